@@ -1,0 +1,76 @@
+import { useRef, useSyncExternalStore } from 'react'
+
+type Update<T> = Partial<T> | ((state: T) => Partial<T>)
+type Listener<T> = (state: T, previous: T) => void
+export interface Store<T> {
+  (): T
+  <U>(selector: (state: T) => U): U
+  getState: () => T
+  setState: (update: Update<T>) => void
+  subscribe: (listener: Listener<T>) => () => void
+}
+
+let depth = 0
+const waiting = new Set<() => void>()
+
+/** Several changes that observers see as one: each store tells its listeners once, at the end. */
+export function batch<T>(work: () => T): T {
+  depth++
+  try {
+    return work()
+  } finally {
+    if (--depth === 0) {
+      const flushes = [...waiting]
+      waiting.clear()
+      for (const flush of flushes) flush()
+    }
+  }
+}
+
+/** Equal when identical, or when arrays or plain records whose fields are identical. */
+function same(a: unknown, b: unknown): boolean {
+  if (Object.is(a, b)) return true
+  if (typeof a !== 'object' || typeof b !== 'object' || !a || !b) return false
+  const proto = Object.getPrototypeOf(a)
+  if (proto !== Object.getPrototypeOf(b) || (proto !== Array.prototype && proto !== Object.prototype))
+    return false
+  const keys = Object.keys(a)
+  return (
+    keys.length === Object.keys(b).length &&
+    keys.every((key) => Object.hasOwn(b, key) && Object.is(Reflect.get(a, key), Reflect.get(b, key)))
+  )
+}
+
+export function createStore<T extends object>(
+  init: (set: Store<T>['setState'], get: () => T) => T,
+): Store<T> {
+  const listeners = new Set<Listener<T>>()
+  let state: T
+  let told: T
+  const getState = () => state
+  const tell = () => {
+    const previous = told
+    told = state
+    for (const listener of [...listeners]) listener(state, previous)
+  }
+  const setState = (update: Update<T>) => {
+    state = { ...state, ...(typeof update === 'function' ? update(state) : update) }
+    if (depth) waiting.add(tell)
+    else tell()
+  }
+  const subscribe = (listener: Listener<T>) => {
+    listeners.add(listener)
+    return () => void listeners.delete(listener)
+  }
+  state = told = init(setState, getState)
+
+  // Keeping the last equal value lets a selector build an array or a record without redrawing for ever.
+  const useStore = <U>(selector: (state: T) => U = (s) => s as unknown as U): U => {
+    const last = useRef<U>(undefined)
+    return useSyncExternalStore(subscribe, () => {
+      const next = selector(state)
+      return same(last.current, next) ? (last.current as U) : (last.current = next)
+    })
+  }
+  return Object.assign(useStore, { getState, setState, subscribe }) as Store<T>
+}
