@@ -1,0 +1,110 @@
+import * as z from 'zod'
+import { roundCents } from '#shared/numbers.ts'
+import { LIMITS } from './limits.ts'
+
+// Request schemas are built from these fields. Importing this file also gives zod its Portuguese wording.
+
+const SIZE_UNITS: Record<string, string> = { string: 'caracteres', array: 'itens' }
+
+z.config({
+  // The page's content policy forbids compiled code, and each try would be reported as a violation.
+  jitless: true,
+  localeError(issue) {
+    switch (issue.code) {
+      case 'invalid_type':
+        if (issue.input === undefined) return 'Campo obrigatório'
+        if (issue.expected === 'string') return 'Precisa ser um texto'
+        if (issue.expected === 'int') return 'Precisa ser um número inteiro'
+        return issue.expected === 'number' ? 'Precisa ser um número' : 'Valor inválido'
+      case 'too_small':
+        if (issue.origin === 'string' && issue.minimum === 1) return 'Preencha este campo'
+        return `Mínimo de ${issue.minimum} ${SIZE_UNITS[issue.origin] ?? ''}`.trim()
+      case 'too_big':
+        return `Máximo de ${issue.maximum} ${SIZE_UNITS[issue.origin] ?? ''}`.trim()
+      case 'invalid_value':
+        return 'Opção inválida'
+      default:
+        return 'Valor inválido'
+    }
+  },
+})
+
+/** Removes control, zero-width and bidirectional characters; tabs and line breaks stay. */
+export function sanitizeText(text: string): string {
+  return (
+    text
+      .normalize('NFC')
+      // oxlint-disable-next-line no-control-regex -- removing them is the point
+      .replace(/[\u0000-\u0008\u000B\u000C\u000E-\u001F\u007F\u200B-\u200F\u202A-\u202E\u2066-\u2069]/g, '')
+  )
+}
+
+/** Text of several lines, cleaned but not trimmed. */
+export const text = (max: number) => z.string().overwrite(sanitizeText).max(max)
+
+/** Text of one line, cleaned and trimmed. */
+export const line = (max: number, min = 0) =>
+  z
+    .string()
+    .overwrite((value) =>
+      sanitizeText(value)
+        .replace(/[\r\n\t]+/g, ' ')
+        .trim(),
+    )
+    .min(min)
+    .max(max)
+
+/** Text that is only trimmed. `tooShort` is said of a missing text as well. */
+export const trimmed = (min: number, max: number, tooShort?: string) =>
+  z.string(tooShort).trim().min(min, tooShort).max(max)
+
+/** Text taken as it is. */
+export const plain = (min: number, max: number, tooShort?: string) =>
+  z.string(tooShort).min(min, tooShort).max(max)
+
+export const digits = (error?: string) => z.string(error).regex(/^[0-9]{1,20}$/, error)
+
+/** Ids are decimal strings of 64-bit integers. */
+export const idSchema = digits('ID inválido')
+export const ids = (max: number) => z.array(idSchema).max(max)
+
+export const permissions = digits('Permissões inválidas')
+
+export const integer = (min: number, max: number) => z.int().min(min).max(max)
+
+/** An integer that comes as text, in a query. */
+export const queryInteger = (min: number, max: number) =>
+  z.coerce.number<number | string>().int().min(min).max(max)
+
+/** One of the listed numbers. */
+export const oneOf = <const T extends number>(values: readonly T[], error?: string) =>
+  z.literal(values, error)
+
+export const username = z
+  .string()
+  .trim()
+  .toLowerCase()
+  .min(LIMITS.USERNAME_MIN, `Mínimo de ${LIMITS.USERNAME_MIN} caracteres`)
+  .max(LIMITS.USERNAME_MAX, `Máximo de ${LIMITS.USERNAME_MAX} caracteres`)
+  .regex(/^[a-z0-9_.]*$/, 'Use apenas letras minúsculas, números, "_" e "."')
+  .regex(/^(?!\.)(?!.*\.\.)(?!.*\.$)/s, 'Pontos não podem ser consecutivos nem nas extremidades')
+
+export const newPassword = z
+  .string()
+  .min(LIMITS.PASSWORD_MIN, `A senha precisa de pelo menos ${LIMITS.PASSWORD_MIN} caracteres`)
+  .max(LIMITS.PASSWORD_MAX, 'Senha longa demais')
+
+/** A password that is only compared with the stored one. */
+export const password = plain(1, LIMITS.PASSWORD_MAX)
+
+const EMOJI = /^(?=.*[\p{Extended_Pictographic}\p{Regional_Indicator}])[^<>&"'`\s]+$/u
+
+export const emoji = z
+  .string('Emoji inválido')
+  .refine((value) => value.length <= 32 && EMOJI.test(value), 'Emoji inválido')
+
+/** Coins or chips: the bounds hold for the number as it came, before it is rounded to cents. */
+export const amount = (min: number, max: number, tooSmall?: string, tooBig?: string) =>
+  z.number().min(min, tooSmall).max(max, tooBig).overwrite(roundCents)
+
+export const videoId = z.string().regex(/^[\w-]{11}$/)

@@ -1,0 +1,91 @@
+import * as z from 'zod'
+import { idSchema, ids, line, newPassword, password, plain, text, trimmed, username } from '../fields.ts'
+import { LIMITS } from '../limits.ts'
+
+const deviceName = line(64).optional()
+
+/** `POST /auth/register` */
+export const registerSchema = z.object({
+  username,
+  password: newPassword,
+  displayName: line(LIMITS.DISPLAY_NAME_MAX).optional(),
+  deviceName,
+})
+export type RegisterRequest = z.input<typeof registerSchema>
+
+/** `POST /auth/login` */
+export const loginSchema = z.object({
+  login: trimmed(1, 64, 'Informe o usuário'),
+  password: plain(1, LIMITS.PASSWORD_MAX, 'Informe a senha'),
+  deviceName,
+})
+export type LoginRequest = z.input<typeof loginSchema>
+
+/** `POST /auth/password/change` */
+export const changePasswordSchema = z.object({
+  currentPassword: password,
+  newPassword,
+  revokeOtherSessions: z.boolean().default(true),
+})
+export type ChangePasswordRequest = z.input<typeof changePasswordSchema>
+
+/** `PATCH /users/@me` */
+export const updateProfileSchema = z.object({
+  displayName: line(LIMITS.DISPLAY_NAME_MAX).nullish(),
+  bio: text(LIMITS.BIO_MAX).nullish(),
+  customStatus: z
+    .object({ text: line(LIMITS.CUSTOM_STATUS_MAX).nullable(), emoji: z.string().max(32).nullable() })
+    .nullish(),
+  status: z.enum(['online', 'idle', 'dnd', 'invisible']).optional(),
+})
+export type UpdateProfileRequest = z.input<typeof updateProfileSchema>
+
+/** `POST /users/@me/username` */
+export const changeUsernameSchema = z.object({ username, password })
+export type ChangeUsernameRequest = z.input<typeof changeUsernameSchema>
+
+/** `DELETE /users/@me` */
+export const deleteAccountSchema = z.object({
+  password,
+  confirm: z.literal('EXCLUIR', 'Digite EXCLUIR para confirmar'),
+})
+export type DeleteAccountRequest = z.input<typeof deleteAccountSchema>
+
+/** `PUT /users/@me/settings`: the whole record each time. */
+export const userSettingsSchema = z.object({
+  theme: z.enum(['dark', 'light', 'system']),
+  fontScale: z.number().min(0.8).max(1.4),
+  compactMode: z.boolean(),
+  notifications: z.object({
+    desktop: z.boolean(),
+    sounds: z.boolean(),
+    dms: z.boolean(),
+    mentions: z.boolean(),
+    friendRequests: z.boolean(),
+    allMessages: z.boolean().optional(),
+    everyone: z.boolean().optional(),
+    mailSound: z.boolean().optional(),
+    mailVolume: z.number().min(0).max(1).optional(),
+  }),
+  privacy: z.object({
+    allowDmsFrom: z.enum(['everyone', 'friends', 'server_members']),
+    allowFriendRequestsFrom: z.enum(['everyone', 'server_members', 'nobody']),
+    showActivity: z.boolean(),
+  }),
+  mutedServerIds: ids(500),
+  mutedChannelIds: ids(2000),
+  everyoneMutedServerIds: ids(500).optional(),
+  serverOrder: ids(500),
+})
+
+/** `POST /relationships/requests`: a user name or a user's id. */
+export const friendRequestSchema = z.object({ target: trimmed(1, 64) })
+export type FriendRequest = z.input<typeof friendRequestSchema>
+
+/** `POST /dms` */
+export const openDmSchema = z.object({ userId: idSchema })
+export type OpenDmRequest = z.input<typeof openDmSchema>
+
+/** `POST /setup/claim-admin` */
+export const claimAdminSchema = z.object({ setupToken: plain(20, 200) })
+export type ClaimAdminRequest = z.input<typeof claimAdminSchema>

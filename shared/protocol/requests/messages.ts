@@ -1,0 +1,71 @@
+import * as z from 'zod'
+import { idSchema, ids, integer, line, queryInteger, text, trimmed } from '../fields.ts'
+import { LIMITS, POLL_LIMITS } from '../limits.ts'
+
+const EMPTY_MESSAGE = 'A mensagem não pode ser vazia'
+const nonce = z.string().max(64).optional()
+
+/** `POST /channels/{channelId}/messages` */
+export const sendMessageSchema = z
+  .object({
+    content: text(LIMITS.MESSAGE_MAX).default(''),
+    replyToId: idSchema.nullish(),
+    attachmentIds: ids(LIMITS.ATTACHMENTS_PER_MESSAGE).default([]),
+    nonce,
+    stickerId: idSchema.nullish(),
+    noEmbeds: z.boolean().optional(),
+  })
+  .refine((body) => body.content.trim() || body.attachmentIds.length > 0 || body.stickerId, {
+    error: EMPTY_MESSAGE,
+    path: ['content'],
+  })
+export type SendMessageRequest = z.input<typeof sendMessageSchema>
+
+/** `PATCH /channels/{channelId}/messages/{messageId}` */
+export const editMessageSchema = z.object({
+  content: text(LIMITS.MESSAGE_MAX).refine((content) => content.trim(), EMPTY_MESSAGE),
+})
+export type EditMessageRequest = z.input<typeof editMessageSchema>
+
+/** `POST /channels/{channelId}/polls` */
+export const createPollSchema = z.object({
+  question: line(POLL_LIMITS.QUESTION_MAX, 1),
+  options: z
+    .array(line(POLL_LIMITS.OPTION_MAX, 1))
+    .min(POLL_LIMITS.OPTIONS_MIN, `Pelo menos ${POLL_LIMITS.OPTIONS_MIN} opções`)
+    .max(POLL_LIMITS.OPTIONS_MAX, `No máximo ${POLL_LIMITS.OPTIONS_MAX} opções`),
+  multiple: z.boolean().default(false),
+  nonce,
+})
+export type CreatePollRequest = z.input<typeof createPollSchema>
+
+/** `PUT /channels/{channelId}/messages/{messageId}/poll`: the whole new vote, empty to withdraw it. */
+export const votePollSchema = z.object({
+  optionIds: z.array(integer(0, POLL_LIMITS.OPTIONS_MAX - 1)).max(POLL_LIMITS.OPTIONS_MAX),
+})
+export type VotePollRequest = z.input<typeof votePollSchema>
+
+/** Query of `GET /channels/{channelId}/messages` */
+export const messageHistorySchema = z.object({
+  before: idSchema.optional(),
+  after: idSchema.optional(),
+  around: idSchema.optional(),
+  limit: queryInteger(1, LIMITS.MESSAGE_PAGE_MAX).default(50),
+})
+export type MessageHistoryQuery = z.input<typeof messageHistorySchema>
+
+/** Query of `GET /search/messages` */
+export const searchMessagesSchema = z.object({
+  q: trimmed(1, LIMITS.SEARCH_QUERY_MAX),
+  serverId: idSchema.optional(),
+  channelId: idSchema.optional(),
+  authorId: idSchema.optional(),
+  hasAttachment: z.enum(['true', 'false']).optional(),
+  before: idSchema.optional(),
+  limit: queryInteger(1, 50).default(25),
+})
+export type SearchMessagesQuery = z.input<typeof searchMessagesSchema>
+
+/** `POST /channels/{channelId}/read` */
+export const markReadSchema = z.object({ messageId: idSchema })
+export type MarkReadRequest = z.input<typeof markReadSchema>

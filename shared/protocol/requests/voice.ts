@@ -1,0 +1,53 @@
+import * as z from 'zod'
+import { emoji, idSchema } from '../fields.ts'
+import { CALL_REACTION_LIMITS } from '../limits.ts'
+
+/** `POST /voice/join` */
+export const joinVoiceSchema = z.object({
+  channelId: idSchema,
+  video: z.boolean().default(false),
+  selfMute: z.boolean().optional(),
+  selfDeaf: z.boolean().optional(),
+})
+export type JoinVoiceRequest = z.input<typeof joinVoiceSchema>
+
+/** `PATCH /voice/state` */
+export const voiceStateSchema = z.object({
+  selfMute: z.boolean().optional(),
+  selfDeaf: z.boolean().optional(),
+  selfVideo: z.boolean().optional(),
+  selfStream: z.boolean().optional(),
+  watching: idSchema.nullish(),
+})
+export type VoiceStateRequest = z.input<typeof voiceStateSchema>
+
+/** `POST /voice/{channelId}/members/{userId}/mute` */
+export const serverMuteSchema = z.object({ mute: z.boolean() })
+export type ServerMuteRequest = z.input<typeof serverMuteSchema>
+
+/** One line without control characters; the joiner inside joined emojis stays. */
+function cleanReaction(value: string): string {
+  return value
+    .replace(/(?!\u200D)[\p{Cc}\p{Cf}\p{Zl}\p{Zp}]/gu, ' ')
+    .replace(/\s+/g, ' ')
+    .trim()
+}
+
+/** Digits belong only to keycap emojis. */
+function hasLooseLetters(value: string): boolean {
+  return /[\p{L}\p{N}]/u.test(value.replace(/[0-9#*]\uFE0F?\u20E3/g, ''))
+}
+
+/** `POST /voice/streams/{userId}/react` */
+export const streamReactionSchema = z
+  .object({
+    emoji: emoji.refine((value) => !hasLooseLetters(value), 'Emoji inválido').optional(),
+    text: z
+      .string()
+      .overwrite(cleanReaction)
+      .min(1, 'Escreva alguma coisa')
+      .max(CALL_REACTION_LIMITS.TEXT_MAX, `No máximo ${CALL_REACTION_LIMITS.TEXT_MAX} caracteres`)
+      .optional(),
+  })
+  .refine((body) => (body.emoji === undefined) !== (body.text === undefined), 'Mande um emoji ou um texto')
+export type StreamReactionRequest = z.input<typeof streamReactionSchema>
