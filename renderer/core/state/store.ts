@@ -11,15 +11,21 @@ export interface Store<T> {
 }
 
 let depth = 0
+let running: object | null = null
 const waiting = new Set<() => void>()
+
+/** Names the batch that runs now. What was made in it nobody has seen yet, so it may still be changed in place. */
+export const currentBatch = (): object | null => running
 
 /** Several changes that observers see as one: each store tells its listeners once, at the end. */
 export function batch<T>(work: () => T): T {
+  running ??= {}
   depth++
   try {
     return work()
   } finally {
     if (--depth === 0) {
+      running = null
       const flushes = [...waiting]
       waiting.clear()
       for (const flush of flushes) flush()

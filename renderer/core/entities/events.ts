@@ -1,0 +1,96 @@
+import type {
+  Channel,
+  FullServer,
+  Member,
+  Presence,
+  ReadState,
+  Relationship,
+  RelationshipType,
+  Role,
+  Server,
+  User,
+} from '#shared/protocol/records.ts'
+import { onGatewayEvent } from '../net/events.ts'
+import { myId } from '../session/store.ts'
+import { showToast, useUi } from '../ui/store.ts'
+import { tellChannelsGone } from './gone.ts'
+import { applyMemberChange } from './members.ts'
+import { useEntities } from './store.ts'
+
+const TYPING_MS = 8_000
+const entities = useEntities.getState
+const goHome = () => useUi.getState().navigate({ kind: 'home', tab: 'online' })
+
+const FAREWELLS: Record<string, (name: string) => string> = {
+  kicked: (name) => `Você foi removido de ${name}`,
+  banned: (name) => `Você foi banido de ${name}`,
+  deleted: (name) => `O servidor ${name} foi excluído`,
+}
+
+function onServerDelete({ id, reason }: { id: string; reason: string }): void {
+  const name = entities().servers[id]?.name
+  const channelIds = entities().serverChannels[id] ?? []
+  entities().removeServer(id)
+  const { view } = useUi.getState()
+  if (view.kind === 'server' && view.serverId === id) goHome()
+  tellChannelsGone(channelIds)
+  const farewell = FAREWELLS[reason]
+  if (name && farewell) showToast(farewell(name))
+}
+
+function onChannelDelete({ id }: { id: string }): void {
+  entities().removeChannel(id)
+  const { view, navigate } = useUi.getState()
+  if (view.kind === 'server' && view.channelId === id)
+    navigate({ kind: 'server', serverId: view.serverId, channelId: null })
+  if (view.kind === 'dm' && view.channelId === id) goHome()
+  tellChannelsGone([id])
+}
+
+function countMembers(serverId: string, change: number): void {
+  const server = entities().servers[serverId]
+  if (server) entities().patchServer({ id: serverId, memberCount: Math.max(0, server.memberCount + change) })
+}
+
+function onTyping({ channelId, userId }: { channelId: string; userId: string }): void {
+  entities().setTyping(channelId, userId, Date.now() + TYPING_MS)
+  // A newer sign of typing has moved the mark and survives this.
+  setTimeout(() => {
+    const expiresAt = entities().typing[channelId]?.[userId]
+    if (expiresAt !== undefined && expiresAt <= Date.now()) entities().setTyping(channelId, userId, null)
+  }, TYPING_MS + 100)
+}
+
+onGatewayEvent<User>('PUBLIC_USER_UPDATE', (user) => entities().upsertUsers([user]))
+onGatewayEvent<Presence>('PRESENCE_UPDATE', (presence) => entities().setPresence(presence))
+onGatewayEvent<Relationship>('RELATIONSHIP_ADD', (relation) => entities().upsertRelationship(relation))
+onGatewayEvent<{ id: string; type: RelationshipType }>('RELATIONSHIP_REMOVE', ({ id, type }) =>
+  entities().removeRelationship(id, type),
+)
+onGatewayEvent<FullServer>('SERVER_CREATE', (server) => entities().upsertServer(server))
+onGatewayEvent<Partial<Server> & { id: string }>('SERVER_UPDATE', (server) => entities().patchServer(server))
+onGatewayEvent('SERVER_DELETE', onServerDelete)
+for (const name of ['CHANNEL_CREATE', 'CHANNEL_UPDATE', 'DM_CREATE'])
+  onGatewayEvent<Channel>(name, (channel) => entities().upsertChannel(channel))
+onGatewayEvent('CHANNEL_DELETE', onChannelDelete)
+for (const name of ['ROLE_CREATE', 'ROLE_UPDATE'])
+  onGatewayEvent<Role>(name, (role) => entities().upsertRole(role))
+onGatewayEvent<{ serverId: string; id: string }>('ROLE_DELETE', ({ serverId, id }) =>
+  entities().removeRole(serverId, id),
+)
+onGatewayEvent<Member>('MEMBER_ADD', (member) => {
+  applyMemberChange(member.serverId, () => entities().upsertMember(member))
+  countMembers(member.serverId, 1)
+})
+onGatewayEvent<Member>('MEMBER_UPDATE', (member) => {
+  applyMemberChange(member.serverId, () => entities().upsertMember(member))
+  entities().upsertUsers([member.user])
+  if (member.user.id === myId())
+    entities().patchServer({ id: member.serverId, myRoleIds: [...member.roleIds] })
+})
+onGatewayEvent<{ serverId: string; userId: string }>('MEMBER_REMOVE', ({ serverId, userId }) => {
+  applyMemberChange(serverId, () => entities().removeMember(serverId, userId))
+  countMembers(serverId, -1)
+})
+onGatewayEvent('TYPING_START', onTyping)
+onGatewayEvent<ReadState>('READ_STATE_UPDATE', (state) => entities().setReadState(state))

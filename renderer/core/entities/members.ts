@@ -1,0 +1,37 @@
+import type { Member } from '#shared/protocol/records.ts'
+import { api } from '../net/api.ts'
+import { useEntities } from './store.ts'
+
+type MemberChange = () => void
+
+/** What happened to a server's members while their list was on its way. */
+const meanwhile = new Map<string, MemberChange[]>()
+const running = new Map<string, Promise<void>>()
+
+/** Changes the member list where it is known; where it is just being fetched, again after its answer. */
+export function applyMemberChange(serverId: string, change: MemberChange): void {
+  const waiting = meanwhile.get(serverId)
+  if (waiting) waiting.push(change)
+  else if (useEntities.getState().membersLoaded[serverId]) change()
+}
+
+/** Fetches a server's members once; several callers share one request. */
+export function loadMembers(serverId: string): Promise<void> {
+  if (useEntities.getState().membersLoaded[serverId]) return Promise.resolve()
+  const shared = running.get(serverId)
+  if (shared) return shared
+  const changes: MemberChange[] = []
+  meanwhile.set(serverId, changes)
+  const request = api
+    .get<Member[]>(`/servers/${serverId}/members?limit=1000`)
+    .then((members) => {
+      useEntities.getState().setMembers(serverId, members)
+      for (const change of changes) change()
+    })
+    .finally(() => {
+      meanwhile.delete(serverId)
+      running.delete(serverId)
+    })
+  running.set(serverId, request)
+  return request
+}

@@ -1,0 +1,374 @@
+import type {
+  Channel,
+  FullServer,
+  Member,
+  Presence,
+  ReadState,
+  ReadyPayload,
+  Relationship,
+  RelationshipType,
+  Role,
+  Server,
+  User,
+  VoiceState,
+} from '#shared/protocol/records.ts'
+import { createStore, currentBatch } from '../state/store.ts'
+import { newerId } from '../text/ids.ts'
+
+type ById<T> = Record<string, T>
+
+interface EntityData {
+  servers: ById<Server>
+  /** The user's order of the rail. */
+  serverOrder: string[]
+  /** Server channels and conversations together. */
+  channels: ById<Channel>
+  /** The channels of each server, in no order. */
+  serverChannels: ById<string[]>
+  /** Grows with each change of a server, its channels or their read states: what is counted over them follows it. */
+  revisions: ById<number>
+  /** Conversations, most recent first. */
+  dmOrder: string[]
+  /** Everybody met in any payload. */
+  users: ById<User>
+  presences: ById<Presence>
+  /** Under `<type>:<user id>`. */
+  relationships: ById<Relationship>
+  /** By user: nobody is in two voice channels. */
+  voiceStates: ById<VoiceState>
+  readStates: ById<ReadState>
+  members: ById<ById<Member>>
+  /** Servers whose member list was fetched whole. */
+  membersLoaded: ById<true>
+  /** By channel and user: when the mark expires, in ms. */
+  typing: ById<ById<number>>
+}
+
+export interface EntityState extends EntityData {
+  loadReady: (payload: ReadyPayload) => void
+  reset: () => void
+  upsertUsers: (users: readonly User[]) => void
+  upsertServer: (server: FullServer) => void
+  patchServer: (server: Partial<Server> & { id: string }) => void
+  removeServer: (id: string) => void
+  upsertChannel: (channel: Channel) => void
+  removeChannel: (id: string) => void
+  upsertRole: (role: Role) => void
+  removeRole: (serverId: string, roleId: string) => void
+  setMembers: (serverId: string, members: readonly Member[]) => void
+  upsertMember: (member: Member) => void
+  removeMember: (serverId: string, userId: string) => void
+  setPresence: (presence: Presence) => void
+  upsertRelationship: (relationship: Relationship) => void
+  removeRelationship: (id: string, type: RelationshipType) => void
+  setVoiceState: (state: VoiceState) => void
+  removeVoiceState: (userId: string) => void
+  setReadState: (state: ReadState) => void
+  setTyping: (channelId: string, userId: string, expiresAt: number | null) => void
+  bumpChannel: (channelId: string, messageId: string) => void
+  incrementMention: (channelId: string) => void
+}
+
+const empty = (): EntityData => ({
+  servers: {},
+  serverOrder: [],
+  channels: {},
+  serverChannels: {},
+  revisions: {},
+  dmOrder: [],
+  users: {},
+  presences: {},
+  relationships: {},
+  voiceStates: {},
+  readStates: {},
+  members: {},
+  membersLoaded: {},
+  typing: {},
+})
+
+const madeIn = new WeakMap<object, object>()
+
+/** A copy to write into. Within one batch a map is copied once: with 20,000 channels a copy is what costs. */
+function writable<T extends object>(map: T): T {
+  const batch = currentBatch()
+  if (batch && madeIn.get(map) === batch) return map
+  const copy = { ...map }
+  if (batch) madeIn.set(copy, batch)
+  return copy
+}
+
+function put<T>(map: ById<T>, entries: Iterable<readonly [string, T]>): ById<T> {
+  const copy = writable(map)
+  for (const [key, value] of entries) copy[key] = value
+  return copy
+}
+
+function without<T>(map: ById<T>, keys: Iterable<string>): ById<T> {
+  const copy = writable(map)
+  for (const key of keys) delete copy[key]
+  return copy
+}
+
+const byUser = (users: readonly User[]) =>
+  users.filter((user) => user?.id).map((user) => [user.id, user] as const)
+const recordOf = (server: FullServer): Server => {
+  const { channels: _channels, voiceStates: _voiceStates, ...record } = server
+  return record
+}
+const toFront = (order: string[], id: string) =>
+  order[0] === id ? order : [id, ...order.filter((other) => other !== id)]
+const byPosition = (a: Role, b: Role) => b.position - a.position
+
+function touch(revisions: ById<number>, ...serverIds: (string | undefined)[]): ById<number> {
+  const known = serverIds.filter((id) => id !== undefined)
+  return known.length
+    ? put(
+        revisions,
+        known.map((id) => [id, (revisions[id] ?? 0) + 1]),
+      )
+    : revisions
+}
+
+/** The readable entries of a list from outside. One broken record must not keep the user from coming in. */
+function* readable<T>(list: readonly T[] | undefined, form: (record: T) => unknown): Generator<T> {
+  for (const record of list ?? []) {
+    let fits = false
+    try {
+      fits = Boolean(record && form(record))
+    } catch {
+      fits = false
+    }
+    if (fits) yield record
+    else console.error('Registro ilegível deixado de fora:', record)
+  }
+}
+
+function readyState(payload: ReadyPayload): EntityData {
+  const state = empty()
+  const meet = (user: User | undefined) => {
+    if (user?.id) state.users[user.id] = user
+  }
+  meet(payload.user)
+  const order = [...(payload.settings?.serverOrder ?? [])]
+  for (const server of readable(payload.servers, ({ id, channels, roles }) => id && channels && roles)) {
+    order.push(server.id)
+    state.servers[server.id] = recordOf(server)
+    state.serverChannels[server.id] = server.channels.map(({ id }) => id)
+    for (const channel of server.channels) state.channels[channel.id] = channel
+  }
+  for (const channel of readable(payload.dms, ({ id, recipients }) => id && Array.isArray(recipients))) {
+    state.channels[channel.id] = channel
+    state.dmOrder.push(channel.id)
+    channel.recipients!.forEach(meet)
+  }
+  for (const relation of readable(payload.relationships, ({ id, type }) => id && type)) {
+    state.relationships[`${relation.type}:${relation.id}`] = relation
+    meet(relation.user)
+  }
+  state.serverOrder = [...new Set(order)].filter((id) => state.servers[id])
+  for (const presence of readable(payload.presences, ({ userId }) => userId))
+    state.presences[presence.userId] = presence
+  for (const read of readable(payload.readStates, ({ channelId }) => channelId))
+    state.readStates[read.channelId] = read
+  for (const voice of readable(payload.voiceStates, ({ userId, channelId }) => userId && channelId)) {
+    meet(voice.user)
+    if (!voice.pending || voice.userId === payload.user.id) state.voiceStates[voice.userId] = voice
+  }
+  return state
+}
+
+export const useEntities = createStore<EntityState>((set, get) => ({
+  ...empty(),
+
+  loadReady: (payload) => {
+    const next = readyState(payload)
+    // A revision that starts again at the same number would hide the change from whoever counted before.
+    for (const id of Object.keys(next.servers)) next.revisions[id] = (get().revisions[id] ?? 0) + 1
+    set(next)
+  },
+
+  reset: () => set(empty()),
+
+  upsertUsers: (users) => set((s) => ({ users: put(s.users, byUser(users)) })),
+
+  upsertServer: (server) =>
+    set((s) => {
+      const channels = without(s.channels, s.serverChannels[server.id] ?? [])
+      for (const channel of server.channels) channels[channel.id] = channel
+      const { voiceStates } = server
+      const gone = voiceStates
+        ? Object.values(s.voiceStates).filter((state) => state.serverId === server.id)
+        : []
+      return {
+        servers: put(s.servers, [[server.id, recordOf(server)]]),
+        serverOrder: s.serverOrder.includes(server.id) ? s.serverOrder : [...s.serverOrder, server.id],
+        channels,
+        serverChannels: put(s.serverChannels, [[server.id, server.channels.map(({ id }) => id)]]),
+        revisions: touch(s.revisions, server.id),
+        ...(voiceStates && {
+          voiceStates: put(
+            without(
+              s.voiceStates,
+              gone.map((state) => state.userId),
+            ),
+            voiceStates.map((state) => [state.userId, state]),
+          ),
+          users: put(s.users, byUser(voiceStates.flatMap((state) => state.user ?? []))),
+        }),
+      }
+    }),
+
+  patchServer: (server) =>
+    set((s) => {
+      const known = s.servers[server.id]
+      if (!known) return {}
+      return {
+        servers: put(s.servers, [[server.id, { ...known, ...server }]]),
+        revisions: touch(s.revisions, server.id),
+      }
+    }),
+
+  // What is left behind would count as known when the user comes back by invitation.
+  removeServer: (id) =>
+    set((s) => {
+      const channelIds = s.serverChannels[id] ?? []
+      const voices = Object.values(s.voiceStates).filter((state) => state.serverId === id)
+      return {
+        servers: without(s.servers, [id]),
+        serverOrder: s.serverOrder.filter((other) => other !== id),
+        channels: without(s.channels, channelIds),
+        serverChannels: without(s.serverChannels, [id]),
+        readStates: without(s.readStates, channelIds),
+        voiceStates: without(
+          s.voiceStates,
+          voices.map((state) => state.userId),
+        ),
+        members: without(s.members, [id]),
+        membersLoaded: without(s.membersLoaded, [id]),
+        revisions: touch(s.revisions, id),
+      }
+    }),
+
+  upsertChannel: (channel) =>
+    set((s) => {
+      const known = s.channels[channel.id]
+      // An answer may come after the news that it overtook: the last message never goes back.
+      const newest = newerId(known?.lastMessageId ?? null, channel.lastMessageId)
+      const channels = put(s.channels, [[channel.id, { ...channel, lastMessageId: newest }]])
+      const { serverId } = channel
+      if (serverId === undefined)
+        return {
+          channels,
+          dmOrder: toFront(s.dmOrder, channel.id),
+          users: put(s.users, byUser(channel.recipients ?? [])),
+        }
+      const siblings = s.serverChannels[serverId] ?? []
+      return {
+        channels,
+        serverChannels: siblings.includes(channel.id)
+          ? s.serverChannels
+          : put(s.serverChannels, [[serverId, [...siblings, channel.id]]]),
+        revisions: touch(s.revisions, serverId),
+      }
+    }),
+
+  removeChannel: (id) =>
+    set((s) => {
+      const serverId = s.channels[id]?.serverId
+      return {
+        channels: without(s.channels, [id]),
+        dmOrder: s.dmOrder.includes(id) ? s.dmOrder.filter((other) => other !== id) : s.dmOrder,
+        ...(serverId !== undefined && {
+          serverChannels: put(s.serverChannels, [
+            [serverId, (s.serverChannels[serverId] ?? []).filter((other) => other !== id)],
+          ]),
+          revisions: touch(s.revisions, serverId),
+        }),
+      }
+    }),
+
+  upsertRole: (role) => {
+    const server = get().servers[role.serverId]
+    if (!server) return
+    const roles = [...server.roles.filter(({ id }) => id !== role.id), role].sort(byPosition)
+    get().patchServer({ id: server.id, roles })
+  },
+
+  removeRole: (serverId, roleId) => {
+    const server = get().servers[serverId]
+    if (!server) return
+    get().patchServer({
+      id: serverId,
+      roles: server.roles.filter(({ id }) => id !== roleId),
+      myRoleIds: server.myRoleIds.filter((id) => id !== roleId),
+    })
+  },
+
+  setMembers: (serverId, members) =>
+    set((s) => ({
+      members: put(s.members, [
+        [serverId, Object.fromEntries(members.map((member) => [member.user.id, member]))],
+      ]),
+      membersLoaded: put(s.membersLoaded, [[serverId, true]]),
+      users: put(s.users, byUser(members.map(({ user }) => user))),
+    })),
+
+  upsertMember: (member) =>
+    set((s) => ({
+      members: put(s.members, [
+        [member.serverId, put(s.members[member.serverId] ?? {}, [[member.user.id, member]])],
+      ]),
+      users: put(s.users, byUser([member.user])),
+    })),
+
+  removeMember: (serverId, userId) =>
+    set((s) => ({
+      members: put(s.members, [[serverId, without(s.members[serverId] ?? {}, [userId])]]),
+    })),
+
+  setPresence: (presence) => set((s) => ({ presences: put(s.presences, [[presence.userId, presence]]) })),
+
+  upsertRelationship: (relationship) =>
+    set((s) => ({
+      relationships: put(s.relationships, [[`${relationship.type}:${relationship.id}`, relationship]]),
+      users: put(s.users, byUser([relationship.user])),
+    })),
+
+  removeRelationship: (id, type) =>
+    set((s) => ({ relationships: without(s.relationships, [`${type}:${id}`]) })),
+
+  setVoiceState: (state) => set((s) => ({ voiceStates: put(s.voiceStates, [[state.userId, state]]) })),
+
+  removeVoiceState: (userId) => set((s) => ({ voiceStates: without(s.voiceStates, [userId]) })),
+
+  setReadState: (state) =>
+    set((s) => ({
+      readStates: put(s.readStates, [[state.channelId, state]]),
+      revisions: touch(s.revisions, s.channels[state.channelId]?.serverId),
+    })),
+
+  setTyping: (channelId, userId, expiresAt) =>
+    set((s) => {
+      const marks = s.typing[channelId] ?? {}
+      if (expiresAt === null && !(userId in marks)) return {}
+      const next = expiresAt === null ? without(marks, [userId]) : put(marks, [[userId, expiresAt]])
+      return { typing: put(s.typing, [[channelId, next]]) }
+    }),
+
+  bumpChannel: (channelId, messageId) =>
+    set((s) => {
+      const channel = s.channels[channelId]
+      if (!channel) return {}
+      const lastMessageId = newerId(channel.lastMessageId, messageId)
+      return {
+        channels: put(s.channels, [[channelId, { ...channel, lastMessageId }]]),
+        revisions: touch(s.revisions, channel.serverId),
+        ...(channel.serverId === undefined && { dmOrder: toFront(s.dmOrder, channelId) }),
+      }
+    }),
+
+  incrementMention: (channelId) => {
+    const read = get().readStates[channelId] ?? { channelId, lastReadMessageId: null, mentionCount: 0 }
+    get().setReadState({ ...read, mentionCount: read.mentionCount + 1 })
+  },
+}))

@@ -1,0 +1,228 @@
+import type { Attachment } from '#shared/protocol/records.ts'
+import { ApiError, isCancelled, NETWORK_TEXT, networkError } from './errors.ts'
+
+/** One sign-in, from its token to its end. What a request of it answers later is of no use to the next one. */
+export interface Scope {
+  readonly number: number
+  readonly token: string
+  /** Fires when the session ends; whoever goes on after a wait looks at it. */
+  readonly signal: AbortSignal
+}
+
+export interface RequestOptions {
+  /** false: the request does not carry the credential. */
+  auth?: boolean
+  signal?: AbortSignal
+  /** The credential of a session that is just ending. */
+  token?: string
+}
+
+export interface UploadOptions {
+  voice?: { ms: number; wave: string }
+  viewOnce?: boolean
+  spoiler?: boolean
+}
+
+/** Stands for the token where the session is a cookie. Never sent. */
+export const COOKIE_SESSION = 'cookie-session'
+
+function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return null
+  }
+}
+
+interface ErrorBody {
+  error?: { code?: string; message?: string; details?: unknown }
+}
+
+function refused(status: number, body: unknown, fallback: string): ApiError {
+  const error = (body as ErrorBody | null)?.error
+  return new ApiError(status, error?.code ?? 'HTTP_ERROR', error?.message ?? fallback, error?.details)
+}
+
+function anyOf(...signals: (AbortSignal | undefined)[]): AbortSignal | undefined {
+  const given = signals.filter((signal) => signal !== undefined)
+  return given.length > 1 ? AbortSignal.any(given) : given[0]
+}
+
+export class ApiClient {
+  baseUrl = 'http://127.0.0.1:4000'
+  cookieMode = false
+  onUnauthorized: () => void = () => {}
+  scope: Scope | null = null
+  private ending = new AbortController()
+  private scopes = 0
+
+  get token(): string | null {
+    return this.scope?.token ?? null
+  }
+
+  /** Starts the session of a token, or with null ends the present one; requests of the old one are called off. */
+  set token(token: string | null) {
+    this.ending.abort()
+    this.ending = new AbortController()
+    this.scope = token === null ? null : { number: ++this.scopes, token, signal: this.ending.signal }
+  }
+
+  setBaseUrl(url: string): void {
+    this.baseUrl = url.replace(/\/+$/, '')
+  }
+
+  url(path: string): string {
+    return `${this.baseUrl}/api/v1${path}`
+  }
+
+  /** The gateway lives beside the REST paths, not under them. */
+  gatewayUrl(): string {
+    return `${this.baseUrl.replace(/^http/, 'ws')}/gateway`
+  }
+
+  private credential(token = this.token): Record<string, string> {
+    return token && token !== COOKIE_SESSION ? { Authorization: `Bearer ${token}` } : {}
+  }
+
+  private async send(url: string, init: RequestInit): Promise<Response> {
+    try {
+      return await fetch(url, init)
+    } catch (error) {
+      throw isCancelled(error) ? error : networkError()
+    }
+  }
+
+  async request<T = unknown>(
+    method: string,
+    path: string,
+    body?: unknown,
+    { auth = true, signal, token }: RequestOptions = {},
+  ): Promise<T> {
+    const scope = auth && !token ? this.scope : null
+    const headers: Record<string, string> = auth ? this.credential(token) : {}
+    if (this.cookieMode) headers['X-Session-Mode'] = 'cookie'
+    const isForm = body instanceof FormData
+    if (body !== undefined && !isForm) headers['Content-Type'] = 'application/json'
+    const response = await this.send(this.url(path), {
+      method,
+      headers,
+      body: isForm ? body : body === undefined ? undefined : JSON.stringify(body),
+      signal: anyOf(signal, scope?.signal),
+    })
+    if (response.status === 204) return undefined as T
+    const text = await response.text().catch((error: unknown) => {
+      throw isCancelled(error) ? error : networkError()
+    })
+    const answer = parseJson(text)
+    if (!response.ok) {
+      if (response.status === 401 && scope && scope === this.scope) this.onUnauthorized()
+      throw refused(response.status, answer, `Erro ${response.status}`)
+    }
+    // A hotspot's sign-in page answers everything with success.
+    if (answer === null && text.trim() !== '' && text.trim() !== 'null')
+      throw new ApiError(response.status, 'HTTP_ERROR', NETWORK_TEXT)
+    return answer as T
+  }
+
+  get<T = unknown>(path: string, signal?: AbortSignal): Promise<T> {
+    return this.request<T>('GET', path, undefined, { signal })
+  }
+  post<T = unknown>(path: string, body: unknown = {}): Promise<T> {
+    return this.request<T>('POST', path, body)
+  }
+  put<T = unknown>(path: string, body: unknown = {}): Promise<T> {
+    return this.request<T>('PUT', path, body)
+  }
+  patch<T = unknown>(path: string, body: unknown = {}): Promise<T> {
+    return this.request<T>('PATCH', path, body)
+  }
+  delete<T = unknown>(path: string, body?: unknown): Promise<T> {
+    return this.request<T>('DELETE', path, body)
+  }
+
+  upload(
+    files: readonly File[],
+    onProgress?: (sent: number) => void,
+    signal?: AbortSignal,
+    { voice, viewOnce, spoiler }: UploadOptions = {},
+  ): Promise<Attachment[]> {
+    const form = new FormData()
+    for (const file of files) form.append('file', file, file.name)
+    const query = voice
+      ? `?voice=1&ms=${Math.round(voice.ms)}&wave=${encodeURIComponent(voice.wave)}`
+      : viewOnce
+        ? '?viewOnce=1'
+        : spoiler
+          ? '?spoiler=1'
+          : ''
+    return this.sendForm<Attachment[]>(`/attachments${query}`, form, onProgress, signal)
+  }
+
+  uploadBlob<T = unknown>(path: string, blob: Blob, filename: string, method = 'POST'): Promise<T> {
+    const form = new FormData()
+    form.append('file', blob, filename)
+    return this.request<T>(method, path, form)
+  }
+
+  /** Posts a form and reports how much of it has gone up, from 0 to 1. `fetch` can't tell. */
+  sendForm<T = unknown>(
+    path: string,
+    form: FormData,
+    onProgress?: (sent: number) => void,
+    signal?: AbortSignal,
+  ): Promise<T> {
+    const cancel = anyOf(signal, this.scope?.signal)
+    return new Promise<T>((resolve, reject) => {
+      const cancelled = () => reject(new DOMException('Envio cancelado', 'AbortError'))
+      if (cancel?.aborted) return cancelled()
+      const transfer = new XMLHttpRequest()
+      const abort = () => transfer.abort()
+      const settle = (act: () => void) => () => {
+        cancel?.removeEventListener('abort', abort)
+        act()
+      }
+      transfer.open('POST', this.url(path))
+      for (const [name, value] of Object.entries(this.credential())) transfer.setRequestHeader(name, value)
+      transfer.upload.onprogress = ({ lengthComputable, loaded, total }) => {
+        if (lengthComputable) onProgress?.(loaded / total)
+      }
+      transfer.onload = settle(() => {
+        const { status, responseText } = transfer
+        const answer = parseJson(responseText)
+        if (status >= 200 && status < 300) resolve(answer as T)
+        else reject(refused(status, answer, `Falha no envio (${status})`))
+      })
+      transfer.onerror = settle(() => reject(networkError('Falha de rede durante o envio')))
+      transfer.onabort = settle(cancelled)
+      cancel?.addEventListener('abort', abort)
+      transfer.send(form)
+    })
+  }
+
+  async blob(path: string, signal?: AbortSignal): Promise<Blob> {
+    const response = await this.send(this.url(path), {
+      headers: this.credential(),
+      signal: anyOf(signal, this.scope?.signal),
+    })
+    if (!response.ok) throw new ApiError(response.status, 'HTTP_ERROR', `Erro ${response.status} ao baixar`)
+    return response.blob()
+  }
+
+  getBlob(path: string): Promise<Blob> {
+    return this.postBlob(path, 'GET')
+  }
+
+  async postBlob(path: string, method = 'POST'): Promise<Blob> {
+    const response = await this.send(this.url(path), {
+      method,
+      headers: this.credential(),
+      cache: 'no-store',
+      signal: this.scope?.signal,
+    })
+    if (!response.ok)
+      throw refused(response.status, parseJson(await response.text()), `Erro ${response.status}`)
+    return response.blob()
+  }
+}
+
+export const api = new ApiClient()

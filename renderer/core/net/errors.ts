@@ -1,0 +1,41 @@
+/** A failed request. Status 0: the server could not be reached. */
+export class ApiError extends Error {
+  readonly status: number
+  readonly code: string
+  readonly details?: unknown
+
+  constructor(status: number, code: string, message: string, details?: unknown) {
+    super(message)
+    this.name = 'ApiError'
+    this.status = status
+    this.code = code
+    this.details = details
+  }
+
+  /** The server's message for each field that it refused. */
+  fieldErrors(): Record<string, string> {
+    const fields: Record<string, string> = {}
+    if (!Array.isArray(this.details)) return fields
+    for (const entry of this.details as { path?: string; message?: string }[]) {
+      if (entry?.path && entry.message) fields[entry.path] ??= entry.message
+    }
+    return fields
+  }
+}
+
+export const NETWORK_TEXT = 'Não foi possível conectar ao servidor. Verifique sua conexão.'
+
+export function networkError(message = NETWORK_TEXT): ApiError {
+  return new ApiError(0, 'NETWORK', message)
+}
+
+/** True for a request that was called off: nobody waits for its answer, so nothing is to be reported. */
+export function isCancelled(error: unknown): boolean {
+  return error instanceof Error && error.name === 'AbortError'
+}
+
+export function errorText(error: unknown): string {
+  if (!(error instanceof Error)) return 'Erro inesperado'
+  // The shell puts the channel's name before the text of a refused bridge call.
+  return error.message.replace(/^Error invoking remote method '[^']*': (?:\w*Error: )?/, '')
+}

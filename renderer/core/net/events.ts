@@ -1,0 +1,56 @@
+import { batch } from '../state/store.ts'
+
+type Handler<T> = (payload: T) => unknown
+
+/** Each event's one handler; a later registration replaces an earlier one. */
+export const GATEWAY_HANDLERS = new Map<string, Handler<never>>()
+
+export function onGatewayEvent<T>(name: string, handler: Handler<T>): void {
+  GATEWAY_HANDLERS.set(name, handler as Handler<never>)
+}
+
+export function dispatchGatewayEvent(name: string, payload: unknown): unknown {
+  return GATEWAY_HANDLERS.get(name)?.(payload as never)
+}
+
+function report(name: string, error: unknown): void {
+  console.error('Erro ao processar evento', name, error)
+}
+
+const FRAME_MS = 16
+let waiting: [string, unknown][] = []
+let lastFlush = -FRAME_MS
+let timer: ReturnType<typeof setTimeout> | undefined
+
+function flush(): void {
+  timer = undefined
+  const events = waiting
+  waiting = []
+  batch(() => {
+    for (const [name, payload] of events) {
+      try {
+        // Handlers of lazily loaded modules answer with a promise.
+        void Promise.resolve(dispatchGatewayEvent(name, payload)).catch((error) => report(name, error))
+      } catch (error) {
+        report(name, error)
+      }
+    }
+  })
+  lastFlush = performance.now()
+}
+
+/** Events in the order of their arrival. Those of a burst reach the stores' observers together, once a frame. */
+export function receiveGatewayEvent(name: string, payload: unknown): void {
+  waiting.push([name, payload])
+  if (timer !== undefined) return
+  const wait = lastFlush + FRAME_MS - performance.now()
+  if (wait <= 0) flush()
+  else timer = setTimeout(flush, wait)
+}
+
+/** Forgets what has arrived but was not yet handled: it belongs to a session that has ended. */
+export function dropWaitingEvents(): void {
+  waiting = []
+  clearTimeout(timer)
+  timer = undefined
+}

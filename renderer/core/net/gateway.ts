@@ -1,0 +1,190 @@
+import { CLOSE_CODES, FATAL_CLOSE_CODES, HEARTBEAT_MS } from '#shared/protocol/gateway.ts'
+import { COOKIE_SESSION } from './api.ts'
+
+export type GatewayStatus = 'idle' | 'connecting' | 'connected' | 'reconnecting' | 'updating' | 'offline'
+export interface GatewayStatusInfo {
+  closeCode?: number
+  nextRetryMs?: number
+}
+
+const PONG_LIMIT_MS = 50_000
+const OPEN_LIMIT_MS = 15_000
+/** After a sleep the line may be dead without a sign; a pong older than this isn't worth a question. */
+const STALE_PONG_MS = 25_000
+const PROOF_OF_LIFE_MS = 5_000
+const FAST_RETRIES = 30
+
+export class GatewayClient {
+  status: GatewayStatus = 'idle'
+  latencyMs: number | null = null
+  onEvent: (name: string, payload: unknown) => void = () => {}
+  onStatus: (status: GatewayStatus, info: GatewayStatusInfo) => void = () => {}
+  onFatal: (code: number) => void = () => {}
+
+  private readonly url: () => string
+  private readonly token: () => string | null
+  private readonly ownStatus: () => string | undefined
+  private socket: WebSocket | null = null
+  private heartbeat: ReturnType<typeof setInterval> | undefined
+  private retryTimer: ReturnType<typeof setTimeout> | undefined
+  /** Waits for the socket to open, or for a sign of life after `retryNow`. */
+  private deadline: ReturnType<typeof setTimeout> | undefined
+  private attempts = 0
+  private updating = false
+  private stopped = true
+  private lastPong = 0
+
+  constructor(url: () => string, token: () => string | null, ownStatus: () => string | undefined) {
+    this.url = url
+    this.token = token
+    this.ownStatus = ownStatus
+    globalThis.addEventListener?.('online', () => this.retryNow())
+  }
+
+  start(): void {
+    this.stopped = false
+    this.connect()
+  }
+
+  stop(): void {
+    this.stopped = true
+    clearTimeout(this.retryTimer)
+    this.leaveSocket(1000, 'logout')
+    this.attempts = 0
+    this.updating = false
+    this.setStatus('idle')
+  }
+
+  /** The network or the computer is back: connect at once, or make sure that the line still lives. */
+  retryNow(): void {
+    if (this.stopped || this.status === 'connecting') return
+    if (this.status === 'connected') {
+      if (Date.now() - this.lastPong > STALE_PONG_MS) {
+        this.leaveSocket(CLOSE_CODES.UNKNOWN_ERROR, 'heartbeat perdido')
+      } else {
+        const asked = Date.now()
+        this.ping()
+        clearTimeout(this.deadline)
+        this.deadline = setTimeout(() => {
+          if (this.lastPong < asked) this.drop('heartbeat perdido')
+        }, PROOF_OF_LIFE_MS)
+        return
+      }
+    }
+    clearTimeout(this.retryTimer)
+    this.leaveSocket(CLOSE_CODES.UNKNOWN_ERROR, 'reconexão')
+    this.attempts = 0
+    this.connect()
+  }
+
+  forceReconnect(): void {
+    if (!this.stopped) this.drop('reconexão')
+  }
+
+  /** Sent only while the line is open; a frame that misses it is lost. */
+  send(frame: { op: string; d?: unknown }): void {
+    if (this.socket?.readyState === WebSocket.OPEN) this.socket.send(JSON.stringify(frame))
+  }
+
+  private ping(): void {
+    this.send({ op: 'ping', d: { t: Date.now() } })
+  }
+
+  private setStatus(status: GatewayStatus, info: GatewayStatusInfo = {}): void {
+    this.status = status
+    this.onStatus(status, info)
+  }
+
+  /** A dead peer lets the close event wait for a minute: forget the socket first, then close it. */
+  private leaveSocket(code: number, reason: string): void {
+    const socket = this.socket
+    this.socket = null
+    clearInterval(this.heartbeat)
+    clearTimeout(this.deadline)
+    if (!socket) return
+    socket.onopen = socket.onmessage = socket.onclose = null
+    socket.close(code, reason)
+  }
+
+  private drop(reason: string): void {
+    this.leaveSocket(CLOSE_CODES.UNKNOWN_ERROR, reason)
+    clearTimeout(this.retryTimer)
+    this.scheduleRetry()
+  }
+
+  private connect(): void {
+    const token = this.token()
+    if (!token) return
+    clearTimeout(this.retryTimer)
+    this.leaveSocket(CLOSE_CODES.UNKNOWN_ERROR, 'reconexão')
+    this.setStatus(this.updating ? 'updating' : this.attempts === 0 ? 'connecting' : 'reconnecting')
+    let socket: WebSocket
+    try {
+      socket = new WebSocket(this.url())
+    } catch {
+      this.scheduleRetry()
+      return
+    }
+    this.socket = socket
+    this.deadline = setTimeout(() => this.drop('reconexão'), OPEN_LIMIT_MS)
+    socket.onopen = () => this.opened(token)
+    socket.onmessage = (event: MessageEvent<string>) => this.received(event.data)
+    socket.onclose = (event) => this.closed(event.code)
+  }
+
+  private opened(token: string): void {
+    clearTimeout(this.deadline)
+    this.send({
+      op: 'identify',
+      d: { token: token === COOKIE_SESSION ? undefined : token, status: this.ownStatus() },
+    })
+    this.lastPong = Date.now()
+    clearInterval(this.heartbeat)
+    this.heartbeat = setInterval(() => {
+      if (Date.now() - this.lastPong > PONG_LIMIT_MS) this.drop('heartbeat perdido')
+      else this.ping()
+    }, HEARTBEAT_MS)
+  }
+
+  private received(text: string): void {
+    let frame: { op?: string; t?: string; d?: { t?: number } } | null
+    try {
+      frame = JSON.parse(text)
+    } catch {
+      return
+    }
+    if (frame?.op === 'pong') {
+      this.lastPong = Date.now()
+      if (frame.d?.t) this.latencyMs = this.lastPong - frame.d.t
+    } else if (frame?.op === 'event' && typeof frame.t === 'string') {
+      if (frame.t === 'READY') {
+        this.attempts = 0
+        this.updating = false
+        this.setStatus('connected')
+      }
+      this.onEvent(frame.t, frame.d)
+    }
+  }
+
+  private closed(code: number): void {
+    this.socket = null
+    clearInterval(this.heartbeat)
+    clearTimeout(this.deadline)
+    if ((FATAL_CLOSE_CODES as readonly number[]).includes(code)) {
+      this.setStatus('offline', { closeCode: code })
+      this.onFatal(code)
+      return
+    }
+    if (code === CLOSE_CODES.SERVER_RESTARTING) this.updating = true
+    this.scheduleRetry(code)
+  }
+
+  private scheduleRetry(closeCode?: number): void {
+    this.attempts++
+    if (this.attempts > FAST_RETRIES) this.updating = false
+    const base = this.updating ? 1500 : Math.min(1000 * 2 ** Math.min(this.attempts - 1, 5), 30_000)
+    const nextRetryMs = Math.round(base * (0.5 + Math.random() / 2))
+    this.setStatus(this.updating ? 'updating' : 'reconnecting', { closeCode, nextRetryMs })
+    this.retryTimer = setTimeout(() => this.connect(), nextRetryMs)
+  }
+}

@@ -1,0 +1,2 @@
+import './entities/events.ts'
+import './session/events.ts'

@@ -1,0 +1,42 @@
+import type { NotificationRecord, ReadyPayload, User, UserSettings } from '#shared/protocol/records.ts'
+import { useEntities } from '../entities/store.ts'
+import { onGatewayEvent } from '../net/events.ts'
+import { displayName } from '../text/names.ts'
+import { showToast, useUi } from '../ui/store.ts'
+import { settingsRecord } from './settings.ts'
+import { runReadySteps } from './steps.ts'
+import { useSession } from './store.ts'
+
+function leaveVanishedView(): void {
+  const { view, navigate } = useUi.getState()
+  const { servers, channels } = useEntities.getState()
+  const vanished =
+    (view.kind === 'server' && !servers[view.serverId]) || (view.kind === 'dm' && !channels[view.channelId])
+  if (vanished) navigate({ kind: 'home', tab: 'online' })
+}
+
+function onReady(payload: ReadyPayload): void {
+  const before = useSession.getState().phase === 'ready' ? useSession.getState().user : null
+  useEntities.getState().loadReady(payload)
+  settingsRecord.confirm(payload.settings)
+  const { user, sessionId, unreadNotifications } = payload
+  useSession.setState({ user, sessionId, unreadNotifications, phase: 'ready' })
+  leaveVanishedView()
+  runReadySteps(payload, { before })
+}
+
+function onNotification({ type, data }: NotificationRecord): void {
+  const { settings, unreadNotifications } = useSession.getState()
+  useSession.setState({ unreadNotifications: unreadNotifications + 1 })
+  if (type !== 'friend_request' || !settings.notifications.friendRequests) return
+  const user = useEntities.getState().users[String(data.userId)]
+  showToast(`${user ? displayName(user) : 'Alguém'} enviou um pedido de amizade`)
+}
+
+onGatewayEvent('READY', onReady)
+onGatewayEvent<User>('USER_UPDATE', (user) => {
+  useSession.setState({ user })
+  useEntities.getState().upsertUsers([user])
+})
+onGatewayEvent<UserSettings>('USER_SETTINGS_UPDATE', (settings) => settingsRecord.confirm(settings))
+onGatewayEvent('NOTIFICATION_CREATE', onNotification)
