@@ -1,0 +1,183 @@
+import { act } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { PERMISSIONS } from '#shared/protocol/permissions.ts'
+import type { Channel, FullServer, Member, ReadyPayload, User } from '#shared/protocol/records.ts'
+import { render } from '../../../test/dom.tsx'
+import { api } from '../net/api.ts'
+import { dispatchGatewayEvent } from '../net/events.ts'
+import '../register.ts'
+import { DEFAULT_SETTINGS, useSession } from '../session/store.ts'
+import { batch } from '../state/store.ts'
+import { useUi } from '../ui/store.ts'
+import { loadMembers } from './members.ts'
+import { useChannelPermissions } from './permissions.ts'
+import { useEntities } from './store.ts'
+
+const user = (id: string): User => ({
+  id,
+  username: `u${id}`,
+  displayName: null,
+  avatarUrl: null,
+  frame: null,
+  customStatus: null,
+  bio: null,
+  createdAt: '2026-01-01T00:00:00Z',
+})
+const channel = (id: string, more: Partial<Channel> = {}): Channel => ({
+  id,
+  serverId: '1',
+  type: 'text',
+  name: `c${id}`,
+  topic: null,
+  parentId: null,
+  position: 0,
+  userLimit: null,
+  lastMessageId: null,
+  overwrites: [],
+  ...more,
+})
+const everyone = {
+  id: '10',
+  serverId: '1',
+  name: 'todos',
+  color: null,
+  permissions: String(PERMISSIONS.VIEW_CHANNEL | PERMISSIONS.SEND_MESSAGES),
+  position: 0,
+  isDefault: true,
+  hoist: false,
+  mentionable: false,
+}
+const server = (id: string, channels: Channel[]): FullServer => ({
+  id,
+  name: `s${id}`,
+  description: null,
+  iconUrl: null,
+  ownerId: '9',
+  roles: [everyone],
+  myRoleIds: [],
+  memberCount: 2,
+  channels,
+})
+const member = (id: string, roleIds: string[] = []): Member => ({
+  serverId: '1',
+  user: user(id),
+  nickname: null,
+  roleIds,
+  joinedAt: '2026-01-01T00:00:00Z',
+})
+const ready = (more: Partial<ReadyPayload> = {}): ReadyPayload => ({
+  user: { ...user('5'), status: 'online' },
+  settings: DEFAULT_SETTINGS,
+  sessionId: 'x',
+  unreadNotifications: 0,
+  servers: [server('1', [channel('2', { lastMessageId: '50' }), channel('3')])],
+  dms: [],
+  relationships: [],
+  presences: [],
+  voiceStates: [],
+  readStates: [],
+  ...more,
+})
+const state = useEntities.getState
+
+beforeEach(() => void dispatchGatewayEvent('READY', ready()))
+
+test('READY keeps the user’s order, adds new servers and leaves broken records out', () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const broken = { id: '77', type: 'dm', lastMessageId: null } as Channel
+  dispatchGatewayEvent(
+    'READY',
+    ready({
+      servers: [server('1', []), server('7', []), server('4', [])],
+      dms: [broken, channel('8', { serverId: undefined, type: 'dm', recipients: [user('6')] })],
+      settings: { ...DEFAULT_SETTINGS, serverOrder: ['4', '99', '1'] },
+    }),
+  )
+  expect(state().serverOrder).toEqual(['4', '1', '7'])
+  expect(state().dmOrder).toEqual(['8'])
+  expect(useSession.getState().phase).toBe('ready')
+})
+
+test('the last message of a channel never goes back', () => {
+  state().bumpChannel('2', '101')
+  state().bumpChannel('2', '100')
+  dispatchGatewayEvent('CHANNEL_UPDATE', channel('2', { name: 'novo', lastMessageId: '99' }))
+  expect(state().channels['2']).toMatchObject({ name: 'novo', lastMessageId: '101' })
+})
+
+test('a server that was left is unknown when the user comes back', () => {
+  useUi.getState().navigate({ kind: 'server', serverId: '1', channelId: '2' })
+  state().setMembers('1', [member('5')])
+  state().setReadState({ channelId: '2', lastReadMessageId: '50', mentionCount: 0 })
+  dispatchGatewayEvent('SERVER_DELETE', { id: '1', reason: 'kicked' })
+  expect(useUi.getState()).toMatchObject({
+    view: { kind: 'home' },
+    toasts: [{ text: 'Você foi removido de s1' }],
+  })
+  expect(state()).toMatchObject({
+    channels: {},
+    readStates: {},
+    members: {},
+    membersLoaded: {},
+    serverOrder: [],
+  })
+})
+
+test('who joins or leaves while the member list is on its way is counted', async () => {
+  let answer = (_members: Member[]) => {}
+  vi.spyOn(api, 'get').mockReturnValue(new Promise((resolve) => (answer = resolve as typeof answer)))
+  const loading = Promise.all([loadMembers('1'), loadMembers('1')])
+  dispatchGatewayEvent('MEMBER_ADD', member('6'))
+  dispatchGatewayEvent('MEMBER_REMOVE', { serverId: '1', userId: '7' })
+  answer([member('5'), member('7')])
+  await loading
+  expect(Object.keys(state().members['1']!)).toEqual(['5', '6'])
+  expect(state().servers['1']!.memberCount).toBe(2)
+  expect(api.get).toHaveBeenCalledTimes(1)
+})
+
+test('rights follow the category and the user’s own new role', async () => {
+  const deny = String(PERMISSIONS.SEND_MESSAGES)
+  const writers = { ...everyone, id: '11', isDefault: false, position: 1, permissions: '0' }
+  const Rights = () => <p>{String((useChannelPermissions('2') & PERMISSIONS.SEND_MESSAGES) !== 0n)}</p>
+  state().upsertChannel(channel('2', { parentId: '3' }))
+  const page = await render(<Rights />)
+  expect(page.textContent).toBe('true')
+  const overwrites = [
+    { targetType: 'role' as const, targetId: '10', allow: '0', deny },
+    { targetType: 'role' as const, targetId: '11', allow: deny, deny: '0' },
+  ]
+  await act(async () =>
+    dispatchGatewayEvent('CHANNEL_UPDATE', channel('3', { type: 'category', overwrites })),
+  )
+  expect(page.textContent).toBe('false')
+  await act(async () => {
+    dispatchGatewayEvent('ROLE_CREATE', writers)
+    dispatchGatewayEvent('MEMBER_UPDATE', member('5', ['11']))
+  })
+  expect(page.textContent).toBe('true')
+})
+
+test('many changes in one batch are told once and leave what was read before untouched', () => {
+  const before = state().channels
+  const told = vi.fn()
+  const stop = useEntities.subscribe(told)
+  batch(() => {
+    for (let id = 51; id < 60; id++) state().bumpChannel('2', String(id))
+  })
+  stop()
+  expect(told).toHaveBeenCalledTimes(1)
+  expect(before['2']!.lastMessageId).toBe('50')
+  expect(state().channels['2']!.lastMessageId).toBe('59')
+})
+
+test('a sign of typing lasts eight seconds from the newest', () => {
+  vi.useFakeTimers()
+  dispatchGatewayEvent('TYPING_START', { channelId: '2', userId: '6' })
+  vi.advanceTimersByTime(5000)
+  dispatchGatewayEvent('TYPING_START', { channelId: '2', userId: '6' })
+  vi.advanceTimersByTime(7900)
+  expect(state().typing['2']).toHaveProperty('6')
+  vi.advanceTimersByTime(300)
+  expect(state().typing['2']).toEqual({})
+})

@@ -1,0 +1,94 @@
+import { createServer, type Server } from 'node:http'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { ApiClient } from './api.ts'
+import { isCancelled, NETWORK_TEXT } from './errors.ts'
+
+let server: Server
+let answer: { status: number; body: string; hold?: boolean }
+const seen: { url?: string; method?: string; headers: Record<string, unknown>; body: string }[] = []
+const api = new ApiClient()
+
+beforeEach(async () => {
+  seen.length = 0
+  server = createServer(async (request, response) => {
+    let body = ''
+    for await (const piece of request) body += String(piece)
+    seen.push({ url: request.url, method: request.method, headers: request.headers, body })
+    if (answer.hold) return
+    response.writeHead(answer.status).end(answer.body)
+  })
+  await new Promise<void>((ready) => server.listen(0, '127.0.0.1', ready))
+  const address = server.address()
+  api.setBaseUrl(`http://127.0.0.1:${typeof address === 'object' ? address!.port : 0}//`)
+  api.token = 'um-token'
+  api.onUnauthorized = () => {}
+})
+afterEach(() => {
+  server.closeAllConnections()
+  server.close()
+})
+
+test('a request carries the credential and always a body', async () => {
+  answer = { status: 200, body: '{"a":1}' }
+  expect(await api.post('/x')).toEqual({ a: 1 })
+  await api.delete('/y')
+  await api.request('POST', '/z', {}, { auth: false })
+  expect(seen[0]).toMatchObject({
+    url: '/api/v1/x',
+    body: '{}',
+    headers: { authorization: 'Bearer um-token' },
+  })
+  expect(seen[1]!.headers['content-type']).toBeUndefined()
+  expect(seen[2]!.headers.authorization).toBeUndefined()
+  expect(api.gatewayUrl()).toMatch(/^ws:\/\/127\.0\.0\.1:\d+\/gateway$/)
+})
+
+test.each([
+  [
+    404,
+    '{"error":{"code":"NOT_FOUND","message":"Não existe"}}',
+    { status: 404, code: 'NOT_FOUND', message: 'Não existe' },
+  ],
+  [500, '<html>', { status: 500, code: 'HTTP_ERROR', message: 'Erro 500' }],
+  [200, '<html>Entre no Wi-Fi</html>', { status: 200, code: 'HTTP_ERROR', message: NETWORK_TEXT }],
+  [200, '{"cut', { code: 'HTTP_ERROR', message: NETWORK_TEXT }],
+])('an answer %i with %s fails with a text for people', async (status, body, error) => {
+  answer = { status, body }
+  await expect(api.get('/x')).rejects.toMatchObject(error)
+})
+
+test('an unreachable server is a network error', async () => {
+  api.setBaseUrl('http://127.0.0.1:1')
+  await expect(api.get('/x')).rejects.toMatchObject({ status: 0, code: 'NETWORK', message: NETWORK_TEXT })
+})
+
+test('field errors keep the first message of each field', async () => {
+  const details = [
+    { path: 'username', message: 'um' },
+    { path: 'username', message: 'dois' },
+    { message: 'três' },
+  ]
+  answer = {
+    status: 400,
+    body: JSON.stringify({ error: { code: 'VALIDATION', message: 'Inválido', details } }),
+  }
+  const error = await api.post('/x').catch((e) => e)
+  expect(error.fieldErrors()).toEqual({ username: 'um' })
+})
+
+test('a request of an ended session neither answers nor ends the next one', async () => {
+  let signedOut = 0
+  api.onUnauthorized = () => void signedOut++
+  answer = { status: 200, body: '{}', hold: true }
+  const late = api.get('/x').catch((error) => error)
+  await expect.poll(() => seen.length).toBe(1)
+  api.token = 'outro-token'
+  expect(isCancelled(await late)).toBe(true)
+
+  answer = { status: 401, body: '{}' }
+  await api.request('POST', '/auth/logout', {}, { token: 'um-token' }).catch(() => {})
+  await api.request('POST', '/auth/login', {}, { auth: false }).catch(() => {})
+  expect(signedOut).toBe(0)
+  await api.get('/x').catch(() => {})
+  expect(signedOut).toBe(1)
+})
