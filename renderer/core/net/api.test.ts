@@ -1,7 +1,7 @@
 import { createServer, type Server } from 'node:http'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { ApiClient } from './api.ts'
-import { isCancelled, NETWORK_TEXT } from './errors.ts'
+import { type ApiError, isCancelled, NETWORK_TEXT } from './errors.ts'
 
 let server: Server
 let answer: { status: number; body: string; hold?: boolean }
@@ -72,8 +72,8 @@ test('field errors keep the first message of each field', async () => {
     status: 400,
     body: JSON.stringify({ error: { code: 'VALIDATION', message: 'Inválido', details } }),
   }
-  const error = await api.post('/x').catch((e) => e)
-  expect(error.fieldErrors()).toEqual({ username: 'um' })
+  const error = await api.post('/x').catch((reason: unknown) => reason)
+  expect((error as ApiError).fieldErrors()).toEqual({ username: 'um' })
 })
 
 test('a request of an ended session neither answers nor ends the next one', async () => {
