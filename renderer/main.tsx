@@ -1,0 +1,15 @@
+import { StrictMode } from 'react'
+import { createRoot } from 'react-dom/client'
+import '#core/register.ts'
+import '#core/ui/look.css'
+import { AppRoot } from '#shell/app-root.tsx'
+
+window.addEventListener('unhandledrejection', ({ reason }) =>
+  console.error('Promessa rejeitada sem tratamento:', reason),
+)
+
+createRoot(document.getElementById('root')!).render(
+  <StrictMode>
+    <AppRoot />
+  </StrictMode>,
+)
