@@ -1,0 +1,59 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { FakeAudioContext } from '../../../test/fake-audio.ts'
+
+vi.mock('./render-apart.ts', () => ({
+  renderApart: async () => ({ left: new Float32Array(1), right: new Float32Array(1) }),
+}))
+
+let context: FakeAudioContext
+const setSinkId = vi.fn<(id: string) => Promise<void>>()
+
+async function open(sounds = true) {
+  const { useSession, DEFAULT_SETTINGS } = await import('#core/session/store.ts')
+  const notifications = { ...DEFAULT_SETTINGS.notifications, sounds }
+  useSession.setState({ settings: { ...DEFAULT_SETTINGS, notifications } })
+  const chooseOutput = (outputDeviceId: string) =>
+    useSession.setState({ device: { audio: { outputDeviceId } } as never })
+  return { ...(await import('./play-cue.ts')), chooseOutput }
+}
+const heard = (count: number) => vi.waitFor(() => expect(context.started).toHaveLength(count))
+
+beforeEach(() => {
+  vi.resetModules()
+  context = new FakeAudioContext()
+  setSinkId.mockReset().mockResolvedValue()
+  vi.stubGlobal('AudioContext', function () {
+    return Object.assign(context, { setSinkId })
+  })
+})
+
+test('with sounds off only forced cues are heard', async () => {
+  const { playCue, cueAudioContext } = await open(false)
+  playCue('message')
+  playCue('mention', 0.18, true)
+  await heard(1)
+  expect(context.started[0]!.volume).toBeCloseTo(0.252)
+  expect(cueAudioContext()).toBeNull()
+})
+
+test('quick cues overlap, at 1.4 times the volume asked for and never above 1', async () => {
+  const { playCue } = await open()
+  playCue('ring')
+  playCue('ring', 0.8)
+  playCue('no such event' as 'ring')
+  await heard(2)
+  expect(context.started.map(({ volume }) => volume).sort()).toEqual([expect.closeTo(0.21), 1])
+})
+
+test('a new output is chosen before the next cue, and tried again after a failure', async () => {
+  const { playCue, chooseOutput } = await open()
+  playCue('tap')
+  await heard(1)
+  chooseOutput('headphones')
+  setSinkId.mockRejectedValueOnce(new Error('unplugged'))
+  for (const count of [2, 3, 4]) {
+    playCue('tap')
+    await heard(count)
+  }
+  expect(setSinkId.mock.calls).toEqual([[''], ['headphones'], ['headphones']])
+})

@@ -1,0 +1,97 @@
+import { useSession } from '#core/session/store.ts'
+import type { CueName } from './cues.ts'
+import type { CuePlayer } from './player.ts'
+
+/** What happens in the program, and the cue that it plays. */
+export const APP_CUES = {
+  message: 'receive',
+  mention: 'mention',
+  join: 'connect',
+  leave: 'disconnect',
+  mute: 'toggle-off',
+  unmute: 'toggle-on',
+  ring: 'notification',
+  stream: 'start',
+  camera: 'open',
+  streamIn: 'select',
+  streamOut: 'deselect',
+  cue1: 'start',
+  cue2: 'info',
+  cue3: 'success',
+  cue4: 'warning',
+  launch: 'wake',
+  tap: 'snap',
+  win: 'complete',
+  nope: 'error',
+  levelup: 'level-up',
+} satisfies Record<string, CueName>
+export type AppCue = keyof typeof APP_CUES
+
+// Not every declaration of AudioContext knows that it can choose its output.
+type CueContext = AudioContext & { setSinkId?: (id: string) => Promise<void> }
+
+let context: CueContext | null = null
+/** The device that the context was last sent to; the empty text is the system's default. */
+let outputId: string | null = null
+let player: Promise<CuePlayer> | null = null
+
+const soundsOn = () => useSession.getState().settings.notifications.sounds
+
+function openContext(): CueContext {
+  context ??= new AudioContext()
+  if (context.state === 'suspended') context.resume().catch(() => {})
+  return context
+}
+
+/** Settles when the context plays on the chosen device, or, should that fail, stays where it was. */
+async function chooseOutput(to: CueContext): Promise<void> {
+  const chosen = useSession.getState().device?.audio.outputDeviceId
+  const id = !chosen || chosen === 'default' ? '' : chosen
+  if (!to.setSinkId || id === outputId) return
+  outputId = id
+  try {
+    await to.setSinkId(id)
+  } catch {
+    // The next cue tries again.
+    if (outputId === id) outputId = null
+  }
+}
+
+// The synthesizer loads with the first cue, or before it through `preloadCues`.
+async function openPlayer(on: CueContext): Promise<CuePlayer> {
+  const { createCuePlayer } = await import('./player.ts')
+  const opened = createCuePlayer({ pack: 'cinematic', context: on })
+  opened.preload([...new Set(Object.values(APP_CUES))]).catch(() => {})
+  return opened
+}
+
+async function play(event: AppCue, volume: number): Promise<void> {
+  const on = openContext()
+  await chooseOutput(on)
+  player ??= openPlayer(on)
+  const options = { volume: Math.min(1, volume * 1.4), retrigger: 'overlap', cooldownMs: 0 } as const
+  ;(await player).play(APP_CUES[event], options)
+}
+
+/** Sounds when the user's sounds are on, or when forced; a cue that can't be played is left out. */
+export function playCue(event: AppCue, volume = 0.15, force = false): void {
+  if (force || soundsOn()) play(event, volume).catch(() => {})
+}
+
+/** For features that make their own sounds: on the chosen output, and null when the user's sounds are off. */
+export function cueAudioContext(): AudioContext | null {
+  if (!soundsOn()) return null
+  try {
+    const opened = openContext()
+    void chooseOutput(opened)
+    return opened
+  } catch {
+    return null
+  }
+}
+
+/** Renders the program's cues while it is idle, so that the first of each sounds without delay. */
+export function preloadCues(): void {
+  const opened = cueAudioContext()
+  if (opened) (player ??= openPlayer(opened)).catch(() => {})
+}
