@@ -1,4 +1,5 @@
 import * as z from 'zod'
+import { GAMES_SITE_GAMES } from '#shared/games-site.ts'
 import { idSchema, ids, line, newPassword, password, plain, text, trimmed, username } from '../fields.ts'
 import { LIMITS } from '../limits.ts'
 
@@ -77,6 +78,18 @@ export const userSettingsSchema = z.object({
   everyoneMutedServerIds: ids(500).optional(),
   serverOrder: ids(500),
 })
+
+/** `PUT /users/@me/activity`: the game of the games site that the user plays, null for none. */
+export const activitySchema = z.object({
+  activity: z
+    .object({
+      type: z.literal('vortil'),
+      game: z.enum(GAMES_SITE_GAMES.map((game) => game.id)),
+      channelId: idSchema.nullable(),
+    })
+    .nullable(),
+})
+export type ActivityRequest = z.input<typeof activitySchema>
 
 /** `POST /relationships/requests`: a user name or a user's id. */
 export const friendRequestSchema = z.object({ target: trimmed(1, 64) })

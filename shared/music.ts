@@ -1,0 +1,73 @@
+export const MUSIC_LIMITS = {
+  /** Tracks in a call's queue. */
+  QUEUE_MAX: 300,
+  /** Tracks taken from one playlist. */
+  PLAYLIST_MAX: 100,
+  TRACK_MAX_SECONDS: 6 * 60 * 60,
+  /** Longest link or search text. */
+  INPUT_MAX: 300,
+} as const
+
+/** What people type in a text channel to steer the call's music. */
+export const MUSIC_COMMANDS = [
+  'play',
+  'pause',
+  'continuar',
+  'next',
+  'voltar',
+  'denovo',
+  'furar',
+  'surpresa',
+  'fila',
+  'tocando',
+  'tirar',
+  'embaralhar',
+  'esvaziar',
+] as const
+export type MusicCommand = (typeof MUSIC_COMMANDS)[number]
+
+/** A command that was carried out, as its message keeps it. */
+export interface MusicCommandRecord {
+  /** The command. */
+  c: string
+  /** The track concerned. */
+  title?: string | null
+  /** The track that plays after a skip. */
+  to?: string | null
+  /** How many tracks. */
+  n?: number | null
+}
+
+/** Tells in Markdown what the command did, as the rest of a sentence that begins with a name. */
+export function describeMusicCommand({ c, title, to, n }: MusicCommandRecord): string | undefined {
+  const track = title ? `**${title}**` : 'a música'
+  const count = n ?? 0
+  switch (c) {
+    case 'pause':
+      return `pausou ${track}`
+    case 'continuar':
+    case 'play':
+      return `deu play em ${track}`
+    case 'next':
+      return to ? `pulou ${track} e agora toca **${to}**` : `pulou ${track} e a fila acabou`
+    case 'voltar':
+      return `voltou para ${track}`
+    case 'denovo':
+      return `mandou ${track} tocar de novo do começo`
+    case 'embaralhar':
+      return `embaralhou a fila (${count} músicas trocaram de lugar)`
+    case 'esvaziar':
+      return `esvaziou a fila (${count === 1 ? 'saiu 1 música' : `saíram ${count} músicas`})`
+    case 'tirar':
+      return `tirou ${track} da fila`
+    case 'fila':
+      if (count === 0) return 'mostrou a fila: depois desta, não tem mais nada'
+      return `mostrou a fila: ${count === 1 ? '1 música' : `${count} músicas`} esperando`
+    case 'tocando':
+      return `perguntou o que está tocando: ${title ? track : 'nada no momento'}`
+    case 'furar':
+      return `furou a fila com ${track}`
+    case 'surpresa':
+      return `tirou da cartola ${track}`
+  }
+}

@@ -1,0 +1,52 @@
+import * as z from 'zod'
+import { TABLE_REACTIONS } from '#shared/casino/blackjack.ts'
+import { CASINO_GAMES, MAX_BET, MIN_BET, MINES_CELLS, MINES_MAX } from '#shared/casino/games.ts'
+import { amount, integer, queryInteger } from '../fields.ts'
+
+const bet = amount(MIN_BET, MAX_BET)
+
+/** `POST /bets/cashier`: coins for chips, or back. */
+export const cashierSchema = z.object({ kind: z.enum(['buy', 'sell']), amount: amount(0.01, 10_000_000) })
+export type CashierRequest = z.input<typeof cashierSchema>
+
+/** Query of `GET /bets/history` */
+export const betHistorySchema = z.object({
+  game: z.enum(CASINO_GAMES).optional(),
+  days: queryInteger(0, 3650).default(30),
+})
+export type BetHistoryQuery = z.input<typeof betHistorySchema>
+
+/** Query of `GET /bets/history/moves` */
+export const betMovesSchema = betHistorySchema.extend({
+  kind: z.enum(['in', 'out', 'back', 'buy', 'sell']).optional(),
+  offset: queryInteger(0, 100_000).default(0),
+})
+export type BetMovesQuery = z.input<typeof betMovesSchema>
+
+/** `POST /bets/aviator` */
+export const aviatorBetSchema = z.object({
+  bet,
+  /** The multiplier at which the server cashes out by itself. */
+  autoCashout: z.number().min(1.01).max(50).nullish(),
+})
+export type AviatorBetRequest = z.input<typeof aviatorBetSchema>
+
+/** `POST /bets/blackjack/{tableId}/bet` */
+export const blackjackBetSchema = z.object({ amount: bet })
+export type BlackjackBetRequest = z.input<typeof blackjackBetSchema>
+
+/** `POST /bets/blackjack/{tableId}/action` */
+export const blackjackActionSchema = z.object({ action: z.enum(['hit', 'stand', 'double', 'split']) })
+export type BlackjackActionRequest = z.input<typeof blackjackActionSchema>
+
+/** `POST /bets/blackjack/{tableId}/reaction` */
+export const blackjackReactionSchema = z.object({ emoji: z.enum(TABLE_REACTIONS) })
+export type BlackjackReactionRequest = z.input<typeof blackjackReactionSchema>
+
+/** `POST /bets/mines` */
+export const startMinesSchema = z.object({ bet, mines: integer(1, MINES_MAX) })
+export type StartMinesRequest = z.input<typeof startMinesSchema>
+
+/** `POST /bets/mines/{roundId}/reveal` */
+export const revealMineSchema = z.object({ cell: integer(0, MINES_CELLS - 1) })
+export type RevealMineRequest = z.input<typeof revealMineSchema>

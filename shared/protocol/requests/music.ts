@@ -1,0 +1,46 @@
+import * as z from 'zod'
+import { MUSIC_COMMANDS, MUSIC_LIMITS } from '#shared/music.ts'
+import { idSchema, integer, trimmed, videoId } from '../fields.ts'
+
+const seconds = z.number().min(0).max(MUSIC_LIMITS.TRACK_MAX_SECONDS)
+
+/** `POST /baladinha/{channelId}/cmd`: a command typed in a text channel. */
+export const musicCommandSchema = z.object({
+  cmd: z.enum(MUSIC_COMMANDS),
+  arg: trimmed(0, MUSIC_LIMITS.INPUT_MAX).optional(),
+})
+export type MusicCommandRequest = z.input<typeof musicCommandSchema>
+
+/** `POST /music/{channelId}/queue`: a link or a search. */
+export const queueMusicSchema = z.object({
+  input: trimmed(1, MUSIC_LIMITS.INPUT_MAX, 'Cole um link ou digite o nome da música'),
+  /** Leaves the addition out of the log. */
+  noLog: z.boolean().optional(),
+})
+export type QueueMusicRequest = z.input<typeof queueMusicSchema>
+
+/** `POST /music/{channelId}/control` */
+export const controlMusicSchema = z.object({
+  action: z.enum(['play', 'pause', 'next', 'prev', 'seek', 'jump', 'remove', 'shuffle', 'repeat']),
+  index: integer(0, MUSIC_LIMITS.QUEUE_MAX).optional(),
+  position: seconds.optional(),
+  on: z.boolean().optional(),
+})
+export type ControlMusicRequest = z.input<typeof controlMusicSchema>
+
+/** `POST /music/{channelId}/fav` */
+export const favouriteTrackSchema = z.object({ trackId: idSchema, on: z.boolean() })
+export type FavouriteTrackRequest = z.input<typeof favouriteTrackSchema>
+
+/** `POST /music/{channelId}/restart` */
+export const restartMusicSchema = z.object({ keep: z.boolean() })
+export type RestartMusicRequest = z.input<typeof restartMusicSchema>
+
+/** `POST /music/{channelId}/report`: what the player found out about a track. */
+export const reportTrackSchema = z.object({
+  trackId: idSchema,
+  kind: z.enum(['duration', 'ended', 'unplayable']),
+  videoId: videoId.optional(),
+  duration: seconds.optional(),
+})
+export type ReportTrackRequest = z.input<typeof reportTrackSchema>
