@@ -1,0 +1,46 @@
+export interface ImageFacts {
+  type: string
+  width: number
+  height: number
+}
+
+/** Type and size of a PNG, JPEG, GIF or WebP file, read from its bytes: names and declared types may lie. */
+export function readImage(bytes: Uint8Array): ImageFacts | undefined {
+  const file = Buffer.from(bytes.buffer, bytes.byteOffset, bytes.length)
+  const starts = (text: string, at = 0) => file.toString('latin1', at, at + text.length) === text
+  try {
+    if (starts('\x89PNG'))
+      return { type: 'image/png', width: file.readUInt32BE(16), height: file.readUInt32BE(20) }
+    if (starts('GIF8'))
+      return { type: 'image/gif', width: file.readUInt16LE(6), height: file.readUInt16LE(8) }
+    if (starts('\xff\xd8')) return readJpeg(file)
+    if (starts('RIFF') && starts('WEBP', 8)) return readWebp(file)
+  } catch {
+    // Cut off in the middle: no picture.
+  }
+  return undefined
+}
+
+function readJpeg(file: Buffer): ImageFacts | undefined {
+  let at = 2
+  while (at < file.length) {
+    const marker = file[at + 1]
+    const isFrame = marker >= 0xc0 && marker <= 0xcf && ![0xc4, 0xc8, 0xcc].includes(marker)
+    if (isFrame)
+      return { type: 'image/jpeg', height: file.readUInt16BE(at + 5), width: file.readUInt16BE(at + 7) }
+    at += 2 + file.readUInt16BE(at + 2)
+  }
+  return undefined
+}
+
+function readWebp(file: Buffer): ImageFacts | undefined {
+  const type = 'image/webp'
+  const kind = file.toString('latin1', 12, 16)
+  if (kind === 'VP8X') return { type, width: file.readUIntLE(24, 3) + 1, height: file.readUIntLE(27, 3) + 1 }
+  if (kind === 'VP8 ') {
+    return { type, width: file.readUInt16LE(26) & 0x3fff, height: file.readUInt16LE(28) & 0x3fff }
+  }
+  if (kind !== 'VP8L') return undefined
+  const bits = file.readUInt32LE(21)
+  return { type, width: (bits & 0x3fff) + 1, height: ((bits >>> 14) & 0x3fff) + 1 }
+}

@@ -1,0 +1,58 @@
+import type { ReadState, ReadyPayload } from '#shared/protocol/records.ts'
+import type { App } from './app.ts'
+import { compareIds, type Account, type Session, type StoredChannel, type StoredMessage } from './data.ts'
+import { acquaintances, ownUser, presenceOf, relationship } from './people.ts'
+import { viewers } from './rights.ts'
+import { channelView, fullServerView, visibleChannels, voiceView } from './views.ts'
+
+/** The whole state of a signed-in person. */
+export function readyFor(app: App, session: Session): ReadyPayload {
+  const { data } = app
+  const me = data.accounts.get(session.userId)!
+  const servers = [...data.servers.values()].filter((server) => server.members.has(me.id))
+  const dms = [...data.channels.values()].filter((channel) => channel.openFor?.has(me.id)).sort(newestFirst)
+  const channels = [...servers.flatMap((server) => visibleChannels(app, server.id, me.id)), ...dms]
+  return {
+    user: ownUser(app, me),
+    settings: me.settings,
+    sessionId: session.id,
+    unreadNotifications: (data.notifications.get(me.id) ?? []).filter(({ readAt }) => !readAt).length,
+    servers: servers.map((server) => {
+      const { voiceStates: _, ...view } = fullServerView(app, server, me.id)
+      return view
+    }),
+    dms: dms.map((channel) => channelView(app, channel, me.id)),
+    relationships: [...(data.relations.get(me.id) ?? [])].map(([id, type]) => relationship(app, id, type)),
+    presences: [...acquaintances(app, me.id)]
+      .map((id) => presenceOf(app, id, me.id))
+      .filter(({ status, userId }) => status !== 'offline' || userId === me.id),
+    voiceStates: [...data.voice.values()]
+      .filter((state) => viewers(app, data.channels.get(state.channelId)!).includes(me.id))
+      .map((state) => voiceView(app, state)),
+    readStates: channels
+      .filter(({ type }) => type !== 'category')
+      .map((channel) => readState(app, channel, me)),
+  }
+}
+
+const newestFirst = (a: StoredChannel, b: StoredChannel) =>
+  compareIds(b.messages.at(-1)?.id ?? b.id, a.messages.at(-1)?.id ?? a.id)
+
+export function readState(app: App, channel: StoredChannel, me: Account): ReadState {
+  const lastRead = app.data.reads.get(me.id)?.get(channel.id) ?? null
+  const unread = channel.messages.filter(({ id }) => !lastRead || compareIds(id, lastRead) > 0)
+  return {
+    channelId: channel.id,
+    lastReadMessageId: lastRead,
+    mentionCount: unread.filter((message) => mentions(channel, message, me)).length,
+  }
+}
+
+/** Whether the message counts as a mention of the person: the rule by which clients count live messages too. */
+export function mentions(channel: StoredChannel, message: StoredMessage, { id, settings }: Account): boolean {
+  if (message.authorId === id || channel.kind === 'baladinha') return false
+  if (!channel.serverId || message.mentions.includes(id)) return true
+  const everyone =
+    settings.notifications.everyone !== false && !settings.everyoneMutedServerIds?.includes(channel.serverId)
+  return message.mentionEveryone && everyone
+}
