@@ -1,0 +1,7 @@
+export {
+  type ChannelHistory,
+  emptyChannelHistory,
+  type HistoryPage,
+  type PendingSend,
+  useMessages,
+} from './store.ts'

@@ -1,0 +1,284 @@
+import { createStore } from '#core/state/store.ts'
+import { compareIds } from '#core/text/ids.ts'
+import type { Attachment, Message, Poll } from '#shared/protocol/records.ts'
+import { noteChange } from './changes.ts'
+
+/** Which page a history asked for last. */
+export type HistoryPage = 'newest' | 'older' | 'newer'
+
+/** What is loaded of one channel: a stretch of its messages without a hole. */
+export interface ChannelHistory {
+  /** The keys of `map`, oldest first. */
+  ids: string[]
+  map: Record<string, Message>
+  hasMoreBefore: boolean
+  /** The stretch ends before the present. New messages are not added to it and nothing in it counts as read. */
+  hasMoreAfter: boolean
+  loading: boolean
+  /** At least one page has come. */
+  loaded: boolean
+  /** Why the last page could not be loaded. */
+  error: string | null
+  /** The page that `loading` and `error` speak of. */
+  page: HistoryPage
+  /** Changes when the stretch is replaced by another one. */
+  era: number
+}
+
+/** A message on its way to the server. */
+export interface PendingSend {
+  /** Names the message before it has an id; sent along, and the same at every try. */
+  nonce: string
+  channelId: string
+  /** With mentions as `<@id>`. */
+  content: string
+  replyToId: string | null
+  files: File[]
+  /** The uploaded files; kept, so that another try needn't upload again. */
+  attachments: Attachment[]
+  viewOnce?: boolean
+  /** For each of `files`, whether it goes as a spoiler. */
+  spoilers?: boolean[]
+  voice?: { ms: number; wave: string }
+  noEmbeds?: boolean
+  stickerId: string | null
+  status: 'sending' | 'uploading' | 'failed'
+  /** Of the upload, from 0 to 1. */
+  progress: number
+  error?: string
+  createdAt: number
+}
+
+export interface PollUpdate {
+  channelId: string
+  messageId: string
+  voters: number
+  options: { id: number; votes: number }[]
+  userId: string
+  userVotes: number[]
+}
+
+export interface AttachmentView {
+  channelId: string
+  messageId: string
+  attachmentId: string
+  userId: string
+  views: number
+  expired: boolean
+}
+
+interface MergeOptions {
+  /** Drops what was loaded before. */
+  replace?: boolean
+  hasMoreBefore?: boolean
+  hasMoreAfter?: boolean
+}
+
+interface MessageState {
+  /** Only channels that were opened have a history. */
+  byChannel: Record<string, ChannelHistory>
+  /** By nonce, in the order in which they were sent. */
+  pending: Record<string, PendingSend>
+
+  ensure: (channelId: string) => ChannelHistory
+  setLoading: (channelId: string, loading: boolean, error?: string | null, page?: HistoryPage) => void
+  merge: (channelId: string, messages: readonly Message[], options?: MergeOptions) => void
+  add: (message: Message) => void
+  update: (message: Message) => void
+  remove: (channelId: string, ids: readonly string[]) => void
+  reaction: (channelId: string, messageId: string, emoji: string, delta: 1 | -1, mine: boolean) => void
+  pollUpdate: (event: PollUpdate, myId: string | undefined) => void
+  attachmentViewed: (event: AttachmentView, myId: string | undefined) => void
+  setPending: (entry: PendingSend) => void
+  removePending: (nonce: string) => void
+  clearChannel: (channelId: string) => void
+  clearAll: () => void
+}
+
+export const emptyChannelHistory: ChannelHistory = {
+  ids: [],
+  map: {},
+  hasMoreBefore: true,
+  hasMoreAfter: false,
+  loading: false,
+  loaded: false,
+  error: null,
+  page: 'newest',
+  era: 0,
+}
+
+export const sortedMessageIds = (map: Record<string, Message>): string[] => Object.keys(map).sort(compareIds)
+
+let eras = 0
+
+function without<T>(map: Record<string, T>, keys: readonly string[]): Record<string, T> {
+  const copy = { ...map }
+  for (const key of keys) delete copy[key]
+  return copy
+}
+
+/** The answer, the echo and a page each confirm a send: whatever comes first takes its pending entry away. */
+function unconfirmed(
+  pending: MessageState['pending'],
+  messages: readonly Message[],
+): MessageState['pending'] {
+  const confirmed = messages.flatMap(({ nonce }) => (nonce && Object.hasOwn(pending, nonce) ? nonce : []))
+  return confirmed.length ? without(pending, confirmed) : pending
+}
+
+function votesOf(poll: Poll, event: PollUpdate, myId: string | undefined): Poll {
+  const votes = new Map(event.options.map((option) => [option.id, option.votes]))
+  return {
+    ...poll,
+    voters: event.voters,
+    options: poll.options.map((option) => ({ ...option, votes: votes.get(option.id) ?? option.votes })),
+    myVotes: event.userId === myId ? event.userVotes : poll.myVotes,
+  }
+}
+
+export const useMessages = createStore<MessageState>((set, get) => {
+  const put = (channelId: string, changes: Partial<ChannelHistory>) =>
+    set(({ byChannel }) => ({
+      byChannel: {
+        ...byChannel,
+        [channelId]: { ...(byChannel[channelId] ?? emptyChannelHistory), ...changes },
+      },
+    }))
+
+  const change = (channelId: string, messageId: string, edit: (message: Message) => Message) => {
+    const history = get().byChannel[channelId]
+    const message = history?.map[messageId]
+    if (!message) return
+    const edited = edit(message)
+    if (edited !== message) put(channelId, { map: { ...history.map, [messageId]: edited } })
+  }
+
+  return {
+    byChannel: {},
+    pending: {},
+
+    ensure: (channelId) => get().byChannel[channelId] ?? emptyChannelHistory,
+
+    setLoading: (channelId, loading, error = null, page = get().ensure(channelId).page) =>
+      put(channelId, { loading, error, page }),
+
+    merge(channelId, messages, { replace, hasMoreBefore, hasMoreAfter } = {}) {
+      const base = replace ? { ...emptyChannelHistory, era: ++eras } : get().ensure(channelId)
+      const map = { ...base.map }
+      for (const message of messages) map[message.id] = message
+      put(channelId, {
+        ...base,
+        map,
+        ids: sortedMessageIds(map),
+        loaded: true,
+        loading: false,
+        error: null,
+        hasMoreBefore: hasMoreBefore ?? base.hasMoreBefore,
+        hasMoreAfter: hasMoreAfter ?? base.hasMoreAfter,
+      })
+      set(({ pending }) => ({ pending: unconfirmed(pending, messages) }))
+    },
+
+    add(message) {
+      noteChange(message.channelId, () => get().add(message))
+      if (message.nonce) get().removePending(message.nonce)
+      const history = get().byChannel[message.channelId]
+      if (!history?.loaded || history.hasMoreAfter || history.map[message.id]) return
+      const { ids, hasMoreBefore } = history
+      const map = { ...history.map, [message.id]: message }
+      if (!ids.length || compareIds(message.id, ids.at(-1)) > 0)
+        put(message.channelId, { map, ids: [...ids, message.id] })
+      // Before the stretch there may be others that aren't loaded; scrolling up brings them all.
+      else if (!hasMoreBefore || compareIds(message.id, ids[0]) > 0)
+        put(message.channelId, { map, ids: sortedMessageIds(map) })
+    },
+
+    update(message) {
+      noteChange(message.channelId, () => get().update(message))
+      change(message.channelId, message.id, (stored) => {
+        // The answer to an edit may come after the news of a later one.
+        if ((message.editedAt ?? '') < (stored.editedAt ?? '')) return stored
+        // Others' copies don't know the reader's own reactions, votes and views: those have events of their own.
+        return {
+          ...message,
+          reactions: stored.reactions,
+          poll: stored.poll ?? message.poll,
+          attachments: message.attachments.map((attachment) => {
+            const viewOnce = stored.attachments.find(({ id }) => id === attachment.id)?.viewOnce
+            return viewOnce ? { ...attachment, viewOnce } : attachment
+          }),
+        }
+      })
+    },
+
+    remove(channelId, ids) {
+      noteChange(channelId, () => get().remove(channelId, ids))
+      const history = get().byChannel[channelId]
+      if (!history) return
+      const gone = new Set(ids)
+      let map = history.map
+      if (ids.some((id) => map[id])) map = without(map, ids)
+      for (const message of Object.values(map)) {
+        const { replyTo } = message
+        if (!replyTo || replyTo.deleted || !gone.has(replyTo.id)) continue
+        if (map === history.map) map = { ...map }
+        map[message.id] = { ...message, replyTo: { ...replyTo, deleted: true, content: null, author: null } }
+      }
+      if (map !== history.map) put(channelId, { map, ids: history.ids.filter((id) => !gone.has(id)) })
+    },
+
+    reaction(channelId, messageId, emoji, delta, mine) {
+      change(channelId, messageId, (message) => {
+        const entry = message.reactions.find((reaction) => reaction.emoji === emoji)
+        if (!entry)
+          return delta < 0
+            ? message
+            : { ...message, reactions: [...message.reactions, { emoji, count: 1, me: mine }] }
+        const next = { emoji, count: entry.count + delta, me: mine ? delta > 0 : entry.me }
+        return {
+          ...message,
+          reactions: message.reactions.flatMap((reaction) =>
+            reaction !== entry ? reaction : next.count > 0 ? next : [],
+          ),
+        }
+      })
+    },
+
+    pollUpdate(event, myId) {
+      change(event.channelId, event.messageId, (message) =>
+        message.poll ? { ...message, poll: votesOf(message.poll, event, myId) } : message,
+      )
+    },
+
+    attachmentViewed({ channelId, messageId, attachmentId, userId, views, expired }, myId) {
+      change(channelId, messageId, (message) => {
+        const iAmAuthor = message.author.id === myId
+        const attachments = message.attachments.map((attachment) => {
+          const before = attachment.viewOnce
+          if (attachment.id !== attachmentId || !before) return attachment
+          const opened = before.opened || userId === myId || iAmAuthor
+          return { ...attachment, viewOnce: { opened, views: iAmAuthor ? views : before.views, expired } }
+        })
+        return { ...message, attachments }
+      })
+    },
+
+    setPending: (entry) => set(({ pending }) => ({ pending: { ...pending, [entry.nonce]: entry } })),
+
+    removePending(nonce) {
+      const { pending } = get()
+      if (Object.hasOwn(pending, nonce)) set({ pending: without(pending, [nonce]) })
+    },
+
+    clearChannel(channelId) {
+      const { byChannel } = get()
+      if (byChannel[channelId]) set({ byChannel: without(byChannel, [channelId]) })
+    },
+
+    clearAll: () => set({ byChannel: {}, pending: {} }),
+  }
+})
+
+/** The message as the store holds it now, where it is loaded. */
+export const storedMessage = (message: Pick<Message, 'channelId' | 'id'>): Message | undefined =>
+  useMessages.getState().byChannel[message.channelId]?.map[message.id]
