@@ -1,0 +1,36 @@
+import { BusyButton } from './controls.tsx'
+import type { ConfirmProps } from './dialog-props.ts'
+import { Modal, useCloseDialog } from './modal.tsx'
+import { useSubmit } from './use-submit.ts'
+
+/** Asks before an action, runs it and shows its failure in place. */
+export function ConfirmModal({ title, body, confirmLabel, danger, onConfirm }: ConfirmProps) {
+  const close = useCloseDialog()
+  const { submit, error } = useSubmit()
+  const confirm = async () => {
+    if (await submit(onConfirm)) close()
+  }
+  return (
+    <Modal
+      size="sm"
+      title={title}
+      footer={
+        <>
+          <button type="button" className="btn ghost" onClick={close}>
+            Cancelar
+          </button>
+          <BusyButton className={danger ? 'btn danger' : 'btn'} onClick={confirm}>
+            {confirmLabel}
+          </BusyButton>
+        </>
+      }
+    >
+      <p>{body}</p>
+      {error && (
+        <p className="error" role="alert">
+          {error}
+        </p>
+      )}
+    </Modal>
+  )
+}

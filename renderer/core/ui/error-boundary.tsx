@@ -1,0 +1,41 @@
+import { Component, type ErrorInfo, type ReactNode } from 'react'
+import { EmptyState } from './empty-state.tsx'
+
+interface ErrorBoundaryProps {
+  /** Where it failed: "Algo deu errado em …". */
+  label?: string
+  /** Puts the failure into a frame of its own. */
+  frame?: (failure: ReactNode) => ReactNode
+  children: ReactNode
+}
+
+/** Keeps one failing screen from taking the window down. */
+export class ErrorBoundary extends Component<ErrorBoundaryProps, { error: unknown; failed: boolean }> {
+  override state = { error: null as unknown, failed: false }
+
+  static getDerivedStateFromError(error: unknown) {
+    return { error, failed: true }
+  }
+
+  override componentDidCatch(error: unknown, { componentStack }: ErrorInfo): void {
+    console.error('Falha na interface:', this.props.label, error, componentStack)
+  }
+
+  override render(): ReactNode {
+    const { label, frame = (failure) => failure, children } = this.props
+    const { error, failed } = this.state
+    if (!failed) return children
+    return frame(
+      <EmptyState art="⚠️" title={`Algo deu errado ${label ? `em ${label}` : ''}`}>
+        <p style={{ userSelect: 'text' }}>{error instanceof Error ? error.message : String(error)}</p>
+        <button
+          type="button"
+          className="btn secondary"
+          onClick={() => this.setState({ error: null, failed: false })}
+        >
+          Tentar novamente
+        </button>
+      </EmptyState>,
+    )
+  }
+}

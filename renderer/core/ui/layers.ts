@@ -1,0 +1,102 @@
+import { type RefObject, useEffectEvent, useLayoutEffect } from 'react'
+
+/** Something that lies over the page: a dialog, menu, picker, viewer or recorder. */
+export interface Layer {
+  element: HTMLElement
+  /** Escape was pressed, or the pointer outside. */
+  close: () => void
+  /** Keeps Tab inside. */
+  trap?: boolean
+  /** Which presses outside close it; all of them when absent. */
+  closesOn?: (target: Element) => boolean
+}
+
+interface OpenLayer extends Layer {
+  /** Had the focus before. */
+  opener: Element | null
+}
+
+const layers: OpenLayer[] = []
+
+/** The last elements that had the focus: a field with `autoFocus` takes it before its layer is known. */
+const focused: Element[] = []
+
+const FOCUSABLE =
+  'a[href], button:not(:disabled), input:not(:disabled), select:not(:disabled), textarea:not(:disabled), [tabindex]:not([tabindex^="-"])'
+
+function onFocusIn({ target }: FocusEvent): void {
+  if (target instanceof Element) focused.push(target)
+  if (focused.length > 4) focused.shift()
+}
+
+/** On the document, so that a window listener for Escape finds `defaultPrevented` set. */
+function onKeyDown(event: KeyboardEvent): void {
+  const top = layers.at(-1)
+  if (!top || event.defaultPrevented || event.isComposing) return
+  if (event.key === 'Escape') {
+    event.preventDefault()
+    // One held key must not close everything.
+    if (!event.repeat) top.close()
+  } else if (event.key === 'Tab' && top.trap) {
+    const inside = [...top.element.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(isShown)
+    const [from, to] = event.shiftKey ? [inside[0], inside.at(-1)] : [inside.at(-1), inside[0]]
+    const at = document.activeElement
+    if (at && at !== from && at !== top.element && top.element.contains(at)) return
+    if (at === top.element && !event.shiftKey) return
+    event.preventDefault()
+    to?.focus()
+  }
+}
+
+const isShown = (element: Element) => element.checkVisibility?.({ visibilityProperty: true }) ?? true
+
+function onPointerDown({ target }: PointerEvent): void {
+  const top = layers.at(-1)
+  if (!top || !(target instanceof Element) || top.element.contains(target)) return
+  // Toasts lie over everything and belong to no layer.
+  if (target.closest('.toast-stack')) return
+  if (top.closesOn?.(target) ?? true) top.close()
+}
+
+if (globalThis.document) {
+  document.addEventListener('focusin', onFocusIn, true)
+  document.addEventListener('keydown', onKeyDown)
+  document.addEventListener('pointerdown', onPointerDown, true)
+}
+
+/** Puts a layer on top; the result takes it away and gives the focus back. */
+export function openLayer(layer: Layer): () => void {
+  const active = document.activeElement
+  const opener = layer.element.contains(active)
+    ? focused.findLast((element) => element.isConnected && !layer.element.contains(element))
+    : active
+  const open: OpenLayer = { ...layer, opener: opener ?? null }
+  layers.push(open)
+  return () => {
+    const at = layers.indexOf(open)
+    layers.splice(at, 1)
+    // What was opened from here goes back to where this came from.
+    for (const above of layers.slice(at)) if (open.element.contains(above.opener)) above.opener = open.opener
+    const focus = document.activeElement
+    if (at < layers.length || (focus && focus !== document.body && !open.element.contains(focus))) return
+    if (open.opener instanceof HTMLElement && open.opener.isConnected && open.opener !== document.body)
+      open.opener.focus({ preventScroll: true })
+    else layers.at(-1)?.element.focus({ preventScroll: true })
+  }
+}
+
+/** True while anything lies over the page. */
+export const hasLayers = (): boolean => layers.length > 0
+
+/** Makes the component's element a layer for as long as it is mounted. */
+export function useLayer(
+  element: RefObject<HTMLElement | null>,
+  { close, trap, closesOn }: Omit<Layer, 'element'>,
+): void {
+  const onClose = useEffectEvent(close)
+  const closes = useEffectEvent((target: Element) => closesOn?.(target) ?? true)
+  useLayoutEffect(() => {
+    if (element.current)
+      return openLayer({ element: element.current, close: onClose, trap, closesOn: closes })
+  }, [element, trap])
+}

@@ -1,0 +1,24 @@
+import { openModal } from './store.ts'
+
+const checks = new Set<() => boolean>()
+
+/** For features that hold what a restart or signing out would lose, such as messages being sent. */
+export function onLeaving(hasUnsaved: () => boolean): void {
+  checks.add(hasUnsaved)
+}
+
+/** Runs an action that ends the page or the session; asks first when something is still on its way. */
+export async function leave(confirmLabel: string, action: () => unknown): Promise<void> {
+  if ([...checks].some((hasUnsaved) => hasUnsaved())) {
+    openModal({
+      kind: 'confirm',
+      title: 'Ainda há mensagens por enviar',
+      body: 'O que ainda não foi enviado será perdido. Continuar mesmo assim?',
+      confirmLabel,
+      danger: true,
+      onConfirm: action,
+    })
+  } else {
+    await action()
+  }
+}

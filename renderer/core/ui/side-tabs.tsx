@@ -1,0 +1,65 @@
+import { Fragment, type ReactNode } from 'react'
+import { arrowKeys } from './controls.tsx'
+import './side-tabs.css'
+
+export interface SideTab<T extends string> {
+  id: T
+  label: ReactNode
+  /** Title above the first tab of a group. */
+  group?: string
+  /** Something new is to be seen there. */
+  dot?: boolean
+}
+
+interface SideTabsProps<T extends string> {
+  tabs: readonly SideTab<T>[]
+  value: T
+  onChange: (id: T) => void
+  /** Below the tabs, after a line: entries that do something instead of showing a page. */
+  actions?: ReactNode
+  /** The page of the chosen tab. */
+  children: ReactNode
+}
+
+/** The inside of a dialog with a list of pages at its side. */
+export function SideTabs<T extends string>({ tabs, value, onChange, actions, children }: SideTabsProps<T>) {
+  const chosen = tabs.find((tab) => tab.id === value)
+  return (
+    <div className="side-tabs">
+      <nav className="side-tabs-nav">
+        <div
+          role="tablist"
+          aria-orientation="vertical"
+          onKeyDown={(event) => arrowKeys(event, '[role=tab]', false)}
+        >
+          {tabs.map(({ id, label, group, dot }, at) => (
+            <Fragment key={id}>
+              {group && group !== tabs[at - 1]?.group && <h3>{group}</h3>}
+              <button
+                type="button"
+                role="tab"
+                aria-selected={id === value}
+                className={id === value ? 'active' : undefined}
+                onClick={() => onChange(id)}
+              >
+                <span className="grow">{label}</span>
+                {dot && <span className="side-tabs-dot" />}
+              </button>
+            </Fragment>
+          ))}
+        </div>
+        {actions && (
+          <>
+            <hr />
+            {actions}
+          </>
+        )}
+      </nav>
+      {/* Another page starts at its top. */}
+      <section key={value} className="side-tabs-page" role="tabpanel">
+        <h2>{chosen?.label}</h2>
+        {children}
+      </section>
+    </div>
+  )
+}

@@ -1,0 +1,12 @@
+import { useState } from 'react'
+
+/** A form over a record of the store: untouched fields follow it, touched ones wait until it holds the same. */
+export function useDraft<T extends object>(record: T) {
+  const [touched, setTouched] = useState<Partial<T>>({})
+  const keys = Object.keys(touched) as (keyof T)[]
+  const open = keys.filter((key) => touched[key] !== record[key])
+  if (open.length < keys.length)
+    setTouched(Object.fromEntries(open.map((key) => [key, touched[key]])) as Partial<T>)
+  const edit = (change: Partial<T>) => setTouched((now) => ({ ...now, ...change }))
+  return { draft: { ...record, ...touched }, changed: open.length > 0, edit }
+}
