@@ -1,0 +1,32 @@
+/** Stands in for the module 'electron' in the host process, on an installed Chromium. For development and tests. */
+import { schemes } from './browser.ts'
+
+export { app } from './app.ts'
+export { ipcMain } from './ipc.ts'
+export { session } from './session.ts'
+export {
+  desktopCapturer,
+  globalShortcut,
+  Menu,
+  nativeImage,
+  net,
+  Notification,
+  powerMonitor,
+  safeStorage,
+  screen,
+  shell,
+  Tray,
+} from './state.ts'
+export { BrowserWindow, WebContentsView } from './windows.ts'
+
+export const protocol = {
+  registerSchemesAsPrivileged(_schemes: Electron.CustomScheme[]): void {},
+  handle(scheme: string, handler: (request: Request) => Response | Promise<Response>): void {
+    schemes.set(scheme, handler)
+  },
+}
+
+// Types that the host names.
+export type { WebContents } from './web-contents.ts'
+export type IpcMainInvokeEvent = Electron.IpcMainInvokeEvent
+export type Rectangle = Electron.Rectangle

@@ -1,0 +1,102 @@
+/** The order in which the host starts and ends. */
+import { app, powerMonitor, protocol } from 'electron'
+import { registerAppProtocol } from './app-protocol.ts'
+import { registerIpc } from './bridge.ts'
+import { loadConfig, writeSeededConfig } from './config.ts'
+import { extractDeepLink, receiveDeepLink, registerDeepLinks } from './deep-links.ts'
+import { APP_USER_MODEL_ID, host, sendToRenderer, showWindow } from './host.ts'
+import { refreshMediaOrigin } from './meta.ts'
+import { applySessionSecurity, hardenWebContents } from './security.ts'
+import { createTray } from './tray.ts'
+import { createWindow } from './window.ts'
+
+const { TALVIO_USER_DATA, TALVIO_ALLOW_MULTI, TALVIO_FAKE_MEDIA, TALVIO_FAKE_AUDIO_FILE } = process.env
+
+if (TALVIO_USER_DATA) app.setPath('userData', TALVIO_USER_DATA)
+if (!loadConfig().hardwareAcceleration) app.disableHardwareAcceleration()
+
+// A call goes on at full speed while its window is minimised, in the tray or behind a game.
+app.commandLine.appendSwitch('disable-renderer-backgrounding')
+app.commandLine.appendSwitch('disable-backgrounding-occluded-windows')
+app.commandLine.appendSwitch('disable-features', 'UseEcoQoSForBackgroundProcess')
+if (TALVIO_FAKE_MEDIA === '1') {
+  app.commandLine.appendSwitch('use-fake-device-for-media-stream')
+  app.commandLine.appendSwitch('use-fake-ui-for-media-stream')
+  if (TALVIO_FAKE_AUDIO_FILE)
+    app.commandLine.appendSwitch('use-file-for-fake-audio-capture', TALVIO_FAKE_AUDIO_FILE)
+}
+protocol.registerSchemesAsPrivileged([
+  {
+    scheme: 'app',
+    privileges: {
+      standard: true,
+      secure: true,
+      supportFetchAPI: true,
+      corsEnabled: true,
+      stream: true,
+      codeCache: true,
+    },
+  },
+])
+
+if (TALVIO_ALLOW_MULTI === '1' || app.requestSingleInstanceLock()) begin()
+else app.quit()
+
+function begin(): void {
+  writeSeededConfig()
+  receiveDeepLink(extractDeepLink(process.argv))
+  app.on('second-instance', (_event, commandLine) => {
+    showWindow()
+    receiveDeepLink(extractDeepLink(commandLine))
+  })
+  if (!TALVIO_USER_DATA) registerDeepLinks()
+  app.setAppUserModelId(APP_USER_MODEL_ID)
+  app.on('web-contents-created', (_event, contents) => hardenWebContents(contents))
+  app.on('before-quit', () => void (host.quitting = true))
+  app.on('window-all-closed', () => {
+    if (process.platform !== 'darwin') app.quit()
+  })
+  void app.whenReady().then(start)
+}
+
+/** A step that fails is reported, and the window comes all the same. */
+async function attempt(step: () => unknown): Promise<void> {
+  try {
+    await step()
+  } catch (error) {
+    console.error(error)
+  }
+}
+
+async function start(): Promise<void> {
+  applySessionSecurity()
+  registerAppProtocol()
+  registerIpc()
+  await attempt(refreshMediaOrigin)
+  createWindow(() => {})
+  createTray()
+  watchPresence()
+}
+
+/** Tells the page when the user leaves the computer and comes back. */
+function watchPresence(): void {
+  let idle = false
+  let locked = false
+  const poll = () => {
+    const now = powerMonitor.getSystemIdleTime() >= 600
+    // The mouse may move on the lock screen.
+    if (now === idle || locked) return
+    idle = now
+    sendToRenderer('system:idle', idle)
+  }
+  setInterval(poll, 15_000).unref()
+  powerMonitor.on('lock-screen', () => {
+    locked = true
+    sendToRenderer('system:idle', true)
+  })
+  powerMonitor.on('unlock-screen', () => {
+    locked = false
+    sendToRenderer('system:idle', false)
+  })
+  powerMonitor.on('resume', () => sendToRenderer('system:resume'))
+}

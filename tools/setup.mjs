@@ -1,0 +1,68 @@
+/**
+ * node tools/setup.mjs start|test …: installs what is missing and hands over to the command's own file.
+ * It runs in a fresh clone, so it may use nothing but Node.
+ */
+import { spawnSync } from 'node:child_process'
+import { existsSync, readFileSync } from 'node:fs'
+import { delimiter, join, resolve } from 'node:path'
+
+const root = resolve(import.meta.dirname, '..')
+const [command, ...args] = process.argv.slice(2)
+
+function run(program, programArgs, options = {}) {
+  return spawnSync(program, programArgs, { cwd: root, stdio: 'inherit', ...options })
+}
+
+/** Runs something long without its chatter, which is shown only when it fails. */
+function install(what, program, programArgs) {
+  console.log(`${what}…`)
+  const { status, error, stdout } = run(program, programArgs, { stdio: ['inherit', 'pipe', 'inherit'] })
+  if (status === 0) return
+  console.error(`${stdout ?? ''}\n${error?.message ?? ''}`)
+  console.error(`Não deu certo: ${what.toLowerCase()}. Verifique a conexão e tente de novo.`)
+  process.exit(1)
+}
+
+/** npm keeps a copy of the lock file's list beside the packages that it installed. */
+function packagesInstalled() {
+  const read = (file) => JSON.parse(readFileSync(join(root, file), 'utf8')).packages
+  try {
+    const installed = read('node_modules/.package-lock.json')
+    return Object.entries(read('package-lock.json')).every(
+      ([path, { version, optional }]) => !path || optional || installed[path]?.version === version,
+    )
+  } catch {
+    return false
+  }
+}
+
+function hasChromium() {
+  if (process.env.CHROMIUM || process.platform !== 'linux') return true
+  const folders = (process.env.PATH ?? '').split(delimiter)
+  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+  return folders.some((folder) => names.some((name) => existsSync(join(folder, name))))
+}
+
+function installChromium() {
+  if (!existsSync('/usr/bin/apt-get')) {
+    console.error('Falta o Chromium. Instale-o, ou indique o programa na variável CHROMIUM.')
+    process.exit(1)
+  }
+  const asRoot = process.getuid() === 0 ? [] : ['sudo']
+  const apt = (...aptArgs) => {
+    const [program, ...rest] = [...asRoot, 'env', 'DEBIAN_FRONTEND=noninteractive', 'apt-get', ...aptArgs]
+    return [program, rest]
+  }
+  install('Procurando o Chromium', ...apt('update'))
+  const packages = ['chromium', 'fonts-noto-color-emoji']
+  install('Instalando o Chromium', ...apt('install', '-y', '--no-install-recommends', ...packages))
+}
+
+if (!packagesInstalled()) {
+  const fresh = !existsSync(join(root, 'node_modules'))
+  install('Instalando os pacotes', 'npm', fresh ? ['ci'] : ['install', '--no-save'])
+}
+if (!hasChromium()) installChromium()
+
+const { status } = run(process.execPath, ['--import', 'tsx', `tools/${command}.ts`, ...args])
+process.exit(status ?? 1)
