@@ -1,2 +1,3 @@
 import './entities/events.ts'
 import './session/events.ts'
+import './sound/register.ts'

@@ -22,6 +22,7 @@ beforeEach(() => {
   vi.resetModules()
   context = new FakeAudioContext()
   setSinkId.mockReset().mockResolvedValue()
+  vi.stubGlobal('navigator', {})
   vi.stubGlobal('AudioContext', function () {
     return Object.assign(context, { setSinkId })
   })
@@ -39,10 +40,11 @@ test('with sounds off only forced cues are heard', async () => {
 test('quick cues overlap, at 1.4 times the volume asked for and never above 1', async () => {
   const { playCue } = await open()
   playCue('ring')
+  await heard(1)
   playCue('ring', 0.8)
   playCue('no such event' as 'ring')
   await heard(2)
-  expect(context.started.map(({ volume }) => volume).sort()).toEqual([expect.closeTo(0.21), 1])
+  expect(context.started.map(({ volume }) => volume)).toEqual([expect.closeTo(0.21), 1])
 })
 
 test('a new output is chosen before the next cue, and tried again after a failure', async () => {

@@ -33,7 +33,7 @@ type CueContext = AudioContext & { setSinkId?: (id: string) => Promise<void> }
 let context: CueContext | null = null
 /** The device that the context was last sent to; the empty text is the system's default. */
 let outputId: string | null = null
-let player: Promise<CuePlayer> | null = null
+let synthesizer: Promise<CuePlayer> | null = null
 
 const soundsOn = () => useSession.getState().settings.notifications.sounds
 
@@ -57,20 +57,30 @@ async function chooseOutput(to: CueContext): Promise<void> {
   }
 }
 
-// The synthesizer loads with the first cue, or before it through `preloadCues`.
-async function openPlayer(on: CueContext): Promise<CuePlayer> {
+/** The synthesizer loads with the first cue, or before it through `preloadCues`. */
+async function openPlayer(): Promise<CuePlayer> {
+  // The first context waits for the browser's audio service and holds up the page for several frames;
+  // listing the devices starts the service without that.
+  if (!context) await navigator.mediaDevices?.enumerateDevices().catch(() => {})
+  const opened = openContext()
   const { createCuePlayer } = await import('./player.ts')
-  const opened = createCuePlayer({ pack: 'cinematic', context: on })
-  opened.preload([...new Set(Object.values(APP_CUES))]).catch(() => {})
-  return opened
+  const player = createCuePlayer({ pack: 'cinematic', context: opened })
+  player.preload([...new Set(Object.values(APP_CUES))]).catch(() => {})
+  return player
+}
+
+function getPlayer(): Promise<CuePlayer> {
+  synthesizer ??= openPlayer().catch((error) => {
+    synthesizer = null
+    throw error
+  })
+  return synthesizer
 }
 
 async function play(event: AppCue, volume: number): Promise<void> {
-  const on = openContext()
-  await chooseOutput(on)
-  player ??= openPlayer(on)
-  const options = { volume: Math.min(1, volume * 1.4), retrigger: 'overlap', cooldownMs: 0 } as const
-  ;(await player).play(APP_CUES[event], options)
+  const player = await getPlayer()
+  await chooseOutput(openContext())
+  player.play(APP_CUES[event], { volume: Math.min(1, volume * 1.4), retrigger: 'overlap', cooldownMs: 0 })
 }
 
 /** Sounds when the user's sounds are on, or when forced; a cue that can't be played is left out. */
@@ -90,8 +100,7 @@ export function cueAudioContext(): AudioContext | null {
   }
 }
 
-/** Renders the program's cues while it is idle, so that the first of each sounds without delay. */
+/** Gets the program's cues ready ahead of time, so that the first of each sounds without delay. */
 export function preloadCues(): void {
-  const opened = cueAudioContext()
-  if (opened) (player ??= openPlayer(opened)).catch(() => {})
+  if (soundsOn()) getPlayer().catch(() => {})
 }

@@ -1,0 +1,4 @@
+import { onReady } from '../session/steps.ts'
+import { preloadCues } from './play-cue.ts'
+
+onReady(() => requestIdleCallback(preloadCues))
