@@ -1,4 +1,4 @@
-import { createStore } from '#core/state/store.ts'
+import { batch, createStore } from '#core/state/store.ts'
 import { compareIds } from '#core/text/ids.ts'
 import type { Attachment, Message, Poll } from '#shared/protocol/records.ts'
 import { noteChange } from './changes.ts'
@@ -166,17 +166,19 @@ export const useMessages = createStore<MessageState>((set, get) => {
       const base = replace ? { ...emptyChannelHistory, era: ++eras } : get().ensure(channelId)
       const map = { ...base.map }
       for (const message of messages) map[message.id] = message
-      put(channelId, {
-        ...base,
-        map,
-        ids: sortedMessageIds(map),
-        loaded: true,
-        loading: false,
-        error: null,
-        hasMoreBefore: hasMoreBefore ?? base.hasMoreBefore,
-        hasMoreAfter: hasMoreAfter ?? base.hasMoreAfter,
+      batch(() => {
+        put(channelId, {
+          ...base,
+          map,
+          ids: sortedMessageIds(map),
+          loaded: true,
+          loading: false,
+          error: null,
+          hasMoreBefore: hasMoreBefore ?? base.hasMoreBefore,
+          hasMoreAfter: hasMoreAfter ?? base.hasMoreAfter,
+        })
+        set(({ pending }) => ({ pending: unconfirmed(pending, messages) }))
       })
-      set(({ pending }) => ({ pending: unconfirmed(pending, messages) }))
     },
 
     add(message) {

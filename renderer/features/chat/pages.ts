@@ -1,0 +1,309 @@
+import { myChannelPermissions, permissionAllows } from '#core/entities/permissions.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { api } from '#core/net/api.ts'
+import { errorText, isCancelled, networkError } from '#core/net/errors.ts'
+import { batch } from '#core/state/store.ts'
+import { compareIds } from '#core/text/ids.ts'
+import { stillHere, useUi } from '#core/ui/store.ts'
+import { channelOfView, viewedChannelId } from '#core/ui/viewed-channel.ts'
+import { PERMISSIONS } from '#shared/protocol/permissions.ts'
+import type { Message } from '#shared/protocol/records.ts'
+import { recordChanges } from './changes.ts'
+import { type HistoryPage, useMessages } from './store.ts'
+
+// The only place that asks for history. What is loaded of a channel must stay a stretch without a hole while
+// answers come late, in another order or never, and while people go on writing.
+
+const MESSAGE_PAGE_SIZE = 50
+/** An answer that takes longer counts as failed: its channel would load nothing else. */
+const ANSWER_LIMIT_MS = 30_000
+const CHECK_AGAIN_MS = 5_000
+
+const messages = useMessages.getState
+const lastMessageId = (channelId: string) => useEntities.getState().channels[channelId]?.lastMessageId ?? null
+const newest = (page: readonly Message[]) =>
+  page
+    .map(({ id }) => id)
+    .sort(compareIds)
+    .at(-1)
+const oldest = (page: readonly Message[]) => page.map(({ id }) => id).sort(compareIds)[0]
+
+interface Request {
+  page: HistoryPage | 'around'
+}
+/** Each channel's latest request. An answer counts only while its request is the latest. */
+const latest = new Map<string, Request>()
+
+/** Counts the connections: what was written between two of them nobody was told. */
+let connection = 0
+/** Histories that may lack such messages, with the newest one held when the line was back. */
+const unchecked = new Map<string, string | undefined>()
+
+interface Answer {
+  page: Message[]
+  /** The page is as long as a page gets: there may be more. */
+  full: boolean
+  /** A page that reaches this message reaches the present; whatever is newer was or will be told. */
+  present: string | null
+  /** Repeats on the page what happened while it was on its way. */
+  catchUp: () => void
+}
+
+async function fetchPage(channelId: string, query = ''): Promise<Answer> {
+  const stop = recordChanges(channelId)
+  const asked = { connection, present: lastMessageId(channelId) }
+  try {
+    const page = await api.get<Message[]>(
+      `/channels/${channelId}/messages?limit=${MESSAGE_PAGE_SIZE}${query}`,
+      AbortSignal.timeout(ANSWER_LIMIT_MS),
+    )
+    if (!Array.isArray(page)) throw networkError()
+    return {
+      page: page.filter((message) => message?.id && message.author),
+      full: page.length >= MESSAGE_PAGE_SIZE,
+      present: asked.connection === connection ? asked.present : lastMessageId(channelId),
+      catchUp: () => {
+        for (const change of stop()) change()
+      },
+    }
+  } catch (error) {
+    stop()
+    throw error
+  }
+}
+
+/** Takes the place of whatever the channel asked for before. */
+async function request(
+  channelId: string,
+  page: Request['page'],
+  query: string,
+  store: (answer: Answer) => void,
+): Promise<void> {
+  const mine: Request = { page }
+  latest.set(channelId, mine)
+  const counts = () => latest.get(channelId) === mine
+  try {
+    const answer = await fetchPage(channelId, query)
+    batch(() => {
+      if (counts()) {
+        latest.delete(channelId)
+        useEntities.getState().upsertUsers(answer.page.map(({ author }) => author))
+        store(answer)
+      }
+      answer.catchUp()
+    })
+  } catch (error) {
+    if (!counts()) return
+    latest.delete(channelId)
+    throw error
+  }
+}
+
+async function loadPage(
+  channelId: string,
+  page: HistoryPage,
+  query: string,
+  store: (answer: Answer) => void,
+): Promise<void> {
+  messages().setLoading(channelId, true, null, page)
+  try {
+    await request(channelId, page, query, store)
+  } catch (error) {
+    if (!isCancelled(error)) messages().setLoading(channelId, false, errorText(error), page)
+  }
+}
+
+function replaceHistory(
+  channelId: string,
+  page: readonly Message[],
+  more: { hasMoreBefore: boolean; hasMoreAfter?: boolean },
+): void {
+  unchecked.delete(channelId)
+  messages().merge(channelId, page, { replace: true, ...more })
+}
+
+/** Shows the channel's present, whatever was loaded of it before. */
+export function loadNewestMessages(channelId: string): Promise<void> {
+  return loadPage(channelId, 'newest', '', ({ page, full }) =>
+    replaceHistory(channelId, page, { hasMoreBefore: full }),
+  )
+}
+
+/** For a channel that is opened, and for another try after its first page failed. */
+export async function loadChannelMessages(channelId: string): Promise<void> {
+  const { loaded, loading } = messages().ensure(channelId)
+  if (unchecked.has(channelId)) await checkHistory(channelId)
+  else if (!loaded && !loading) await loadNewestMessages(channelId)
+}
+
+export async function loadOlderMessages(channelId: string): Promise<void> {
+  const { ids, loading, loaded, hasMoreBefore } = messages().ensure(channelId)
+  if (!loaded || loading || !hasMoreBefore) return
+  // Everything that was loaded has been deleted since.
+  if (!ids.length) return loadNewestMessages(channelId)
+  await loadPage(channelId, 'older', `&before=${ids[0]}`, ({ page, full }) =>
+    messages().merge(channelId, page, { hasMoreBefore: full }),
+  )
+}
+
+/** Goes on towards the present after a jump into the past. */
+export async function loadNewerMessages(channelId: string): Promise<void> {
+  const { ids, loading, hasMoreAfter } = messages().ensure(channelId)
+  if (loading || !hasMoreAfter) return
+  const last = ids.at(-1)
+  if (!last) return loadNewestMessages(channelId)
+  await loadPage(channelId, 'newer', `&around=${last}`, ({ page, present }) => {
+    const newer = page.filter(({ id }) => compareIds(id, last) > 0)
+    // The channel's last message may have been deleted: where nothing follows, the present is reached as well.
+    messages().merge(channelId, newer, {
+      hasMoreAfter: newer.length > 0 && compareIds(newest(newer), present) < 0,
+    })
+  })
+}
+
+/** Asks again for the page that failed. */
+export function retryPage(channelId: string): Promise<void> {
+  const { page } = messages().ensure(channelId)
+  if (page === 'older') return loadOlderMessages(channelId)
+  return page === 'newer' ? loadNewerMessages(channelId) : loadNewestMessages(channelId)
+}
+
+/** Replaces what is loaded of the channel by the messages around one of them. Rejects when they can't be had. */
+export async function loadMessagesAround(channelId: string, messageId: string): Promise<void> {
+  try {
+    await request(channelId, 'around', `&around=${messageId}`, ({ page, present }) =>
+      replaceHistory(channelId, page, {
+        hasMoreBefore: true,
+        hasMoreAfter: compareIds(newest(page), present) < 0,
+      }),
+    )
+  } catch (error) {
+    // The jump took the place of a page that was under way; nobody else would ask for that one again.
+    const { loading, page } = messages().ensure(channelId)
+    if (loading && !isCancelled(error)) {
+      messages().setLoading(channelId, false)
+      if (page === 'newest') void loadNewestMessages(channelId)
+    }
+    throw error
+  }
+}
+
+let jumps = 0
+
+/** Shows a message in its channel. False when the user went elsewhere or jumped again meanwhile. */
+export async function jumpToMessage({
+  id,
+  channelId,
+  serverId,
+}: Pick<Message, 'id' | 'channelId' | 'serverId'>): Promise<boolean> {
+  const jump = ++jumps
+  const here = stillHere()
+  // Where the message can't be had the user at least sees its channel.
+  if (!messages().byChannel[channelId]?.map[id]) await loadMessagesAround(channelId, id).catch(() => {})
+  if (jump !== jumps || !here()) {
+    leavePast(channelId)
+    return false
+  }
+  batch(() => {
+    useUi.getState().navigate(serverId ? { kind: 'server', serverId, channelId } : { kind: 'dm', channelId })
+    useUi.setState({ focusMessageId: id })
+  })
+  return true
+}
+
+/** Compares a history with the channel's newest page: what it lacks joins it, what was deleted goes. */
+async function checkHistory(channelId: string): Promise<void> {
+  const { era, ids: held } = messages().ensure(channelId)
+  const asked = connection
+  const answer = await fetchPage(channelId).catch(() => null)
+  if (!answer) {
+    // Others are checked when they are opened.
+    if (channelId === viewedChannelId()) setTimeout(() => checkAgain(channelId), CHECK_AGAIN_MS)
+    return
+  }
+  batch(() => {
+    const current = asked === connection && messages().byChannel[channelId]?.era === era
+    if (current && unchecked.has(channelId)) reconcile(channelId, held, answer)
+    answer.catchUp()
+  })
+}
+
+function checkAgain(channelId: string): void {
+  if (unchecked.has(channelId) && channelId === viewedChannelId()) void checkHistory(channelId)
+}
+
+function reconcile(channelId: string, held: readonly string[], { page, full }: Answer): void {
+  const known = unchecked.get(channelId)
+  const first = oldest(page)
+  useEntities.getState().upsertUsers(page.map(({ author }) => author))
+  if (full && compareIds(first, known) > 0) {
+    latest.delete(channelId)
+    replaceHistory(channelId, page, { hasMoreBefore: true })
+    return
+  }
+  unchecked.delete(channelId)
+  // A short page is the whole history, but for somebody who may not read it.
+  const whole = !full && permissionAllows(myChannelPermissions(channelId), PERMISSIONS.READ_MESSAGE_HISTORY)
+  const present = new Set(page.map(({ id }) => id))
+  const gone = held.filter((id) => !present.has(id) && (whole || (full && compareIds(id, first) > 0)))
+  if (gone.length) messages().remove(channelId, gone)
+  const { loading, error } = messages().ensure(channelId)
+  messages().merge(channelId, page, whole ? { hasMoreBefore: false } : {})
+  // An older page may be under way, or have failed.
+  if (!whole && (loading || error)) messages().setLoading(channelId, loading, error)
+}
+
+/** After each connection: the open channel first, the others one after the other. */
+export async function refetchLoadedChannels(): Promise<void> {
+  const mine = ++connection
+  const { channels } = useEntities.getState()
+  const open = viewedChannelId()
+  for (const [channelId, { loaded, loading, error, hasMoreAfter, ids }] of Object.entries(
+    messages().byChannel,
+  )) {
+    const withoutPresent = !loaded || latest.get(channelId)?.page === 'newest'
+    if (!channels[channelId] || (withoutPresent && channelId !== open)) {
+      forgetHistory(channelId)
+      continue
+    }
+    if (!withoutPresent && !hasMoreAfter && !unchecked.has(channelId)) unchecked.set(channelId, ids.at(-1))
+    // What failed while the line was down, or was asked on it and will never be answered.
+    if (channelId === open && (loading || error)) {
+      messages().setLoading(channelId, false)
+      void retryPage(channelId)
+    }
+  }
+  for (const channelId of [open, ...unchecked.keys()]) {
+    if (mine !== connection) return
+    if (channelId && unchecked.has(channelId)) await checkHistory(channelId)
+  }
+}
+
+/** The user sees the channel's newest messages as soon as they look at the end of its list. */
+export function showsPresent(channelId: string): boolean {
+  const { loaded, hasMoreAfter } = messages().ensure(channelId)
+  return loaded && !hasMoreAfter && !unchecked.has(channelId)
+}
+
+export function forgetHistory(channelId: string): void {
+  latest.delete(channelId)
+  unchecked.delete(channelId)
+  messages().clearChannel(channelId)
+}
+
+export function forgetHistories(): void {
+  latest.clear()
+  unchecked.clear()
+  messages().clearAll()
+}
+
+/** Who comes back to a channel wants to see its present, not where a jump once led. */
+function leavePast(channelId: string): void {
+  const past = messages().byChannel[channelId]?.hasMoreAfter
+  if (past && channelId !== viewedChannelId() && !latest.has(channelId)) forgetHistory(channelId)
+}
+
+useUi.subscribe(({ view }, before) => {
+  const left = channelOfView(before.view)
+  if (left && left !== channelOfView(view)) leavePast(left)
+})
