@@ -301,7 +301,8 @@ export function BusyButton({
       className={className}
       disabled={disabled || isBusy}
       aria-busy={isBusy || undefined}
-      onClick={(event) => void press(event)}
+      // A click that fails reports it itself; what it let through is a fault for the log.
+      onClick={(event) => void press(event).catch((error) => reportError(error))}
     >
       {children}
       {isBusy && <Spinner />}
