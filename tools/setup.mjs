@@ -2,7 +2,7 @@
  * node tools/setup.mjs start|test …: installs what is missing and hands over to the command's own file.
  * It runs in a fresh clone, so it may use nothing but Node.
  */
-import { spawnSync } from 'node:child_process'
+import { spawn, spawnSync } from 'node:child_process'
 import { existsSync, readFileSync } from 'node:fs'
 import { delimiter, join, resolve } from 'node:path'
 
@@ -64,5 +64,11 @@ if (!packagesInstalled()) {
 }
 if (!hasChromium()) installChromium()
 
-const { status } = run(process.execPath, ['--import', 'tsx', `tools/${command}.ts`, ...args])
-process.exit(status ?? 1)
+const child = spawn(process.execPath, ['--import', 'tsx', `tools/${command}.ts`, ...args], {
+  cwd: root,
+  stdio: 'inherit',
+})
+// Ctrl+C reaches the command by itself; it ends first.
+process.on('SIGINT', () => {})
+process.on('SIGTERM', () => child.kill())
+child.on('exit', (code) => process.exit(code ?? 1))

@@ -11,7 +11,7 @@ import { join, resolve } from 'node:path'
 import { parseArgs } from 'node:util'
 import { createServer } from 'vite'
 import { demoToken, startDevServer, type DevServer } from '../dev-server/index.ts'
-import { buildHost, buildUi } from './build.ts'
+import { buildHost, buildUi, UI_CONFIG } from './build.ts'
 
 const root = resolve(import.meta.dirname, '..')
 const PORT = 4000
@@ -92,7 +92,7 @@ function open(electron: string | null): ChildProcess {
 }
 
 console.log('Preparando o programa…')
-const pages = values.dev ? await (await createServer()).listen() : null
+const pages = values.dev ? await (await createServer(UI_CONFIG)).listen() : null
 await Promise.all([buildHost(), pages ?? buildUi()])
 let server: DevServer | undefined
 if (!(await serverRuns())) server = await startDevServer({ port: PORT })
@@ -112,6 +112,7 @@ Ctrl+C encerra.`)
 })
 // Ctrl+C reaches the program, too; this process goes last.
 process.on('SIGINT', () => {})
+process.on('SIGTERM', () => client.kill())
 const [code] = await once(client, 'exit')
 
 const others = () => server && [...server.app.gateway.connections].length > 0

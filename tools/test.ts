@@ -4,11 +4,15 @@ import { resolve } from 'node:path'
 
 const root = resolve(import.meta.dirname, '..')
 
+/** The tests open what was built, not the sources. */
+const env = { ...process.env, E2E_BUILT: '1' }
+
 function step(what: string, program: string, ...args: string[]): boolean {
   console.log(`\n${what}…`)
   const bin = resolve(root, 'node_modules/.bin', program)
   const { status } = spawnSync(bin, args, {
     cwd: root,
+    env,
     stdio: 'inherit',
     shell: process.platform === 'win32',
   })

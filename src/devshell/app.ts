@@ -133,8 +133,7 @@ class App extends EventEmitter {
   }
   relaunch(options: Electron.RelaunchOptions = {}): void {
     const args = [...process.execArgv, ...(options.args ?? process.argv.slice(1))]
-    const start = () => void spawn(process.execPath, args, { detached: true, stdio: 'ignore' }).unref()
-    process.once('exit', start)
+    process.once('exit', () => spawn(process.execPath, args, { detached: true, stdio: 'ignore' }).unref())
   }
 
   windowClosed(win: OpenWindow): void {

@@ -20,7 +20,9 @@ export const headless =
   (process.platform === 'linux' && !process.env.DISPLAY && !process.env.WAYLAND_DISPLAY)
 export const switches = new Map<string, string | undefined>()
 export const schemes = new Map<string, (request: Request) => Response | Promise<Response>>()
-export const log = (...values: unknown[]) => void (process.env.DEVSHELL_LOG && console.error(...values))
+export function log(...values: unknown[]): void {
+  if (process.env.DEVSHELL_LOG) console.error(...values)
+}
 
 // app://talvio/x  <->  http://talvio.app.localhost/x: a secure context. A resolver rule maps the port, so the
 // origin, and with it localStorage, stays the same from start to start.

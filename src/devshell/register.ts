@@ -3,6 +3,7 @@
  * The built host runs unchanged; only its require('electron') is answered here.
  */
 import Module from 'node:module'
+import { runInThisContext } from 'node:vm'
 import * as browser from './browser.ts'
 import * as electron from './index.ts'
 
@@ -17,7 +18,7 @@ setImmediate(async () => {
   try {
     await electron.app.start()
   } catch (error) {
-    console.error(`devshell: ${error instanceof Error ? error.message : error}`)
+    console.error('devshell:', error instanceof Error ? error.message : error)
     electron.app.exit(1)
   }
   process.send?.({ ready: browser.devtoolsUrl })
@@ -27,7 +28,7 @@ for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => el
 // A test runs functions inside the host, as with Playwright's own electron.evaluate.
 process.on('message', async ({ id, code, arg }: { id: number; code: string; arg: unknown }) => {
   try {
-    process.send!({ id, value: await (0, eval)(`(${code})`)(electron, arg) })
+    process.send!({ id, value: await runInThisContext(`(${code})`)(electron, arg) })
   } catch (error) {
     process.send!({ id, error: String(error) })
   }

@@ -112,10 +112,14 @@ export class WebContents extends EventEmitter {
     const main = (id: string) => id === this.targetId
     session.on('gone', () => this.gone())
     session.on('Runtime.bindingCalled', ({ payload }) => void this.receive(unpack(payload)))
-    for (const event of ['Page.frameStartedNavigating', 'Page.frameRequestedNavigation'])
-      session.on(event, ({ frameId }) => void (main(frameId) && (this.leaving = true)))
-    for (const event of ['Page.frameStoppedLoading', 'Page.frameClearedScheduledNavigation'])
-      session.on(event, ({ frameId }) => void (main(frameId) && (this.leaving = false)))
+    const follow = (events: string[], leaving: boolean) => {
+      for (const event of events)
+        session.on(event, ({ frameId }) => {
+          if (main(frameId)) this.leaving = leaving
+        })
+    }
+    follow(['Page.frameStartedNavigating', 'Page.frameRequestedNavigation'], true)
+    follow(['Page.frameStoppedLoading', 'Page.frameClearedScheduledNavigation'], false)
     // The tab's spinner turns for embedded frames, too.
     session.on('Page.frameStartedLoading', () => this.url && this.emit('did-start-loading'))
     session.on('Page.domContentEventFired', () => this.emit('dom-ready', {}))
@@ -172,7 +176,7 @@ export class WebContents extends EventEmitter {
         op === 'invoke' ? ipcMain.call(event, channel, args) : askDisplayMedia(senderFrame, message.audio)
       await this.tell('ok', id, await work)
     } catch (error) {
-      await this.tell('fail', id, `Error invoking remote method '${channel}': ${error}`)
+      await this.tell('fail', id, `Error invoking remote method '${channel}': ${String(error)}`)
     }
   }
   /** Calls the page's own part of the stand-in. */

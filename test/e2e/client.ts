@@ -54,7 +54,7 @@ export async function startClient(options: ClientOptions = {}): Promise<Client> 
   if (account && theme) account.settings = { ...account.settings, theme }
   if (account && scale) account.settings = { ...account.settings, fontScale: scale }
   await buildHost()
-  const pages = options.pages === undefined ? await servePages() : options.pages
+  const { pages = process.env.E2E_BUILT ? null : await servePages() } = options
   const userData = options.userData ?? (await mkdtemp(join(tmpdir(), 'bramblo-')))
   if (size)
     await writeFile(join(userData, 'config.json'), JSON.stringify({ window: { ...size, maximized: false } }))
@@ -119,5 +119,6 @@ async function findPage(context: BrowserContext, origin: string): Promise<Page> 
     const page = context.pages().find((candidate) => candidate.url().startsWith(`${origin}/`))
     if (page) return page
   }
-  throw new Error(`No main page among ${context.pages().map((page) => page.url())}`)
+  const urls = context.pages().map((page) => page.url())
+  throw new Error(`No main page among ${urls.join(', ')}`)
 }

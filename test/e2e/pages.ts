@@ -1,14 +1,12 @@
-import { resolve } from 'node:path'
 import { createServer, type ViteDevServer } from 'vite'
+import { UI_CONFIG } from '../../tools/build.ts'
 
-const root = resolve(import.meta.dirname, '../..')
 let serving: Promise<ViteDevServer> | undefined
 
 /** Serves the pages from their sources, so nobody builds the whole tree for one look. One server for each process. */
 export async function servePages(): Promise<string> {
   serving ??= createServer({
-    configFile: resolve(root, 'vite.config.ts'),
-    root: resolve(root, 'renderer'),
+    ...UI_CONFIG,
     logLevel: 'error',
     clearScreen: false,
     // Without watching and hot reloading a file that somebody saves meanwhile doesn't disturb the page.
