@@ -1,0 +1,129 @@
+import { api } from '#core/net/api.ts'
+import { ApiError } from '#core/net/errors.ts'
+import { reportError } from '#core/ui/report-error.ts'
+import { openModal, showToast } from '#core/ui/store.ts'
+import type { Message } from '#shared/protocol/records.ts'
+import type { CreatePollRequest, VotePollRequest } from '#shared/protocol/requests/messages.ts'
+import type { RollRequest } from '#shared/protocol/requests/rolls.ts'
+import { makeNonce, storeSent } from './delivery.ts'
+import { storedMessage, useMessages } from './store.ts'
+import { removeMessages } from './targets.ts'
+import { wishes } from './wishes.ts'
+
+const pathOf = ({ channelId, id }: Pick<Message, 'channelId' | 'id'>) =>
+  `/channels/${channelId}/messages/${id}`
+
+/** True when it worked; a failure has been reported. */
+async function attempt(work: () => Promise<unknown>): Promise<boolean> {
+  try {
+    await work()
+    return true
+  } catch (error) {
+    reportError(error)
+    return false
+  }
+}
+
+/** Changes what the store holds by now: the message that was clicked may be older. */
+function change(message: Message, changes: Partial<Message>): void {
+  const stored = storedMessage(message)
+  if (stored) useMessages.getState().update({ ...stored, ...changes })
+}
+
+/** False when the edit failed: the editor then keeps its text. */
+export async function editMessage(message: Message, text: string): Promise<boolean> {
+  const { content } = storedMessage(message) ?? message
+  if (text.trim() === content.trim()) return true
+  return attempt(async () =>
+    useMessages.getState().update(await api.patch<Message>(pathOf(message), { content: text })),
+  )
+}
+
+export function confirmDeleteMessage(message: Message): void {
+  openModal({
+    kind: 'confirm',
+    title: 'Excluir mensagem',
+    body: 'Tem certeza de que deseja excluir esta mensagem? Esta ação não pode ser desfeita.',
+    confirmLabel: 'Excluir',
+    danger: true,
+    async onConfirm() {
+      try {
+        await api.delete(pathOf(message))
+      } catch (error) {
+        // Gone already, perhaps by a first try whose answer was lost.
+        if (!(error instanceof ApiError && error.status === 404)) throw error
+      }
+      removeMessages(message.channelId, [message.id])
+    },
+  })
+}
+
+const reactions = wishes<boolean>()
+
+/** The counts follow by event, here as everywhere. */
+export function toggleReaction(message: Message, emoji: string): Promise<void> {
+  const key = `${message.id}:${emoji}`
+  const shown = (storedMessage(message) ?? message).reactions.some(
+    (entry) => entry.emoji === emoji && entry.me,
+  )
+  const path = `${pathOf(message)}/reactions/${encodeURIComponent(emoji)}`
+  return reactions.send(key, !(reactions.newest(key) ?? shown), (add) =>
+    add ? api.put(path) : api.delete(path),
+  )
+}
+
+const votes = wishes<number[]>()
+
+/** Replaces my whole vote; no options withdraw it. */
+export function votePoll(message: Message, optionIds: number[]): Promise<void> {
+  return votes.send(message.id, optionIds, (wish) =>
+    api.put(`${pathOf(message)}/poll`, { optionIds: wish } satisfies VotePollRequest),
+  )
+}
+
+/** A click on an option, also while the one before it is still on its way. */
+export function toggleVote(message: Message, optionId: number): Promise<void> {
+  const { poll } = storedMessage(message) ?? message
+  const mine = votes.newest(message.id) ?? poll?.myVotes ?? []
+  const others = mine.filter((id) => id !== optionId)
+  if (mine.includes(optionId)) return votePoll(message, others)
+  return votePoll(message, poll?.multiple ? [...others, optionId] : [optionId])
+}
+
+/** Fails by throwing. A form that is sent again passes the same nonce, or a lost answer would make two polls. */
+export async function createPoll(
+  channelId: string,
+  question: string,
+  options: string[],
+  multiple: boolean,
+  nonce: string = makeNonce(),
+): Promise<void> {
+  const body: CreatePollRequest = { question, options, multiple, nonce }
+  storeSent(await api.post<Message>(`/channels/${channelId}/polls`, body))
+}
+
+export function setPinned(message: Message, pinned: boolean): Promise<boolean> {
+  const path = `/channels/${message.channelId}/pins/${message.id}`
+  return attempt(async () => {
+    await (pinned ? api.put(path) : api.delete(path))
+    change(message, { pinned })
+    showToast(pinned ? 'Mensagem fixada no canal' : 'Mensagem desafixada', 'success')
+  })
+}
+
+export function removeEmbeds(message: Message): Promise<boolean> {
+  return attempt(async () => {
+    await api.delete(`${pathOf(message)}/embeds`)
+    change(message, { embeds: undefined })
+  })
+}
+
+let rolls = 0
+
+/** Asks the server to draw; everybody sees the result as a message. */
+export function sendRoll({ channelId }: { channelId: string }, roll: RollRequest): Promise<boolean> {
+  const nonce = `r${Date.now()}-${rolls++}`
+  return attempt(async () =>
+    storeSent(await api.post<Message>(`/channels/${channelId}/roll`, { ...roll, nonce })),
+  )
+}

@@ -1,0 +1,51 @@
+import { reportError } from '#core/ui/report-error.ts'
+import { clearDraft, draftOf } from '../drafts.ts'
+import type { ChatCommand, CommandContext } from './command.ts'
+import { LUCK_COMMANDS } from './luck.ts'
+import { MUSIC_CHAT_COMMANDS } from './music.ts'
+import { TOOL_COMMANDS } from './tools.ts'
+
+/** In the order in which they are offered. */
+export const COMMANDS: readonly ChatCommand[] = [...LUCK_COMMANDS, ...TOOL_COMMANDS, ...MUSIC_CHAT_COMMANDS]
+
+/** Offered in music channels, too. */
+const ALWAYS_AVAILABLE_COMMANDS = ['ajuda', 'limpar', 'lembrete']
+
+export function availableCommands(serverId: string | null, musicChannel = false): ChatCommand[] {
+  return COMMANDS.filter(({ name, baladinha, serverOnly }) =>
+    musicChannel
+      ? baladinha || ALWAYS_AVAILABLE_COMMANDS.includes(name)
+      : !baladinha && (serverId !== null || !serverOnly),
+  )
+}
+
+/** The command that a text calls; a text that begins with "/" and names none is an ordinary message. */
+export function parseCommand(
+  text: string,
+  serverId: string | null,
+  musicChannel = false,
+): { command: ChatCommand; args: string } | null {
+  const [, name, args = ''] = /^\/([\p{L}\p{N}]+)(?:\s+([^]*))?$/u.exec(text.trim()) ?? []
+  const command = availableCommands(serverId, musicChannel).find(
+    (known) => known.name === name?.toLowerCase(),
+  )
+  return command ? { command, args } : null
+}
+
+const running = new Set<string>()
+
+/** Runs a command, one at a time in each channel. Done, it takes its text out of the draft; what was typed since stays. */
+export async function runCommand(command: ChatCommand, context: CommandContext): Promise<void> {
+  const { channelId } = context
+  if (running.has(channelId)) return
+  running.add(channelId)
+  const { text } = draftOf(channelId)
+  try {
+    const done = await command.run(context)
+    if (done !== false && draftOf(channelId).text === text) clearDraft(channelId)
+  } catch (error) {
+    reportError(error)
+  } finally {
+    running.delete(channelId)
+  }
+}

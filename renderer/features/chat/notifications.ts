@@ -1,0 +1,77 @@
+import { flagChannelAlert } from '#core/alerts/badge.ts'
+import { cutText, notify } from '#core/alerts/notify.ts'
+import { isBaladinhaChannel } from '#core/entities/permissions.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { useSession } from '#core/session/store.ts'
+import { playCue } from '#core/sound/play-cue.ts'
+import { atMostEvery } from '#core/state/at-most-every.ts'
+import { plainText } from '#core/text/markdown.ts'
+import { displayName } from '#core/text/names.ts'
+import { viewedChannelId } from '#core/ui/viewed-channel.ts'
+import type { Message } from '#shared/protocol/records.ts'
+import { nameOfUser } from './names.ts'
+import { useMessages } from './store.ts'
+import { systemText } from './system-texts.ts'
+
+const BODY_MAX = 200
+const CUE_PAUSE_MS = 2_000
+
+const timeForCue = atMostEvery(CUE_PAUSE_MS)
+
+/** Whether a message counts as a mention of the user, and whether it may be heard and seen. */
+export function notifyDecision(message: Message): { notify: boolean; mention: boolean } {
+  const { user, settings } = useSession.getState()
+  const { channelId, serverId, author } = message
+  if (!user || author.id === user.id || isBaladinhaChannel(useEntities.getState().channels[channelId]))
+    return { notify: false, mention: false }
+
+  const { notifications, mutedServerIds, mutedChannelIds, everyoneMutedServerIds = [] } = settings
+  const quiet = user.status === 'dnd'
+  if (!serverId) return { notify: !quiet && notifications.dms, mention: true }
+
+  const everyone =
+    message.mentionEveryone && notifications.everyone !== false && !everyoneMutedServerIds.includes(serverId)
+  const mention = everyone || message.mentions.includes(user.id)
+  const muted = quiet || mutedServerIds.includes(serverId) || mutedChannelIds.includes(channelId)
+  const wanted = mention ? notifications.mentions : notifications.allMessages !== false
+  return { notify: !muted && wanted, mention }
+}
+
+function titleOf({ author, channelId, serverId }: Message): string {
+  const name = displayName(author)
+  if (!serverId) return name
+  const { channels, servers } = useEntities.getState()
+  return `${name} (#${channels[channelId]?.name ?? ''}, ${servers[serverId]?.name ?? ''})`
+}
+
+function bodyOf({ type, content, serverId, sticker, poll, attachments }: Message): string {
+  if (type === 'system') return content.startsWith('call_') ? 'Chamada' : systemText(content)
+  if (content)
+    return cutText(
+      plainText(content, (id) => nameOfUser(id, serverId)),
+      BODY_MAX,
+    )
+  if (sticker) return 'Figurinha'
+  if (poll) return `Enquete: ${poll.question}`
+  if (attachments.some(({ voice }) => voice)) return 'Mensagem de voz'
+  return attachments.length ? `${attachments.length} anexo(s)` : ''
+}
+
+export function onMessageCreate(message: Message): void {
+  const { channelId, author, serverId } = message
+  const entities = useEntities.getState()
+  entities.upsertUsers([author])
+  useMessages.getState().add(message)
+  entities.bumpChannel(channelId, message.id)
+  entities.setTyping(channelId, author.id, null)
+
+  const decision = notifyDecision(message)
+  if (viewedChannelId() === channelId && document.hasFocus()) return
+  if (decision.mention) entities.incrementMention(channelId)
+  if (!decision.notify) return
+  if (timeForCue(channelId)) playCue(decision.mention && serverId ? 'mention' : 'message')
+  if (useSession.getState().settings.notifications.desktop)
+    notify(titleOf(message), bodyOf(message), `channel:${channelId}`, { silent: true })
+  talvio.flashWindow().catch(() => {})
+  flagChannelAlert(channelId)
+}

@@ -1,0 +1,58 @@
+import { onChannelsGone } from '#core/entities/gone.ts'
+import { onGatewayEvent } from '#core/net/events.ts'
+import { onReady, onSignOut } from '#core/session/steps.ts'
+import { myId } from '#core/session/store.ts'
+import { useUi } from '#core/ui/store.ts'
+import type { Message } from '#shared/protocol/records.ts'
+import { clearDraft, clearDrafts } from './drafts.ts'
+import { onMessageCreate } from './notifications.ts'
+import { forgetHistories, forgetHistory, refetchLoadedChannels } from './pages.ts'
+import { dropReadMarks } from './read-marks.ts'
+import { type AttachmentView, type PollUpdate, useMessages } from './store.ts'
+import { removeMessages } from './targets.ts'
+
+interface ReactionEvent {
+  channelId: string
+  messageId: string
+  emoji: string
+  userId: string
+}
+
+const messages = useMessages.getState
+
+onGatewayEvent('MESSAGE_CREATE', onMessageCreate)
+onGatewayEvent<Message>('MESSAGE_UPDATE', (message) => messages().update(message))
+onGatewayEvent<{ channelId: string; id: string }>('MESSAGE_DELETE', ({ channelId, id }) =>
+  removeMessages(channelId, [id]),
+)
+onGatewayEvent<{ channelId: string; ids: string[] }>('MESSAGE_DELETE_BULK', ({ channelId, ids }) =>
+  removeMessages(channelId, ids),
+)
+for (const [name, delta] of [
+  ['REACTION_ADD', 1],
+  ['REACTION_REMOVE', -1],
+] as const)
+  onGatewayEvent<ReactionEvent>(name, ({ channelId, messageId, emoji, userId }) =>
+    messages().reaction(channelId, messageId, emoji, delta, userId === myId()),
+  )
+onGatewayEvent<PollUpdate>('POLL_UPDATE', (event) => messages().pollUpdate(event, myId()))
+onGatewayEvent<AttachmentView>('ATTACHMENT_VIEWED', (event) => messages().attachmentViewed(event, myId()))
+
+onReady(refetchLoadedChannels)
+
+onChannelsGone((channelIds) => {
+  for (const channelId of channelIds) {
+    forgetHistory(channelId)
+    clearDraft(channelId)
+    for (const { nonce, channelId: target } of Object.values(messages().pending))
+      if (target === channelId) messages().removePending(nonce)
+  }
+})
+
+// The next account must not find what this one was writing.
+onSignOut(() => {
+  forgetHistories()
+  clearDrafts()
+  dropReadMarks()
+  useUi.setState({ replyTo: {}, editing: null, focusMessageId: null })
+})
