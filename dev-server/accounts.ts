@@ -4,19 +4,20 @@ import type { LoginSession, ServerMeta } from '#shared/protocol/records.ts'
 import {
   changePasswordSchema,
   changeUsernameSchema,
+  activitySchema,
   loginSchema,
   registerSchema,
   updateProfileSchema,
   userSettingsSchema,
 } from '#shared/protocol/requests/accounts.ts'
 import type { App } from './app.ts'
-import { newId, type Account, type Session } from './data.ts'
+import type { Account, Session } from './data.ts'
 import { check, Failure, found } from './failure.ts'
-import { findByName, ownUser, presenceChanged, publicUser, userChanged } from './people.ts'
+import { newAccount } from './make.ts'
+import { findByName, ownUser, presenceChanged, publicUser, setActivity, userChanged } from './people.ts'
 import { savePicture } from './pictures.ts'
 import type { Call } from './routes.ts'
 import { endSession, openSession, sessionsOf } from './sessions.ts'
-import { newSettings } from './settings.ts'
 
 /** The client closes its connection itself after signing out; a socket left behind goes after this time. */
 const LOGOUT_GRACE_MS = 10_000
@@ -137,6 +138,11 @@ export function accounts(app: App): void {
     if (me.settings.privacy.showActivity !== hadActivity) presenceChanged(app, me.id)
   })
 
+  routes.put('/users/@me/activity', ({ me, body }) =>
+    setActivity(app, me, check(activitySchema, body).activity),
+  )
+  app.onOffline.push((userId) => setActivity(app, all.get(userId)!, null))
+
   function refuseTakenName(username: string, me?: Account): void {
     const holder = findByName(app, username)
     if (!holder || holder === me) return
@@ -161,21 +167,4 @@ export function accounts(app: App): void {
 
 export function confirmPassword(account: Account, password: string): void {
   if (account.password !== password) throw new Failure(403, 'Senha incorreta')
-}
-
-export function newAccount(fields: Pick<Account, 'username' | 'password'> & Partial<Account>): Account {
-  return {
-    id: newId(),
-    displayName: null,
-    avatar: null,
-    frame: null,
-    customStatus: null,
-    bio: null,
-    createdAt: new Date().toISOString(),
-    status: 'online',
-    settings: newSettings(),
-    activity: null,
-    isPlatformAdmin: false,
-    ...fields,
-  }
 }

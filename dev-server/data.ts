@@ -28,6 +28,8 @@ export interface Data {
   voice: Map<string, VoiceState>
   /** Who talked with whom and for how long. */
   callLog: PastCall[]
+  /** A person's year outside the chat. */
+  fun: Map<string, Fun>
   files: Map<string, StoredFile>
   stickers: Map<string, Picture & { id: string; width: number; height: number }>
   /** Sticker ids by person, newest first. */
@@ -98,6 +100,8 @@ export interface StoredMember {
   nickname: string | null
   roleIds: string[]
   joinedAt: string
+  /** Silenced in this server's calls. */
+  muted?: boolean
 }
 
 export interface StoredInvite {
@@ -177,10 +181,18 @@ export interface StoredFile extends Picture {
   height?: number
   spoiler: boolean
   voice?: { ms: number; wave: string }
-  viewOnce?: { openedBy: Set<string>; expired: boolean }
+  /** `audience`: who could see the message when it was sent. */
+  viewOnce?: { openedBy: Set<string>; expired: boolean; audience?: string[] }
   /** Set once a message carries the file. */
   channelId?: string
   messageId?: string
+}
+
+export interface Fun {
+  fish: number
+  bestFish: { species: string; kg: number } | null
+  casinoNet: number
+  casinoRounds: number
 }
 
 export interface PastCall {
@@ -201,6 +213,7 @@ export function emptyData(): Data {
     notifications: new Map(),
     voice: new Map(),
     callLog: [],
+    fun: new Map(),
     files: new Map(),
     stickers: new Map(),
     stickerBooks: new Map(),

@@ -54,9 +54,12 @@ export function createGateway(app: () => App) {
     })
     socket.on('close', () => {
       clearTimeout(late)
-      connections.delete(connection)
       const userId = connection.session?.userId
-      if (userId && !online(userId)) for (const leave of app().onOffline) leave(userId)
+      const wasIdle = userId !== undefined && idle(userId)
+      connections.delete(connection)
+      if (!userId) return
+      if (!online(userId)) for (const leave of app().onOffline) leave(userId)
+      if (!online(userId) || idle(userId) !== wasIdle) presenceChanged(app(), userId)
     })
   }
 

@@ -28,7 +28,7 @@ export async function answer(app: App, request: IncomingMessage, response: Serve
   const path = pathname.replace(/^\/api\/v1(?=\/)/, '')
   const trouble = app.troubles.take(method, path)
   try {
-    trouble?.arrived?.()
+    if (!trouble?.holdAnswer) trouble?.arrived?.()
     if (trouble?.delay) await wait(trouble.delay)
     await trouble?.hold
     if (trouble?.cut === 'request') return void request.socket.destroy()
@@ -55,7 +55,10 @@ export async function answer(app: App, request: IncomingMessage, response: Serve
     const result = await route.handler(call)
 
     if (trouble?.answerDelay) await wait(trouble.answerDelay)
-    await trouble?.holdAnswer
+    if (trouble?.holdAnswer) {
+      trouble.arrived?.()
+      await trouble.holdAnswer
+    }
     if (trouble?.cut === 'answer') return void request.socket.destroy()
     send(response, result)
   } catch (error) {

@@ -4,11 +4,12 @@ export type Source = 'microphone' | 'camera' | 'screen_share'
 export interface Media {
   /** WebSocket address that the clients connect to. */
   url: string
-  /** Admits one participant to a room. No sources: may only listen. */
   token: (participant: string, room: string, sources: Source[]) => string
-  /** Changes what a participant may send, in the running room. */
+  /** Changes what a participant may send, in the running room; no sources: nothing. */
   permit: (participant: string, room: string, sources: Source[]) => void
   /** Puts a participant out of a room. */
   remove: (participant: string, room: string) => void
+  onGone: (listener: (participant: string, room: string) => void) => void
+  room: (name: string) => { participants: ReadonlyMap<string, unknown> }
   close: () => void | Promise<void>
 }

@@ -1,4 +1,4 @@
-import type { Presence, Relationship, RelationshipType, User } from '#shared/protocol/records.ts'
+import type { Activity, Presence, Relationship, RelationshipType, User } from '#shared/protocol/records.ts'
 import type { App } from './app.ts'
 import type { Account, StoredChannel } from './data.ts'
 
@@ -90,6 +90,12 @@ export function introduce(app: App, userId: string, others: Iterable<string>): v
     app.gateway.send(userId, 'PRESENCE_UPDATE', presenceOf(app, other, userId))
     app.gateway.send(other, 'PRESENCE_UPDATE', presenceOf(app, userId, other))
   }
+}
+
+export function setActivity(app: App, account: Account, activity: Activity | null): void {
+  if (!activity && !account.activity) return
+  account.activity = activity && { ...activity, startedAt: new Date().toISOString() }
+  presenceChanged(app, account.id)
 }
 
 export function userChanged(app: App, account: Account): void {

@@ -1,7 +1,8 @@
-import type { ReadState, ReadyPayload } from '#shared/protocol/records.ts'
+import type { ReadyPayload } from '#shared/protocol/records.ts'
 import type { App } from './app.ts'
-import { compareIds, type Account, type Session, type StoredChannel, type StoredMessage } from './data.ts'
+import { compareIds, type Session, type StoredChannel } from './data.ts'
 import { acquaintances, ownUser, presenceOf, relationship } from './people.ts'
+import { readState } from './reading.ts'
 import { viewers } from './rights.ts'
 import { channelView, fullServerView, visibleChannels, voiceView } from './views.ts'
 
@@ -37,22 +38,3 @@ export function readyFor(app: App, session: Session): ReadyPayload {
 
 const newestFirst = (a: StoredChannel, b: StoredChannel) =>
   compareIds(b.messages.at(-1)?.id ?? b.id, a.messages.at(-1)?.id ?? a.id)
-
-export function readState(app: App, channel: StoredChannel, me: Account): ReadState {
-  const lastRead = app.data.reads.get(me.id)?.get(channel.id) ?? null
-  const unread = channel.messages.filter(({ id }) => !lastRead || compareIds(id, lastRead) > 0)
-  return {
-    channelId: channel.id,
-    lastReadMessageId: lastRead,
-    mentionCount: unread.filter((message) => mentions(channel, message, me)).length,
-  }
-}
-
-/** Whether the message counts as a mention of the person: the rule by which clients count live messages too. */
-export function mentions(channel: StoredChannel, message: StoredMessage, { id, settings }: Account): boolean {
-  if (message.authorId === id || channel.kind === 'baladinha') return false
-  if (!channel.serverId || message.mentions.includes(id)) return true
-  const everyone =
-    settings.notifications.everyone !== false && !settings.everyoneMutedServerIds?.includes(channel.serverId)
-  return message.mentionEveryone && everyone
-}

@@ -27,7 +27,7 @@ export function createTroubles() {
   return {
     next: (method: string, pattern: string, trouble: Trouble) =>
       void planned.push({ method, pattern, ...trouble }),
-    /** Holds a call back, or its finished answer, until `release`. */
+    /** Holds a call back, or its finished answer, until `release`; `arrived` tells that it has come so far. */
     hold: (method: string, pattern: string, what: 'request' | 'answer' = 'request') => {
       let release = () => {}
       const held = new Promise<void>((resolve) => (release = resolve))

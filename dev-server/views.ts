@@ -61,8 +61,9 @@ export function fullServerView(app: App, server: StoredServer, reader: string): 
   }
 }
 
-export function memberView(app: App, server: StoredServer, { userId, ...member }: StoredMember): Member {
-  return { serverId: server.id, user: publicUser(app, userId), ...member }
+export function memberView(app: App, server: StoredServer, member: StoredMember): Member {
+  const { userId, nickname, roleIds, joinedAt } = member
+  return { serverId: server.id, user: publicUser(app, userId), nickname, roleIds, joinedAt }
 }
 
 export function voiceView(app: App, state: VoiceState): VoiceState {

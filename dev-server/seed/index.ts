@@ -4,294 +4,181 @@ import {
   MODERATOR_PERMISSIONS,
   PERMISSIONS,
 } from '#shared/protocol/permissions.ts'
-import type { RelationshipType, Role } from '#shared/protocol/records.ts'
-import { newAccount } from '../accounts.ts'
-import {
-  emptyData,
-  entry,
-  idAt,
-  type Data,
-  type StoredChannel,
-  type StoredMessage,
-  type StoredServer,
-} from '../data.ts'
-import { readImage } from '../images.ts'
+import type { NotificationRecord, Overwrite, RelationshipType, Role } from '#shared/protocol/records.ts'
+import { emptyData, entry, idAt, type Data, type StoredChannel } from '../data.ts'
+import { newAccount, newChannel, newRole, newServer } from '../make.ts'
+import { musicChannel } from '../servers.ts'
 import { demoToken } from '../sessions.ts'
+import { FOUNDING, idsInOrder, iso, moment } from './clock.ts'
 import { paint } from './painter.ts'
 import { PEOPLE } from './people.ts'
-import { PORTRAITS, SKETCHES } from './pictures.ts'
+import { PORTRAITS, SKETCH_SIZE, SKETCHES, STICKERS } from './pictures.ts'
 import * as talk from './talk.ts'
-import { whistle } from './whistle.ts'
+import { write } from './write.ts'
 
-// Ids come from this fixed day, so they are the same at every start. The dates that people see are counted back
-// from today: yesterday evening's conversation stays yesterday evening's.
-const DAY = 24 * 60 * 60_000
-const FIXED_TODAY = Date.UTC(2025, 11, 1)
+const PORTRAIT_SIZE = 128
+const VIEW = String(PERMISSIONS.VIEW_CHANNEL)
 
-function clock(daysAgo: number, time: string) {
-  const [hours, minutes] = time.split(':').map(Number)
-  const now = new Date()
-  const shown = new Date(now.getFullYear(), now.getMonth(), now.getDate() - daysAgo, hours, minutes).getTime()
-  return { fixed: FIXED_TODAY - daysAgo * DAY + (hours * 60 + minutes) * 60_000, shown }
-}
-
-const iso = (time: number) => new Date(time).toISOString()
-
-/** The state that the server starts with. */
+/** The state that the server starts with: a group of friends in the middle of their conversation. */
 export function seed(): Data {
   const data = emptyData()
-  const begin = clock(400, '12:00')
-  let made = 0
-  const id = () => idAt(begin.fixed, ++made)
+  const nextId = idsInOrder()
+  for (const [name, drawing] of Object.entries(PORTRAITS))
+    data.pictures.set(name, paint(PORTRAIT_SIZE, PORTRAIT_SIZE, drawing))
+  for (const [name, drawing] of Object.entries(SKETCHES)) {
+    data.pictures.set(name, paint(SKETCH_SIZE.width, SKETCH_SIZE.height, drawing))
+  }
+  const people = addPeople(data, nextId)
+  for (const name of STICKERS) {
+    const id = nextId()
+    data.stickers.set(id, { ...data.pictures.get(name)!, id, width: PORTRAIT_SIZE, height: PORTRAIT_SIZE })
+    entry(data.stickerBooks, people.ana, () => []).push(id)
+  }
+  const { geral, jogos, varanda } = addTurma(data, people, nextId)
+  const beach = openServer(data, people, nextId, {
+    name: 'Praianos',
+    icon: 'onda',
+    description: 'Areia até no teclado.',
+    members: ['duda', 'ana', 'bianog', 'marina.s', 'caio'],
+  })
+  const tides = beach.addChannel('text', 'maré', { topic: 'Vento, onda e convite de última hora.' })
+  beach.addChannel('voice', 'Quiosque')
+  const books = openServer(data, people, nextId, {
+    name: 'Clube do Livro',
+    icon: 'livros',
+    description: 'Um livro por mês, em tese.',
+    members: ['bianog', 'ana', 'teodoro', 'bruno'],
+  })
+  const reading = books.addChannel('text', 'conversa')
+  books.addChannel('voice', 'Leitura em voz alta')
+  write(data, people, tides, talk.PRAIA)
+  write(data, people, reading, talk.LIVROS)
 
+  for (const [one, other, scenes] of talk.PRIVATE) {
+    const both = [people[one], people[other]]
+    const channel = newChannel({ id: nextId(), type: 'dm', name: '', people: both, openFor: new Set(both) })
+    data.channels.set(channel.id, channel)
+    write(data, people, channel, scenes)
+  }
+
+  befriend(data, people)
+  // Everybody has read all but what came last, so that there is something new to find.
+  readUpTo(
+    data,
+    new Map([
+      [geral, 7],
+      [jogos, 2],
+      [tides, 2],
+    ]),
+  )
+  callNow(data, people, varanda)
+  addHistory(data, people, varanda)
+  return data
+}
+
+function addPeople(data: Data, nextId: () => string): Record<string, string> {
   const password = process.env.DEV_PASSWORD || 'bramblo'
-  const people: Record<string, string> = {}
+  const ids: Record<string, string> = {}
   for (const person of PEOPLE) {
-    const account = newAccount({ ...person, id: id(), password, createdAt: iso(begin.shown) })
+    const createdAt = iso(FOUNDING.shown)
+    const account = newAccount({ ...person, id: nextId(), password, createdAt })
     data.accounts.set(account.id, account)
-    people[person.username] = account.id
+    ids[person.username] = account.id
     const token = demoToken(person.username)
-    const now = iso(Date.now())
     data.sessions.set(token, {
-      id: id(),
+      id: nextId(),
       token,
       userId: account.id,
       deviceName: 'Conta de demonstração',
-      createdAt: now,
-      lastUsedAt: now,
+      createdAt,
+      lastUsedAt: createdAt,
       demo: true,
       listed: false,
     })
   }
-  for (const [name, drawing] of Object.entries(PORTRAITS)) data.pictures.set(name, paint(128, 128, drawing))
+  return ids
+}
 
-  function addServer(
+interface Opening {
+  name: string
+  icon: string
+  description: string
+  /** The first one owns it. */
+  members: string[]
+}
+
+function openServer(data: Data, people: Record<string, string>, nextId: () => string, opening: Opening) {
+  const { members, ...fields } = opening
+  const server = newServer({ ...fields, id: nextId(), ownerId: people[members[0]] })
+  data.servers.set(server.id, server)
+  for (const member of members) {
+    const userId = people[member]
+    server.members.set(userId, { userId, nickname: null, roleIds: [], joinedAt: iso(FOUNDING.shown) })
+  }
+  let parentId: string | null = null
+  let position = 0
+
+  function addRole(name: string, permissions: bigint, holders: string[], look: Partial<Role> = {}): Role {
+    const role = newRole(server, name, permissions, { id: nextId(), ...look })
+    server.roles.push(role)
+    for (const holder of holders) server.members.get(people[holder])!.roleIds.push(role.id)
+    return role
+  }
+
+  /** A channel belongs to the category added last. */
+  function addChannel(
+    type: StoredChannel['type'],
     name: string,
-    icon: string | null,
-    owner: string,
-    members: string[],
-    description: string,
-  ) {
-    const serverId = id()
-    const server: StoredServer = {
-      id: serverId,
-      name,
-      description,
-      icon,
-      ownerId: people[owner],
-      roles: [],
-      members: new Map(),
-      bans: new Map(),
-      invites: [],
-      audit: [],
-    }
-    const addRole = (role: string, permissions: bigint, look: Partial<Role> = {}) => {
-      const roleId = id()
-      server.roles.push({
-        id: roleId,
-        serverId,
-        name: role,
-        color: null,
-        permissions: String(permissions),
-        position: server.roles.length,
-        isDefault: server.roles.length === 0,
-        hoist: false,
-        mentionable: false,
-        ...look,
-      })
-      return roleId
-    }
-    addRole('@todos', MEMBER_PERMISSIONS)
-    for (const member of members) {
-      server.members.set(people[member], {
-        userId: people[member],
-        nickname: null,
-        roleIds: [],
-        joinedAt: iso(begin.shown),
-      })
-    }
-    data.servers.set(serverId, server)
-    let parentId: string | null = null
-    let position = 0
-    const addChannel = (type: StoredChannel['type'], channel: string, more: Partial<StoredChannel> = {}) => {
-      const made: StoredChannel = {
-        id: id(),
-        serverId,
-        type,
-        name: channel,
-        topic: null,
-        parentId: type === 'category' ? null : parentId,
-        position: position++,
-        userLimit: null,
-        overwrites: [],
-        messages: [],
-        ...more,
-      }
-      if (type === 'category') parentId = made.id
-      data.channels.set(made.id, made)
-      return made
-    }
-    const give = (roleId: string, ...names: string[]) => {
-      for (const member of names) server.members.get(people[member])!.roleIds.push(roleId)
-    }
-    return { server, addRole, addChannel, give }
-  }
-
-  function write(channel: StoredChannel, scenes: talk.Scene[]): void {
-    const known = new Map<string, string>()
-    for (const [daysAgo, time, lines] of scenes) {
-      const at = clock(daysAgo, time)
-      let passed = 0
-      for (const [who, text, extra = {}] of lines) {
-        const messageId = idAt(at.fixed + passed, channel.position)
-        const message: StoredMessage = {
-          id: messageId,
-          authorId: people[who],
-          type: extra.system ? 'system' : 'default',
-          content: text.replace(/@\{([\w.]+)\}/g, (_, name: string) => `<@${people[name]}>`),
-          createdAt: iso(at.shown + passed),
-          editedAt: extra.edited && iso(at.shown + passed + 90_000),
-          pinned: extra.pinned ?? false,
-          mentions: [...text.matchAll(/@\{([\w.]+)\}/g)].map(([, name]) => people[name]),
-          mentionEveryone: extra.everyone ?? false,
-          replyToId: extra.to && known.get(extra.to),
-          fileIds: addFiles(extra, people[who], channel.id, messageId),
-          reactions: Object.entries(extra.react ?? {}).map(([emoji, names]) => ({
-            emoji,
-            userIds: names.split(' ').map((name) => people[name]),
-          })),
-          poll: extra.poll && {
-            question: extra.poll.question,
-            options: Object.keys(extra.poll.options),
-            multiple: extra.poll.multiple ?? false,
-            votes: new Map(
-              Object.values(extra.poll.options).flatMap((names, option) =>
-                names.split(' ').map((name): [string, number[]] => [people[name], [option]]),
-              ),
-            ),
-          },
-          roll: extra.roll,
-        }
-        channel.messages.push(message)
-        if (extra.as) known.set(extra.as, messageId)
-        passed += 12_000 + text.length * 450
-      }
-    }
-  }
-
-  function addFiles(
-    { picture, file, voice }: talk.Extra,
-    ownerId: string,
-    channelId: string,
-    messageId: string,
-  ) {
-    const common = { id: id(), ownerId, channelId, messageId, isImage: false, spoiler: false }
-    if (picture) {
-      const painted = paint(640, 400, SKETCHES[picture.sketch])
-      const { width, height } = readImage(painted.bytes)!
-      const spoiler = picture.spoiler ?? false
-      data.files.set(common.id, {
-        ...common,
-        ...painted,
-        filename: picture.name,
-        isImage: true,
-        width,
-        height,
-        spoiler,
-      })
-    } else if (file) {
-      data.files.set(common.id, {
-        ...common,
-        type: 'text/csv',
-        bytes: Buffer.from(file.text),
-        filename: file.name,
-      })
-    } else if (voice) {
-      data.files.set(common.id, { ...common, ...whistle(voice), filename: 'mensagem-de-voz.wav' })
-    } else {
-      return []
-    }
-    return [common.id]
-  }
-
-  const everybody = PEOPLE.map(({ username }) => username)
-  const hide = (roleId: string) => ({
-    targetType: 'role' as const,
-    targetId: roleId,
-    allow: '0',
-    deny: String(PERMISSIONS.VIEW_CHANNEL),
-  })
-
-  const turma = addServer('Turma', 'arvore', 'ana', everybody, 'O quintal de sempre, agora com Wi-Fi.')
-  const cooks = turma.addRole('Mestres da cozinha', 0n, { color: 0xf2a65a, hoist: true, mentionable: true })
-  const players = turma.addRole('Jogatina', 0n, { color: 0x6ecb7c, mentionable: true })
-  const moderators = turma.addRole('Moderador', MODERATOR_PERMISSIONS, { color: 0x5aa9f2 })
-  const admins = turma.addRole('Administrador', ADMINISTRATOR_PERMISSIONS, { color: 0xff6f9f, hoist: true })
-  turma.give(admins, 'ana')
-  turma.give(moderators, 'bruno')
-  turma.give(cooks, 'marina.s', 'seulucio')
-  turma.give(players, 'caio', 'rafa_r', 'bruno')
-  turma.server.members.get(people.seulucio)!.nickname = 'Seu Lúcio 🥭'
-
-  turma.addChannel('category', 'Conversa')
-  const geral = turma.addChannel('text', 'geral', {
-    topic: 'Conversa solta. Spoiler de novela só com aviso.',
-  })
-  const jogos = turma.addChannel('text', 'jogos', { topic: 'Marque, jogue, reclame.' })
-  const receitas = turma.addChannel('text', 'receitas')
-  const planos = turma.addChannel('text', 'festa-surpresa', {
-    overwrites: [
-      hide(turma.server.roles[0].id),
-      { targetType: 'role', targetId: moderators, allow: String(PERMISSIONS.VIEW_CHANNEL), deny: '0' },
-    ],
-  })
-  turma.addChannel('category', 'Voz')
-  turma.addChannel('voice', 'Sala')
-  const varanda = turma.addChannel('voice', 'Varanda', { userLimit: 12 })
-  turma.addChannel('text', 'baladinha', musicChannel(turma.server))
-  write(geral, talk.GERAL)
-  write(jogos, talk.JOGOS)
-  write(receitas, talk.RECEITAS)
-  write(planos, talk.PLANOS)
-
-  const beach = addServer(
-    'Praianos',
-    'onda',
-    'duda',
-    ['duda', 'ana', 'bianog', 'marina.s', 'caio'],
-    'Areia até no teclado.',
-  )
-  write(beach.addChannel('text', 'maré'), talk.PRAIA)
-  beach.addChannel('voice', 'Quiosque')
-  const books = addServer(
-    'Clube do Livro',
-    'livros',
-    'bianog',
-    ['bianog', 'ana', 'teodoro', 'bruno'],
-    'Um livro por mês, em tese.',
-  )
-  write(books.addChannel('text', 'conversa'), talk.LIVROS)
-  books.addChannel('voice', 'Leitura em voz alta')
-
-  for (const [one, other, scenes] of talk.PRIVATE) {
-    const both = [people[one], people[other]]
-    const channel: StoredChannel = {
-      id: id(),
-      type: 'dm',
-      name: '',
-      topic: null,
-      parentId: null,
-      position: 0,
-      userLimit: null,
-      overwrites: [],
-      people: both,
-      openFor: new Set(both),
-      messages: [],
-    }
+    fields: Partial<StoredChannel> = {},
+  ): StoredChannel {
+    if (type === 'category') parentId = null
+    const place = { id: nextId(), serverId: server.id, parentId, position: position++ }
+    const channel = newChannel({ type, name, ...place, ...fields })
+    if (type === 'category') parentId = channel.id
     data.channels.set(channel.id, channel)
-    write(channel, scenes)
+    return channel
   }
 
+  addRole('@todos', MEMBER_PERMISSIONS, [])
+  return { server, addRole, addChannel }
+}
+
+function addTurma(data: Data, people: Record<string, string>, nextId: () => string) {
+  const { server, addRole, addChannel } = openServer(data, people, nextId, {
+    name: 'Turma',
+    icon: 'arvore',
+    description: 'O quintal de sempre, agora com Wi-Fi.',
+    members: PEOPLE.map(({ username }) => username),
+  })
+  addRole('Jogatina', 0n, ['caio', 'rafa_r', 'bruno'], { color: 0x6ecb7c, mentionable: true })
+  const kitchen = ['marina.s', 'seulucio', 'duda']
+  addRole('Mestres da cozinha', 0n, kitchen, { color: 0xf2a65a, hoist: true, mentionable: true })
+  const moderators = addRole('Moderador', MODERATOR_PERMISSIONS, ['bruno'], { color: 0x5aa9f2 })
+  addRole('Administrador', ADMINISTRATOR_PERMISSIONS, ['ana'], { color: 0xff6f9f, hoist: true })
+  server.members.get(people.seulucio)!.nickname = 'Seu Lúcio 🥭'
+
+  const secret: Overwrite[] = [
+    { targetType: 'role', targetId: server.roles[0].id, allow: '0', deny: VIEW },
+    { targetType: 'role', targetId: moderators.id, allow: VIEW, deny: '0' },
+  ]
+  addChannel('category', 'Conversa')
+  const geral = addChannel('text', 'geral', { topic: 'Conversa solta. Spoiler de novela só com aviso.' })
+  const jogos = addChannel('text', 'jogos', { topic: 'Marque, jogue, reclame.' })
+  const receitas = addChannel('text', 'receitas')
+  const festa = addChannel('text', 'festa-surpresa', { overwrites: secret })
+  addChannel('category', 'Voz')
+  addChannel('voice', 'Sala')
+  const varanda = addChannel('voice', 'Varanda', { userLimit: 12 })
+  addChannel('text', 'baladinha', musicChannel(server))
+
+  write(data, people, geral, talk.GERAL)
+  write(data, people, jogos, talk.JOGOS)
+  write(data, people, receitas, talk.RECEITAS)
+  write(data, people, festa, talk.FESTA)
+  return { geral, jogos, varanda }
+}
+
+function befriend(data: Data, people: Record<string, string>): void {
   const relate = (one: string, other: string, type: RelationshipType, back = type) => {
     entry(data.relations, people[one], () => new Map()).set(people[other], type)
     entry(data.relations, people[other], () => new Map()).set(people[one], back)
@@ -302,44 +189,78 @@ export function seed(): Data {
   relate('caio', 'rafa_r', 'friend')
   relate('rafa_r', 'ana', 'outgoing', 'incoming')
 
-  // Everybody has read everything but what came last, so that there is something new to find.
-  for (const channel of data.channels.values()) {
-    for (const userId of channel.people ?? data.servers.get(channel.serverId!)!.members.keys()) {
-      const unread = channel === geral ? 7 : channel === jogos || channel.serverId === beach.server.id ? 2 : 0
-      const last = channel.messages.at(-1 - unread)?.id
-      if (last) entry(data.reads, userId, () => new Map()).set(channel.id, last)
+  const notice = (
+    fields: Pick<NotificationRecord, 'type' | 'data'>,
+    daysAgo: number,
+    time: string,
+    read = false,
+  ) => {
+    const at = moment(daysAgo, time)
+    const record = {
+      id: idAt(at.fixed, 999),
+      createdAt: iso(at.shown),
+      readAt: read ? iso(at.shown + 60_000) : null,
     }
+    entry(data.notifications, people.ana, () => []).push({ ...record, ...fields })
   }
-
-  const talking = clock(0, '00:00').shown
-  for (const [name, flags] of [
-    ['rafa_r', { selfStream: true }],
-    ['teodoro', { selfMute: true, watching: people.rafa_r }],
-    ['duda', {}],
-  ] as const) {
-    data.voice.set(people[name], {
-      userId: people[name],
-      channelId: varanda.id,
-      serverId: turma.server.id,
-      selfMute: false,
-      selfDeaf: false,
-      selfVideo: false,
-      selfStream: false,
-      serverMute: false,
-      watching: null,
-      joinedAt: talking,
-      ...flags,
-    })
-  }
-  return data
+  notice({ type: 'friend_accept', data: { userId: people.teodoro } }, 20, '10:30', true)
+  notice({ type: 'friend_request', data: { userId: people.rafa_r } }, 1, '18:05')
 }
 
-/** The channel for the call's music commands: everybody reads it, nobody chats there. */
-export function musicChannel({ roles }: StoredServer): Partial<StoredChannel> {
-  return {
-    kind: 'baladinha',
-    overwrites: [
-      { targetType: 'role', targetId: roles[0].id, allow: '0', deny: String(PERMISSIONS.SEND_MESSAGES) },
-    ],
+/** `unread` says how many messages of a channel are still new to everybody. */
+function readUpTo(data: Data, unread: Map<StoredChannel, number>): void {
+  for (const channel of data.channels.values()) {
+    const last = channel.messages.at(-1 - (unread.get(channel) ?? 0))?.id
+    if (!last) continue
+    for (const userId of channel.people ?? data.servers.get(channel.serverId!)!.members.keys()) {
+      entry(data.reads, userId, () => new Map()).set(channel.id, last)
+    }
   }
+}
+
+/** Some people are always talking. */
+function callNow(
+  data: Data,
+  people: Record<string, string>,
+  { id: channelId, serverId }: StoredChannel,
+): void {
+  const quiet = { selfMute: false, selfDeaf: false, selfVideo: false, selfStream: false, serverMute: false }
+  const guests = {
+    rafa_r: { selfStream: true },
+    teodoro: { selfMute: true, watching: people.rafa_r },
+    duda: {},
+  }
+  Object.entries(guests).forEach(([name, flags], at) => {
+    const userId = people[name]
+    const joinedAt = moment(0, '00:00').shown + at * 60_000
+    data.voice.set(userId, {
+      userId,
+      channelId,
+      serverId: serverId!,
+      ...quiet,
+      watching: null,
+      joinedAt,
+      ...flags,
+    })
+  })
+}
+
+/** Calls of the past, which the year's recap and the memories tell of. */
+function addHistory(data: Data, people: Record<string, string>, { id: channelId }: StoredChannel): void {
+  for (const [daysAgo, time, minutes, ...names] of [
+    [365, '21:00', 95, 'ana', 'bruno', 'duda'],
+    [7, '21:00', 132, 'ana', 'bianog', 'marina.s', 'duda', 'bruno'],
+    [3, '22:10', 48, 'ana', 'caio', 'rafa_r'],
+    [2, '20:30', 61, 'ana', 'bruno', 'caio'],
+  ] as [number, string, number, ...string[]][]) {
+    const from = moment(daysAgo, time).shown
+    for (const name of names)
+      data.callLog.push({ channelId, userId: people[name], from, to: from + minutes * 60_000 })
+  }
+  data.fun.set(people.ana, {
+    fish: 23,
+    bestFish: { species: 'tucunare', kg: 6.4 },
+    casinoNet: 148.5,
+    casinoRounds: 61,
+  })
 }

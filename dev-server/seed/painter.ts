@@ -15,23 +15,28 @@ export interface Drawing {
   shapes: Shape[]
 }
 
-type Colour = [red: number, green: number, blue: number]
-
 export function paint(width: number, height: number, { ground, shapes }: Drawing): Picture {
-  const pixels = Buffer.alloc((width * 3 + 1) * height)
+  // Each row begins with a byte that names its filter.
+  const row = width * 3 + 1
+  const pixels = Buffer.alloc(row * height)
   const [top, bottom] = ground.map(readColour)
   for (let y = 0; y < height; y++) {
-    const colour = top.map((part, at) => part + (bottom[at] - part) * (y / height)) as Colour
-    for (let x = 0; x < width; x++) blend(pixels, width, x, y, colour, 1)
+    const colour = top.map((part, at) => part + (bottom[at] - part) * (y / height))
+    pixels.fill(Uint8Array.from(colour), y * row + 1, (y + 1) * row)
   }
   for (const shape of shapes) {
-    const colour = readColour(shape.color)
+    const [red, green, blue] = readColour(shape.color)
     const [left, right, from, to] = boundsOf(shape, width / height)
+    const [startX, endX] = [limit(left * height, width), limit(right * height + 1, width)]
     for (let y = limit(from * height, height); y < limit(to * height + 1, height); y++) {
-      for (let x = limit(left * height, width); x < limit(right * height + 1, width); x++) {
-        const outside = distance(shape, (x + 0.5) / height, (y + 0.5) / height) * height
-        const cover = Math.min(1, Math.max(0, 0.5 - outside))
-        if (cover > 0) blend(pixels, width, x, y, colour, cover)
+      for (let x = startX; x < endX; x++) {
+        const cover = 0.5 - distance(shape, (x + 0.5) / height, (y + 0.5) / height) * height
+        if (cover <= 0) continue
+        const part = Math.min(1, cover)
+        const at = y * row + 1 + x * 3
+        pixels[at] += (red - pixels[at]) * part
+        pixels[at + 1] += (green - pixels[at + 1]) * part
+        pixels[at + 2] += (blue - pixels[at + 2]) * part
       }
     }
   }
@@ -40,13 +45,7 @@ export function paint(width: number, height: number, { ground, shapes }: Drawing
 
 const limit = (value: number, max: number) => Math.min(max, Math.max(0, Math.floor(value)))
 
-function blend(pixels: Buffer, width: number, x: number, y: number, colour: Colour, cover: number): void {
-  // Each row begins with a byte that names its filter.
-  const at = y * (width * 3 + 1) + 1 + x * 3
-  for (let part = 0; part < 3; part++) pixels[at + part] += (colour[part] - pixels[at + part]) * cover
-}
-
-function readColour(text: string): Colour {
+function readColour(text: string): [red: number, green: number, blue: number] {
   const value = parseInt(text.slice(1), 16)
   return [value >> 16, (value >> 8) & 255, value & 255]
 }
@@ -76,13 +75,15 @@ function distance(shape: Shape, x: number, y: number): number {
   let nearest = Infinity
   let inside = false
   for (let i = 0, j = points.length - 2; i < points.length; j = i, i += 2) {
-    const [ax, ay, bx, by] = [points[i], points[i + 1], points[j], points[j + 1]]
-    const along = ((x - ax) * (bx - ax) + (y - ay) * (by - ay)) / ((bx - ax) ** 2 + (by - ay) ** 2)
-    const t = Math.min(1, Math.max(0, along))
-    nearest = Math.min(nearest, Math.hypot(x - ax - t * (bx - ax), y - ay - t * (by - ay)))
-    if (ay > y !== by > y && x < ((bx - ax) * (y - ay)) / (by - ay) + ax) inside = !inside
+    const dx = points[j] - points[i]
+    const dy = points[j + 1] - points[i + 1]
+    const toX = x - points[i]
+    const toY = y - points[i + 1]
+    const along = Math.min(1, Math.max(0, (toX * dx + toY * dy) / (dx * dx + dy * dy)))
+    nearest = Math.min(nearest, (toX - along * dx) ** 2 + (toY - along * dy) ** 2)
+    if (points[i + 1] > y !== points[j + 1] > y && toX < (dx * toY) / dy) inside = !inside
   }
-  return inside ? -nearest : nearest
+  return inside ? -Math.sqrt(nearest) : Math.sqrt(nearest)
 }
 
 function png(width: number, height: number, pixels: Buffer): Buffer {
@@ -95,7 +96,7 @@ function png(width: number, height: number, pixels: Buffer): Buffer {
   return Buffer.concat([
     signature,
     chunk('IHDR', header),
-    chunk('IDAT', deflateSync(pixels, { level: 6 })),
+    chunk('IDAT', deflateSync(pixels, { level: 3 })),
     chunk('IEND', Buffer.alloc(0)),
   ])
 }

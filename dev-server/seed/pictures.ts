@@ -177,7 +177,12 @@ export const PORTRAITS = {
   },
 } satisfies Record<string, Drawing>
 
-/** Wide pictures that people send. */
+/** Which of them also serve as stickers. */
+export const STICKERS: Portrait[] = ['gato', 'cacto', 'sol']
+
+export const SKETCH_SIZE = { width: 480, height: 300 }
+
+/** Pictures that people send. */
 export const SKETCHES = {
   praia: {
     ground: ['#f79a5b', '#ffe1a8'],
@@ -218,12 +223,12 @@ export const SKETCHES = {
   mangas: {
     ground: ['#d9f0c2', '#a9d68a'],
     shapes: [
-      polygon('#b07a4a', 0.25, 0.6, 1.35, 0.6, 1.2, 0.92, 0.4, 0.92),
       oval('#f6a21e', 0.55, 0.52, 0.19, 0.15),
       oval('#f7c331', 0.85, 0.48, 0.2, 0.16),
       oval('#e8622c', 1.08, 0.54, 0.17, 0.14),
       oval('#ffe08a', 0.8, 0.42, 0.05, 0.03),
       polygon('#3f8f3b', 0.84, 0.33, 0.9, 0.2, 1.06, 0.2, 0.98, 0.3),
+      polygon('#b07a4a', 0.25, 0.6, 1.35, 0.6, 1.2, 0.92, 0.4, 0.92),
       polygon('#8e5c34', 0.22, 0.58, 1.38, 0.58, 1.36, 0.66, 0.24, 0.66),
     ],
   },

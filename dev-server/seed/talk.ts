@@ -1,4 +1,5 @@
-import type { Sketch } from './pictures.ts'
+import { previewOf } from '../embeds.ts'
+import type { Portrait, Sketch } from './pictures.ts'
 
 /** One message: who, what, and what belongs to it. `@{bruno}` in the text mentions somebody. */
 export type Line = [who: string, text: string, extra?: Extra]
@@ -19,7 +20,8 @@ export interface Extra {
   poll?: { question: string; options: Record<string, string>; multiple?: true }
   system?: true
   roll?: { k: string; [field: string]: unknown }
-  sticker?: string
+  sticker?: Portrait
+  embeds?: unknown[]
 }
 
 /** A stretch of conversation: how many days ago, from when on. */
@@ -63,6 +65,7 @@ export const GERAL: Scene[] = [
     18,
     '18:20',
     [
+      ['seulucio', 'member_join', { system: true, react: { '👋': 'ana bruno' } }],
       [
         'seulucio',
         'Boa noite jovens. O Bruno me ensinou a entrar aqui.',
@@ -314,7 +317,11 @@ export const GERAL: Scene[] = [
       ['ana', 'Todo mundo já viu o clipe, Rafa. Você mandou em quatro canais'],
       ['rafa_r', 'E vou mandar no quinto'],
       ['bruno', 'Alguém lembra o site daquela receita de pão de queijo?'],
-      ['marina.s', 'Era esse aqui: https://example.com/pao-de-queijo'],
+      [
+        'marina.s',
+        'Era esse aqui: https://example.com/pao-de-queijo',
+        { embeds: [previewOf('https://example.com/pao-de-queijo')] },
+      ],
       ['marina.s', 'Mas troca o queijo pela metade de meia cura. Confia'],
       ['bruno', 'Confio de olhos fechados'],
     ],
@@ -329,6 +336,7 @@ export const GERAL: Scene[] = [
         { as: 'volta', react: { '❤️': 'ana bruno caio duda bianog marina.s rafa_r teodoro seulucio' } },
       ],
       ['ana', 'Já tá fazendo falta', { to: 'volta' }],
+      ['bianog', '', { sticker: 'cacto' }],
       ['bruno', 'Sobrou pão de alho, vou mandar pelo correio'],
       ['joaopedro', 'Eu aceito mesmo assim'],
       ['duda', 'Próximo encontro é aqui na praia, podem anotar'],
@@ -424,7 +432,7 @@ export const RECEITAS: Scene[] = [
   [2, '20:10', [['duda', 'Mousse de maracujá saindo. Nota mental: o dobro, sempre o dobro']]],
 ]
 
-export const PLANOS: Scene[] = [
+export const FESTA: Scene[] = [
   [
     3,
     '10:05',
@@ -434,10 +442,6 @@ export const PLANOS: Scene[] = [
       ['ana', 'Por isso você só sabe a metade', { react: { '😂': 'bruno' } }],
     ],
   ],
-]
-
-export const BEM_VINDOS: Scene[] = [
-  [18, '18:18', [['seulucio', 'member_join', { system: true, react: { '👋': 'ana bruno' } }]]],
 ]
 
 export const PRAIA: Scene[] = [

@@ -1,0 +1,61 @@
+import { WebSocket } from 'ws'
+import { demoToken, type DevServer } from './index.ts'
+
+export interface Answer {
+  status: number
+  // Tests look at whatever an answer or an event holds.
+  // oxlint-disable-next-line typescript/no-explicit-any
+  body: any
+}
+
+/** A person of the demo in a test: calls the server and hears the gateway. */
+export async function testClient(server: DevServer, username: string, token = demoToken(username)) {
+  async function call(method: string, path: string, body?: object): Promise<Answer> {
+    const form = body instanceof FormData
+    const response = await fetch(`${server.url}/api/v1${path}`, {
+      method,
+      headers: { Authorization: `Bearer ${token}`, ...(!form && { 'Content-Type': 'application/json' }) },
+      body: form ? body : body && JSON.stringify(body),
+    })
+    const isJson = response.headers.get('content-type') === 'application/json'
+    return { status: response.status, body: isJson ? await response.json() : await response.text() }
+  }
+
+  const events: { name: string; payload: Answer['body'] }[] = []
+  const waiting = new Set<() => void>()
+  const socket = new WebSocket(`${server.url.replace('http', 'ws')}/gateway`)
+  const closed = new Promise<number>((resolve) => socket.on('close', resolve))
+  socket.on('open', () => say('identify', { token }))
+  socket.on('message', (data: Buffer) => {
+    const frame = JSON.parse(data.toString('utf8')) as { op: string; t?: string; d: unknown }
+    events.push({ name: frame.t ?? frame.op, payload: frame.d })
+    for (const look of waiting) look()
+  })
+  const say = (op: string, d: object) => socket.send(JSON.stringify({ op, d }))
+
+  /** The next event of that name since the last one taken; events of other names stay. */
+  function next(name: string): Promise<Answer['body']> {
+    return new Promise((resolve, reject) => {
+      const late = setTimeout(() => reject(new Error(`${username} got no ${name}`)), 3000)
+      const look = () => {
+        const at = events.findIndex((event) => event.name === name)
+        if (at < 0) return
+        clearTimeout(late)
+        waiting.delete(look)
+        resolve(events.splice(at, 1)[0].payload)
+      }
+      waiting.add(look)
+      look()
+    })
+  }
+
+  const id = server.userId(username)
+  const ready = await Promise.race([next('READY'), closed.then((code) => ({ code }))])
+  return { id, token, ready, call, say, next, events, closed, close: () => socket.terminate() }
+}
+
+export type TestClient = Awaited<ReturnType<typeof testClient>>
+
+export function channelNamed(server: DevServer, name: string) {
+  return [...server.data.channels.values()].find((channel) => channel.name === name)!
+}

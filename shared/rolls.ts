@@ -1,0 +1,39 @@
+/** Limits and results of the chat's random commands; texts count UTF-16 units. */
+export const ROLL_LIMITS = {
+  DICE_MIN: 2,
+  DICE_MAX: 1000,
+  CHOICES_MIN: 2,
+  CHOICES_MAX: 12,
+  CHOICE_MAX: 80,
+  QUESTION_MAX: 200,
+  NUMBER_ABS: 1_000_000_000,
+} as const
+
+/** A result carries the answer's index. */
+export const EIGHT_BALL_ANSWERS = [
+  'Com certeza.',
+  'Sem dúvida nenhuma.',
+  'Pode contar com isso.',
+  'Sim, e rápido.',
+  'Tudo indica que sim.',
+  'As estrelas dizem sim.',
+  'Pergunta de novo depois do café.',
+  'Melhor não te contar agora.',
+  'Não dá para prever isso agora.',
+  'Concentra e pergunta de novo.',
+  'Nem sonhando.',
+  'Minhas fontes dizem não.',
+  'Muito duvidoso.',
+  'Não conta com isso.',
+  'Só se o grupo pagar a pizza.',
+  'Sim, mas vai dar trabalho.',
+] as const
+
+/** One person may call everybody of a server once in this time. */
+export const EVERYONE_COOLDOWN_MS = 5 * 60_000
+
+/** Picks are rock 0, paper 1, scissors 2. 1: the first wins, -1: the second, 0: nobody. */
+export function rpsResult(first: number, second: number): -1 | 0 | 1 {
+  if (first === second) return 0
+  return second === (first + 1) % 3 ? -1 : 1
+}
