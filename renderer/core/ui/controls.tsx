@@ -302,7 +302,7 @@ export function BusyButton({
       disabled={disabled || isBusy}
       aria-busy={isBusy || undefined}
       // A click that fails reports it itself; what it let through is a fault for the log.
-      onClick={(event) => void press(event).catch((error) => reportError(error))}
+      onClick={(event) => void press(event).catch((error) => globalThis.reportError(error))}
     >
       {children}
       {isBusy && <Spinner />}

@@ -1,4 +1,4 @@
-import { type MouseEvent, type ReactNode, useState } from 'react'
+import { type MouseEvent, type ReactNode, StrictMode, useState } from 'react'
 import { createRoot } from 'react-dom/client'
 import type { AvatarFrame, PresenceStatus, User } from '#shared/protocol/records.ts'
 import { ServerIcon, UserAvatar } from './avatar.tsx'
@@ -324,4 +324,8 @@ showToast('Lembrete: tirar o bolo do forno', 'info', {
   label: 'Ver',
   run: () => openModal({ kind: 'settings' }),
 })
-createRoot(document.getElementById('root')!).render(<Gallery />)
+createRoot(document.getElementById('root')!).render(
+  <StrictMode>
+    <Gallery />
+  </StrictMode>,
+)

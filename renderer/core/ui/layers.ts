@@ -21,6 +21,9 @@ const layers: OpenLayer[] = []
 /** The last elements that had the focus: a field with `autoFocus` takes it before its layer is known. */
 const focused: Element[] = []
 
+/** Where the focus was in a layer that went: React's strict mode takes each away once and brings it back. */
+const lastInside = new WeakMap<HTMLElement, Element>()
+
 const FOCUSABLE =
   'a[href], button:not(:disabled), input:not(:disabled), select:not(:disabled), textarea:not(:disabled), [tabindex]:not([tabindex^="-"])'
 
@@ -72,13 +75,17 @@ export function openLayer(layer: Layer): () => void {
     : active
   const open: OpenLayer = { ...layer, opener: opener ?? null }
   layers.push(open)
+  const before = lastInside.get(layer.element)
+  if (before instanceof HTMLElement) before.focus({ preventScroll: true })
   return () => {
     const at = layers.indexOf(open)
     layers.splice(at, 1)
     // What was opened from here goes back to where this came from.
     for (const above of layers.slice(at)) if (open.element.contains(above.opener)) above.opener = open.opener
     const focus = document.activeElement
-    if (at < layers.length || (focus && focus !== document.body && !open.element.contains(focus))) return
+    const inside = open.element.contains(focus)
+    if (inside && focus) lastInside.set(open.element, focus)
+    if (at < layers.length || (focus && focus !== document.body && !inside)) return
     if (open.opener instanceof HTMLElement && open.opener.isConnected && open.opener !== document.body)
       open.opener.focus({ preventScroll: true })
     else layers.at(-1)?.element.focus({ preventScroll: true })
