@@ -1,0 +1,136 @@
+import type { EchoPair, EchoProbe as Probe } from '../interfaces.ts'
+
+const TICK_MS = 50
+/** Five seconds. */
+const ENVELOPE = 100
+const MAX_LAG = 25
+const ACTIVE = 0.003
+const ACTIVE_TICKS = 15
+
+interface Listened {
+  trackId: string
+  source: AudioNode
+  analyser: AnalyserNode
+  /** The loudness of each tick, newest last. */
+  envelope: number[]
+}
+
+/** How alike two lists run, −1 to 1; 0 for short or flat ones. */
+export function pearsonCorrelation(a: readonly number[], b: readonly number[]): number {
+  const length = Math.min(a.length, b.length)
+  if (length < 20) return 0
+  let sumA = 0
+  let sumB = 0
+  for (let at = 0; at < length; at++) {
+    sumA += a[at]
+    sumB += b[at]
+  }
+  let both = 0
+  let squaresA = 0
+  let squaresB = 0
+  for (let at = 0; at < length; at++) {
+    const fromA = a[at] - sumA / length
+    const fromB = b[at] - sumB / length
+    both += fromA * fromB
+    squaresA += fromA ** 2
+    squaresB += fromB ** 2
+  }
+  return squaresA && squaresB ? both / Math.sqrt(squaresA * squaresB) : 0
+}
+
+/** The delay, in ticks, at which the source follows the voice best. */
+export function bestLag(
+  voice: readonly number[],
+  source: readonly number[],
+  from: number,
+): { corr: number; lag: number } {
+  const best = { corr: 0, lag: 0 }
+  for (let lag = from; lag <= MAX_LAG; lag++) {
+    const corr = pearsonCorrelation(voice.slice(0, ENVELOPE - lag), source.slice(lag))
+    if (corr > best.corr) Object.assign(best, { corr, lag })
+  }
+  return best
+}
+
+const isFull = ({ envelope }: Listened) => envelope.length === ENVELOPE
+const isActive = (voice: Listened) =>
+  isFull(voice) && voice.envelope.filter((value) => value > ACTIVE).length >= ACTIVE_TICKS
+const isHeard = (source: Listened) => isFull(source) && Math.max(...source.envelope) >= ACTIVE
+
+/** Looks for a voice of the call that comes back through a watched screen or another microphone. */
+export class EchoProbe implements Probe {
+  private readonly listened = new Map<string, Listened>()
+  private readonly samples = new Float32Array(2048)
+  private context: AudioContext | null = null
+  private timer: ReturnType<typeof setInterval> | undefined
+
+  sync(tracks: Map<string, MediaStreamTrack>): void {
+    for (const [key, { trackId }] of this.listened) if (tracks.get(key)?.id !== trackId) this.drop(key)
+    if (![...tracks.keys()].some((key) => key.startsWith('tela:'))) return this.close()
+    for (const [key, track] of tracks)
+      if (!this.listened.has(key) && track.readyState === 'live') this.listen(key, track)
+    this.timer ??= setInterval(() => this.tick(), TICK_MS)
+  }
+
+  private listen(key: string, track: MediaStreamTrack): void {
+    this.context ??= new AudioContext()
+    this.context.resume().catch(() => {})
+    const source = this.context.createMediaStreamSource(new MediaStream([track]))
+    const analyser = new AnalyserNode(this.context, { fftSize: this.samples.length })
+    source.connect(analyser)
+    this.listened.set(key, { trackId: track.id, source, analyser, envelope: [] })
+  }
+
+  private drop(key: string): void {
+    this.listened.get(key)?.source.disconnect()
+    this.listened.delete(key)
+  }
+
+  private tick(): void {
+    for (const { analyser, envelope } of this.listened.values()) {
+      analyser.getFloatTimeDomainData(this.samples)
+      const power = this.samples.reduce((sum, sample) => sum + sample ** 2, 0)
+      envelope.push(Math.sqrt(power / this.samples.length))
+      if (envelope.length > ENVELOPE) envelope.shift()
+    }
+  }
+
+  check(me: string): EchoPair[] {
+    const named = (prefix: string) =>
+      [...this.listened]
+        .filter(([key]) => key.startsWith(prefix))
+        .map(([key, listened]) => ({ name: key.slice(prefix.length), listened }))
+    const voices = named('voz:')
+    const mine = voices.filter(({ name }) => name === me)
+    const pairs = [
+      ...named('tela:').flatMap((source) =>
+        voices.map((voice) => ({ via: 'tela' as const, source, voice, from: 0 })),
+      ),
+      ...mine.flatMap((voice) =>
+        voices
+          .filter((source) => source !== voice)
+          .map((source) => ({ via: 'microfone' as const, source, voice, from: 1 })),
+      ),
+    ]
+    return pairs
+      .filter(({ source, voice }) => isHeard(source.listened) && isActive(voice.listened))
+      .map(({ via, source, voice, from }) => {
+        const { corr, lag } = bestLag(voice.listened.envelope, source.listened.envelope, from)
+        return {
+          via,
+          from: source.name,
+          voice: voice.name,
+          corr: Math.round(corr * 100) / 100,
+          lagMs: lag * TICK_MS,
+        }
+      })
+  }
+
+  close(): void {
+    for (const key of [...this.listened.keys()]) this.drop(key)
+    clearInterval(this.timer)
+    this.timer = undefined
+    this.context?.close().catch(() => {})
+    this.context = null
+  }
+}
