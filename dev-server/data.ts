@@ -28,7 +28,7 @@ export interface Data {
   voice: Map<string, VoiceState>
   /** Who talked with whom and for how long. */
   callLog: PastCall[]
-  /** A person's year outside the chat. */
+  /** A person's present year outside the chat. */
   fun: Map<string, Fun>
   files: Map<string, StoredFile>
   stickers: Map<string, Picture & { id: string; width: number; height: number }>

@@ -87,14 +87,16 @@ export function memories(app: App): void {
         voiceNotes: mine.filter(({ message }) => message.fileIds.some((id) => data.files.get(id)?.voice))
           .length,
         gifs: mine.filter(({ message }) => isGifLink(message.content)).length,
-        topChannel: channel && {
-          name: channel[0].name,
-          server: data.servers.get(channel[0].serverId!)?.name ?? '',
-          count: channel[1],
-        },
-        busiestDay: day && { date: day[0], count: day[1] },
+        topChannel: channel
+          ? {
+              name: channel[0].name,
+              server: data.servers.get(channel[0].serverId!)?.name ?? '',
+              count: channel[1],
+            }
+          : null,
+        busiestDay: day ? { date: day[0], count: day[1] } : null,
         favoriteHour: hour?.[0] ?? null,
-        dmBuddy: buddy && { user: publicUser(app, buddy[0]), count: buddy[1] },
+        dmBuddy: buddy ? { user: publicUser(app, buddy[0]), count: buddy[1] } : null,
       },
       calls: {
         minutes: minutesOf(calls),
@@ -114,7 +116,12 @@ export function memories(app: App): void {
             ? { count: reactionsTo(best), message: messageView(app, best.channel, best.message, me.id) }
             : null,
       },
-      fun: data.fun.get(me.id) ?? { fish: 0, bestFish: null, casinoNet: 0, casinoRounds: 0 },
+      fun: (inYear(Date.now()) && data.fun.get(me.id)) || {
+        fish: 0,
+        bestFish: null,
+        casinoNet: 0,
+        casinoRounds: 0,
+      },
     }
   })
 }
