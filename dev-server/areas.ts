@@ -11,6 +11,7 @@ import { invites } from './invites.ts'
 import { members } from './members.ts'
 import { memories } from './memories.ts'
 import { messages } from './messages.ts'
+import { music } from './music.ts'
 import { notifications } from './notifications.ts'
 import { polls } from './polls.ts'
 import { reactions } from './reactions.ts'
@@ -43,6 +44,7 @@ export const areas: Area[] = [
   search,
   notifications,
   voice,
+  music,
   memories,
   diagnostics,
   admin,

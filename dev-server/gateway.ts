@@ -119,6 +119,10 @@ export function createGateway(app: () => App) {
     }
   }
 
+  const terminate = () => {
+    for (const { socket } of connections) socket.terminate()
+  }
+
   const watch = setInterval(() => {
     for (const connection of connections) {
       connection.frames = 0
@@ -140,9 +144,10 @@ export function createGateway(app: () => App) {
     close(code: number, which: (session: Session | undefined) => boolean = () => true): void {
       for (const { socket, session } of connections) if (which(session)) socket.close(code)
     },
+    terminate,
     stop(): void {
       clearInterval(watch)
-      for (const { socket } of connections) socket.terminate()
+      terminate()
     },
   }
 }

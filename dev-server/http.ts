@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { setTimeout as wait } from 'node:timers/promises'
+import { parseUrl } from '#shared/links.ts'
 import type { App } from './app.ts'
 import type { Account, Session } from './data.ts'
 import { Failure } from './failure.ts'
@@ -20,7 +21,9 @@ export async function answer(app: App, request: IncomingMessage, response: Serve
   for (const [name, value] of Object.entries(CORS)) response.setHeader(name, value)
   if (request.method === 'OPTIONS') return void response.writeHead(204).end()
 
-  const { pathname, searchParams } = new URL(request.url ?? '/', 'http://server')
+  const url = parseUrl(`http://server${request.url}`)
+  if (!url) return void response.writeHead(400).end()
+  const { pathname, searchParams } = url
   const picture = /^\/pictures\/([\w-]+)/.exec(pathname)
   if (picture) return sendPicture(app, picture[1], response)
 

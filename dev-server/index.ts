@@ -55,6 +55,8 @@ export async function startDevServer({ port = 4000, host, media }: DevServerOpti
   }
   async function stop(): Promise<void> {
     app.gateway.close(CLOSE_CODES.SERVER_RESTARTING)
+    // Who doesn't answer the goodbye must not hold up the stop.
+    const force = setTimeout(app.gateway.terminate, 500)
     await Promise.all(
       listening.map((server) => {
         const closed = new Promise((resolve) => server.close(resolve))
@@ -62,6 +64,7 @@ export async function startDevServer({ port = 4000, host, media }: DevServerOpti
         return closed
       }),
     )
+    clearTimeout(force)
     listening = []
   }
   await start()

@@ -109,7 +109,8 @@ export function messages(app: App): void {
   })
 
   routes.get('/channels/:channel/pins', ({ me, params }) => {
-    const channel = channelFor(app, params.channel, me.id, 'READ_MESSAGE_HISTORY')
+    const channel = channelFor(app, params.channel, me.id)
+    if (!may(rightsInChannel(app, channel, me.id), 'READ_MESSAGE_HISTORY')) return []
     const pinned = channel.messages.filter((message) => message.pinned).toReversed()
     return pinned.map((message) => messageView(app, channel, message, me.id))
   })

@@ -11,10 +11,12 @@ import { join, resolve } from 'node:path'
 import { parseArgs } from 'node:util'
 import { createServer } from 'vite'
 import { demoToken, startDevServer, type DevServer } from '../dev-server/index.ts'
+import { startMediaServer } from '../dev-server/media/index.ts'
 import { buildHost, buildUi, UI_CONFIG } from './build.ts'
 
 const root = resolve(import.meta.dirname, '..')
 const PORT = 4000
+const MEDIA_PORT = 7880
 const API_URL = `http://127.0.0.1:${PORT}`
 
 const { values, positionals } = parseArgs({
@@ -95,7 +97,9 @@ console.log('Preparando o programa…')
 const pages = values.dev ? await (await createServer(UI_CONFIG)).listen() : null
 await Promise.all([buildHost(), pages ?? buildUi()])
 let server: DevServer | undefined
-if (!(await serverRuns())) server = await startDevServer({ port: PORT })
+if (!(await serverRuns())) {
+  server = await startDevServer({ port: PORT, media: await startMediaServer(MEDIA_PORT) })
+}
 
 const client = open(await findElectron())
 const name = user[0]!.toUpperCase() + user.slice(1)
