@@ -1,6 +1,6 @@
+import { DEFAULT_SETTINGS } from '#shared/protocol/default-settings.ts'
 import type { Role } from '#shared/protocol/records.ts'
 import { newId, type Account, type StoredChannel, type StoredServer } from './data.ts'
-import { newSettings } from './settings.ts'
 
 // New records with everything that isn't given.
 
@@ -14,7 +14,7 @@ export function newAccount(fields: Pick<Account, 'username' | 'password'> & Part
     bio: null,
     createdAt: new Date().toISOString(),
     status: 'online',
-    settings: newSettings(),
+    settings: structuredClone(DEFAULT_SETTINGS),
     activity: null,
     isPlatformAdmin: false,
     ...fields,

@@ -1,25 +1,10 @@
 import type { AppInfo, PageConfig } from '#shared/host/bridge.ts'
+import { DEFAULT_SETTINGS } from '#shared/protocol/default-settings.ts'
 import type { ServerMeta, User, UserSettings } from '#shared/protocol/records.ts'
 import type { GatewayStatus } from '../net/gateway.ts'
 import { createStore } from '../state/store.ts'
 
-export const DEFAULT_SETTINGS: UserSettings = {
-  theme: 'dark',
-  fontScale: 1,
-  compactMode: false,
-  notifications: {
-    desktop: true,
-    sounds: true,
-    dms: true,
-    mentions: true,
-    allMessages: true,
-    friendRequests: true,
-  },
-  privacy: { allowDmsFrom: 'everyone', allowFriendRequestsFrom: 'everyone', showActivity: true },
-  mutedServerIds: [],
-  mutedChannelIds: [],
-  serverOrder: [],
-}
+export { DEFAULT_SETTINGS }
 
 export type SessionPhase = 'booting' | 'signedOut' | 'loading' | 'ready'
 
