@@ -1,7 +1,47 @@
 export {
+  confirmDeleteMessage,
+  createPoll,
+  editMessage,
+  removeEmbeds,
+  sendRoll,
+  setPinned,
+  toggleReaction,
+  toggleVote,
+  votePoll,
+} from './actions.ts'
+export { type ChatCommand, type CommandContext } from './commands/command.ts'
+export { availableCommands, COMMANDS, parseCommand, runCommand } from './commands/index.ts'
+export { onMusicAnswer, sendMusicCommand } from './commands/music.ts'
+export {
+  attachmentMaxBytes,
+  makeNonce,
+  refusedFiles,
+  retryPending,
+  sendMessage,
+  type SendOptions,
+  storeSent,
+} from './delivery.ts'
+export { clearDraft, type Draft, draftOf, setDraft, useDraftOf } from './drafts.ts'
+export { nameOfUser } from './names.ts'
+export { notifyDecision } from './notifications.ts'
+export {
+  jumpToMessage,
+  loadChannelMessages,
+  loadMessagesAround,
+  loadNewerMessages,
+  loadNewestMessages,
+  loadOlderMessages,
+  retryPage,
+  showsPresent,
+} from './pages.ts'
+export { markChannelRead, markSeen } from './read-marks.ts'
+export {
   type ChannelHistory,
   emptyChannelHistory,
   type HistoryPage,
   type PendingSend,
+  storedMessage,
   useMessages,
 } from './store.ts'
+export { systemText } from './system-texts.ts'
+export { replyTarget, useReplyTarget } from './targets.ts'

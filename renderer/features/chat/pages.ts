@@ -45,13 +45,13 @@ interface Answer {
   full: boolean
   /** A page that reaches this message reaches the present; whatever is newer was or will be told. */
   present: string | null
-  /** Repeats on the page what happened while it was on its way. */
-  catchUp: () => void
+  /** To be called with whether the page was stored: what happened while it was on its way is then repeated on it. */
+  done: (stored: boolean) => void
 }
 
 async function fetchPage(channelId: string, query = ''): Promise<Answer> {
-  const stop = recordChanges(channelId)
-  const asked = { connection, present: lastMessageId(channelId) }
+  const done = recordChanges(channelId)
+  const present = lastMessageId(channelId)
   try {
     const page = await api.get<Message[]>(
       `/channels/${channelId}/messages?limit=${MESSAGE_PAGE_SIZE}${query}`,
@@ -61,13 +61,11 @@ async function fetchPage(channelId: string, query = ''): Promise<Answer> {
     return {
       page: page.filter((message) => message?.id && message.author),
       full: page.length >= MESSAGE_PAGE_SIZE,
-      present: asked.connection === connection ? asked.present : lastMessageId(channelId),
-      catchUp: () => {
-        for (const change of stop()) change()
-      },
+      present,
+      done,
     }
   } catch (error) {
-    stop()
+    done(false)
     throw error
   }
 }
@@ -83,14 +81,20 @@ async function request(
   latest.set(channelId, mine)
   const counts = () => latest.get(channelId) === mine
   try {
-    const answer = await fetchPage(channelId, query)
+    let asked = connection
+    let answer = await fetchPage(channelId, query)
+    // Made before the line was down, a page knows nothing of what was missed since.
+    while (asked !== connection && counts()) {
+      answer.done(false)
+      asked = connection
+      answer = await fetchPage(channelId, query)
+    }
+    if (!counts()) return answer.done(false)
+    latest.delete(channelId)
     batch(() => {
-      if (counts()) {
-        latest.delete(channelId)
-        useEntities.getState().upsertUsers(answer.page.map(({ author }) => author))
-        store(answer)
-      }
-      answer.catchUp()
+      useEntities.getState().upsertUsers(answer.page.map(({ author }) => author))
+      store(answer)
+      answer.done(true)
     })
   } catch (error) {
     if (!counts()) return
@@ -223,8 +227,9 @@ async function checkHistory(channelId: string): Promise<void> {
   }
   batch(() => {
     const current = asked === connection && messages().byChannel[channelId]?.era === era
-    if (current && unchecked.has(channelId)) reconcile(channelId, held, answer)
-    answer.catchUp()
+    const counts = current && unchecked.has(channelId)
+    if (counts) reconcile(channelId, held, answer)
+    answer.done(counts)
   })
 }
 
@@ -266,7 +271,7 @@ export async function refetchLoadedChannels(): Promise<void> {
       forgetHistory(channelId)
       continue
     }
-    if (!withoutPresent && !hasMoreAfter && !unchecked.has(channelId)) unchecked.set(channelId, ids.at(-1))
+    if (loaded && !hasMoreAfter && !unchecked.has(channelId)) unchecked.set(channelId, ids.at(-1))
     // What failed while the line was down, or was asked on it and will never be answered.
     if (channelId === open && (loading || error)) {
       messages().setLoading(channelId, false)

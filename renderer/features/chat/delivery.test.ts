@@ -1,0 +1,143 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { useEntities } from '#core/entities/store.ts'
+import { api } from '#core/net/api.ts'
+import { networkError } from '#core/net/errors.ts'
+import { dispatchGatewayEvent } from '#core/net/events.ts'
+import { runSignOutSteps } from '#core/session/steps.ts'
+import { useSession } from '#core/session/store.ts'
+import { useUi } from '#core/ui/store.ts'
+import { LIMITS } from '#shared/protocol/limits.ts'
+import type { Message } from '#shared/protocol/records.ts'
+import { retryPending, sendMessage } from './delivery.ts'
+import './register.ts'
+import { useMessages } from './store.ts'
+
+const CHANNEL = '7'
+const message = (fields: Partial<Message>) =>
+  ({
+    channelId: CHANNEL,
+    author: { id: '1', username: 'ana' },
+    content: 'oi',
+    reactions: [],
+    attachments: [],
+    mentions: [],
+    ...fields,
+  }) as Message
+
+const pending = () => Object.values(useMessages.getState().pending)
+const ids = () => useMessages.getState().ensure(CHANNEL).ids
+const settled = () => new Promise<void>((resolve) => setImmediate(resolve))
+const file = (name: string, size = 3) => ({ name, size }) as File
+
+beforeEach(() => {
+  api.token = 'token'
+  useSession.setState({ user: { id: '1', username: 'ana' } as never })
+  useMessages.getState().clearAll()
+  useMessages.getState().merge(CHANNEL, [message({ id: '10' })], { hasMoreBefore: false })
+  useEntities.getState().upsertChannel({ id: CHANNEL, type: 'dm', lastMessageId: '10' } as never)
+  useUi.setState({ toasts: [], replyTo: {} })
+})
+
+function later<T>() {
+  let resolve!: (value: T) => void
+  let reject!: (reason: Error) => void
+  const promise = new Promise<T>((...settle) => ([resolve, reject] = settle))
+  return { promise, resolve, reject }
+}
+
+/** Posts wait until the test answers them. */
+function holdPosts() {
+  const { promise, ...settle } = later<Message>()
+  return { post: vi.spyOn(api, 'post').mockReturnValue(promise), ...settle }
+}
+
+test.each(['answer, echo', 'echo, answer', 'echo, lost answer', 'lost answer, echo', 'lost answer, page'])(
+  'one message and nothing pending after: %s',
+  async (order) => {
+    const { resolve, reject } = holdPosts()
+    sendMessage(CHANNEL, 'oi')
+    const sent = message({ id: '11', nonce: pending()[0]!.nonce })
+    for (const step of order.split(', ')) {
+      if (step === 'answer') resolve(sent)
+      if (step === 'lost answer') reject(networkError())
+      if (step === 'echo') dispatchGatewayEvent('MESSAGE_CREATE', sent)
+      if (step === 'page') useMessages.getState().merge(CHANNEL, [sent])
+      await settled()
+    }
+    expect(ids()).toEqual(['10', '11'])
+    expect(pending()).toEqual([])
+  },
+)
+
+test('another try posts the same nonce without uploading again', async () => {
+  const upload = vi.spyOn(api, 'upload').mockResolvedValue([{ id: '90' } as never])
+  const post = vi.spyOn(api, 'post').mockRejectedValue(networkError('Sem rede'))
+  sendMessage(CHANNEL, '', [file('a.txt')])
+  await settled()
+  expect(pending()[0]).toMatchObject({ status: 'failed', error: 'Sem rede', attachments: [{ id: '90' }] })
+  const { nonce } = pending()[0]!
+  retryPending(nonce)
+  retryPending(nonce)
+  await settled()
+  expect(upload).toHaveBeenCalledTimes(1)
+  expect(post.mock.calls.map(([, body]) => body)).toMatchObject([{ nonce }, { nonce }])
+})
+
+test('spoilers go up in a request of their own, which alone reports progress', async () => {
+  const { post } = holdPosts()
+  const progress: unknown[] = []
+  const upload = vi.spyOn(api, 'upload').mockImplementation(async (files, onProgress) => {
+    onProgress?.(0.5)
+    progress.push(pending()[0]!.progress)
+    return files.map(({ name }) => ({ id: name }) as never)
+  })
+  sendMessage(CHANNEL, 'x', [file('1'), file('2'), file('3')], { spoilers: [false, true, true] })
+  await settled()
+  expect(progress).toEqual([0, 0.5])
+  expect(upload.mock.calls.map((call) => call[3]?.spoiler)).toEqual([undefined, true])
+  expect(post.mock.calls[0]![1]).toMatchObject({ attachmentIds: ['1', '2', '3'] })
+})
+
+test('an upload that ends after its owner signed out posts nothing', async () => {
+  const { post } = holdPosts()
+  const upload = later<never[]>()
+  vi.spyOn(api, 'upload').mockReturnValue(upload.promise)
+  sendMessage(CHANNEL, 'segredo', [file('1')])
+  api.token = null
+  await runSignOutSteps({ token: 'token', signal: new AbortController().signal })
+  api.token = 'bruno'
+  upload.resolve([])
+  await settled()
+  expect(post).not.toHaveBeenCalled()
+  expect(pending()).toEqual([])
+})
+
+test('refuses files beyond the limits and says which', () => {
+  holdPosts()
+  vi.spyOn(api, 'upload').mockReturnValue(new Promise(() => {}))
+  const max = LIMITS.ATTACHMENT_MAX_BYTES
+  expect(sendMessage(CHANNEL, '', [file('ok', max)])).toBe(true)
+  expect(sendMessage(CHANNEL, '', [file('ok'), file('foto\u202Egpj.exe', max + 1)])).toBe(false)
+  expect(
+    sendMessage(
+      CHANNEL,
+      '',
+      Array.from({ length: 11 }, () => file('x')),
+    ),
+  ).toBe(false)
+  expect(useUi.getState().toasts.map(({ text }) => text)).toEqual([
+    '"fotogpj.exe" excede o limite de 25 MB',
+    'Máximo de 10 arquivos por mensagem',
+  ])
+})
+
+test('answers only a message that is still there', () => {
+  const { post } = holdPosts()
+  const { setReply } = useUi.getState()
+  setReply(CHANNEL, '10')
+  sendMessage(CHANNEL, 'a')
+  setReply(CHANNEL, '10')
+  dispatchGatewayEvent('MESSAGE_DELETE', { channelId: CHANNEL, id: '10' })
+  sendMessage(CHANNEL, 'b')
+  expect(post.mock.calls.map(([, body]) => (body as { replyToId: unknown }).replyToId)).toEqual(['10', null])
+})

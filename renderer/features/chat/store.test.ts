@@ -1,0 +1,71 @@
+import { beforeEach, expect, test } from 'vitest'
+import type { Message } from '#shared/protocol/records.ts'
+import { useMessages } from './store.ts'
+
+const C = '7'
+const message = (id: string, fields: Partial<Message> = {}) =>
+  ({
+    id,
+    channelId: C,
+    author: { id: '2' },
+    content: id,
+    reactions: [],
+    attachments: [],
+    ...fields,
+  }) as Message
+const store = useMessages.getState
+const held = (id: string) => store().byChannel[C]!.map[id]!
+
+beforeEach(() => {
+  store().clearAll()
+  store().merge(C, [message('9'), message('100'), message('98')], { hasMoreBefore: true })
+})
+
+test('live messages take their place by id', () => {
+  for (const id of ['99', '101', '8', '99']) store().add(message(id))
+  // Between 8 and 9 there may be others.
+  expect(store().byChannel[C]!.ids).toEqual(['9', '98', '99', '100', '101'])
+  store().add({ ...message('1'), channelId: '8' })
+  expect(store().byChannel['8']).toBeUndefined()
+})
+
+test('an edit brings neither others’ reactions and votes nor an older text', () => {
+  const reactions = [{ emoji: '👍', count: 2, me: true }]
+  const viewOnce = { opened: true, views: 0, expired: false }
+  store().merge(C, [message('9', { reactions, attachments: [{ id: '5', viewOnce } as never] })])
+  const neutral = { id: '5', viewOnce: { ...viewOnce, opened: false } } as never
+  store().update(message('9', { content: 'novo', editedAt: '2026-02', attachments: [neutral] }))
+  store().update(message('9', { content: 'velho', editedAt: '2026-01' }))
+  expect(held('9')).toMatchObject({
+    content: 'novo',
+    reactions,
+    attachments: [{ viewOnce: { opened: true } }],
+  })
+})
+
+test('reactions are counted, and mine remembered', () => {
+  const react = (delta: 1 | -1, mine: boolean) => store().reaction(C, '9', '👍', delta, mine)
+  react(-1, false)
+  react(1, true)
+  react(1, false)
+  expect(held('9').reactions).toEqual([{ emoji: '👍', count: 2, me: true }])
+  react(-1, true)
+  react(-1, false)
+  expect(held('9').reactions).toEqual([])
+})
+
+test('replies to a deleted message no longer quote it', () => {
+  store().add(message('101', { replyTo: { id: '9', deleted: false, content: 'x', author: null } }))
+  store().remove(C, ['9', '404'])
+  expect(held('101').replyTo).toEqual({ id: '9', deleted: true, content: null, author: null })
+})
+
+test('votes change the counts; my choice only when I voted', () => {
+  const options = [0, 1].map((id) => ({ id, text: `${id}`, votes: 0 }))
+  store().add(message('101', { poll: { question: '?', options, multiple: false, voters: 0, myVotes: [1] } }))
+  const event = { channelId: C, messageId: '101', voters: 2, options: [{ id: 0, votes: 2 }], userVotes: [0] }
+  store().pollUpdate({ ...event, userId: '2' }, '1')
+  expect(held('101').poll).toMatchObject({ voters: 2, options: [{ votes: 2 }, { votes: 0 }], myVotes: [1] })
+  store().pollUpdate({ ...event, userId: '1' }, '1')
+  expect(held('101').poll!.myVotes).toEqual([0])
+})
