@@ -21,9 +21,8 @@ export const notifyOptions: z.ZodType<NotifyOptions> = z.object({
   silent: z.boolean().optional(),
 })
 
-export const reaction = z
-  .tuple([z.string().min(1).max(80), z.string().max(64), flag])
-  .refine(([value, , text]) => text || value.length <= 32, { path: [0], message: 'reação longa demais' })
+export const reactionValue = z.string().min(1).max(80)
+export const reactionName = z.string().max(64)
 
 export const reactionLayout: z.ZodType<ReactionLayout> = z.object({
   ax: z.number().min(0).max(1),

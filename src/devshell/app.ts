@@ -72,9 +72,8 @@ class App extends EventEmitter {
   getAppMetrics() {
     const host = {
       pid: process.pid,
-      type: 'Browser' as const,
+      type: 'Browser' as Electron.ProcessMetric['type'],
       serviceName: undefined as string | undefined,
-      name: undefined as string | undefined,
     }
     return [host]
   }

@@ -28,5 +28,7 @@ export const protocol = {
 
 // Types that the host names.
 export type { WebContents } from './web-contents.ts'
+export type BrowserWindowConstructorOptions = Electron.BrowserWindowConstructorOptions
+export type IpcMainEvent = Electron.IpcMainEvent
 export type IpcMainInvokeEvent = Electron.IpcMainInvokeEvent
 export type Rectangle = Electron.Rectangle

@@ -64,8 +64,8 @@ export class WebContents extends EventEmitter {
   private readonly preload: string | undefined
   private readonly attached: Promise<CdpSession>
   private url = ''
-  /** The address that the host itself loads, which the page's own rules don't judge. */
-  private loading = ''
+  /** The host itself loads an address, which the page's own rules don't judge. */
+  private loading = false
   private leaving = false
   private destroyed = false
   private answerOpen: (details: any) => OpenAnswer = () => ({ action: 'allow' })
@@ -81,7 +81,7 @@ export class WebContents extends EventEmitter {
     this.opener = opener
     this.attached = page.then(({ targetId, session }) => this.attach(targetId, session))
     this.attached.catch((error) => console.error('devshell:', error))
-    queueMicrotask(() => app.emit('web-contents-created', {}, this))
+    app.emit('web-contents-created', {}, this)
   }
 
   private async attach(targetId: string, session: CdpSession): Promise<CdpSession> {
@@ -123,7 +123,10 @@ export class WebContents extends EventEmitter {
     // The tab's spinner turns for embedded frames, too.
     session.on('Page.frameStartedLoading', () => this.url && this.emit('did-start-loading'))
     session.on('Page.domContentEventFired', () => this.emit('dom-ready', {}))
-    session.on('Page.loadEventFired', () => this.url && this.emit('did-finish-load'))
+    session.on('Page.loadEventFired', () => {
+      this.loading = false
+      if (this.url) this.emit('did-finish-load')
+    })
     session.on('Page.frameNavigated', ({ frame }) => {
       const url = browser.toAppUrl(frame.url)
       if (!frame.parentId) {
@@ -160,7 +163,7 @@ export class WebContents extends EventEmitter {
     let prevented = false
     const event = { url, isMainFrame, preventDefault: () => void (prevented = true) }
     if (redirectedRequestId) this.emit('will-redirect', event, url, false, isMainFrame)
-    else if (isMainFrame && url !== this.loading) this.emit('will-navigate', event, url)
+    else if (isMainFrame && !this.loading) this.emit('will-navigate', event, url)
     if (prevented) answer('Fetch.failRequest', { errorReason: 'Aborted' })
     else answer('Fetch.continueRequest')
   }
@@ -190,13 +193,13 @@ export class WebContents extends EventEmitter {
     const session = await this.attached
     const target = browser.toPageUrl(url)
     await settlePermissions(this, url)
-    this.loading = browser.toAppUrl(new URL(target).href)
+    this.loading = true
     this.url = url
     const loaded = new Promise<void>((ok) => void session.once('Page.loadEventFired', () => ok()))
     const { errorText } = await session.send('Page.navigate', { url: target })
+    if (!errorText) await loaded
+    this.loading = false
     if (errorText) throw new Error(`${errorText} (-2) loading '${url}'`)
-    await loaded
-    this.loading = ''
   }
   async executeJavaScript(code: string, userGesture = false): Promise<any> {
     const { result, exceptionDetails } = await this.command('Runtime.evaluate', {
@@ -215,7 +218,7 @@ export class WebContents extends EventEmitter {
     void this.tell('event', channel, args)
   }
   reload(): void {
-    this.loading = this.url
+    this.loading = true
     void this.command('Page.reload')
   }
   getURL(): string {

@@ -1,15 +1,32 @@
 /** Every call that the page can make: its channel, what it accepts and who does the work. */
-import type { AppInfo } from '#shared/host/bridge.ts'
+import type { AppInfo, DiagCursor } from '#shared/host/bridge.ts'
 import * as accepts from '#shared/host/bridge-schemas.ts'
 import { app, ipcMain, type IpcMainInvokeEvent } from 'electron'
 import { z } from 'zod'
 import { loadConfig, pageConfig, parseRendererPatch, saveConfig } from './config.ts'
 import { takeDeepLink } from './deep-links.ts'
-import { host, showWindow } from './host.ts'
+import { ackDiagChunk, logLine, nextDiagChunk } from './diag-logs.ts'
+import { isGlobalHookAvailable, refreshShortcuts, setShortcutsPaused } from './global-shortcuts.ts'
+import { host, sendToRenderer, showWindow } from './host.ts'
 import { refreshMediaOrigin } from './meta.ts'
+import { closeMusicPlayer, openMusicPlayer, syncMusic } from './music-player.ts'
+import {
+  killNativeStream,
+  nativeStreamAvailable,
+  nativeStreamKeyframe,
+  startNativeStream,
+  stopNativeStream,
+} from './native-stream.ts'
 import { notify } from './notify.ts'
+import { overlayDisplays, overlayState, placeOverlay } from './overlay.ts'
+import { setSharingPriority } from './priority.ts'
+import { setInCallQos } from './qos.ts'
+import { listSources, selectSource, sourceThumbnail } from './screen-share.ts'
 import { isTrustedUrl, openExternalSafe } from './security.ts'
+import { closeStreamOverlay, setStreamReactLayout, showStreamReact } from './stream-overlay.ts'
+import { setTaskbarBadge } from './taskbar.ts'
 import { readToken, writeToken } from './token-store.ts'
+import { checkForUpdates, getUpdateStatus, installUpdateNow } from './updater.ts'
 
 z.config(z.locales.pt())
 
@@ -17,6 +34,9 @@ function assertTrustedSender({ senderFrame }: IpcMainInvokeEvent): void {
   if (!senderFrame || senderFrame.parent || !isTrustedUrl(senderFrame.url))
     throw new Error('Origem de IPC não autorizada')
 }
+
+const reasons = ({ issues }: z.ZodError) =>
+  issues.map(({ path, message }) => [...path, message].join(': ')).join('; ')
 
 type Values<S extends z.ZodType[]> = { [K in keyof S]: z.output<S[K]> }
 
@@ -30,7 +50,7 @@ export function handle<S extends z.ZodType[]>(
     assertTrustedSender(event)
     const values = schemas.map((schema, at) => {
       const { data, error } = schema.safeParse(args[at])
-      if (error) throw new Error(`Pedido recusado (${channel}): ${z.prettifyError(error)}`)
+      if (error) throw new Error(`Pedido recusado (${channel}): ${reasons(error)}`)
       return data
     })
     return work(...(values as Values<S>))
@@ -48,19 +68,71 @@ export function registerIpc(): void {
   handle('auth:getToken', [], readToken)
   handle('auth:setToken', [accepts.token], writeToken)
 
+  handle('screen:getSources', [], listSources)
+  handle('screen:thumbnail', [accepts.sourceId], sourceThumbnail)
+  handle('screen:select', [accepts.sourceId, z.boolean()], selectSource)
+
   handle('shell:openExternal', [accepts.link], openExternalSafe)
   handle('notify', [accepts.notifyOptions], notify)
   handle('window:flash', [], () => {
     if (host.win && !host.win.isFocused()) host.win.flashFrame(true)
   })
+  handle('window:badge', [accepts.badge], (count) => setTaskbarBadge(host.win, count))
   handle('window:focus', [], showWindow)
   handle('window:protect', [accepts.flag], (on) => host.win?.setContentProtection(on))
   handle('clips:sourceId', [], () => host.win?.getMediaSourceId() ?? null)
+
+  handle('music:open', [], openMusicPlayer)
+  handle('music:close', [], closeMusicPlayer)
+  handle('music:sync', [z.unknown()], syncMusic)
+
+  handle('perf:sharing', [accepts.flag], setSharingPriority)
+  handle('perf:call', [accepts.flag], setInCallQos)
+  handle('stream:start', [accepts.streamOptions], (options) =>
+    startNativeStream(options, (event) => sendToRenderer('stream:event', event)),
+  )
+  handle('stream:stop', [], stopNativeStream)
+  handle('stream:keyframe', [], nativeStreamKeyframe)
+
+  handle(
+    'streamReact:show',
+    [accepts.reactionValue, accepts.reactionName, accepts.flag],
+    (value, name, isText) => {
+      if (!isText && value.length > 32) throw new Error('Reação longa demais')
+      return showStreamReact(value, name, isText)
+    },
+  )
+  handle('streamReact:close', [], closeStreamOverlay)
+  handle('streamReact:layout', [accepts.reactionLayout], setStreamReactLayout)
+  handle('overlay:displays', [], overlayDisplays)
+  handle('overlay:place', [accepts.overlayName, accepts.placement], placeOverlay)
+  handle('overlay:state', [], overlayState)
+
+  // The log takes what it can use and never troubles the page.
+  handle('diag:log', [z.unknown()], (record) => {
+    if (isRecord(record) && JSON.stringify(record).length <= 16_000) logLine({ src: 'app', ...record })
+  })
+  handle('diag:chunk', [z.unknown()], (cursor) =>
+    nextDiagChunk(isRecord(cursor) ? (cursor as DiagCursor) : undefined),
+  )
+  handle('diag:ack', [z.unknown(), z.unknown()], (key, end) =>
+    typeof key === 'string' && typeof end === 'number' ? ackDiagChunk(key, end) : undefined,
+  )
+
+  handle('shortcuts:setPaused', [z.boolean()], setShortcutsPaused)
+  handle('ptt:setActive', [z.boolean()], refreshShortcuts)
+
+  handle('update:status', [], getUpdateStatus)
+  handle('update:check', [], checkForUpdates)
+  handle('update:install', [], installUpdateNow)
 
   handle('app:info', [], appInfo)
   handle('app:takeDeepLink', [], takeDeepLink)
   handle('app:relaunch', [], relaunch)
 }
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null
 
 async function changeConfig(patch: Record<string, unknown>) {
   const changes = parseRendererPatch(patch)
@@ -68,6 +140,7 @@ async function changeConfig(patch: Record<string, unknown>) {
   saveConfig(changes)
   if (changes.launchAtStartup !== undefined && app.isPackaged)
     app.setLoginItemSettings({ openAtLogin: changes.launchAtStartup, args: ['--hidden'] })
+  if (changes.shortcuts) refreshShortcuts()
   if (changes.apiUrl !== undefined && changes.apiUrl !== apiUrl) await refreshMediaOrigin()
   return pageConfig()
 }
@@ -77,14 +150,17 @@ const appInfo = (): AppInfo => ({
   platform: process.platform,
   packaged: app.isPackaged,
   systemAudioShare: process.platform === 'win32',
-  globalPushToTalk: false,
-  nativeStream: false,
+  globalPushToTalk: isGlobalHookAvailable(),
+  nativeStream: nativeStreamAvailable(),
 })
 
 function relaunch(): void {
+  // The updater would install at this end, too, but without opening the program again.
+  if (installUpdateNow()) return
   // The arguments of this start would hide the window or open an old invitation again.
   const args = process.argv.slice(1).filter((arg) => arg !== '--hidden' && !arg.startsWith('bramblo://'))
   host.quitting = true
+  killNativeStream()
   app.relaunch({ args })
   app.exit(0)
 }

@@ -81,3 +81,9 @@ export function pageConfig(): Omit<DeviceConfig, 'window'> {
   const { window: _window, ...rest } = loadConfig()
   return rest
 }
+
+/** The server's address when nobody on the way can change what it sends: https, or this computer. */
+export function secureApiUrl(): URL | null {
+  const url = new URL(loadConfig().apiUrl)
+  return url.protocol === 'https:' || ['127.0.0.1', 'localhost'].includes(url.hostname) ? url : null
+}

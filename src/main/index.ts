@@ -4,10 +4,18 @@ import { registerAppProtocol } from './app-protocol.ts'
 import { registerIpc } from './bridge.ts'
 import { loadConfig, writeSeededConfig } from './config.ts'
 import { extractDeepLink, receiveDeepLink, registerDeepLinks } from './deep-links.ts'
-import { APP_USER_MODEL_ID, host, sendToRenderer, showWindow } from './host.ts'
+import { refreshShortcuts, stopGlobalShortcuts } from './global-shortcuts.ts'
+import { APP_USER_MODEL_ID, host, sendToRenderer, showWindow, WINDOW_ICON } from './host.ts'
 import { refreshMediaOrigin } from './meta.ts'
+import { killNativeStream } from './native-stream.ts'
+import { closeAllOverlays } from './overlay.ts'
+import { installDisplayMediaHandler } from './screen-share.ts'
 import { applySessionSecurity, hardenWebContents } from './security.ts'
+import { closeSplash, holdSplash, setSplash, showSplash } from './splash.ts'
+import { closeStreamOverlay } from './stream-overlay.ts'
+import { refreshIconCacheOnce, setTaskbarBadge } from './taskbar.ts'
 import { createTray } from './tray.ts'
+import { cleanUpdaterCache, initUpdater, startupUpdate } from './updater.ts'
 import { createWindow } from './window.ts'
 
 const { TALVIO_USER_DATA, TALVIO_ALLOW_MULTI, TALVIO_FAKE_MEDIA, TALVIO_FAKE_AUDIO_FILE } = process.env
@@ -52,7 +60,16 @@ function begin(): void {
   if (!TALVIO_USER_DATA) registerDeepLinks()
   app.setAppUserModelId(APP_USER_MODEL_ID)
   app.on('web-contents-created', (_event, contents) => hardenWebContents(contents))
-  app.on('before-quit', () => void (host.quitting = true))
+  app.on('before-quit', () => {
+    host.quitting = true
+    setTaskbarBadge(host.win, 0)
+  })
+  app.on('will-quit', () => {
+    stopGlobalShortcuts()
+    killNativeStream()
+    closeStreamOverlay()
+    closeAllOverlays()
+  })
   app.on('window-all-closed', () => {
     if (process.platform !== 'darwin') app.quit()
   })
@@ -68,14 +85,35 @@ async function attempt(step: () => unknown): Promise<void> {
   }
 }
 
+const reportUpdate = (status: unknown) => sendToRenderer('update:status', status)
+
 async function start(): Promise<void> {
+  const hidden = process.argv.includes('--hidden') && loadConfig().startMinimized
+  const splash = process.env.TALVIO_SPLASH === '1' || (app.isPackaged && !TALVIO_USER_DATA)
+  if (splash && !hidden && (await updateBehindSplash())) return
+
   applySessionSecurity()
   registerAppProtocol()
+  installDisplayMediaHandler()
   registerIpc()
   await attempt(refreshMediaOrigin)
-  createWindow(() => {})
+  createWindow(closeSplash)
   createTray()
+  await attempt(refreshIconCacheOnce)
+  await attempt(refreshShortcuts)
+  initUpdater(reportUpdate)
+  setTimeout(cleanUpdaterCache, 60_000).unref()
   watchPresence()
+}
+
+/** True when the program is closing to install an update. */
+async function updateBehindSplash(): Promise<boolean> {
+  showSplash(WINDOW_ICON)
+  initUpdater(reportUpdate)
+  if (await startupUpdate(setSplash)) return true
+  setSplash('open')
+  await holdSplash(1400)
+  return false
 }
 
 /** Tells the page when the user leaves the computer and comes back. */

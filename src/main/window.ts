@@ -1,8 +1,23 @@
 import { GAMES_ORIGIN } from '#shared/host/addresses.ts'
 import { app, BrowserWindow, Menu, screen, type Rectangle } from 'electron'
+import { watchBackground } from './background.ts'
 import { loadConfig, saveConfig } from './config.ts'
 import { forgetListener } from './deep-links.ts'
-import { APP_ORIGIN, DEV_URL, host, PRELOAD, sendToRenderer, showWindow, WINDOW_ICON } from './host.ts'
+import { setShortcutsPaused } from './global-shortcuts.ts'
+import {
+  APP_ORIGIN,
+  APP_USER_MODEL_ID,
+  DEV_URL,
+  host,
+  PRELOAD,
+  sendToRenderer,
+  showWindow,
+  WINDOW_ICON,
+} from './host.ts'
+import { installOverlay } from './overlay.ts'
+import { endPageWork } from './page-work.ts'
+import { setTaskbarIdentity } from './taskbar.ts'
+import { checkOnFocus } from './updater.ts'
 
 const MIN_WIDTH = 940
 const MIN_HEIGHT = 560
@@ -47,10 +62,19 @@ export function createWindow(onShown: () => void): BrowserWindow {
   host.win = win
   host.openMaximized = place.maximized
   Menu.setApplicationMenu(null)
+  setTaskbarIdentity(win, APP_USER_MODEL_ID, WINDOW_ICON)
+  installOverlay(win, (list) => sendToRenderer('overlay:displays', list))
   reportActivity(win)
   keepBounds(win)
   reloadAfterCrash(win)
-  win.webContents.on('did-navigate', forgetListener)
+  const stopWatching = watchBackground(win, (hidden) => sendToRenderer('window:background', hidden))
+  win.on('focus', checkOnFocus)
+  // A new document, that is; the page also "loads" whenever an embedded game does.
+  win.webContents.on('did-navigate', () => {
+    forgetListener()
+    endPageWork()
+    setShortcutsPaused(false)
+  })
 
   // A hidden page that reloads is ready again, and would jump out of the tray.
   win.once('ready-to-show', () => {
@@ -67,6 +91,8 @@ export function createWindow(onShown: () => void): BrowserWindow {
   })
   // Other windows of the program, hidden ones too, would keep it alive without any way to reach it.
   win.on('closed', () => {
+    stopWatching()
+    endPageWork()
     host.win = null
     if (process.platform !== 'darwin') app.quit()
   })
@@ -127,6 +153,7 @@ function reloadAfterCrash(win: BrowserWindow): void {
   let crashes: number[] = []
   win.webContents.on('render-process-gone', (_event, { reason }) => {
     console.error('Renderer encerrado:', reason)
+    endPageWork()
     if (reason === 'clean-exit') return
     const now = Date.now()
     crashes = [...crashes.filter((at) => now - at < 60_000), now]

@@ -1,0 +1,78 @@
+import { app, ipcMain, Notification } from 'electron'
+import { mkdtempSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { expect, test } from 'vitest'
+import type { ipcMain as StandIn } from '../devshell/index.ts'
+import { registerIpc } from './bridge.ts'
+
+app.setPath('userData', mkdtempSync(join(tmpdir(), 'bridge-')))
+registerIpc()
+
+const page = { url: 'app://talvio/index.html', parent: null }
+const call = (channel: string, args: unknown[] = [], senderFrame: unknown = page) =>
+  (ipcMain as unknown as typeof StandIn).call({ senderFrame }, channel, args)
+
+test.each([
+  ['another origin', { url: 'https://mal.test/', parent: null }],
+  ['a frame inside the page', { url: page.url, parent: page }],
+  ['a frame that is gone', null],
+])('refuses a call from %s', async (_who, frame) => {
+  await expect(call('auth:getToken', [], frame)).rejects.toThrow('Origem de IPC não autorizada')
+})
+
+const huge = 'x'.repeat(1_000_000)
+test.each([
+  ['window:badge', [1.5]],
+  ['window:badge', [-1]],
+  ['window:badge', [1_000_001]],
+  ['window:badge', []],
+  ['notify', [{ title: 'x'.repeat(201), body: '' }]],
+  ['notify', [huge]],
+  ['auth:setToken', ['curto']],
+  ['config:set', [null]],
+  ['config:set', [['startMinimized']]],
+  ['config:set', [{ startMinimized: 'sim' }]],
+  ['shell:openExternal', [`https://exemplo.test/${huge}`]],
+  ['overlay:place', ['kiv-ovl-Voice', null]],
+  ['overlay:place', [`kiv-ovl-${'a'.repeat(41)}`, null]],
+  ['overlay:place', ['kiv-ovl-voice', { x: 0, y: 0, width: 0, height: 10 }]],
+  ['streamReact:show', ['x'.repeat(33), 'Ana', 1]],
+  ['streamReact:show', ['x'.repeat(81), 'Ana', true]],
+  ['streamReact:layout', [{ ax: 0, ay: 2, size: 1 }]],
+  ['screen:select', ['screen: 1', false]],
+  ['shortcuts:setPaused', ['sim']],
+  ['stream:start', [{ fps: 121 }]],
+])('%s refuses bad arguments', async (channel, args) => {
+  await expect(call(channel, args)).rejects.toThrow()
+})
+
+test('says in Portuguese why it refuses', async () => {
+  await expect(call('window:badge', ['3'])).rejects.toThrow(
+    'Pedido recusado (window:badge): Entrada inválida',
+  )
+})
+
+test('drops what nobody asked for', async () => {
+  const config = await call('config:set', [{ startMinimized: true, window: null }, huge])
+  expect(config).toMatchObject({ startMinimized: true })
+  expect(config).not.toHaveProperty('window')
+})
+
+test('a malformed log record troubles nobody', async () => {
+  const answers = [call('diag:log', [null]), call('diag:log', [{ huge }]), call('diag:ack', [1, 'x'])]
+  expect(await Promise.all(answers)).toEqual([undefined, undefined, undefined])
+})
+
+test('shows a notification', async () => {
+  expect(await call('notify', [{ title: 'Ana', body: 'oi', tag: 'channel:1' }])).toBe(true)
+  const { shown } = Notification as unknown as { shown: { options: unknown }[] }
+  expect(shown.at(-1)!.options).toMatchObject({ title: 'Ana', body: 'oi', silent: false })
+})
+
+test('gives the deep link once', async () => {
+  const { receiveDeepLink } = await import('./deep-links.ts')
+  receiveDeepLink('bramblo://invite/a%20b?c=<d>')
+  expect(await call('app:takeDeepLink')).toBe('bramblo://invite/a%20b?c=<d>')
+  expect(await call('app:takeDeepLink')).toBeNull()
+})

@@ -1,0 +1,109 @@
+import { BrowserWindow, type Rectangle } from 'electron'
+import { expect, test, vi } from 'vitest'
+import { coveredByFullscreen } from './background.ts'
+import { playable } from './music-player.ts'
+import { createCallQos } from './qos.ts'
+import { reactionBounds } from './stream-overlay.ts'
+import { parseGpus, parseScheduling } from './system-info.ts'
+import { redDot } from './taskbar.ts'
+import { reachable } from './window.ts'
+
+const SCREEN = { x: 0, y: 0, width: 1920, height: 1080 }
+
+test.each([
+  ['a borderless game', 7n, 'Game', SCREEN, true],
+  ['an ordinary window', 7n, 'Notepad', { ...SCREEN, width: 800 }, false],
+  ['a game on another display', 7n, 'Game', { ...SCREEN, x: 1920 }, false],
+  ['the desktop', 7n, 'Progman', SCREEN, false],
+  ['the program itself', 3n, 'Chrome', SCREEN, false],
+  ['nothing', 0n, '', null, false],
+])('covered by %s in front', (_what, front, className, rectangle: Rectangle | null, covered) => {
+  const handle = Buffer.alloc(8)
+  handle.writeUInt8(3)
+  const win = { getNativeWindowHandle: () => handle, getBounds: () => SCREEN } as BrowserWindow
+  const system = {
+    foreground: () => front,
+    className: () => className,
+    rectangle: () => rectangle,
+    bringToFront: () => {},
+  }
+  expect(coveredByFullscreen(win, system)).toBe(covered)
+})
+
+test('a call takes processes out of the efficiency mode, new ones too, and gives them back once', () => {
+  vi.useFakeTimers()
+  const keepAwake = vi.fn((pid: number, _on: boolean) => pid !== 2)
+  let processes = [1, 2]
+  const setInCall = createCallQos(
+    () => ({ keepAwake }),
+    () => processes,
+  )
+  setInCall(true)
+  setInCall(true)
+  processes = [1, 2, 3]
+  vi.advanceTimersByTime(5000)
+  expect(keepAwake.mock.calls.map(([pid]) => pid)).toEqual([1, 2, 1, 2, 3])
+  keepAwake.mockClear()
+  setInCall(false)
+  vi.advanceTimersByTime(20_000)
+  expect(keepAwake.mock.calls).toEqual([
+    [1, false],
+    [3, false],
+  ])
+})
+
+test('the badge is a red dot in the bottom right corner', () => {
+  const dot = redDot()
+  const pixel = (x: number, y: number) => [...dot.subarray((y * 32 + x) * 4, (y * 32 + x) * 4 + 4)]
+  expect(pixel(23, 23)).toEqual([69, 66, 237, 255])
+  expect(pixel(8, 8)).toEqual([0, 0, 0, 0])
+})
+
+test.each([
+  [
+    { ax: 0, ay: 0, size: 1 },
+    { x: 12, y: 12, width: 260, height: 300 },
+  ],
+  [
+    { ax: 1, ay: 1, size: 1 },
+    { x: 1648, y: 768, width: 260, height: 300 },
+  ],
+  [
+    { ax: 1, ay: 1, size: 2.5 },
+    { x: 1258, y: 318, width: 650, height: 750 },
+  ],
+])('reactions with the layout %o', (layout, bounds) => {
+  expect(reactionBounds(SCREEN, layout)).toEqual(bounds)
+})
+test('reactions larger than the display start at its corner', () => {
+  const display = { x: 100, y: 50, width: 200, height: 200 }
+  expect(reactionBounds(display, { ax: 1, ay: 1, size: 1 })).toMatchObject({ x: 112, y: 62 })
+})
+
+test.each([
+  ['on the display', { x: 200, y: 100 }, true],
+  ['on a display that is gone', { x: 2400, y: 100 }, false],
+  ['with its upper edge out of reach', { x: 200, y: -30 }, false],
+  ['never placed', {}, false],
+])('a window %s opens there: %s', (_where, place, there) => {
+  expect(reachable({ ...place, width: 1280 }, [SCREEN])).toEqual(there ? place : {})
+})
+
+test.each([
+  [
+    { id: 'abcdefghij_', at: 3.5, play: true, volume: 1.5 },
+    { id: 'abcdefghij_', at: 3.5, play: true, volume: 1 },
+  ],
+  [
+    { id: 'abcdefghi.', at: '3', play: 1, volume: 'abc' },
+    { id: null, at: 0, play: false, volume: 0 },
+  ],
+])('the player gets what can be played of %o', (given, sent) => expect(playable(given)).toEqual(sent))
+
+test('reads the computer’s graphics', () => {
+  const card = { Name: 'Placa', DriverVersion: '1.2', DriverDate: '/Date(1700000000000)/' }
+  expect(parseGpus(JSON.stringify(card))).toEqual([{ name: 'Placa', driver: '1.2', date: '2023-11-14' }])
+  expect(parseGpus('')).toBe('indisponível')
+  expect(parseScheduling('    HwSchMode    REG_DWORD    0x2')).toBe('ligado')
+  expect(parseScheduling('')).toBe('padrão')
+})

@@ -1,0 +1,75 @@
+import { expect, test } from 'vitest'
+import { deviceConfigSchema, type CustomShortcut } from '#shared/host/device-config.ts'
+import { createKeyWatch, mayTakeGlobally, workingList } from './global-shortcuts.ts'
+
+const CTRL = 17
+const ALT = 18
+const SHIFT = 16
+const shortcut = (id: string, vk: number, rest: Partial<CustomShortcut> = {}): CustomShortcut => ({
+  id,
+  action: 'clip',
+  enabled: true,
+  vk,
+  label: id,
+  ...rest,
+})
+
+/** Plays a series of held keys and tells what the page hears. */
+function play(list: CustomShortcut[], ...steps: (number[] | 'release')[]) {
+  const heard: unknown[] = []
+  const watch = createKeyWatch({
+    shortcut: (action) => heard.push(action),
+    ptt: (held) => heard.push(held),
+  })
+  for (const keys of steps)
+    if (keys === 'release') watch.release()
+    else watch.poll(list, { isDown: (vk) => keys.includes(vk) })
+  return heard
+}
+
+test('a held shortcut is one press', () => {
+  expect(play([shortcut('a', 70)], [70], [70], [], [70])).toEqual(['clip', 'clip'])
+})
+
+test('the longer of two shortcuts on one key wins', () => {
+  const list = [
+    shortcut('short', 70, { action: 'toggleMute', modifiers: { shift: true } }),
+    shortcut('long', 70, { action: 'toggleDeafen', modifiers: { shift: true, ctrl: true } }),
+  ]
+  expect(play(list, [CTRL, SHIFT, 70])).toEqual(['toggleDeafen'])
+  expect(play(list, [SHIFT, 70])).toEqual(['toggleMute'])
+})
+
+test('Alt held by chance silences a shortcut, unless Alt is its key', () => {
+  expect(play([shortcut('a', 5)], [ALT, 5])).toEqual([])
+  expect(play([shortcut('a', 164)], [ALT, 164])).toEqual(['clip'])
+})
+
+test('disabled and unrecorded entries never fire', () => {
+  expect(play([shortcut('a', 70, { enabled: false }), shortcut('b', 0)], [70, 0])).toEqual([])
+})
+
+const talk = (id: string, vk: number) => shortcut(id, vk, { action: 'ptt' })
+test.each([
+  ['a key is let go', [[86], [86], []], [true, false]],
+  ['one of two keys is let go', [[86, 87], [87], []], [true, false]],
+  ['the watch pauses while it is held', [[86], 'release', [86]], [true, false, true]],
+] as const)('the microphone when %s', (_when, steps, heard) => {
+  const changed = steps as unknown as (number[] | 'release')[]
+  expect(play([talk('a', 86), talk('b', 87)], ...changed)).toEqual(heard)
+})
+
+test('the older push-to-talk key counts until the list has one', () => {
+  const { shortcuts } = deviceConfigSchema.parse({})
+  expect(workingList(shortcuts).at(-1)).toMatchObject({ id: 'legacy-ptt', action: 'ptt', vk: 86 })
+  const customList = [talk('own', 70)]
+  expect(workingList({ ...shortcuts, customList })).toEqual(customList)
+})
+
+test.each([
+  ['CommandOrControl+Shift+M', true],
+  ['Alt+X', true],
+  ['F9', true],
+  ['G', false],
+  ['Shift+G', false],
+])('%s may be taken from other programs: %s', (key, may) => expect(mayTakeGlobally(key)).toBe(may))

@@ -1,0 +1,82 @@
+import type { CaptureSource } from '#shared/host/bridge.ts'
+import { SOURCE_ID } from '#shared/host/bridge-schemas.ts'
+import { desktopCapturer, screen, session } from 'electron'
+import { isTrustedUrl } from './security.ts'
+import { desktop } from './win32.ts'
+
+/** What the next request of the page gets. */
+let picked: string | null = null
+/** What is being shared, for the reactions that float over it. */
+let shared: string | null = null
+
+export const noteSharedSource = (id: string) => void (shared = id)
+export const forgetPickedSource = () => void (picked = null)
+
+const typeOf = (id: string) => (id.startsWith('screen:') ? 'screen' : 'window')
+
+export async function listSources(): Promise<CaptureSource[]> {
+  const sources = await desktopCapturer.getSources({
+    types: ['screen', 'window'],
+    thumbnailSize: { width: 320, height: 180 },
+    fetchWindowIcons: true,
+  })
+  return sources.map(({ id, name, thumbnail, appIcon }) => ({
+    id,
+    name,
+    type: typeOf(id),
+    thumbnail: thumbnail.toDataURL(),
+    appIcon: appIcon && !appIcon.isEmpty() ? appIcon.toDataURL() : null,
+  }))
+}
+
+export async function sourceThumbnail(id: string): Promise<string | null> {
+  if (!SOURCE_ID.test(id)) return null
+  const thumbnailSize = { width: 480, height: 270 }
+  const sources = await desktopCapturer.getSources({ types: [typeOf(id)], thumbnailSize })
+  const thumbnail = sources.find((source) => source.id === id)?.thumbnail
+  if (!thumbnail || thumbnail.isEmpty()) return null
+  return `data:image/jpeg;base64,${thumbnail.toJPEG(60).toString('base64')}`
+}
+
+export function selectSource(id: string): void {
+  if (!SOURCE_ID.test(id)) throw new Error('fonte inválida')
+  picked = id
+  noteSharedSource(id)
+}
+
+/** Gives the page the source picked in the program itself, once. */
+export function installDisplayMediaHandler(): void {
+  session.defaultSession.setDisplayMediaRequestHandler(
+    async ({ frame }, answer) => {
+      // An embedded page may ask as well, but nothing was picked for it.
+      const id = isTrustedUrl(frame?.url) ? picked : null
+      if (id) picked = null
+      const sources = id
+        ? await desktopCapturer.getSources({ types: ['screen', 'window'] }).catch(() => [])
+        : []
+      const video = sources.find((source) => source.id === id)
+      // Without sound: the system's own would send the call back to everyone.
+      answer(video ? { video } : {})
+    },
+    { useSystemPicker: false },
+  )
+}
+
+/** The display of a screen, or the one that a window is on. */
+export async function displayOfSource(id: string | null) {
+  const primary = screen.getPrimaryDisplay()
+  if (!id) return primary
+  try {
+    if (typeOf(id) === 'window') {
+      const rectangle = desktop()?.rectangle(BigInt(id.split(':')[1]!))
+      return rectangle ? screen.getDisplayMatching(screen.screenToDipRect(null, rectangle)) : primary
+    }
+    const thumbnailSize = { width: 0, height: 0 }
+    const sources = await desktopCapturer.getSources({ types: ['screen'], thumbnailSize })
+    const displayId = sources.find((source) => source.id === id)?.display_id
+    return screen.getAllDisplays().find((display) => String(display.id) === displayId) ?? primary
+  } catch {
+    return primary
+  }
+}
+export const displayOfShare = () => displayOfSource(shared)

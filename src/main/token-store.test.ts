@@ -1,0 +1,55 @@
+import { app, safeStorage } from 'electron'
+import { existsSync, mkdtempSync, readFileSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { readToken, writeToken } from './token-store.ts'
+
+const TOKEN = 'abcdefghij_0123456789-XYZ'
+let file: string
+
+beforeEach(() => {
+  const folder = mkdtempSync(join(tmpdir(), 'token-'))
+  app.setPath('userData', folder)
+  file = join(folder, 'session.bin')
+  vi.unstubAllEnvs()
+})
+
+test('keeps the token encrypted, and forgets it', () => {
+  writeToken(TOKEN)
+  expect(readFileSync(file, 'utf8')).not.toContain(TOKEN)
+  expect(readToken()).toBe(TOKEN)
+  writeToken(null)
+  expect(existsSync(file)).toBe(false)
+  writeToken(null)
+  expect(readToken()).toBeNull()
+})
+
+test('a damaged file means that nobody is signed in', () => {
+  writeFileSync(file, 'lixo')
+  expect(readToken()).toBeNull()
+})
+
+test('refuses what is no token, and keeps the old one', () => {
+  writeToken(TOKEN)
+  expect(() => writeToken('com espaço, 20 letras')).toThrow('token inválido')
+  expect(readToken()).toBe(TOKEN)
+})
+
+test('without protected storage nothing is written', () => {
+  writeToken(TOKEN)
+  vi.spyOn(safeStorage, 'isEncryptionAvailable').mockReturnValue(false)
+  writeToken(TOKEN)
+  expect(existsSync(file)).toBe(false)
+})
+
+test.each([
+  ['http://127.0.0.1:4000', true],
+  ['http://localhost:4000', false],
+  ['https://api.exemplo.test', false],
+  ['http://127.0.0.1.mal.test', false],
+])('a development token counts with the server %s: %s', (api, counts) => {
+  vi.stubEnv('TALVIO_API_URL', api)
+  vi.stubEnv('TALVIO_DEV_TOKEN', TOKEN)
+  expect(readToken()).toBe(counts ? TOKEN : null)
+})

@@ -1,0 +1,165 @@
+import type { UpdateStatus } from '#shared/host/bridge.ts'
+import { app } from 'electron'
+import type { AppUpdater } from 'electron-updater'
+import { existsSync, readFileSync, rmSync } from 'node:fs'
+import { basename, dirname, join } from 'node:path'
+import { secureApiUrl } from './config.ts'
+import { writeWhole } from './files.ts'
+import { host } from './host.ts'
+import type { SplashState } from './splash.ts'
+
+const CHECK_EVERY_MS = 600_000
+const REFUSED_MS = 10_000
+const pause = (ms: number) => new Promise((ok) => setTimeout(ok, ms))
+
+let status: UpdateStatus = { state: 'idle' }
+let onStatus: (status: UpdateStatus) => void = () => {}
+let started = false
+let lastCheck = 0
+let updater: Promise<AppUpdater> | undefined
+
+export const getUpdateStatus = () => status
+
+function report(next: UpdateStatus): UpdateStatus {
+  status = next
+  onStatus(next)
+  return next
+}
+function reportError(error: unknown): void {
+  // An update that waits is good, whatever a later check says.
+  if (status.state === 'ready') return
+  const text = error instanceof Error ? error.message : String(error)
+  report({ state: 'error', message: text.split('\n')[0]!.slice(0, 200) })
+}
+
+/** Loaded in installed copies alone: elsewhere its library can't even start. */
+async function load(): Promise<AppUpdater> {
+  const { autoUpdater } = await import('electron-updater')
+  autoUpdater.autoDownload = true
+  autoUpdater.autoInstallOnAppQuit = true
+  autoUpdater.allowDowngrade = false
+  autoUpdater.logger = null
+  autoUpdater.on('update-available', ({ version }) => report({ state: 'downloading', version, percent: 0 }))
+  autoUpdater.on('download-progress', ({ percent }) => {
+    if (status.state === 'downloading') report({ ...status, percent: Math.round(percent) })
+  })
+  autoUpdater.on('update-downloaded', ({ version }) => report({ state: 'ready', version }))
+  autoUpdater.on('error', reportError)
+  return autoUpdater
+}
+
+/** A loose copy that ran the installer would be opened again by the shortcut, and install itself for ever. */
+function isInstalledCopy(): boolean {
+  if (process.platform !== 'win32') return true
+  const program = app.getPath('exe')
+  return existsSync(join(dirname(program), `Uninstall ${basename(program, '.exe')}.exe`))
+}
+
+function feedUrl(): string | null {
+  const url = secureApiUrl()
+  return url && `${url.href.replace(/\/+$/, '')}/api/v1/updates`
+}
+
+export function initUpdater(listener: typeof onStatus): void {
+  onStatus = listener
+  if (started || !app.isPackaged) return
+  started = true
+  setTimeout(checkForUpdates, 15_000).unref()
+  setInterval(checkForUpdates, CHECK_EVERY_MS).unref()
+}
+
+export async function checkForUpdates(): Promise<UpdateStatus> {
+  const disabled = (reason: string) => report({ state: 'disabled', reason })
+  if (!app.isPackaged || !isInstalledCopy())
+    return disabled('Atualizações automáticas só funcionam no aplicativo instalado.')
+  const url = feedUrl()
+  if (!url) return disabled('O servidor precisa usar HTTPS para distribuir atualizações.')
+  if (['downloading', 'ready', 'checking'].includes(status.state)) return status
+  lastCheck = Date.now()
+  report({ state: 'checking' })
+  try {
+    const autoUpdater = await (updater ??= load())
+    autoUpdater.setFeedURL({ provider: 'generic', url })
+    const found = await autoUpdater.checkForUpdates()
+    found?.downloadPromise?.catch(() => {}) // reported by the updater's own event
+    if (!found?.isUpdateAvailable) report({ state: 'none' })
+  } catch (error) {
+    reportError(error)
+  }
+  return status
+}
+
+export function checkOnFocus(): void {
+  if (app.isPackaged && Date.now() - lastCheck > 180_000) void checkForUpdates()
+}
+
+/** True when the program is closing to install. */
+export function installUpdateNow(): boolean {
+  if (status.state !== 'ready' || !updater) return false
+  host.quitting = true
+  void updater.then((autoUpdater) => autoUpdater.quitAndInstall(true, true)).catch(reportError)
+  // An updater that refuses says nothing, and the window would no longer hide.
+  setTimeout(() => void (host.quitting = false), REFUSED_MS).unref()
+  return true
+}
+
+/** Looks for an update behind the splash. True when the program is closing to install it. */
+export async function startupUpdate(
+  onProgress: (state: SplashState, percent: number | null, version: string) => void,
+): Promise<boolean> {
+  if (!app.isPackaged || !feedUrl()) return false
+  onProgress('check', null, '')
+  const checked = await Promise.race([checkForUpdates().then(() => true), pause(10_000)])
+  if (!checked) return false
+  for (const deadline = Date.now() + 300_000; Date.now() < deadline; await pause(250)) {
+    const now = getUpdateStatus()
+    if (now.state === 'ready') return installAtStart(now.version, onProgress)
+    if (now.state !== 'downloading') return false
+    onProgress('download', now.percent, now.version)
+  }
+  return false
+}
+
+/** Tries each version once: an installer that can't run would lock the user out at every start. */
+async function installAtStart(
+  version: string,
+  onProgress: (state: SplashState, percent: number, version: string) => void,
+): Promise<boolean> {
+  const tried = join(app.getPath('userData'), 'atualizacao-tentada.txt')
+  try {
+    if (existsSync(tried) && readFileSync(tried, 'utf8') === version) return false
+    writeWhole(tried, version)
+  } catch {
+    return false
+  }
+  onProgress('install', 100, version)
+  await pause(900)
+  if (!installUpdateNow()) return false
+  await pause(REFUSED_MS)
+  return false // still here, so the updater refused
+}
+
+const numbers = (version: string) => (version.match(/\d+/g) ?? []).slice(0, 3).map(Number)
+export function isNewer(version: string, than: string): boolean {
+  const other = numbers(than)
+  const different = numbers(version).findIndex((part, at) => part !== (other[at] ?? 0))
+  return different >= 0 && numbers(version)[different]! > (other[different] ?? 0)
+}
+
+/** Deletes the installer of the version that runs by now. */
+export function cleanUpdaterCache(): void {
+  const { LOCALAPPDATA } = process.env
+  if (!app.isPackaged || process.platform !== 'win32' || !LOCALAPPDATA) return
+  try {
+    const settings = readFileSync(join(process.resourcesPath, 'app-update.yml'), 'utf8')
+    const name = /^updaterCacheDirName:\s*['"]?(.+?)['"]?\s*$/m.exec(settings)?.[1]
+    if (!name) return
+    const pending = join(LOCALAPPDATA, name, 'pending')
+    const { fileName } = JSON.parse(readFileSync(join(pending, 'update-info.json'), 'utf8'))
+    const version = /\d+\.\d+\.\d+/.exec(fileName)?.[0]
+    // The copy beside this folder stays: the next download starts from it.
+    if (version && !isNewer(version, app.getVersion())) rmSync(pending, { recursive: true })
+  } catch {
+    // Nothing was downloaded, or it is in use; it can stay.
+  }
+}
