@@ -2,6 +2,7 @@ import { StrictMode } from 'react'
 import { createRoot } from 'react-dom/client'
 import '#core/register.ts'
 import '#core/ui/look.css'
+import '#features/chat/register.ts'
 import { AppRoot } from '#shell/app-root.tsx'
 
 window.addEventListener('unhandledrejection', ({ reason }) =>

@@ -1,22 +1,75 @@
-import { useEffect, useState } from 'react'
+import { lazy, Suspense, useEffect, useState } from 'react'
 import { errorText } from '#core/net/errors.ts'
-import { boot } from '#core/session/actions.ts'
+import { boot, signOut } from '#core/session/actions.ts'
 import { useSession } from '#core/session/store.ts'
+import { ErrorBoundary } from '#core/ui/error-boundary.tsx'
+import { Place } from '#core/ui/places.tsx'
+import { ToastStack } from '#core/ui/toast-stack.tsx'
+import type { AuthMode } from './auth/auth-screen.tsx'
+import { AppShell } from './frame/app-shell.tsx'
+import { followHost } from './start/host-events.ts'
+import { reload, SplashScreen, StartingScreen } from './start/splash-screen.tsx'
+import './app-root.css'
+
+// With its forms come the schemas that check them, which nobody needs who is signed in.
+const AuthScreen = lazy(async () => ({ default: (await import('./auth/auth-screen.tsx')).AuthScreen }))
 
 let started: Promise<void> | undefined
 
 /** What fills the window, from the first moment to the signed-in frame. */
 export function AppRoot() {
+  return (
+    <>
+      <Screen />
+      <ToastStack />
+    </>
+  )
+}
+
+function Screen() {
   const phase = useSession((s) => s.phase)
-  const user = useSession((s) => s.user)
   const [failure, setFailure] = useState<string | null>(null)
+  const [authMode, setAuthMode] = useState<AuthMode>('login')
   useEffect(() => {
     started ??= boot()
     started.catch((error: unknown) => setFailure(errorText(error)))
+    return followHost()
   }, [])
-  if (failure) return <p>Falha ao iniciar: {failure}</p>
-  if (phase === 'booting') return <p>Iniciando…</p>
-  if (phase === 'signedOut') return <p>Entrar</p>
-  if (phase === 'loading') return <p>Conectando ao servidor…</p>
-  return <p>{user?.username}</p>
+
+  if (failure !== null) {
+    return (
+      <SplashScreen mood="triste" text={`Falha ao iniciar: ${failure}`}>
+        <button type="button" className="btn" onClick={reload}>
+          Tentar novamente
+        </button>
+      </SplashScreen>
+    )
+  }
+  if (phase === 'signedOut') {
+    return (
+      <Suspense fallback={<SplashScreen text="Iniciando…" />}>
+        <AuthScreen startWith={authMode} />
+      </Suspense>
+    )
+  }
+  if (phase !== 'ready') {
+    const leaveTo = (mode: AuthMode) => () => {
+      setAuthMode(mode)
+      return signOut()
+    }
+    return (
+      <StartingScreen
+        key={phase}
+        text={phase === 'booting' ? 'Iniciando…' : 'Conectando ao servidor…'}
+        onChangeServer={leaveTo('server')}
+        onSignOut={leaveTo('login')}
+      />
+    )
+  }
+  return (
+    <ErrorBoundary label="aplicativo">
+      <AppShell />
+      <Place name="overlays" />
+    </ErrorBoundary>
+  )
 }

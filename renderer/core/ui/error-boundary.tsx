@@ -6,14 +6,26 @@ interface ErrorBoundaryProps {
   label?: string
   /** Puts the failure into a frame of its own. */
   frame?: (failure: ReactNode) => ReactNode
+  /** Names what is shown: when that changes, it gets a new chance. */
+  about?: string
   children: ReactNode
 }
 
-/** Keeps one failing screen from taking the window down. */
-export class ErrorBoundary extends Component<ErrorBoundaryProps, { error: unknown; failed: boolean }> {
-  override state = { error: null as unknown, failed: false }
+interface Failure {
+  error: unknown
+  failed: boolean
+  about?: string
+}
 
-  static getDerivedStateFromError(error: unknown) {
+/** Keeps one failing screen from taking the window down. */
+export class ErrorBoundary extends Component<ErrorBoundaryProps, Failure> {
+  override state: Failure = { error: null, failed: false, about: this.props.about }
+
+  static getDerivedStateFromProps({ about }: ErrorBoundaryProps, state: Failure): Partial<Failure> | null {
+    return about === state.about ? null : { error: null, failed: false, about }
+  }
+
+  static getDerivedStateFromError(error: unknown): Partial<Failure> {
     return { error, failed: true }
   }
 

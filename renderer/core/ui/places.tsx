@@ -1,0 +1,62 @@
+import { type ComponentType, createElement, lazy, Suspense } from 'react'
+import { createStore } from '../state/store.ts'
+
+/**
+ * Places of the window that other rooms fill. Whoever draws something for one registers it (`fillPlace`); several may
+ * fill the same place. An empty one shows nothing.
+ */
+export interface PlaceProps {
+  /** The content of a text channel or conversation. */
+  channel: { channelId: string; focusMessageId: string | null }
+  voiceChannel: { channelId: string; serverId: string; title: string }
+  friends: { tab: string }
+  memories: {}
+  recap: {}
+  /** The column beside the home pages. */
+  petHome: {}
+  /** Under the member list. */
+  petDock: {}
+  /** Opened by the button at the end of the header. */
+  notifications: { anchor: Element; onClose: () => void }
+  /** Above the frame, such as the way back into a call. */
+  bars: {}
+  /** Above the user's panel. */
+  voicePanel: {}
+  /** Floats over the frame, each in an area that fails by itself. */
+  callWindow: {}
+  petOverlay: {}
+  activityFrame: {}
+  /** Floats over everything while somebody is signed in. */
+  overlays: {}
+  /** Marks after a person's name; `channelId` where they stand in a voice channel's list. */
+  personMarks: { userId: string; channelId?: string }
+  /** Under the people of a voice channel. */
+  voiceGuests: { channelId: string; serverId: string }
+}
+
+export type PlaceName = keyof PlaceProps
+
+const usePlaces = createStore<{ filled: Partial<Record<PlaceName, ComponentType<any>[]>> }>(() => ({
+  filled: {},
+}))
+
+export function fillPlace<K extends PlaceName>(name: K, component: ComponentType<PlaceProps[K]>): void {
+  usePlaces.setState(({ filled }) => ({
+    filled: { ...filled, [name]: [...(filled[name] ?? []), component] },
+  }))
+}
+
+/** The same for what is loaded when it is first shown. */
+export function fillPlaceLazily<K extends PlaceName>(
+  name: K,
+  load: () => Promise<ComponentType<PlaceProps[K]>>,
+): void {
+  fillPlace(name, lazy(async () => ({ default: await load() })) as ComponentType<PlaceProps[K]>)
+}
+
+export const useIsFilled = (name: PlaceName): boolean => usePlaces((s) => Boolean(s.filled[name]))
+
+export function Place<K extends PlaceName>({ name, ...props }: { name: K } & PlaceProps[K]) {
+  const components = usePlaces((s) => s.filled[name])
+  return components?.map((component, at) => <Suspense key={at}>{createElement(component, props)}</Suspense>)
+}

@@ -1,0 +1,142 @@
+import { useCallback, useEffect, useState } from 'react'
+import { useSession } from '#core/session/store.ts'
+import { ContextMenu } from '#core/ui/context-menu.tsx'
+import { CountBadge } from '#core/ui/count-badge.tsx'
+import { ErrorBoundary } from '#core/ui/error-boundary.tsx'
+import { Icon } from '#core/ui/icon.tsx'
+import { ModalHost } from '#core/ui/modal-host.tsx'
+import { Place, type PlaceName, useIsFilled } from '#core/ui/places.tsx'
+import { type AppView, useUi } from '#core/ui/store.ts'
+import { useNewsDot } from '../news/news-dot.ts'
+import { ChannelSidebar } from './channel-sidebar.tsx'
+import { ConnectionBanner } from './connection-banner.tsx'
+import { HomeSidebar } from './home-sidebar.tsx'
+import { useHotkeys } from './hotkeys.ts'
+import { QuickSwitcher } from './quick-switcher.tsx'
+import { ServerRail } from './server-rail.tsx'
+import { ServerView } from './server-view.tsx'
+import { UserArea } from './user-area.tsx'
+import './app-shell.css'
+
+const FOCUS_MS = 4_000
+
+/** The signed-in window: rail, lists, content, and what floats over them. */
+export function AppShell() {
+  const view = useUi((ui) => ui.view)
+  const mobilePane = useUi((ui) => ui.mobilePane)
+  const mobileMembers = useUi((ui) => ui.mobileMembers)
+  const [switching, setSwitching] = useState(false)
+  useHotkeys(useCallback(() => setSwitching(true), []))
+  useFadingFocus()
+  useEffect(() => void useNewsDot.getState().refresh(), [])
+  return (
+    <div className={`app m-${mobilePane}${mobileMembers ? ' m-members' : ''}`}>
+      <ConnectionBanner />
+      <Place name="bars" />
+      <div className="shell">
+        <ServerRail />
+        <div className="sidebar">
+          <ErrorBoundary label="barra lateral" about={view.kind === 'server' ? view.serverId : 'home'}>
+            {view.kind === 'server' ? <ChannelSidebar {...view} /> : <HomeSidebar />}
+          </ErrorBoundary>
+          <UserArea />
+        </div>
+        <button
+          type="button"
+          className="icon-btn back-button"
+          title="Voltar"
+          aria-label="Voltar para a lista"
+          onClick={() => useUi.getState().setMobilePane('nav')}
+        >
+          <Icon name="chevronLeft" />
+        </button>
+        <ErrorBoundary label="conteúdo" about={JSON.stringify(view)}>
+          <Content view={view} />
+        </ErrorBoundary>
+        {mobileMembers && (
+          <div className="members-shade" onClick={() => useUi.setState({ mobileMembers: false })} />
+        )}
+        <NotificationsButton />
+      </div>
+      <Floating name="callWindow" label="janela da call" />
+      <Floating name="petOverlay" label="mascote" />
+      <Floating name="activityFrame" label="atividade" />
+      <ModalHost />
+      {switching && <QuickSwitcher onClose={() => setSwitching(false)} />}
+      <ContextMenu />
+    </div>
+  )
+}
+
+/** A message that somebody jumped to is marked for a moment. */
+function useFadingFocus(): void {
+  const messageId = useUi((ui) => ui.focusMessageId)
+  useEffect(() => {
+    if (!messageId) return
+    const timer = setTimeout(() => useUi.setState({ focusMessageId: null }), FOCUS_MS)
+    return () => clearTimeout(timer)
+  }, [messageId])
+}
+
+function Content({ view }: { view: AppView }) {
+  const focusMessageId = useUi((ui) => ui.focusMessageId)
+  const hasPet = useIsFilled('petHome')
+  if (view.kind === 'server') return <ServerView {...view} />
+  if (view.kind === 'dm') {
+    return (
+      <main className="main">
+        <Place name="channel" channelId={view.channelId} focusMessageId={focusMessageId} />
+      </main>
+    )
+  }
+  return (
+    <>
+      <main className="main">
+        {view.tab === 'memories' ? (
+          <Place name="memories" />
+        ) : view.tab === 'recap' ? (
+          <Place name="recap" />
+        ) : (
+          <Place name="friends" tab={view.tab} />
+        )}
+      </main>
+      {hasPet && (
+        <aside className="aside" data-wide="true">
+          <Place name="petHome" />
+        </aside>
+      )}
+    </>
+  )
+}
+
+function Floating({ name, label }: { name: PlaceName; label: string }) {
+  return (
+    <ErrorBoundary label={label}>
+      <Place name={name as 'callWindow'} />
+    </ErrorBoundary>
+  )
+}
+
+function NotificationsButton() {
+  const unread = useSession((s) => s.unreadNotifications)
+  const isFilled = useIsFilled('notifications')
+  const [button, setButton] = useState<HTMLButtonElement | null>(null)
+  const [open, setOpen] = useState(false)
+  if (!isFilled) return null
+  return (
+    <>
+      <button
+        ref={setButton}
+        type="button"
+        className={open ? 'icon-btn notifications-button on' : 'icon-btn notifications-button'}
+        title="Notificações"
+        aria-expanded={open}
+        onClick={() => setOpen(!open)}
+      >
+        <Icon name="inbox" />
+        <CountBadge count={unread} />
+      </button>
+      {open && button && <Place name="notifications" anchor={button} onClose={() => setOpen(false)} />}
+    </>
+  )
+}

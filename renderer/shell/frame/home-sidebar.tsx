@@ -1,0 +1,193 @@
+import { type ReactNode, useState } from 'react'
+import { useChannelUnread } from '#core/alerts/unread.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { api } from '#core/net/api.ts'
+import { displayName } from '#core/text/names.ts'
+import { UserAvatar } from '#core/ui/avatar.tsx'
+import { Tabs } from '#core/ui/controls.tsx'
+import { copyText } from '#core/ui/copy-text.ts'
+import { CountBadge } from '#core/ui/count-badge.tsx'
+import { Icon, type IconName } from '#core/ui/icon.tsx'
+import { menuAt } from '#core/ui/menu-at.ts'
+import { openModal, useUi } from '#core/ui/store.ts'
+import { useUserStatus } from '#core/ui/user-status.ts'
+import { rowKeys } from './row-keys.ts'
+import './channel-sidebar.css'
+import './home-sidebar.css'
+
+const TABS = [
+  {
+    id: 'chats',
+    label: (
+      <>
+        <Icon name="message" size={18} />
+        Conversas
+      </>
+    ),
+  },
+  {
+    id: 'you',
+    label: (
+      <>
+        <Icon name="user" size={18} />
+        Você
+      </>
+    ),
+  },
+] as const
+
+const openTab = (tab: string) => useUi.getState().navigate({ kind: 'home', tab })
+
+export function HomeSidebar() {
+  const page = useUi(({ view }) => (view.kind === 'home' ? view.tab : null))
+  const isPrivate = page === 'memories' || page === 'recap'
+  const [tab, setTab] = useState<'chats' | 'you'>(isPrivate ? 'you' : 'chats')
+  const choose = (next: 'chats' | 'you') => {
+    setTab(next)
+    if (next === 'you' && !isPrivate) openTab('memories')
+  }
+  return (
+    <>
+      <div className="home-search">
+        <button
+          type="button"
+          className="btn secondary wide"
+          onClick={() => openModal({ kind: 'search', serverId: null, channelId: null })}
+        >
+          <Icon name="search" size={18} />
+          Buscar mensagens…
+        </button>
+      </div>
+      <Tabs tabs={TABS} value={tab} onChange={choose} />
+      <nav className="home-sidebar" aria-label={tab === 'you' ? 'Você' : 'Conversas'} onKeyDown={rowKeys}>
+        {tab === 'you' ? <OwnPages page={page} /> : <Conversations atFriends={page !== null && !isPrivate} />}
+      </nav>
+    </>
+  )
+}
+
+interface HomeEntryProps {
+  icon: IconName
+  active: boolean
+  onClick: () => void
+  children: ReactNode
+}
+
+function HomeEntry({ icon, active, onClick, children }: HomeEntryProps) {
+  return (
+    <button
+      type="button"
+      data-row
+      className="dm-item"
+      data-active={active || undefined}
+      aria-current={active ? 'page' : undefined}
+      onClick={onClick}
+    >
+      <Icon name={icon} />
+      {children}
+    </button>
+  )
+}
+
+/** The year that a recap is offered for: until 3 o'clock on New Year's Day (UTC) it is still the old one. */
+export const recapYear = (now = Date.now()): number => new Date(now - 3 * 3_600_000).getUTCFullYear()
+
+function OwnPages({ page }: { page: string | null }) {
+  return (
+    <>
+      <HomeEntry icon="history" active={page === 'memories'} onClick={() => openTab('memories')}>
+        <span className="grow cut">Nesse dia</span>
+      </HomeEntry>
+      <HomeEntry icon="sparkle" active={page === 'recap'} onClick={() => openTab('recap')}>
+        <span className="grow cut">Retrospectiva {recapYear()}</span>
+      </HomeEntry>
+      <p className="sidebar-note">
+        Só você vê isso aqui. Para mostrar para a turma, use o botão de compartilhar.
+      </p>
+    </>
+  )
+}
+
+function Conversations({ atFriends }: { atFriends: boolean }) {
+  const open = useUi(({ view }) => (view.kind === 'dm' ? view.channelId : null))
+  const dmOrder = useEntities((s) => s.dmOrder)
+  const requests = useEntities(
+    (s) => Object.values(s.relationships).filter(({ type }) => type === 'incoming').length,
+  )
+  return (
+    <>
+      <HomeEntry icon="users" active={atFriends} onClick={() => openTab('online')}>
+        <span className="grow cut">Amigos</span>
+        <CountBadge count={requests} />
+      </HomeEntry>
+      <div className="section-title">
+        <h2 className="grow">Mensagens privadas</h2>
+        <button type="button" className="icon-btn" title="Nova conversa" onClick={() => openTab('all')}>
+          <Icon name="plus" size={16} />
+        </button>
+      </div>
+      {dmOrder.map((id) => (
+        <DmItem key={id} id={id} active={id === open} />
+      ))}
+      {dmOrder.length === 0 && <p className="sidebar-note">Suas conversas privadas aparecerão aqui.</p>}
+    </>
+  )
+}
+
+/** The conversation leaves the list when the server says so. */
+const closeConversation = (id: string) => void api.delete(`/dms/${id}`)
+
+function DmItem({ id, active }: { id: string; active: boolean }) {
+  const user = useEntities((s) => {
+    const other = s.channels[id]?.recipients?.[0]
+    return other && (s.users[other.id] ?? other)
+  })
+  const isKnown = useEntities((s) => id in s.channels)
+  const isCalling = useEntities((s) => Object.values(s.voiceStates).some(({ channelId }) => channelId === id))
+  const status = useUserStatus(user?.id)
+  const { unread, mentions } = useChannelUnread(id)
+  if (!isKnown) return null
+  const menu = [
+    ...(user
+      ? [{ label: 'Perfil', onClick: () => void openModal({ kind: 'profile', userId: user.id }) }]
+      : []),
+    { label: 'Fechar conversa', onClick: () => closeConversation(id) },
+    ...(user
+      ? [
+          {
+            label: 'Copiar ID do usuário',
+            onClick: () => void copyText(user.id, 'ID do usuário copiado'),
+          },
+        ]
+      : []),
+  ]
+  return (
+    <div
+      className="dm-item"
+      data-active={active || undefined}
+      data-unread={unread || undefined}
+      onContextMenu={(event) => menuAt(event, menu)}
+    >
+      <button
+        type="button"
+        data-row
+        className="dm-item-main"
+        aria-current={active ? 'page' : undefined}
+        onClick={() => useUi.getState().navigate({ kind: 'dm', channelId: id })}
+      >
+        <UserAvatar user={user} size={32} status={status} />
+        <span className="grow cut">{displayName(user)}</span>
+        {isCalling && <Icon name="phone" size={16} aria-hidden={false} aria-label="Em chamada" />}
+        <CountBadge count={mentions} />
+      </button>
+      <button
+        type="button"
+        className="icon-btn"
+        title="Fechar conversa"
+        onClick={() => closeConversation(id)}
+      >
+        <Icon name="x" size={16} />
+      </button>
+    </div>
+  )
+}

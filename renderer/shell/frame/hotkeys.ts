@@ -1,0 +1,102 @@
+import { useEffect } from 'react'
+import { visibleChannels } from '#core/entities/permissions.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { openModal, useUi } from '#core/ui/store.ts'
+import { viewedChannelId } from '#core/ui/viewed-channel.ts'
+import type { Channel } from '#shared/protocol/records.ts'
+import { toggleDeafen, toggleMute } from './own-audio.ts'
+
+/** A key may reach the page and, as a shortcut of the whole system, the host as well: that is one press. */
+const SAME_PRESS_MS = 150
+
+type Toggle = 'toggleMute' | 'toggleDeafen'
+const lastPress = new Map<Toggle, { from: 'page' | 'host'; at: number }>()
+
+function press(action: Toggle, from: 'page' | 'host'): void {
+  const last = lastPress.get(action)
+  const at = performance.now()
+  if (last && last.from !== from && at - last.at < SAME_PRESS_MS) {
+    lastPress.delete(action)
+    return
+  }
+  lastPress.set(action, { from, at })
+  if (action === 'toggleMute') toggleMute()
+  else toggleDeafen()
+}
+
+/** The user writes in a field of this window. */
+export function isTyping(): boolean {
+  if (!document.hasFocus()) return false
+  const element = document.activeElement
+  return (
+    element instanceof HTMLInputElement ||
+    element instanceof HTMLTextAreaElement ||
+    (element instanceof HTMLElement && element.isContentEditable)
+  )
+}
+
+/** By category, then by position: voice channels don't come last here. */
+export function stepChannel(delta: 1 | -1): void {
+  const { view, navigate } = useUi.getState()
+  if (view.kind !== 'server' || !view.channelId) return
+  const { channels } = useEntities.getState()
+  const group = ({ parentId }: Channel) => (parentId ? (channels[parentId]?.position ?? 0) + 1 : 0)
+  const list = visibleChannels(view.serverId)
+    .filter(({ type }) => type !== 'category')
+    .sort((a, b) => group(a) - group(b) || a.position - b.position)
+  const next = list[list.findIndex(({ id }) => id === view.channelId) + delta]
+  if (next) navigate({ ...view, channelId: next.id })
+}
+
+function search(): void {
+  const { view } = useUi.getState()
+  openModal({
+    kind: 'search',
+    serverId: view.kind === 'server' ? view.serverId : null,
+    channelId: viewedChannelId(),
+  })
+}
+
+/** What a key does, or undefined when it is none of the frame's. */
+function actionOf(event: KeyboardEvent, openSwitcher: () => void): (() => void) | undefined {
+  const { altKey, shiftKey } = event
+  const ctrl = event.ctrlKey || event.metaKey
+  const key = event.key.toLowerCase()
+  if (altKey && !ctrl && key === 'arrowup') return () => stepChannel(-1)
+  if (altKey && !ctrl && key === 'arrowdown') return () => stepChannel(1)
+  // AltGr arrives as Ctrl and Alt together, and writes letters.
+  if (!ctrl || altKey) return undefined
+  if (shiftKey) {
+    if (key === 'm') return () => press('toggleMute', 'page')
+    if (key === 'd') return () => press('toggleDeafen', 'page')
+    return undefined
+  }
+  if (key === 'k') return openSwitcher
+  if (key === ',') return () => openModal({ kind: 'settings' })
+  if (key === 'f') return search
+  return undefined
+}
+
+/** The frame's keys, and the shortcuts that the host catches while another program has the focus. */
+export function useHotkeys(openSwitcher: () => void): void {
+  useEffect(() => {
+    const onKeyDown = (event: KeyboardEvent) => {
+      if (event.defaultPrevented) return
+      if (event.key === 'Escape' && useUi.getState().editing) return useUi.getState().setEditing(null)
+      const action = actionOf(event, openSwitcher)
+      if (!action) return
+      event.preventDefault()
+      // A held key would toggle for ever, and stack up dialogs.
+      if (!event.repeat) action()
+    }
+    addEventListener('keydown', onKeyDown)
+    const stop = talvio.onShortcut((action) => {
+      if (action === 'toggleMute' || action === 'toggleDeafen') press(action, 'host')
+      else if (action === 'toggleOverlay') openSwitcher()
+    })
+    return () => {
+      removeEventListener('keydown', onKeyDown)
+      stop()
+    }
+  }, [openSwitcher])
+}

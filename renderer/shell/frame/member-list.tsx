@@ -1,0 +1,129 @@
+import { type CSSProperties, memo, useEffect, useMemo } from 'react'
+import { loadMembers } from '#core/entities/members.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { useSession } from '#core/session/store.ts'
+import { colorToHex } from '#core/text/names.ts'
+import { UserAvatar } from '#core/ui/avatar.tsx'
+import { Icon } from '#core/ui/icon.tsx'
+import { Place } from '#core/ui/places.tsx'
+import { openModal } from '#core/ui/store.ts'
+import { useUserStatus } from '#core/ui/user-status.ts'
+import type { Member, Presence } from '#shared/protocol/records.ts'
+import { groupMembers, memberColor, nameOf } from './member-groups.ts'
+import { rowKeys } from './row-keys.ts'
+import './member-list.css'
+
+const RETRY_MS = 3_000
+const STATUS_SHOWN = 30
+const NOBODY: Record<string, Member> = {}
+
+interface MemberListProps {
+  serverId: string
+  channelId: string
+}
+
+export function MemberList({ serverId, channelId }: MemberListProps) {
+  const server = useEntities((s) => s.servers[serverId])
+  const channel = useEntities((s) => s.channels[channelId])
+  const category = useEntities((s) => (channel?.parentId ? s.channels[channel.parentId] : undefined))
+  const members = useEntities((s) => s.members[serverId] ?? NOBODY)
+  const isLoaded = useEntities((s) => Boolean(s.membersLoaded[serverId]))
+  const presences = useEntities((s) => s.presences)
+  const myId = useSession((s) => s.user?.id ?? '')
+  const invisible = useSession((s) => s.user?.status === 'invisible')
+
+  useEffect(() => {
+    if (isLoaded) return
+    const load = () => void loadMembers(serverId).catch(() => {})
+    load()
+    const timer = setInterval(load, RETRY_MS)
+    return () => clearInterval(timer)
+  }, [serverId, isLoaded])
+
+  const overwrites = channel?.overwrites
+  const groups = useMemo(
+    () =>
+      server
+        ? groupMembers({
+            server,
+            members: Object.values(members),
+            channel,
+            category,
+            presences,
+            me: { id: myId, invisible },
+          })
+        : [],
+    // eslint-disable-next-line react/exhaustive-deps -- a new message changes the channel, but not who sees it
+    [server, members, channelId, overwrites, category, presences, myId, invisible],
+  )
+  if (!server) return null
+  return (
+    <>
+      <div className="member-list" role="group" aria-label="Membros" onKeyDown={rowKeys}>
+        {!isLoaded && <p className="sidebar-note">Carregando membros…</p>}
+        {groups.map(({ id, label, items }) => (
+          <section key={id}>
+            <h2 className="member-list-title">
+              {label} — {items.length}
+            </h2>
+            {items.map((member) => (
+              <MemberRow
+                key={member.user.id}
+                member={member}
+                serverId={serverId}
+                color={colorToHex(memberColor(server.roles, member.roleIds))}
+                isOwner={member.user.id === server.ownerId}
+              />
+            ))}
+          </section>
+        ))}
+      </div>
+      <Place name="petDock" />
+    </>
+  )
+}
+
+interface MemberRowProps {
+  member: Member
+  serverId: string
+  color?: string
+  isOwner: boolean
+}
+
+const MemberRow = memo(function MemberRow({ member, serverId, color, isOwner }: MemberRowProps) {
+  const userId = member.user.id
+  const user = useEntities((s) => s.users[userId] ?? member.user)
+  const presence = useEntities((s) => s.presences[userId])
+  const status = useUserStatus(userId)
+  const isOffline = status === 'offline'
+  return (
+    <button
+      type="button"
+      data-row
+      className="member-row"
+      data-offline={isOffline || undefined}
+      style={color && !isOffline ? ({ '--role': color } as CSSProperties) : undefined}
+      onClick={() => openModal({ kind: 'profile', userId, serverId })}
+    >
+      <UserAvatar user={user} size={32} status={status} />
+      <span className="grow">
+        <b>
+          <span className={color && !isOffline ? 'role cut' : 'cut'}>{nameOf({ ...member, user })}</span>
+          {isOwner && <Icon name="crown" size={13} aria-hidden={false} aria-label="Dono do servidor" />}
+          <Place name="personMarks" userId={userId} />
+        </b>
+        {!isOffline && presence && <StatusLine {...presence} />}
+      </span>
+    </button>
+  )
+})
+
+function StatusLine({ customStatus }: Presence) {
+  const { emoji, text } = customStatus ?? {}
+  if (!emoji && !text) return null
+  return (
+    <small className="cut" title={`${emoji ?? ''} ${text ?? ''}`.trim()}>
+      {emoji} {text?.slice(0, STATUS_SHOWN)}
+    </small>
+  )
+}

@@ -1,0 +1,107 @@
+import { type KeyboardEvent, useEffect, useMemo, useRef, useState } from 'react'
+import { myChannelPermissions } from '#core/entities/permissions.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { displayName } from '#core/text/names.ts'
+import { TextInput } from '#core/ui/controls.tsx'
+import { Icon } from '#core/ui/icon.tsx'
+import { Modal } from '#core/ui/modal.tsx'
+import { viewOfChannel } from '#core/ui/open-channel.ts'
+import { useUi } from '#core/ui/store.ts'
+import type { Channel } from '#shared/protocol/records.ts'
+import './quick-switcher.css'
+
+const SHOWN = 12
+const ICONS = { dm: 'message', voice: 'speaker', text: 'hash', category: 'folder' } as const
+
+interface Destination {
+  channel: Channel
+  label: string
+  sub: string
+}
+
+/** Channels and conversations whose name, or whose server's name, contains the text. */
+export function findDestinations(text: string): Destination[] {
+  const { channels, servers, users } = useEntities.getState()
+  const query = text.trim().toLowerCase()
+  const found: Destination[] = []
+  for (const channel of Object.values(channels)) {
+    const { type, recipients, serverId = '' } = channel
+    if (type === 'category') continue
+    const other = recipients?.[0]
+    const label = type === 'dm' ? displayName(other && (users[other.id] ?? other)) : channel.name
+    const sub = type === 'dm' ? 'Mensagem privada' : (servers[serverId]?.name ?? '')
+    if (query && !label.toLowerCase().includes(query) && !sub.toLowerCase().includes(query)) continue
+    if (myChannelPermissions(channel.id) === 0n) continue
+    found.push({ channel, label, sub })
+    if (found.length === SHOWN) break
+  }
+  return found
+}
+
+export function QuickSwitcher({ onClose }: { onClose: () => void }) {
+  const [query, setQuery] = useState('')
+  const [selected, setSelected] = useState(0)
+  const channels = useEntities((s) => s.channels)
+  const servers = useEntities((s) => s.servers)
+  const list = useRef<HTMLDivElement>(null)
+  const found = useMemo(
+    () => findDestinations(query),
+    // eslint-disable-next-line react/exhaustive-deps -- read from the store, which holds what is watched here
+    [query, channels, servers],
+  )
+  useEffect(() => list.current?.children[selected]?.scrollIntoView({ block: 'nearest' }), [selected])
+
+  const choose = (destination: Destination | undefined) => {
+    if (!destination) return
+    useUi.getState().navigate(viewOfChannel(destination.channel))
+    onClose()
+  }
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.nativeEvent.isComposing) return
+    if (event.key === 'ArrowDown') setSelected(Math.min(found.length - 1, selected + 1))
+    else if (event.key === 'ArrowUp') setSelected(Math.max(0, selected - 1))
+    else if (event.key === 'Enter') choose(found[selected])
+    else return
+    event.preventDefault()
+  }
+  return (
+    <Modal size="sm" className="quick-switcher" label="Troca rápida de canais" onClose={onClose}>
+      <TextInput
+        autoFocus
+        placeholder="Para onde você quer ir?"
+        aria-label="Para onde você quer ir?"
+        role="combobox"
+        aria-expanded
+        aria-controls="quick-switcher-list"
+        aria-activedescendant={found[selected] && `quick-switcher-${found[selected].channel.id}`}
+        value={query}
+        onChange={(event) => {
+          setQuery(event.currentTarget.value)
+          setSelected(0)
+        }}
+        onKeyDown={onKeyDown}
+      />
+      <div ref={list} id="quick-switcher-list" className="quick-switcher-list" role="listbox">
+        {found.map((destination, at) => {
+          const { channel, label, sub } = destination
+          return (
+            <button
+              key={channel.id}
+              id={`quick-switcher-${channel.id}`}
+              type="button"
+              role="option"
+              tabIndex={-1}
+              aria-selected={at === selected}
+              onClick={() => choose(destination)}
+            >
+              <Icon name={ICONS[channel.type]} size={16} />
+              <span className="grow cut">{label}</span>
+              <span className="muted small cut">{sub}</span>
+            </button>
+          )
+        })}
+      </div>
+      {found.length === 0 && <p className="muted">Nada com esse nome por aqui.</p>}
+    </Modal>
+  )
+}

@@ -1,0 +1,166 @@
+import { type DragEvent, type ReactNode, useState } from 'react'
+import { useMentionedDms, useServerUnread } from '#core/alerts/unread.ts'
+import { firstTextChannel } from '#core/entities/first-channel.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { saveSettings } from '#core/session/settings.ts'
+import { displayName } from '#core/text/names.ts'
+import { ServerIcon, UserAvatar } from '#core/ui/avatar.tsx'
+import { CountBadge } from '#core/ui/count-badge.tsx'
+import { Icon, type IconName } from '#core/ui/icon.tsx'
+import { Logo } from '#core/ui/logo.tsx'
+import { menuAt } from '#core/ui/menu-at.ts'
+import { openModal, useUi } from '#core/ui/store.ts'
+import { rowKeys } from './row-keys.ts'
+import { serverMenuItems } from './server-menu.ts'
+import { useHoverCard } from './server-voice-card.tsx'
+import './server-rail.css'
+
+const DRAG_TYPE = 'text/talvio-server'
+
+export function ServerRail() {
+  const isHome = useUi((ui) => ui.view.kind !== 'server')
+  const conversations = useMentionedDms()
+  const serverOrder = useEntities((s) => s.serverOrder)
+  const goHome = () => {
+    useUi.getState().navigate({ kind: 'home', tab: 'online' })
+    useUi.getState().setMobilePane('nav')
+  }
+  return (
+    <nav className="server-rail" aria-label="Servidores" onKeyDown={rowKeys}>
+      <RailItem active={isHome}>
+        <button type="button" data-row title="Mensagens privadas" className="rail-tile" onClick={goHome}>
+          <Logo size={30} />
+        </button>
+      </RailItem>
+      {conversations.map((channelId) => (
+        <DmRailItem key={channelId} channelId={channelId} />
+      ))}
+      <span className="rail-separator" role="separator" />
+      {serverOrder.map((id) => (
+        <ServerRailItem key={id} id={id} />
+      ))}
+      <RailAction
+        icon="plus"
+        title="Adicionar um servidor"
+        onClick={() => openModal({ kind: 'createServer' })}
+      />
+      <RailAction icon="link" title="Entrar com convite" onClick={() => openModal({ kind: 'joinServer' })} />
+    </nav>
+  )
+}
+
+/** The mark under a button tells where the user is and what is new. */
+function RailItem({ active, unread, children }: { active?: boolean; unread?: boolean; children: ReactNode }) {
+  return (
+    <div className="rail-item" data-active={active || undefined} data-unread={unread || undefined}>
+      {children}
+    </div>
+  )
+}
+
+function RailAction({ icon, title, onClick }: { icon: IconName; title: string; onClick: () => void }) {
+  return (
+    <RailItem>
+      <button type="button" data-row title={title} className="rail-tile" onClick={onClick}>
+        <Icon name={icon} />
+      </button>
+    </RailItem>
+  )
+}
+
+function DmRailItem({ channelId }: { channelId: string }) {
+  const user = useEntities((s) => {
+    const recipient = s.channels[channelId]?.recipients?.[0]
+    return recipient && (s.users[recipient.id] ?? recipient)
+  })
+  const mentions = useEntities((s) => s.readStates[channelId]?.mentionCount ?? 0)
+  const label = `Mensagem de ${displayName(user)}`
+  return (
+    <RailItem unread>
+      <button
+        type="button"
+        data-row
+        className="rail-person"
+        title={label}
+        onClick={() => useUi.getState().navigate({ kind: 'dm', channelId })}
+      >
+        <UserAvatar user={user} size={48} />
+      </button>
+      <CountBadge count={mentions} />
+    </RailItem>
+  )
+}
+
+function openServer(serverId: string): void {
+  const { lastChannelByServer, navigate, setMobilePane } = useUi.getState()
+  const last = lastChannelByServer[serverId]
+  const channelId = last && useEntities.getState().channels[last] ? last : firstTextChannel(serverId)
+  navigate({ kind: 'server', serverId, channelId })
+  setMobilePane('nav')
+}
+
+/** Puts one server before another. The order holds here even when it can't be saved. */
+export function moveServer(id: string, before: string): void {
+  const { serverOrder } = useEntities.getState()
+  if (id === before || !serverOrder.includes(id)) return
+  const order = serverOrder.filter((other) => other !== id)
+  order.splice(order.indexOf(before), 0, id)
+  useEntities.setState({ serverOrder: order })
+  saveSettings({ serverOrder: order }).catch(() => {})
+}
+
+function ServerRailItem({ id }: { id: string }) {
+  const server = useEntities((s) => s.servers[id])
+  const isOpen = useUi(({ view }) => view.kind === 'server' && view.serverId === id)
+  const { unread, mentions } = useServerUnread(id)
+  const { bind, hide, card } = useHoverCard(id)
+  const [isTarget, setTarget] = useState(false)
+  if (!server) return null
+
+  const over = (event: DragEvent) => {
+    if (!event.dataTransfer.types.includes(DRAG_TYPE)) return
+    event.preventDefault()
+    event.dataTransfer.dropEffect = 'move'
+    setTarget(true)
+  }
+  const drop = (event: DragEvent) => {
+    event.preventDefault()
+    setTarget(false)
+    moveServer(event.dataTransfer.getData(DRAG_TYPE), id)
+  }
+  const drag = (event: DragEvent) => {
+    hide()
+    event.dataTransfer.setData(DRAG_TYPE, id)
+    event.dataTransfer.effectAllowed = 'move'
+  }
+  return (
+    <div
+      className="rail-target"
+      data-target={isTarget || undefined}
+      onDragOver={over}
+      onDragLeave={() => setTarget(false)}
+      onDrop={drop}
+    >
+      <RailItem active={isOpen} unread={unread}>
+        <button
+          type="button"
+          data-row
+          draggable
+          aria-label={server.name}
+          aria-current={isOpen || undefined}
+          onClick={() => openServer(id)}
+          onContextMenu={(event) => {
+            hide()
+            menuAt(event, serverMenuItems(id))
+          }}
+          onDragStart={drag}
+          {...bind}
+        >
+          <ServerIcon {...server} />
+        </button>
+        <CountBadge count={mentions} />
+      </RailItem>
+      {card}
+    </div>
+  )
+}

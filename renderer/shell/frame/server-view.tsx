@@ -1,0 +1,61 @@
+import { useLayoutEffect } from 'react'
+import { firstTextChannel } from '#core/entities/first-channel.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { EmptyState } from '#core/ui/empty-state.tsx'
+import { ErrorBoundary } from '#core/ui/error-boundary.tsx'
+import { useMobileLayout } from '#core/ui/layout.ts'
+import { Place } from '#core/ui/places.tsx'
+import { useUi } from '#core/ui/store.ts'
+import { MemberList } from './member-list.tsx'
+
+interface ServerViewProps {
+  serverId: string
+  channelId: string | null
+}
+
+/** The open channel of a server. Without one, or when it has vanished, the first text channel is opened. */
+export function ServerView({ serverId, channelId }: ServerViewProps) {
+  const channel = useEntities((s) => (channelId ? s.channels[channelId] : undefined))
+  const focusMessageId = useUi((ui) => ui.focusMessageId)
+  const membersWanted = useUi((ui) => ui.memberListOpen)
+  const drawerOpen = useUi((ui) => ui.mobileMembers)
+  const isNarrow = useMobileLayout()
+  const isMissing = !channel
+
+  useLayoutEffect(() => {
+    const first = isMissing ? firstTextChannel(serverId) : null
+    if (first && first !== channelId)
+      useUi.getState().navigate({ kind: 'server', serverId, channelId: first })
+  }, [serverId, channelId, isMissing])
+
+  if (!channel) {
+    return (
+      <main className="main">
+        <EmptyState art="🧭" title="Nenhum canal selecionado">
+          Escolha um canal na barra lateral ou crie um novo.
+        </EmptyState>
+      </main>
+    )
+  }
+  if (channel.type === 'voice') {
+    return (
+      <main className="main">
+        <Place name="voiceChannel" channelId={channel.id} serverId={serverId} title={channel.name} />
+      </main>
+    )
+  }
+  return (
+    <>
+      <main className="main">
+        <Place name="channel" channelId={channel.id} focusMessageId={focusMessageId} />
+      </main>
+      {(isNarrow ? drawerOpen : membersWanted) && (
+        <aside className="aside">
+          <ErrorBoundary label="membros" about={serverId}>
+            <MemberList serverId={serverId} channelId={channel.id} />
+          </ErrorBoundary>
+        </aside>
+      )}
+    </>
+  )
+}

@@ -1,0 +1,132 @@
+import { useCall } from '#core/call/store.ts'
+import { api } from '#core/net/api.ts'
+import { useSession } from '#core/session/store.ts'
+import { lane } from '#core/state/lane.ts'
+import { displayName } from '#core/text/names.ts'
+import { UserAvatar } from '#core/ui/avatar.tsx'
+import { copyText } from '#core/ui/copy-text.ts'
+import { Icon } from '#core/ui/icon.tsx'
+import { Place } from '#core/ui/places.tsx'
+import { reportError } from '#core/ui/report-error.ts'
+import { type ContextMenuItem, openModal, useUi } from '#core/ui/store.ts'
+import { UpdateBar } from '#core/ui/update-bar.tsx'
+import { useUserStatus } from '#core/ui/user-status.ts'
+import type { User, UserStatus } from '#shared/protocol/records.ts'
+import { useNewsDot } from '../news/news-dot.ts'
+import { toggleDeafen, toggleMute } from './own-audio.ts'
+import './user-area.css'
+
+export const PRESENCE_OPTIONS: readonly { id: UserStatus; label: string; hint?: string }[] = [
+  { id: 'online', label: 'Online' },
+  { id: 'idle', label: 'Ausente' },
+  { id: 'dnd', label: 'Não perturbe', hint: 'Silencia notificações' },
+  { id: 'invisible', label: 'Invisível', hint: 'Aparece offline para os outros' },
+]
+
+const inOrder = lane()
+let wanted: UserStatus
+
+/** Of several quick choices only the last has to reach the server. */
+export function setMyStatus(status: UserStatus): Promise<void> {
+  wanted = status
+  return inOrder(async () => {
+    if (status !== wanted) return
+    try {
+      useSession.setState({ user: await api.patch<User>('/users/@me', { status }) })
+    } catch (error) {
+      reportError(error)
+    }
+  })
+}
+
+function statusMenu({ id, status = 'online' }: User): ContextMenuItem[] {
+  return [
+    ...PRESENCE_OPTIONS.map((option) => ({
+      label: option.label,
+      hint: option.hint,
+      dot: option.id === 'invisible' ? ('offline' as const) : option.id,
+      checked: option.id === status,
+      onClick: () => void setMyStatus(option.id),
+    })),
+    { separator: true },
+    {
+      label: 'Editar perfil',
+      icon: 'edit',
+      onClick: () => void openModal({ kind: 'settings', tab: 'profile' }),
+    },
+    {
+      label: 'Copiar ID do usuário',
+      icon: 'copy',
+      onClick: () => void copyText(id, 'ID do usuário copiado'),
+    },
+  ]
+}
+
+/** The bottom of the lists: news of the program, the call, and the user. */
+export function UserArea() {
+  const user = useSession((s) => s.user)
+  if (!user) return null
+  return (
+    <div className="user-area">
+      <UpdateBar />
+      <Place name="voicePanel" />
+      <UserPanel user={user} />
+    </div>
+  )
+}
+
+function UserPanel({ user }: { user: User }) {
+  const status = useUserStatus(user.id)
+  const muted = useCall((call) => call.muted)
+  const deafened = useCall((call) => call.deafened)
+  const speaking = useCall((call) => Boolean(call.channelId && call.speaking[user.id]))
+  const hasNews = useNewsDot((news) => news.on)
+  const { text, emoji } = user.customStatus ?? {}
+  return (
+    <section className="user-panel" aria-label="Você">
+      <button
+        type="button"
+        className="user-chip grow"
+        title="Definir status"
+        aria-haspopup="menu"
+        onClick={({ currentTarget }) => {
+          const { left, top } = currentTarget.getBoundingClientRect()
+          useUi.getState().showContextMenu(left, top - 8, statusMenu(user), true)
+        }}
+      >
+        <UserAvatar user={user} size={34} status={status} speaking={speaking} />
+        <span className="grow">
+          <b className="cut">{displayName(user)}</b>
+          <small className="cut">{text ? `${emoji ?? ''} ${text}` : `@${user.username}`}</small>
+        </span>
+      </button>
+      <button
+        type="button"
+        className={muted ? 'icon-btn off' : 'icon-btn'}
+        title={muted ? 'Ativar microfone' : 'Silenciar microfone'}
+        aria-pressed={muted}
+        onClick={toggleMute}
+      >
+        <Icon name={muted ? 'micOff' : 'mic'} />
+      </button>
+      <button
+        type="button"
+        className={deafened ? 'icon-btn off' : 'icon-btn'}
+        title={deafened ? 'Ativar áudio' : 'Desativar áudio'}
+        aria-pressed={deafened}
+        onClick={toggleDeafen}
+      >
+        <Icon name={deafened ? 'headphonesOff' : 'headphones'} />
+      </button>
+      <button
+        type="button"
+        className="icon-btn"
+        data-news={hasNews || undefined}
+        title="Configurações (Ctrl+,)"
+        onClick={() => openModal({ kind: 'settings' })}
+      >
+        <Icon name="settings" />
+      </button>
+    </section>
+  )
+}

@@ -1,0 +1,45 @@
+import { gateway } from '#core/session/actions.ts'
+import { useSession } from '#core/session/store.ts'
+import { parseInviteCode } from '#core/text/invite-code.ts'
+import { openChannel } from '#core/ui/open-channel.ts'
+import { openModal } from '#core/ui/store.ts'
+
+/** From a link that came before anybody was signed in: the newest one waits, through the sign-in, too. */
+let waitingInvite: string | null = null
+
+/** `bramblo://invite/CODE`; some systems hand it over without the host part. */
+export function inviteOfLink(link: string): string | null {
+  if (!URL.canParse(link)) return null
+  const { host, pathname } = new URL(link)
+  const target = host || pathname.replace(/^\/+/, '').split('/')[0]
+  return target === 'invite' ? parseInviteCode(pathname) : null
+}
+
+function openInvite(): void {
+  if (!waitingInvite || useSession.getState().phase !== 'ready') return
+  openModal({ kind: 'joinServer', code: waitingInvite })
+  waitingInvite = null
+}
+
+function onLink(link: string | null): void {
+  waitingInvite = (link && inviteOfLink(link)) || waitingInvite
+  openInvite()
+}
+
+export function onNotificationClick(tag: string | null): void {
+  const channelId = /^(?:channel|call):(\d+)$/.exec(tag ?? '')?.[1]
+  if (channelId) openChannel(channelId)
+}
+
+/** Follows what the host reports, until the returned function is called. */
+export function followHost(): () => void {
+  talvio.takeDeepLink().then(onLink, (error: unknown) => console.error('Link de início ilegível:', error))
+  const stops = [
+    talvio.onDeepLink(onLink),
+    talvio.onIdle((idle) => gateway.send({ op: 'presence', d: { idle } })),
+    talvio.onResume(() => gateway.retryNow()),
+    talvio.onNotificationClick(onNotificationClick),
+    useSession.subscribe(openInvite),
+  ]
+  return () => stops.forEach((stop) => stop())
+}
