@@ -42,6 +42,7 @@ try {
     pages[user ?? 'ninguem'] = page
     page.on('pageerror', (error) => console.error(`[${user}]`, error.stack ?? error.message))
     page.on('console', (message) => {
+      if (message.location().url.endsWith('/favicon.ico')) return
       if (['error', 'warning'].includes(message.type())) console.error(`[${user}]`, message.text())
     })
     page.setDefaultTimeout(10_000)
