@@ -183,7 +183,7 @@ export const PARTY_GAME_INFO: Readonly<Record<PartyGame, PartyGameInfo>> = {
     how: [
       `Antes de cada bomba, você vê o tempo dela: de ${seconds(P.BOMB_MIN_MS)} a ${seconds(P.BOMB_MAX_MS)} segundos (por exemplo, 8,25 s).`,
       'Na sua vez, aperte o botão: o relógio continua de onde o último jogador parou.',
-      `O relógio só aparece no primeiro ${seconds(P.BOMB_SHOW_MS)} s da bomba e de novo na explosão.`,
+      `O relógio só aparece nos primeiros ${seconds(P.BOMB_SHOW_MS)} s da bomba e de novo na explosão.`,
       'Aperte outra vez para parar e passar a vez. Se passar do tempo, ela explode em você, e você está fora.',
       'O último robô de pé vence.',
     ],
