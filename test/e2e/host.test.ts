@@ -1,0 +1,245 @@
+import { spawnSync } from 'node:child_process'
+import { readdirSync, readFileSync } from 'node:fs'
+import { resolve } from 'node:path'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import type { TalvioBridge } from '#shared/host/bridge.ts'
+import { startClient, type Client, type ClientOptions } from './client.ts'
+import { startSmallSite } from './small-site.ts'
+
+declare const talvio: TalvioBridge
+const root = resolve(import.meta.dirname, '../..')
+const until = <T>(work: () => T) => vi.waitFor(work, { timeout: 5000, interval: 30 })
+
+let site: Awaited<ReturnType<typeof startSmallSite>>
+let client: Client
+const start = (options: ClientOptions = {}) =>
+  startClient({ pages: site.url, ...options, env: { TALVIO_API_URL: site.url, ...options.env } })
+
+beforeAll(async () => {
+  site = await startSmallSite()
+  client = await start()
+})
+afterAll(async () => {
+  await client.close()
+  await site.close()
+})
+
+test('the page reaches the host, and nothing else of the system', async () => {
+  const { page } = client
+  expect(await page.evaluate(() => talvio.info())).toMatchObject({
+    platform: process.platform,
+    packaged: false,
+  })
+  expect(await page.evaluate(() => Object.isFrozen(talvio))).toBe(true)
+  const refused = page.evaluate(() => talvio.setBadge(-1).catch((error: Error) => error.message))
+  expect(await refused).toMatch(/^Pedido recusado \(window:badge\)/)
+})
+
+test('a subscription ends once, and only its own', async () => {
+  const heard = await client.page.evaluate(() => {
+    const heard: string[] = []
+    Object.assign(globalThis, { heard })
+    const listener = (link: string) => void heard.push(link)
+    const stop = talvio.onDeepLink(listener)
+    talvio.onDeepLink(listener)
+    stop()
+    stop()
+    return talvio.takeDeepLink()
+  })
+  expect(heard).toBeNull()
+  const args = [
+    '-r',
+    `${root}/dist/devshell/index.cjs`,
+    `${root}/dist/main/index.cjs`,
+    'bramblo://invite/abc',
+  ]
+  const env = { ...process.env, TALVIO_USER_DATA: client.userData, DEVSHELL_HEADLESS: '1' }
+  expect(spawnSync(process.execPath, args, { env, timeout: 10_000 }).status).toBe(0)
+  await until(async () =>
+    expect(await client.page.evaluate('globalThis.heard')).toEqual(['bramblo://invite/abc']),
+  )
+})
+
+test('the page stays where it is, and links leave the program', async () => {
+  const { page, evaluate } = client
+  expect(await page.evaluate(() => window.open('https://exemplo.test/fora'))).toBeNull()
+  await page.evaluate(() => void (location.href = 'https://exemplo.test/longe'))
+  await until(async () =>
+    expect(await evaluate(({ shell }) => shell.opened)).toEqual(['https://exemplo.test/fora']),
+  )
+  expect(page.url()).toBe(site.url)
+})
+
+test('a share gets the picked source, once', async () => {
+  const { page } = client
+  await page.locator('#oi').click()
+  const share = () =>
+    page.evaluate(() =>
+      navigator.mediaDevices.getDisplayMedia({ video: true }).then(
+        (stream) => stream.getVideoTracks().length,
+        (error: Error) => error.name,
+      ),
+    )
+  expect(await share()).toBe('NotAllowedError')
+  const [source] = await page.evaluate(() => talvio.screen.getSources())
+  await page.evaluate((id) => talvio.screen.select(id, false), source!.id)
+  expect(await share()).toBe(1)
+  expect(await share()).toBe('NotAllowedError')
+})
+
+test('opens, places and closes the windows over a game', async () => {
+  const { page, evaluate } = client
+  const state = () => page.evaluate(() => talvio.overlay.state())
+  const stranger = page.evaluate(() => window.open('https://exemplo.test/x', 'kiv-ovl-voice'))
+  expect(await stranger).toBeNull()
+  const size = await page.evaluate(async () => {
+    const piece = window.open('', 'kiv-ovl-voice', 'popup,width=10,height=10')!
+    await talvio.overlay.place('kiv-ovl-voice', { x: 700.4, y: 30, width: 260, height: 120 })
+    await new Promise((next) => setTimeout(next, 300))
+    return [piece.innerWidth, piece.innerHeight]
+  })
+  expect(size).toEqual([260, 120])
+  const bounds = { x: 700, y: 30, width: 260, height: 120 }
+  expect(await state()).toEqual([{ name: 'kiv-ovl-voice', visible: true, focused: false, bounds }])
+  const looks = await evaluate(({ BrowserWindow }) => BrowserWindow.getAllWindows().map(({ extra }) => extra))
+  expect(looks).toContainEqual(
+    expect.objectContaining({
+      ignoreMouseEvents: true,
+      alwaysOnTop: 'screen-saver',
+      contentProtection: true,
+    }),
+  )
+  // Another document has come, so nothing of the old one may stay over the game.
+  await page.reload()
+  await until(async () => expect(await state()).toEqual([]))
+})
+
+test('plays music out of sight', async () => {
+  const { page, evaluate } = client
+  const events = () => page.evaluate('globalThis.music')
+  await page.evaluate(() => {
+    const music: unknown[] = []
+    Object.assign(globalThis, { music })
+    talvio.music.onEvent((event) => void music.push(event))
+    return talvio.music.open()
+  })
+  expect(await page.evaluate(() => talvio.music.open())).toBe(true)
+  await until(async () => expect(await events()).toEqual([{ source: 'kivcall-music', type: 'loaded' }]))
+  await page.evaluate(() => talvio.music.sync({ id: 'abcdefghijk', at: 3, play: true, volume: 2 }))
+  await until(async () =>
+    expect(await events()).toContainEqual(expect.objectContaining({ type: 'time', id: 'abcdefghijk', t: 3 })),
+  )
+  const views = () =>
+    evaluate(({ BrowserWindow }) => BrowserWindow.getAllWindows().map((win) => win.views.size))
+  expect(await views()).toEqual([1])
+  await page.reload()
+  await until(async () => expect(await views()).toEqual([0]))
+})
+
+test('shows reactions over the share', async () => {
+  const { page, evaluate } = client
+  await page.evaluate(async () => {
+    await talvio.streamReact.show('🎉', '<b>Ana</b>')
+    await talvio.streamReact.show('Boa!', 'Bruno', true)
+  })
+  const overlay = client.page
+    .context()
+    .pages()
+    .find((other) => other.url().startsWith('data:'))!
+  expect(await overlay.locator('.r').allInnerTexts()).toEqual(['🎉\n<b>Ana</b>', 'Bruno\nBoa!'])
+  const visible = () =>
+    evaluate(({ BrowserWindow }) => BrowserWindow.getAllWindows().map((win) => win.isVisible()))
+  expect(await visible()).toEqual([true, true])
+  await page.evaluate(() => talvio.streamReact.close())
+  expect(await visible()).toEqual([true])
+})
+
+test('tells the page when nobody can see it, and when the user is away', async () => {
+  const { page, evaluate } = client
+  await page.evaluate(() => {
+    const told: unknown[] = []
+    Object.assign(globalThis, { told })
+    talvio.onBackground((hidden) => void told.push(['hidden', hidden]))
+    talvio.onIdle((idle) => void told.push(['idle', idle]))
+    talvio.onNotificationClick((tag) => void told.push(tag))
+    return talvio.notify({ title: 'Ana', body: 'oi', tag: 'channel:1' })
+  })
+  await evaluate(({ BrowserWindow, Notification, powerMonitor }) => {
+    const [win] = BrowserWindow.getAllWindows()
+    win!.minimize()
+    win!.minimize()
+    powerMonitor.emit('lock-screen')
+    Notification.shown.at(-1)!.emit('click')
+  })
+  await until(async () =>
+    expect(await page.evaluate('globalThis.told')).toEqual([
+      ['hidden', true],
+      ['idle', true],
+      ['hidden', false],
+      'channel:1',
+    ]),
+  )
+})
+
+test('loads a crashed page again', async () => {
+  const { page, evaluate } = client
+  await page.evaluate('globalThis.old = true')
+  await evaluate(({ BrowserWindow }) => {
+    BrowserWindow.getAllWindows()[0]!.webContents.emit('render-process-gone', {}, { reason: 'crashed' })
+  })
+  await until(async () =>
+    expect(await page.evaluate('typeof globalThis.old + typeof talvio')).toBe('undefinedobject'),
+  )
+})
+
+test('hides in the tray, quits from there in the middle of a share, and leaves nothing behind', async () => {
+  const engine = resolve(root, 'test/engine/stream-engine.mjs')
+  const ids = resolve(client.userData, 'engines')
+  const own = await start({
+    env: { TALVIO_NATIVE_STREAM_PROGRAM: engine, STREAM_ENGINE: 'stubborn', STREAM_ENGINE_IDS: ids },
+  })
+  await own.evaluate(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]!.close())
+  const open = () =>
+    own.evaluate(({ BrowserWindow }) => BrowserWindow.getAllWindows().map((win) => win.isVisible()))
+  expect(await open()).toEqual([false])
+
+  await own.page.evaluate(() =>
+    talvio.nativeStream.start({
+      url: 'wss://media.exemplo.test',
+      token: 'x'.repeat(20),
+      iceServers: [],
+      sourceId: 'screen:1:0',
+      width: 1280,
+      height: 720,
+      fps: 30,
+      bitrate: 1_000_000,
+      audio: true,
+    }),
+  )
+  const pid = await until(() => Number(readFileSync(ids, 'utf8')))
+  await own.evaluate(({ Tray }) => {
+    const items = Tray.all[0]!.menu!.items
+    setImmediate(() => items.find(({ label }) => label === 'Sair').click())
+  })
+  expect(await own.exited).toBe(0)
+  await until(() => expect(() => process.kill(pid, 0)).toThrow())
+  expect(readdirSync(resolve(own.userData, 'devshell'))).toEqual([])
+  await own.close()
+})
+
+test('opens where it was, and hidden when the system starts it', async () => {
+  const first = await start()
+  await first.evaluate(({ BrowserWindow }) =>
+    BrowserWindow.getAllWindows()[0]!.setBounds({ x: 120, y: 90, width: 1000, height: 700 }),
+  )
+  await first.page.evaluate(() => talvio.config.set({ startMinimized: true }))
+  await first.evaluate(({ app }) => void setImmediate(() => app.quit()))
+  await first.exited
+  const second = await start({ userData: first.userData, args: ['--hidden'] })
+  const [state] = await second.evaluate(({ BrowserWindow }) =>
+    BrowserWindow.getAllWindows().map((win) => ({ ...win.getBounds(), visible: win.isVisible() })),
+  )
+  expect(state).toEqual({ x: 120, y: 90, width: 1000, height: 700, visible: false })
+  await second.close()
+  await first.close()
+})
