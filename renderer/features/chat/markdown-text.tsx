@@ -27,9 +27,7 @@ export function SpoilerSpan({ children }: { children: ReactNode }) {
       onClick={reveal}
       onKeyDown={(event) => isPress(event) && reveal(event)}
     >
-      <span aria-hidden inert>
-        {children}
-      </span>
+      <span inert>{children}</span>
     </span>
   )
 }
@@ -76,10 +74,10 @@ function draw(token: MarkdownToken, context: MarkdownContext): ReactNode {
     case 'br':
       return <br />
     case 'code':
-      return <code>{token.v}</code>
+      return <code className="message-code">{token.v}</code>
     case 'block':
       return (
-        <pre data-lang={token.lang || undefined}>
+        <pre className="message-code" data-lang={token.lang || undefined}>
           <code>{token.v}</code>
         </pre>
       )
