@@ -31,24 +31,22 @@ beforeEach(() => {
 
 test('quick clicks end where the last one wanted', async () => {
   const sent: string[] = []
-  const late = (name: string) => async (_path: string, body?: unknown) => {
+  vi.spyOn(api, 'request').mockImplementation(async (method, _path, body) => {
     await settled()
-    sent.push(body ? JSON.stringify(body) : name)
+    sent.push(body ? JSON.stringify(body) : method)
     return undefined as never
-  }
-  vi.spyOn(api, 'put').mockImplementation(late('put'))
-  vi.spyOn(api, 'delete').mockImplementation(late('delete'))
+  })
   await Promise.all([1, 2, 3, 4].map(() => toggleReaction(clicked, '👍')))
-  expect(sent.splice(0)).toEqual(['put', 'delete'])
+  expect(sent.splice(0)).toEqual(['PUT', 'DELETE'])
   await Promise.all([0, 1, 2, 1].map((option) => toggleVote(clicked, option)))
   expect(sent).toEqual(['{"optionIds":[0]}', '{"optionIds":[0,2]}'])
 })
 
 test('a failed wish is told once and forgotten', async () => {
-  const put = vi.spyOn(api, 'put').mockRejectedValue(networkError('Sem rede'))
+  const request = vi.spyOn(api, 'request').mockRejectedValue(networkError('Sem rede'))
   await toggleReaction(clicked, '🔥')
   await toggleReaction(clicked, '🔥')
-  expect(put).toHaveBeenCalledTimes(2)
+  expect(request).toHaveBeenCalledTimes(2)
   expect(useUi.getState().toasts).toMatchObject([{ text: 'Sem rede', n: 2 }])
 })
 

@@ -5,6 +5,7 @@ import { openModal, showToast } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import type { CreatePollRequest, VotePollRequest } from '#shared/protocol/requests/messages.ts'
 import type { RollRequest } from '#shared/protocol/requests/rolls.ts'
+import { deadline } from './deadline.ts'
 import { makeNonce, storeSent } from './delivery.ts'
 import { storedMessage, useMessages } from './store.ts'
 import { removeMessages } from './targets.ts'
@@ -68,7 +69,7 @@ export function toggleReaction(message: Message, emoji: string): Promise<void> {
   )
   const path = `${pathOf(message)}/reactions/${encodeURIComponent(emoji)}`
   return reactions.send(key, !(reactions.newest(key) ?? shown), (add) =>
-    add ? api.put(path) : api.delete(path),
+    api.request(add ? 'PUT' : 'DELETE', path, undefined, { signal: deadline() }),
   )
 }
 
@@ -76,9 +77,10 @@ const votes = wishes<number[]>()
 
 /** Replaces my whole vote; no options withdraw it. */
 export function votePoll(message: Message, optionIds: number[]): Promise<void> {
-  return votes.send(message.id, optionIds, (wish) =>
-    api.put(`${pathOf(message)}/poll`, { optionIds: wish } satisfies VotePollRequest),
-  )
+  return votes.send(message.id, optionIds, (wish) => {
+    const body: VotePollRequest = { optionIds: wish }
+    return api.request('PUT', `${pathOf(message)}/poll`, body, { signal: deadline() })
+  })
 }
 
 /** A click on an option, also while the one before it is still on its way. */

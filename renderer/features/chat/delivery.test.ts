@@ -48,7 +48,7 @@ function later<T>() {
 /** Posts wait until the test answers them. */
 function holdPosts() {
   const { promise, ...settle } = later<Message>()
-  return { post: vi.spyOn(api, 'post').mockReturnValue(promise), ...settle }
+  return { post: vi.spyOn(api, 'request').mockReturnValue(promise), ...settle }
 }
 
 test.each(['answer, echo', 'echo, answer', 'echo, lost answer', 'lost answer, echo', 'lost answer, page'])(
@@ -71,7 +71,7 @@ test.each(['answer, echo', 'echo, answer', 'echo, lost answer', 'lost answer, ec
 
 test('another try posts the same nonce without uploading again', async () => {
   const upload = vi.spyOn(api, 'upload').mockResolvedValue([{ id: '90' } as never])
-  const post = vi.spyOn(api, 'post').mockRejectedValue(networkError('Sem rede'))
+  const post = vi.spyOn(api, 'request').mockRejectedValue(networkError('Sem rede'))
   sendMessage(CHANNEL, '', [file('a.txt')])
   await settled()
   expect(pending()[0]).toMatchObject({ status: 'failed', error: 'Sem rede', attachments: [{ id: '90' }] })
@@ -80,7 +80,7 @@ test('another try posts the same nonce without uploading again', async () => {
   retryPending(nonce)
   await settled()
   expect(upload).toHaveBeenCalledTimes(1)
-  expect(post.mock.calls.map(([, body]) => body)).toMatchObject([{ nonce }, { nonce }])
+  expect(post.mock.calls.map(([, , body]) => body)).toMatchObject([{ nonce }, { nonce }])
 })
 
 test('spoilers go up in a request of their own, which alone reports progress', async () => {
@@ -95,7 +95,7 @@ test('spoilers go up in a request of their own, which alone reports progress', a
   await settled()
   expect(progress).toEqual([0, 0.5])
   expect(upload.mock.calls.map((call) => call[3]?.spoiler)).toEqual([undefined, true])
-  expect(post.mock.calls[0]![1]).toMatchObject({ attachmentIds: ['1', '2', '3'] })
+  expect(post.mock.calls[0]![2]).toMatchObject({ attachmentIds: ['1', '2', '3'] })
 })
 
 test('an upload that ends after its owner signed out posts nothing', async () => {
@@ -139,5 +139,8 @@ test('answers only a message that is still there', () => {
   setReply(CHANNEL, '10')
   dispatchGatewayEvent('MESSAGE_DELETE', { channelId: CHANNEL, id: '10' })
   sendMessage(CHANNEL, 'b')
-  expect(post.mock.calls.map(([, body]) => (body as { replyToId: unknown }).replyToId)).toEqual(['10', null])
+  expect(post.mock.calls.map(([, , body]) => (body as { replyToId: unknown }).replyToId)).toEqual([
+    '10',
+    null,
+  ])
 })

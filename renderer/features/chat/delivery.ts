@@ -1,6 +1,6 @@
 import { useEntities } from '#core/entities/store.ts'
-import { api } from '#core/net/api.ts'
-import { errorText, isCancelled } from '#core/net/errors.ts'
+import { api, type UploadOptions } from '#core/net/api.ts'
+import { errorText, isCancelled, networkError } from '#core/net/errors.ts'
 import { useSession } from '#core/session/store.ts'
 import { batch } from '#core/state/store.ts'
 import { safeFileName } from '#core/text/file-names.ts'
@@ -8,6 +8,7 @@ import { showToast, useUi } from '#core/ui/store.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Attachment, Message } from '#shared/protocol/records.ts'
 import type { SendMessageRequest } from '#shared/protocol/requests/messages.ts'
+import { deadline } from './deadline.ts'
 import { loadNewestMessages } from './pages.ts'
 import { type PendingSend, useMessages } from './store.ts'
 import { replyTarget } from './targets.ts'
@@ -15,6 +16,8 @@ import { replyTarget } from './targets.ts'
 export type SendOptions = Partial<
   Pick<PendingSend, 'viewOnce' | 'spoilers' | 'voice' | 'noEmbeds' | 'stickerId'>
 >
+
+const UPLOAD_STALL_MS = 60_000
 
 const messages = useMessages.getState
 
@@ -68,6 +71,32 @@ export function sendMessage(
   return true
 }
 
+/** An upload that stands still counts as failed. */
+async function upload(
+  files: File[],
+  onProgress: ((sent: number) => void) | undefined,
+  options: UploadOptions,
+): Promise<Attachment[]> {
+  const stalled = new AbortController()
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const moves = () => {
+    clearTimeout(timer)
+    timer = setTimeout(() => stalled.abort(), UPLOAD_STALL_MS)
+  }
+  const report = (sent: number) => {
+    moves()
+    onProgress?.(sent)
+  }
+  moves()
+  try {
+    return await api.upload(files, report, stalled.signal, options)
+  } catch (error) {
+    throw stalled.signal.aborted ? networkError('Falha de rede durante o envio') : error
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
 /** The plain files, then the spoilers: the server marks a whole upload. */
 async function uploadFiles(
   { files, spoilers = [], voice, viewOnce }: PendingSend,
@@ -76,10 +105,10 @@ async function uploadFiles(
   const hidden = files.filter((_, at) => spoilers[at])
   const plain = files.filter((_, at) => !spoilers[at])
   const uploaded = plain.length
-    ? await api.upload(plain, hidden.length ? undefined : onProgress, undefined, { voice, viewOnce })
+    ? await upload(plain, hidden.length ? undefined : onProgress, { voice, viewOnce })
     : []
   if (!hidden.length) return uploaded
-  return [...uploaded, ...(await api.upload(hidden, onProgress, undefined, { spoiler: true }))]
+  return [...uploaded, ...(await upload(hidden, onProgress, { spoiler: true }))]
 }
 
 export async function deliverPending({ nonce }: PendingSend): Promise<void> {
@@ -103,14 +132,16 @@ export async function deliverPending({ nonce }: PendingSend): Promise<void> {
     // Somebody else may be signed in by now.
     if (!current || session !== api.scope) return
     const { channelId, content, replyToId, attachments, stickerId, noEmbeds } = current
-    const message = await api.post<Message>(`/channels/${channelId}/messages`, {
+    const body: SendMessageRequest = {
       content,
       replyToId,
       attachmentIds: attachments.map(({ id }) => id),
       stickerId: stickerId ?? undefined,
       nonce,
       noEmbeds: noEmbeds || undefined,
-    } satisfies SendMessageRequest)
+    }
+    const path = `/channels/${channelId}/messages`
+    const message = await api.request<Message>('POST', path, body, { signal: deadline() })
     storeSent(message, nonce)
   } catch (error) {
     if (!isCancelled(error)) change({ status: 'failed', error: errorText(error) })

@@ -21,6 +21,7 @@ export {
   type SendOptions,
   storeSent,
 } from './delivery.ts'
+export { conversationWith, openDirectMessage } from './direct-messages.ts'
 export { clearDraft, type Draft, draftOf, setDraft, useDraftOf } from './drafts.ts'
 export { nameOfUser } from './names.ts'
 export { notifyDecision } from './notifications.ts'

@@ -9,14 +9,13 @@ import { channelOfView, viewedChannelId } from '#core/ui/viewed-channel.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { recordChanges } from './changes.ts'
+import { deadline } from './deadline.ts'
 import { type HistoryPage, useMessages } from './store.ts'
 
 // The only place that asks for history. What is loaded of a channel must stay a stretch without a hole while
 // answers come late, in another order or never, and while people go on writing.
 
 const MESSAGE_PAGE_SIZE = 50
-/** An answer that takes longer counts as failed: its channel would load nothing else. */
-const ANSWER_LIMIT_MS = 30_000
 const CHECK_AGAIN_MS = 5_000
 
 const messages = useMessages.getState
@@ -55,7 +54,7 @@ async function fetchPage(channelId: string, query = ''): Promise<Answer> {
   try {
     const page = await api.get<Message[]>(
       `/channels/${channelId}/messages?limit=${MESSAGE_PAGE_SIZE}${query}`,
-      AbortSignal.timeout(ANSWER_LIMIT_MS),
+      deadline(),
     )
     if (!Array.isArray(page)) throw networkError()
     return {
