@@ -1,0 +1,161 @@
+import { LocalVideoTrack, Track, type LocalTrackPublication } from 'livekit-client'
+import { useCall } from '#core/call/store.ts'
+import { showToast } from '#core/ui/store.ts'
+import { listCameras } from '../cameras.ts'
+import { handleDeviceError } from '../device-errors.ts'
+import { openUserMedia } from '../open-device.ts'
+import { deviceLane, getLive, isSteady, type Connection } from './live.ts'
+import { audioCfg } from './microphone.ts'
+import { allowToggle } from './switch-limit.ts'
+import { refreshTiles } from './tiles.ts'
+import { syncState } from './voice-state.ts'
+
+const FULL_HD = { width: 1920, height: 1080 }
+const LEAST_FPS = 20
+
+/** What the user wants of the camera; without a device the chosen one. */
+let wish: { on: boolean; deviceId?: string } = { on: false }
+/** The engine itself is closing the camera. */
+let closing = false
+
+const published = ({ room }: Connection) =>
+  room.localParticipant.getTrackPublication(Track.Source.Camera) as LocalTrackPublication | undefined
+
+/** Some cameras start small although they can do more. */
+async function raiseToFullHd(track: MediaStreamTrack, usual: MediaTrackConstraints): Promise<void> {
+  const { width, height } = track.getCapabilities?.() ?? {}
+  const able = (width?.max ?? 0) >= FULL_HD.width && (height?.max ?? 0) >= FULL_HD.height
+  if (!able || (track.getSettings().width ?? 0) >= FULL_HD.width) return
+  const { width: _w, height: _h, ...others } = usual
+  try {
+    await track.applyConstraints({
+      ...others,
+      width: { exact: FULL_HD.width },
+      height: { exact: FULL_HD.height },
+    })
+    if ((track.getSettings().frameRate ?? 30) < LEAST_FPS) await track.applyConstraints(usual)
+  } catch {
+    // It stays as it opened.
+  }
+}
+
+/** A camera track that is ready to be published, and that closes with the connection. */
+async function openCamera(deviceId: string | undefined, signal: AbortSignal): Promise<LocalVideoTrack> {
+  const constraints: MediaTrackConstraints = {
+    width: { ideal: FULL_HD.width },
+    height: { ideal: FULL_HD.height },
+    frameRate: { ideal: 30 },
+    ...(deviceId && { deviceId: { exact: deviceId } }),
+  }
+  const [track] = (await openUserMedia({ video: constraints }, signal)).getVideoTracks()
+  await raiseToFullHd(track!, constraints)
+  // As a track of the client's own, or the device would stay on after "Desligar câmera".
+  return new LocalVideoTrack(track!, track!.getConstraints(), false)
+}
+
+async function openAndPublish(connection: Connection, deviceId: string | undefined): Promise<void> {
+  const { room, signal } = connection
+  const track = await openCamera(deviceId, signal)
+  if (signal.aborted || !wish.on) return track.stop()
+  try {
+    await room.localParticipant.publishTrack(track, { source: Track.Source.Camera })
+  } catch (error) {
+    track.stop()
+    throw error
+  }
+}
+
+/** Changes the device of a camera that is there already, and leaves the old one on when the new one fails. */
+async function changeDevice(track: LocalVideoTrack, deviceId: string): Promise<void> {
+  const before = track.mediaStreamTrack.getSettings().deviceId
+  if (before === deviceId) return
+  try {
+    await track.setDeviceId({ exact: deviceId })
+  } catch (error) {
+    handleDeviceError(error, 'a câmera')
+    if (before) await track.setDeviceId({ exact: before })
+  }
+}
+
+async function switchOn(connection: Connection): Promise<void> {
+  const chosen = wish.deviceId ?? audioCfg()?.videoDeviceId ?? undefined
+  const track = published(connection)?.track as LocalVideoTrack | undefined
+  if (track) {
+    // No camera has the id "default": the first one stands for it.
+    const deviceId = chosen ?? (await listCameras())[0]?.deviceId
+    if (deviceId) await changeDevice(track, deviceId)
+    if (wish.on) await track.unmute()
+    return
+  }
+  try {
+    await openAndPublish(connection, chosen)
+  } catch (error) {
+    if (connection.signal.aborted || !wish.on) return
+    console.warn('Câmera: primeira tentativa falhou', error)
+    await openAndPublish(connection, undefined)
+  }
+}
+
+async function switchOff(connection: Connection): Promise<void> {
+  closing = true
+  await published(connection)
+    ?.track?.mute()
+    .finally(() => (closing = false))
+}
+
+const settle = deviceLane(async (connection) => {
+  const { on } = wish
+  if (on && !published(connection) && !isSteady(connection)) return
+  try {
+    if (on) await switchOn(connection)
+    else await switchOff(connection)
+  } catch (error) {
+    if (connection.signal.aborted) return
+    console.error('Câmera: falhou', error)
+    if (on && wish.on) handleDeviceError(error, 'a câmera')
+    wish = { on: false }
+    await switchOff(connection).catch(() => {})
+  }
+  if (connection.signal.aborted) return
+  const track = published(connection)?.track
+  useCall.getState().set({ cameraOn: Boolean(wish.on && track && !track.isMuted) })
+  refreshTiles()
+  void syncState()
+})
+export const syncCamera = settle
+
+export async function setCamera(on: boolean, deviceId?: string): Promise<void> {
+  const connection = getLive()
+  if (!connection) return
+  if (on && !wish.on) {
+    if (!allowToggle()) return
+    if (!useCall.getState().canPublish.includes('camera'))
+      return showToast('Você não tem permissão para usar vídeo neste canal')
+  }
+  wish = { on, deviceId }
+  await settle()
+}
+
+/** The camera went dark without the user: unplugged, or taken by the server. */
+export function cameraLost(): void {
+  if (closing || !wish.on) return
+  wish = { on: false }
+  if (!useCall.getState().cameraOn) return
+  useCall.getState().set({ cameraOn: false })
+  void syncState()
+}
+
+export function cameraMuted(): void {
+  if (closing || !wish.on) return
+  handleDeviceError(new DOMException('', 'NotFoundError'), 'a câmera')
+  cameraLost()
+}
+
+export function startCamera({ signal }: Connection): void {
+  signal.addEventListener('abort', () => {
+    wish = { on: false }
+    useCall.getState().set({ cameraOn: false })
+  })
+}
+
+export const selectCamera = (deviceId: string): Promise<void> => setCamera(true, deviceId)

@@ -1,0 +1,145 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { held, openProgram } from './fake-call.ts'
+
+vi.mock('livekit-client', () => import('./fake-livekit.ts'))
+vi.mock('../audio/mic-pipeline.ts', () => import('./fake-pipeline.ts'))
+
+type Program = Awaited<ReturnType<typeof openProgram>>
+let program: Program
+beforeEach(async () => {
+  program = await openProgram()
+})
+
+const place = () => [program.call().status, program.call().channelId]
+const rooms = () => program.Room.connected.map(({ url }) => url)
+
+describe('where one ends up', () => {
+  const steps: [string, (program: Program) => Promise<void>, string | null][] = [
+    [
+      'leaving and joining another at once',
+      async ({ engine: { join, leave }, pass }) => {
+        await join('A', 's')
+        void leave()
+        void join('B', 's')
+        await pass()
+      },
+      'B',
+    ],
+    [
+      'clicking two others from within a call',
+      async ({ engine: { join }, pass }) => {
+        await join('A', 's')
+        void join('B', 's')
+        void join('C', 's')
+        await pass()
+      },
+      'C',
+    ],
+    [
+      'leaving while the server thinks',
+      async ({ engine: { join, leave }, pass }) => {
+        void join('A', 's')
+        await pass(0)
+        void leave()
+        await pass()
+      },
+      null,
+    ],
+    [
+      'leaving while the room connects',
+      async ({ engine: { join, leave }, pass, Room }) => {
+        const connected = held()
+        Room.connecting = () => connected.promise
+        void join('A', 's')
+        await pass()
+        void leave()
+        connected.release()
+        await pass()
+      },
+      null,
+    ],
+    [
+      'leaving while a lost call comes back',
+      async ({ engine: { join, leave }, pass, Room }) => {
+        await join('A', 's')
+        Room.connected[0]!.end(9)
+        const connected = held()
+        Room.connecting = () => connected.promise
+        await pass(2_100)
+        void leave()
+        connected.release()
+        await pass(60_000)
+      },
+      null,
+    ],
+    [
+      'joining another while a lost call comes back',
+      async ({ engine: { join }, pass, Room }) => {
+        await join('A', 's')
+        Room.connected[0]!.end(9)
+        await pass(1_900)
+        void join('B', 's')
+        await pass(60_000)
+      },
+      'B',
+    ],
+  ]
+  test.each(steps)('%s', async (_, act, end) => {
+    await act(program)
+    expect(place()).toEqual(end ? ['connected', end] : ['idle', null])
+    expect(rooms()).toEqual(end ? [end] : [])
+    // One microphone, its copy of the processed voice and the pipeline's own output; nothing of earlier attempts.
+    expect(program.FakeMedia.open.length).toBe(end ? 3 : 0)
+    const said = program.told.findLast((line) => /join|leave/.test(line))
+    expect(said).toContain(end ? `"channelId":"${end}"` : '/voice/leave')
+  })
+})
+
+test('a join that fails is told once, and leaves nothing behind', async () => {
+  const { engine, Room, pass, toasts, told, call } = program
+  call().set({ outgoingCall: 'A' })
+  Room.connecting = async () => Promise.reject(new Error('sem resposta'))
+  await engine.join('A', null)
+  await pass(60_000)
+  expect(place()).toEqual(['failed', null])
+  expect(call()).toMatchObject({ error: 'sem resposta', outgoingCall: null })
+  expect(toasts()).toEqual([])
+  expect(told.filter((line) => /join|leave/.test(line)).length).toBe(2)
+})
+
+test('a lost connection is tried five times over 44 seconds', async () => {
+  const { engine, Room, pass, toasts, call } = program
+  await engine.join('A', 's')
+  call().set({ activity: { game: 'g', url: 'u' }, focusKey: '2:screen' })
+  Room.connecting = async () => Promise.reject(new Error('sem resposta'))
+  Room.connected[0]!.end(9)
+  for (const [at, attempts] of [
+    [1_999, 0],
+    [1, 1],
+    [4_000, 2],
+    [8_000, 3],
+    [15_000, 4],
+    [14_999, 4],
+  ] as const) {
+    await pass(at)
+    expect([Room.all.length - 1, call().status]).toEqual([attempts, 'reconnecting'])
+  }
+  await pass(1)
+  expect(place()).toEqual(['failed', null])
+  expect(call()).toMatchObject({ error: 'Conexão de mídia perdida', activity: null, focusKey: null })
+  expect(toasts()).toEqual(['A conexão com a chamada foi perdida'])
+})
+
+test.each([
+  ['removed', 4, 'idle', ['Você foi desconectado da chamada']],
+  ['the room deleted', 5, 'idle', []],
+  ['the same person joined elsewhere', 2, 'idle', []],
+  ['any other reason', 9, 'connected', []],
+])('the connection ends: %s', async (_, reason, status, said) => {
+  const { engine, Room, pass, toasts, call } = program
+  await engine.join('A', 's')
+  Room.connected[0]!.end(reason)
+  await pass(2_500)
+  expect([call().status, toasts()]).toEqual([status, said])
+  expect(Room.connected.length).toBe(status === 'idle' ? 0 : 1)
+})

@@ -1,0 +1,221 @@
+/**
+ * Joining, connecting, rejoining and leaving. One number orders all of it: whoever begins or ends something raises it
+ * first, and an attempt whose number is no longer the newest closes what it opened and writes nothing.
+ */
+import { DisconnectReason } from 'livekit-client'
+import { useCall, type CallState } from '#core/call/store.ts'
+import { api } from '#core/net/api.ts'
+import { errorText } from '#core/net/errors.ts'
+import { playCue } from '#core/sound/play-cue.ts'
+import { showToast, useUi } from '#core/ui/store.ts'
+import { setClipRoom } from '../clips/index.ts'
+import { startWatchdog } from '../reports/watchdog.ts'
+import { startScreen } from '../screen/share.ts'
+import { setCamera, startCamera } from './camera.ts'
+import { startListening } from './listening.ts'
+import { goLive, type Connection } from './live.ts'
+import { startMicrophone } from './microphone.ts'
+import { createRoom, openOutput } from './room.ts'
+import { bindRoom, readQualities } from './room-events.ts'
+import { forgetSilence, startSpeaking } from './silencing.ts'
+import { syncSubscriptions } from './subscriptions.ts'
+import { refreshTiles } from './tiles.ts'
+import { tellStateAgain } from './voice-state.ts'
+import { watched } from './watched.ts'
+
+interface Admission {
+  url: string
+  token: string
+  iceServers: RTCIceServer[]
+  canPublishSources: string[]
+}
+
+/** Before each attempt to come back after a lost connection. */
+const REJOIN_AFTER_MS = [2_000, 4_000, 8_000, 15_000, 15_000]
+/** How long a request to enter or leave may hold up the next one. */
+const IN_ORDER_MS = 2_000
+
+let newestNumber = 0
+let closeCurrent: () => void = () => {}
+let joining: Promise<void> | null = null
+
+const call = useCall.getState
+const after = (ms: number) => new Promise<void>((done) => setTimeout(done, ms))
+
+let underWay: Promise<unknown> = Promise.resolve()
+
+/** The server must hear of joining and leaving in the order in which they happened, but not wait for a dead line. */
+async function post<T>(path: string, body: object, stillWanted = () => true): Promise<T | undefined> {
+  await Promise.race([underWay, after(IN_ORDER_MS)])
+  if (!stillWanted()) return undefined
+  const request = api.post<T>(path, body)
+  underWay = request.catch(() => {})
+  return request
+}
+
+/** Opens a connection. False when something newer began meanwhile; every end closes what was opened. */
+async function connect(admission: Admission, number: number): Promise<boolean> {
+  const end = new AbortController()
+  const { signal } = end
+  const audio = openOutput()
+  const room = createRoom(audio)
+  const connection: Connection = { room, audio, signal, connectedAt: 0 }
+  const close = () => {
+    if (signal.aborted) return
+    end.abort()
+    void room
+      .disconnect(true)
+      .catch(() => {})
+      .finally(() => void audio.close().catch(() => {}))
+  }
+  closeCurrent = close
+  bindRoom(connection)
+  // A connection that fails also tells that it has ended; only one that stood is news.
+  room.on('disconnected', (reason) => {
+    if (!signal.aborted && connection.connectedAt) connectionLost(number, reason)
+  })
+
+  const { url, token, iceServers, canPublishSources } = admission
+  try {
+    const rtcConfig = iceServers.length ? { iceServers } : undefined
+    await room.connect(url, token, { autoSubscribe: false, rtcConfig })
+  } catch (error) {
+    close()
+    throw error
+  }
+  if (signal.aborted || number !== newestNumber) {
+    close()
+    return false
+  }
+
+  goLive(connection)
+  startListening(connection)
+  startCamera(connection)
+  startScreen(connection)
+  startWatchdog(connection)
+  call().set({ status: 'connected', canPublish: canPublishSources })
+  startSpeaking(canPublishSources.includes('microphone'))
+  readQualities(connection)
+  syncSubscriptions()
+  refreshTiles()
+  void tellStateAgain()
+  startMicrophone(connection)
+  setClipRoom(room)
+  return true
+}
+
+function connectionLost(number: number, reason: DisconnectReason | undefined): void {
+  closeCurrent()
+  setClipRoom(null)
+  switch (reason) {
+    case DisconnectReason.PARTICIPANT_REMOVED:
+      showToast('Você foi desconectado da chamada')
+      return endCall()
+    case DisconnectReason.ROOM_DELETED:
+    case DisconnectReason.DUPLICATE_IDENTITY:
+      return endCall()
+  }
+  void rejoin(number)
+}
+
+async function rejoin(number: number): Promise<void> {
+  const { channelId } = call()
+  call().set({ status: 'reconnecting' })
+  for (const wait of REJOIN_AFTER_MS) {
+    await after(wait)
+    if (number !== newestNumber) return
+    try {
+      const admission = await post<Admission>('/voice/join', { channelId })
+      if (number !== newestNumber || (admission && (await connect(admission, number)))) return
+    } catch (error) {
+      if (number !== newestNumber) return
+      console.warn('Não foi possível voltar à chamada:', error)
+    }
+  }
+  endCall({ status: 'failed', error: 'Conexão de mídia perdida' })
+  void post('/voice/leave', {}).catch(() => {})
+  showToast('A conexão com a chamada foi perdida', 'error')
+}
+
+const NOTHING_SHOWN: Partial<CallState> = {
+  tiles: [],
+  micMuted: {},
+  speaking: {},
+  peerQuality: {},
+  quality: 'unknown',
+  canPublish: [],
+  cameraOn: false,
+  screenOn: false,
+}
+const CALL_DIALOGS = ['screenShare', 'cameraPreview']
+
+/** The full end of a call, whatever its reason. The screen shows it at once; a dead connection can't hold it up. */
+function endCall(outcome: Pick<CallState, 'status' | 'error'> = { status: 'idle', error: null }): void {
+  newestNumber++
+  joining = null
+  const { activity, set } = call()
+  watched.clear()
+  forgetSilence()
+  closeCurrent()
+  closeCurrent = () => {}
+  setClipRoom(null)
+  set({
+    ...outcome,
+    ...NOTHING_SHOWN,
+    channelId: null,
+    serverId: null,
+    activity: null,
+    focusKey: null,
+    focusWide: false,
+    pipHidden: false,
+  })
+  if (activity && api.token) api.put('/users/@me/activity', { activity: null }).catch(() => {})
+  const { modals, closeModal } = useUi.getState()
+  for (const { kind, entry } of modals) if (CALL_DIALOGS.includes(kind)) closeModal(entry)
+}
+async function attempt(number: number, channelId: string, video: boolean): Promise<void> {
+  const wanted = () => number === newestNumber
+  try {
+    const { muted, deafened } = call()
+    const request = { channelId, video, selfMute: muted, selfDeaf: deafened }
+    const admission = await post<Admission>('/voice/join', request, wanted)
+    if (!wanted() || !admission || !(await connect(admission, number))) return
+    playCue('join')
+    if (video) void setCamera(true)
+  } catch (error) {
+    if (!wanted()) return
+    const text = errorText(error)
+    endCall({ status: 'failed', error: text })
+    call().set({ outgoingCall: null })
+    showToast(`Falha ao entrar na chamada: ${text}`, 'error')
+    void post('/voice/leave', {}).catch(() => {})
+  }
+}
+
+export interface JoinOptions {
+  /** Starts with the camera on. */
+  video?: boolean
+}
+
+export async function join(
+  channelId: string,
+  serverId?: string | null,
+  { video = false }: JoinOptions = {},
+): Promise<void> {
+  const { channelId: here, status } = call()
+  if (here === channelId && status === 'connected') return
+  if (here === channelId && status === 'connecting' && joining) return joining
+  if (here) endCall()
+  const number = ++newestNumber
+  call().set({ ...NOTHING_SHOWN, channelId, serverId: serverId ?? null, status: 'connecting', error: null })
+  joining = attempt(number, channelId, video)
+  return joining
+}
+
+/** The server may already know; then it isn't told. */
+export async function leave({ silent = false, keepServerState = false } = {}): Promise<void> {
+  if (!call().channelId) return
+  endCall()
+  if (!silent) playCue('leave')
+  if (!keepServerState) await post('/voice/leave', {}).catch(() => {})
+}

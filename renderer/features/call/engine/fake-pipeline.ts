@@ -1,0 +1,37 @@
+import { FakeMedia } from './fake-livekit.ts'
+
+/** Stands in for the microphone's sound graph: it only remembers whether it lets anything through. */
+export class MicPipeline {
+  static all: MicPipeline[] = []
+  /** The gate can't be loaded. */
+  static broken = false
+  sending = true
+  held = false
+  closed = false
+  monitored = false
+  settings: { gate?: string }
+  aiUnavailable = false
+  readonly track = new FakeMedia('pipeline')
+  constructor(settings: object) {
+    this.settings = settings
+    MicPipeline.all.push(this)
+  }
+  async setInput(): Promise<void> {
+    if (MicPipeline.broken) throw new Error('no gate')
+  }
+  fxTrack = () => new FakeMedia('effect')
+  async update(settings: object): Promise<void> {
+    this.settings = settings
+  }
+  setSending = (on: boolean) => void (this.sending = on)
+  setPtt = (held: boolean) => void (this.held = held)
+  async monitor(on: boolean): Promise<void> {
+    this.monitored = on
+  }
+  meters = () => ({})
+  close(): void {
+    this.closed = true
+    this.track.stop()
+  }
+}
+export { micConstraints, resolveAudioProfile } from '../audio/profile.ts'

@@ -1,0 +1,51 @@
+import { useSession } from '#core/session/store.ts'
+
+interface Key {
+  vk: number
+  modifiers?: { ctrl?: boolean; alt?: boolean; shift?: boolean }
+}
+
+/** Windows codes of the mouse buttons that can be a key, by the browser's numbers. */
+const BUTTONS: Record<number, number> = { 1: 4, 3: 5, 4: 6 }
+
+function talkKeys(): Key[] {
+  const shortcuts = useSession.getState().device?.shortcuts
+  if (!shortcuts) return []
+  const custom = shortcuts.customList.filter(({ action, enabled }) => action === 'ptt' && enabled)
+  return shortcuts.pushToTalk ? [shortcuts.pushToTalk, ...custom] : custom
+}
+
+const isTyping = ({ target }: Event) =>
+  target instanceof HTMLElement && (target.isContentEditable || target.matches('input, textarea, select'))
+
+/** Where the host can't watch the push-to-talk key, the page hears it while it has the focus. */
+export function listenForKey(onChange: (held: boolean) => void): () => void {
+  let heldCode = 0
+  const press = (code: number, event: KeyboardEvent | MouseEvent) => {
+    const fits = ({ vk, modifiers = {} }: Key) =>
+      vk === code &&
+      (!modifiers.ctrl || event.ctrlKey) &&
+      (!modifiers.alt || event.altKey) &&
+      (!modifiers.shift || event.shiftKey)
+    if (heldCode || isTyping(event) || !talkKeys().some(fits)) return
+    heldCode = code
+    onChange(true)
+  }
+  const release = (code = heldCode) => {
+    if (!heldCode || code !== heldCode) return
+    heldCode = 0
+    onChange(false)
+  }
+  const end = new AbortController()
+  const options = { signal: end.signal, capture: true }
+  // The old numbers of keys are Windows' own, in which the binding is stored.
+  addEventListener('keydown', (event) => press(event.keyCode, event), options)
+  addEventListener('keyup', (event) => release(event.keyCode), options)
+  addEventListener('mousedown', (event) => press(BUTTONS[event.button] ?? -1, event), options)
+  addEventListener('mouseup', (event) => release(BUTTONS[event.button] ?? -1), options)
+  addEventListener('blur', () => release(), options)
+  return () => {
+    end.abort()
+    release()
+  }
+}

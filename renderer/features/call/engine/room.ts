@@ -1,0 +1,48 @@
+import { Room, setLogLevel, VideoPreset, type RoomOptions } from 'livekit-client'
+import { SCREEN_QUALITY } from '../screen/presets.ts'
+import { videoCodec } from './codec.ts'
+import { audioCfg, captureOptions } from './microphone.ts'
+
+// Not every declaration of AudioContext knows that it can choose its output.
+type Output = AudioContext & { setSinkId?: (id: string) => Promise<void> }
+
+const { bitrate, fps } = SCREEN_QUALITY['1080p30']
+
+/** What the others are heard through. */
+export function openOutput(): AudioContext {
+  const context: Output = new AudioContext({ latencyHint: 'interactive' })
+  const sinkId = audioCfg()?.outputDeviceId
+  if (sinkId && sinkId !== 'default') context.setSinkId?.(sinkId).catch(() => {})
+  return context
+}
+
+// Otherwise it tells the console of every step.
+setLogLevel('warn')
+
+export function createRoom(audioContext: AudioContext): Room {
+  const audio = audioCfg()
+  const options: RoomOptions = {
+    // Which pictures are received, and how large, the engine decides alone.
+    adaptiveStream: false,
+    dynacast: true,
+    disconnectOnPageLeave: true,
+    webAudioMix: { audioContext },
+    audioCaptureDefaults: captureOptions(),
+    videoCaptureDefaults: {
+      deviceId: audio?.videoDeviceId ?? undefined,
+      resolution: { width: 1920, height: 1080, frameRate: 30 },
+    },
+    audioOutput: { deviceId: audio?.outputDeviceId ?? undefined },
+    publishDefaults: {
+      simulcast: true,
+      dtx: true,
+      red: true,
+      videoCodec,
+      videoEncoding: { maxBitrate: 3_000_000, maxFramerate: 30, priority: 'high' },
+      videoSimulcastLayers: [new VideoPreset(640, 360, 450_000, 24)],
+      screenShareEncoding: { maxBitrate: bitrate, maxFramerate: fps, priority: 'high' },
+      degradationPreference: 'balanced',
+    },
+  }
+  return new Room(options)
+}

@@ -1,0 +1,40 @@
+import { useCall } from '#core/call/store.ts'
+import { api } from '#core/net/api.ts'
+import type { VoiceStateRequest } from '#shared/protocol/requests/voice.ts'
+import { watchTarget } from './watched.ts'
+import { newest } from './newest.ts'
+
+/** What the server was last told, as JSON; empty after it may have forgotten. */
+let told = { flags: '', watching: '' }
+
+function flagsOf(): VoiceStateRequest {
+  const { muted, deafened, cameraOn, screenOn } = useCall.getState()
+  return { selfMute: muted, selfDeaf: deafened, selfVideo: cameraOn, selfStream: screenOn }
+}
+
+/**
+ * Tells the others how the user is. One request at a time and then the newest state, or an older one could arrive last
+ * and stay.
+ */
+export const syncState = newest(async () => {
+  const { channelId, status } = useCall.getState()
+  if (!channelId || status === 'connecting') return
+  const flags = flagsOf()
+  const watching = watchTarget()
+  const next = { flags: JSON.stringify(flags), watching: JSON.stringify(watching) }
+  const before = told
+  told = next
+  try {
+    if (next.flags !== before.flags) await api.patch('/voice/state', flags)
+    if (next.watching !== before.watching) await api.patch('/voice/state', { watching })
+  } catch {
+    // The next change or reconnection tells it again.
+    told = { flags: '', watching: '' }
+  }
+})
+
+/** After a new connection the server hears everything again. */
+export function tellStateAgain(): Promise<void> {
+  told = { flags: '', watching: '' }
+  return syncState()
+}

@@ -1,0 +1,10 @@
+/** A participant of a call is named by the user's id; a second connection that only shares the screen adds this. */
+const COMPANION = '~tela'
+
+/** The user whose screen this second connection shares; null for a person. */
+export const screenOwnerId = (identity: string): string | null =>
+  identity.endsWith(COMPANION) ? identity.slice(0, -COMPANION.length) : null
+export const userIdOf = (identity: string): string => screenOwnerId(identity) ?? identity
+export const companionOf = (userId: string): string => userId + COMPANION
+
+export const tileKey = (userId: string, source: 'camera' | 'screen'): string => `${userId}:${source}`

@@ -1,0 +1,36 @@
+import { useCall } from '#core/call/store.ts'
+import { onChannelsGone } from '#core/entities/gone.ts'
+import { api } from '#core/net/api.ts'
+import { onGatewayEvent } from '#core/net/events.ts'
+import { onReady, onSignOut } from '#core/session/steps.ts'
+import { windowHidden } from './background.ts'
+import { callEngine } from './door.ts'
+import { dropMissedRings, onCallRing, onCallRingCancel } from './ringing.ts'
+import { onVoiceMove, onVoiceStateRemove, onVoiceStateUpdate, returnToCall } from './voice-events.ts'
+
+onGatewayEvent('VOICE_STATE_UPDATE', onVoiceStateUpdate)
+onGatewayEvent('VOICE_STATE_REMOVE', onVoiceStateRemove)
+onGatewayEvent('VOICE_MOVE', onVoiceMove)
+onGatewayEvent('CALL_RING', onCallRing)
+onGatewayEvent('CALL_RING_CANCEL', onCallRingCancel)
+
+onReady(dropMissedRings)
+onReady((_, { before }) => {
+  if (before) return returnToCall()
+})
+
+onChannelsGone((channelIds) => {
+  const { channelId } = useCall.getState()
+  if (channelId && channelIds.includes(channelId))
+    void callEngine.leave({ silent: true, keepServerState: true })
+})
+
+onSignOut(async ({ token, signal }) => {
+  const { channelId, set } = useCall.getState()
+  set({ incomingCall: null, outgoingCall: null })
+  if (!channelId) return
+  await callEngine.leave({ silent: true, keepServerState: true })
+  if (token) await api.request('POST', '/voice/leave', {}, { token, signal })
+})
+
+talvio.onBackground(windowHidden)

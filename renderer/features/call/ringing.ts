@@ -1,0 +1,58 @@
+/** Calls in direct messages that wait for an answer. */
+import { useCall, type CallRing } from '#core/call/store.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { myId, useSession } from '#core/session/store.ts'
+import { playCue } from '#core/sound/play-cue.ts'
+import { displayName } from '#core/text/names.ts'
+import { showToast } from '#core/ui/store.ts'
+
+const RING_EVERY_MS = 2_500
+/** The server ends a ring earlier; this is for when it can't be heard. */
+const LONGEST_MS = 60_000
+
+const call = useCall.getState
+const ring = () => playCue('ring', 0.2)
+let ringing: ReturnType<typeof setInterval> | undefined
+
+useCall.subscribe(({ incomingCall, outgoingCall }, before) => {
+  if (!incomingCall) clearInterval(ringing)
+  if (incomingCall && incomingCall !== before.incomingCall)
+    setTimeout(() => {
+      if (call().incomingCall === incomingCall) call().set({ incomingCall: null })
+    }, LONGEST_MS)
+  if (outgoingCall && outgoingCall !== before.outgoingCall)
+    setTimeout(() => {
+      if (call().outgoingCall === outgoingCall) call().set({ outgoingCall: null })
+    }, LONGEST_MS)
+})
+
+export function onCallRing(incomingCall: CallRing): void {
+  const { channelId, caller } = incomingCall
+  if (call().channelId === channelId) return
+  useEntities.getState().upsertUsers([caller])
+  call().set({ incomingCall })
+  if (useSession.getState().user?.status === 'dnd') return
+  ring()
+  clearInterval(ringing)
+  ringing = setInterval(ring, RING_EVERY_MS)
+  const body = `${displayName(caller)} está ligando`
+  talvio.notify({ title: 'Chamada recebida', body, tag: `call:${channelId}` }).catch(() => {})
+}
+
+export function onCallRingCancel({ channelId, reason }: { channelId: string; reason: string }): void {
+  const { incomingCall, outgoingCall, set } = call()
+  if (incomingCall?.channelId === channelId) set({ incomingCall: null })
+  if (outgoingCall !== channelId) return
+  set({ outgoingCall: null })
+  if (reason === 'declined') showToast('A chamada foi recusada')
+  if (reason === 'timeout') showToast('Ninguém atendeu')
+}
+
+/** After a reconnection: whatever ended meanwhile no longer rings. */
+export function dropMissedRings(): void {
+  const { incomingCall, outgoingCall, channelId, set } = call()
+  const states = Object.values(useEntities.getState().voiceStates)
+  const waits = states.some((state) => state.channelId === incomingCall?.channelId && state.userId !== myId())
+  if (incomingCall && !waits) set({ incomingCall: null })
+  if (outgoingCall && outgoingCall !== channelId) set({ outgoingCall: null })
+}

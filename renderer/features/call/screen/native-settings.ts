@@ -1,0 +1,75 @@
+/** What this computer has learned about the host's stream engine. It outlives the program, some of it one version. */
+import { useSession } from '#core/session/store.ts'
+import type { NativeStreamOptions } from '#shared/host/bridge.ts'
+
+const HOLD_OFF_MS = 600_000
+const KEYS = {
+  off: 'kiv.nativeStream',
+  convert: 'kiv.nativeConvert',
+  encoder: 'kiv.nativeEncoder',
+  fallback: 'kiv.nativeFallback',
+  stall: 'kiv.nativeStall',
+}
+
+/** The engine is not tried again before this time. */
+let brokenUntil = 0
+export const holdOff = (): void => void (brokenUntil = Date.now() + HOLD_OFF_MS)
+
+const version = () => useSession.getState().appInfo?.version ?? ''
+
+function read(key: keyof typeof KEYS): string | null {
+  try {
+    return localStorage.getItem(KEYS[key])
+  } catch {
+    return null
+  }
+}
+function write(key: keyof typeof KEYS, value: string): void {
+  try {
+    localStorage.setItem(KEYS[key], value)
+  } catch {
+    // The next share learns it again.
+  }
+}
+
+export function convertSetting(): NonNullable<NativeStreamOptions['convert']> {
+  const stored = read('convert')
+  return stored === 'shader' || stored === 'vp' ? stored : 'auto'
+}
+export const preferShader = (): void => write('convert', 'shader')
+
+function fellBack(): boolean {
+  try {
+    const { v, encoder } = JSON.parse(read('fallback') ?? '{}') as Record<string, unknown>
+    return v === version() && encoder === 'software'
+  } catch {
+    return false
+  }
+}
+export function encoderSetting(): NonNullable<NativeStreamOptions['encoder']> {
+  const stored = read('encoder')
+  if (stored === 'software' || stored === 'mf' || stored === 'amf') return stored
+  return fellBack() ? 'software' : 'auto'
+}
+export const preferSoftware = (gpu: string): void =>
+  write('fallback', JSON.stringify({ v: version(), encoder: 'software', gpu, at: Date.now() }))
+
+export const nativeStalledBefore = (): boolean => read('stall') === version()
+export function rememberStall(): void {
+  if (version()) write('stall', version())
+}
+
+export const nativeSoundAvailable = (): boolean =>
+  Boolean(useSession.getState().appInfo?.nativeStream) && 'nativeStream' in talvio
+
+export const nativeAvailable = (): boolean =>
+  Date.now() >= brokenUntil && nativeSoundAvailable() && read('off') !== 'off' && !nativeStalledBefore()
+
+/** For the log of a share that starts. */
+export const nativeFacts = () => ({
+  nativoDisponivel: nativeAvailable(),
+  nativoTravouNestaVersao: nativeStalledBefore(),
+  nativoQuebradoAte: brokenUntil ? new Date(brokenUntil).toISOString() : null,
+  conversao: convertSetting(),
+  codificador: encoderSetting(),
+})

@@ -1,0 +1,106 @@
+/** What the gateway tells of the people in calls. */
+import { useCall } from '#core/call/store.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { myId } from '#core/session/store.ts'
+import { playCue } from '#core/sound/play-cue.ts'
+import { displayName } from '#core/text/names.ts'
+import { showToast, useUi } from '#core/ui/store.ts'
+import type { VoiceState } from '#shared/protocol/records.ts'
+import { callEngine } from './door.ts'
+
+/** A removed user may be on the way to another room. */
+const REMOVED_MS = 1_500
+
+const call = useCall.getState
+const entities = useEntities.getState
+const stateOf = (userId: string): VoiceState | undefined => entities().voiceStates[userId]
+
+/** Whose screen somebody in the user's own call watches. */
+const watchingInMyCall = (state: VoiceState | undefined): string | null =>
+  state && state.channelId === call().channelId ? state.watching : null
+
+/** Tells the ear that somebody began or stopped to watch a screen that the user shares or watches too. */
+function playStreamCues(userId: string, before: string | null, after: string | null): void {
+  const me = myId()
+  if (userId === me || before === after) return
+  const counts = (streamer: string | null) => {
+    const state = streamer === null ? undefined : stateOf(streamer)
+    if (!state?.selfStream || state.channelId !== call().channelId) return false
+    return streamer === me || callEngine.isWatching(state.userId)
+  }
+  if (counts(before)) playCue('streamOut')
+  if (counts(after)) playCue('streamIn')
+}
+
+export function onVoiceStateUpdate(state: VoiceState): void {
+  const { userId, user, pending, serverMute } = state
+  if (user) entities().upsertUsers([user])
+  const known = stateOf(userId)
+  const before = watchingInMyCall(known)
+  // Others in the making are not shown yet.
+  if (pending && userId !== myId()) {
+    if (!known) return
+    entities().removeVoiceState(userId)
+    return playStreamCues(userId, before, null)
+  }
+  entities().setVoiceState(state)
+  playStreamCues(userId, before, watchingInMyCall(state))
+  if (userId === myId() && serverMute !== (known?.serverMute ?? false))
+    void callEngine.serverMuted(serverMute)
+}
+
+export function onVoiceStateRemove({ userId, channelId }: { userId: string; channelId: string }): void {
+  const known = stateOf(userId)
+  // Of a move the old room's removal may come last.
+  if (known && known.channelId !== channelId) return
+  const before = watchingInMyCall(known)
+  entities().removeVoiceState(userId)
+  playStreamCues(userId, before, null)
+  if (userId !== myId() || call().channelId !== channelId || call().status !== 'connected') return
+  setTimeout(() => {
+    if (!stateOf(userId) && call().channelId === channelId)
+      void callEngine.leave({ silent: true, keepServerState: true })
+  }, REMOVED_MS)
+}
+
+export interface VoiceMove {
+  fromChannelId: string
+  channelId: string
+  serverId: string
+  byUserId: string
+}
+
+export function onVoiceMove({ fromChannelId, channelId, serverId, byUserId }: VoiceMove): void {
+  if (call().channelId !== fromChannelId) return
+  const { view, navigate } = useUi.getState()
+  if (view.kind === 'server' && view.channelId === fromChannelId)
+    navigate({ kind: 'server', serverId, channelId })
+  void callEngine.join(channelId, serverId)
+  const { users, channels } = entities()
+  showToast(`${displayName(users[byUserId])} moveu você para ${channels[channelId]?.name ?? 'outra sala'}`)
+}
+
+/** After a reconnection: the server may have lost the user's call, or never heard of its latest state. */
+export async function returnToCall(): Promise<void> {
+  const { channelId, serverId, status } = call()
+  const me = myId()
+  if (!channelId || !me || (status !== 'connected' && status !== 'reconnecting')) return
+  if (stateOf(me)) return callEngine.tellStateAgain()
+  // A call that counts as connected would not join again.
+  await callEngine.leave({ silent: true, keepServerState: true })
+  await callEngine.join(channelId, serverId)
+}
+
+/** Somebody in the user's call starts a game. */
+useEntities.subscribe(({ presences, voiceStates }, before) => {
+  const { channelId } = call()
+  if (presences === before.presences || !channelId) return
+  const started = Object.values(voiceStates).some(
+    ({ userId, channelId: where }) =>
+      where === channelId &&
+      presences[userId]?.activity &&
+      before.presences[userId] &&
+      !before.presences[userId].activity,
+  )
+  if (started) playCue('launch', 0.16)
+})
