@@ -2,7 +2,9 @@ import { StrictMode } from 'react'
 import { createRoot } from 'react-dom/client'
 import '#core/register.ts'
 import '#core/ui/look.css'
+import '#features/call/register.ts'
 import '#features/chat/register.ts'
+import '#shell/news/register.ts'
 import { AppRoot } from '#shell/app-root.tsx'
 
 window.addEventListener('unhandledrejection', ({ reason }) =>

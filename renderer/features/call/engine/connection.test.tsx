@@ -100,10 +100,10 @@ test('a join that fails is told once, and leaves nothing behind', async () => {
   call().set({ outgoingCall: 'A' })
   Room.connecting = async () => Promise.reject(new Error('sem resposta'))
   await engine.join('A', null)
+  expect(toasts()).toEqual(['Falha ao entrar na chamada: sem resposta'])
   await pass(60_000)
   expect(place()).toEqual(['failed', null])
   expect(call()).toMatchObject({ error: 'sem resposta', outgoingCall: null })
-  expect(toasts()).toEqual([])
   expect(told.filter((line) => /join|leave/.test(line)).length).toBe(2)
 })
 

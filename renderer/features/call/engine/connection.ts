@@ -153,7 +153,7 @@ const CALL_DIALOGS = ['screenShare', 'cameraPreview']
 function endCall(outcome: Pick<CallState, 'status' | 'error'> = { status: 'idle', error: null }): void {
   newestNumber++
   joining = null
-  const { activity, set } = call()
+  const { channelId, activity, outgoingCall, set } = call()
   watched.clear()
   forgetSilence()
   closeCurrent()
@@ -164,6 +164,7 @@ function endCall(outcome: Pick<CallState, 'status' | 'error'> = { status: 'idle'
     ...NOTHING_SHOWN,
     channelId: null,
     serverId: null,
+    outgoingCall: outgoingCall === channelId ? null : outgoingCall,
     activity: null,
     focusKey: null,
     focusWide: false,
@@ -186,7 +187,6 @@ async function attempt(number: number, channelId: string, video: boolean): Promi
     if (!wanted()) return
     const text = errorText(error)
     endCall({ status: 'failed', error: text })
-    call().set({ outgoingCall: null })
     showToast(`Falha ao entrar na chamada: ${text}`, 'error')
     void post('/voice/leave', {}).catch(() => {})
   }

@@ -1,0 +1,237 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { held, openProgram } from './fake-call.ts'
+
+vi.mock('livekit-client', () => import('./fake-livekit.ts'))
+vi.mock('../audio/mic-pipeline.ts', () => import('./fake-pipeline.ts'))
+
+type Program = Awaited<ReturnType<typeof openProgram>>
+let program: Program
+beforeEach(async () => {
+  program = await openProgram()
+})
+
+/** Joins with the microphone still on its way; the answer lets it come. */
+async function joinWithSlowMicrophone() {
+  const device = held()
+  program.Room.device = () => device.promise
+  await program.engine.join('A', 's')
+  await program.pass()
+  return device.release
+}
+
+/** Looks at every moment from here on whether the user is heard. */
+function listen() {
+  const moments: boolean[] = []
+  const timer = setInterval(() => moments.push(program.heard()), 1)
+  return () => {
+    clearInterval(timer)
+    return moments.includes(true)
+  }
+}
+
+const setAudio = (change: object) =>
+  program.useSession.setState(({ device }) => ({
+    device: { ...device!, audio: { ...device!.audio, ...change } },
+  }))
+
+test('who mutes while the microphone opens is never heard', async () => {
+  const open = await joinWithSlowMicrophone()
+  const wasHeard = listen()
+  await Promise.all([program.engine.toggleMute(), open(), program.pass()])
+  expect([wasHeard(), program.call().muted]).toEqual([false, true])
+  await Promise.all([program.engine.toggleMute(), program.pass()])
+  expect(program.heard()).toBe(true)
+})
+
+test('mute works before the call stands, and it is judged by this call only', async () => {
+  const connected = held()
+  program.Room.connecting = () => connected.promise
+  void program.engine.join('A', 's')
+  await program.pass()
+  await program.engine.toggleMute()
+  expect(program.toasts()).toEqual([])
+  connected.release()
+  await program.pass()
+  expect([program.call().status, program.call().muted, program.heard()]).toEqual(['connected', true, false])
+  expect(program.FakeMedia.open).toEqual([])
+})
+
+test('a mute that is taken back at once does not cut the voice', async () => {
+  await program.engine.join('A', 's')
+  await program.pass()
+  const track = program.Room.connected[0]!.localParticipant.getTrackPublication('microphone')!
+  const muted = vi.spyOn(track.track, 'mute')
+  void program.engine.toggleMute()
+  expect(program.heard()).toBe(false)
+  await program.pass(40)
+  void program.engine.toggleMute()
+  await program.pass()
+  expect(muted).not.toHaveBeenCalled()
+  expect(program.heard()).toBe(true)
+})
+
+test('without the sound graph the key itself opens the microphone', async () => {
+  setAudio({ inputMode: 'ptt' })
+  program.MicPipeline.broken = true
+  await program.engine.join('A', 's')
+  await program.pass()
+  expect(program.heard()).toBe(false)
+  const key = program.host.ptt.onChange.mock.calls[0]![0] as (held: boolean) => void
+  key(true)
+  await program.pass()
+  expect([program.heard(), program.call().pttActive]).toEqual([true, true])
+  key(false)
+  await program.pass(100)
+  key(true)
+  await program.pass(200)
+  expect(program.call().pttActive).toBe(true)
+  key(false)
+  await program.pass()
+  expect([program.heard(), program.call().pttActive]).toEqual([false, false])
+})
+
+test('a microphone that fails leaves the user muted, and says so once', async () => {
+  program.Room.device = async () => Promise.reject(new DOMException('', 'NotReadableError'))
+  await program.engine.join('A', 's')
+  await program.pass()
+  expect([program.call().status, program.call().muted]).toEqual(['connected', true])
+  expect(program.toasts()).toEqual([
+    'Não foi possível abrir o microfone: provavelmente está em uso por outro aplicativo. Feche-o e tente de novo.',
+  ])
+})
+
+test('a microphone that is unplugged shows as muted', async () => {
+  await program.engine.join('A', 's')
+  await program.pass()
+  const { track } = program.Room.connected[0]!.localParticipant.getTrackPublication('microphone')!
+  await track.mute()
+  await program.pass()
+  expect([program.call().muted, program.toasts().length]).toEqual([true, 1])
+  expect(program.told.at(-1)).toContain('"selfMute":true')
+})
+
+describe('the hear-yourself test', () => {
+  test('sends nothing and gives everything back', async () => {
+    setAudio({ inputMode: 'ptt' })
+    program.call().set({ muted: true })
+    const open = await joinWithSlowMicrophone()
+    const wasHeard = listen()
+    const starts = [program.engine.hearFx(true), program.engine.hearFx(true)]
+    open()
+    await program.pass()
+    expect(await Promise.all(starts)).toEqual([true, true])
+    const [pipeline] = program.MicPipeline.all
+    expect(pipeline).toMatchObject({ monitored: true, settings: { gate: 'auto' } })
+    expect(program.call()).toMatchObject({ muted: true, deafened: true })
+    await Promise.all([program.engine.toggleMute(), program.pass()])
+    expect(pipeline).toMatchObject({ monitored: false, settings: { gate: 'ptt' } })
+    expect(program.call()).toMatchObject({ muted: true, deafened: false })
+    expect(wasHeard()).toBe(false)
+  })
+
+  test('ends with the call', async () => {
+    await program.engine.join('A', 's')
+    await Promise.all([program.engine.hearFx(true), program.pass()])
+    program.Room.connected[0]!.end(9)
+    expect(program.call()).toMatchObject({ muted: false, deafened: false })
+    expect(await program.engine.hearFx(true)).toBe(false)
+  })
+})
+
+describe('silenced by the server', () => {
+  type Sign = 'room' | 'gateway' | 'game'
+  const signs: Record<Sign, (on: boolean) => void> = {
+    room: (on) => program.Room.connected[0]!.permit(...(on ? [1] : [1, 2])),
+    gateway: (on) => program.engine.serverMuted(on),
+    game: (on) => program.call().set({ gag: on ? 'É noite.' : null }),
+  }
+  const everyOrder: [Sign[], Sign[]][] = [
+    [
+      ['room', 'gateway', 'game'],
+      ['room', 'gateway', 'game'],
+    ],
+    [
+      ['game', 'gateway', 'room'],
+      ['game', 'gateway', 'room'],
+    ],
+    [
+      ['gateway', 'game', 'room'],
+      ['game', 'room', 'gateway'],
+    ],
+  ]
+  test.each(everyOrder)('a game: %s, then %s', async (begins, ends) => {
+    await program.engine.join('A', 's')
+    await program.pass()
+    for (const sign of begins) {
+      signs[sign](true)
+      await program.pass(200)
+    }
+    await program.pass(2_000)
+    expect([program.heard(), program.call().muted, program.toasts()]).toEqual([false, true, []])
+    for (const sign of ends) {
+      signs[sign](false)
+      await program.pass(200)
+    }
+    expect([program.heard(), program.call().muted]).toEqual([true, false])
+  })
+
+  test('pressing mute in a game decides how it goes on', async () => {
+    await program.engine.join('A', 's')
+    await program.pass()
+    signs.game(true)
+    signs.room(true)
+    await program.pass()
+    await program.engine.toggleMute()
+    await program.engine.toggleMute()
+    await program.engine.toggleMute()
+    expect(program.toasts()).toEqual([
+      'É noite. Seu microfone fica desligado depois.',
+      'É noite. Seu microfone liga sozinho quando puder falar.',
+    ])
+    signs.room(false)
+    signs.game(false)
+    await program.pass()
+    expect([program.heard(), program.call().muted]).toEqual([false, true])
+  })
+
+  test('a moderator is named, and the microphone stays off', async () => {
+    await program.engine.join('A', 's')
+    await program.pass()
+    signs.gateway(true)
+    signs.room(true)
+    await program.pass(2_000)
+    expect(program.toasts()).toEqual(['Você foi silenciado por um moderador'])
+    await program.engine.toggleMute()
+    expect(program.toasts()).toContain('Você não tem permissão para falar neste canal')
+    signs.gateway(false)
+    signs.room(false)
+    await program.pass()
+    expect([program.heard(), program.call().muted]).toEqual([false, true])
+  })
+
+  test("leaving in a game's night takes the silence along, not into the next call", async () => {
+    await program.engine.join('A', 's')
+    await program.pass()
+    signs.room(true)
+    signs.game(true)
+    await program.engine.leave()
+    expect(program.call().muted).toBe(false)
+  })
+})
+
+test('with an effect on, mute closes both voices, and another device never fills the second', async () => {
+  const { useVoiceFx, voiceFxActions } = await import('../audio/voice-fx.ts')
+  voiceFxActions.pick('robo')
+  expect(useVoiceFx.getState().on).toBe('robo')
+  await program.engine.join('A', 's')
+  await program.pass()
+  const me = program.Room.connected[0]!.localParticipant
+  const { track } = me.getTrackPublicationByName('fx')!
+  await track.setDeviceId({ exact: 'other' })
+  expect(track.media.kind).toBe('effect')
+  await Promise.all([program.engine.toggleMute(), program.pass()])
+  expect(program.heard()).toBe(false)
+  voiceFxActions.toggle(false)
+  await program.pass()
+  expect(me.getTrackPublicationByName('fx')).toBeUndefined()
+})
