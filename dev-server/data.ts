@@ -10,6 +10,7 @@ import type {
   UserStatus,
   VoiceState,
 } from '#shared/protocol/records.ts'
+import type { RollResult } from '#shared/rolls.ts'
 
 /** Everything the server knows. Plain records, so that a test can read and change them. */
 export interface Data {
@@ -161,7 +162,7 @@ export interface StoredMessage {
   embeds?: unknown[]
   noEmbeds?: boolean
   stickerId?: string | null
-  roll?: { k: string; [field: string]: unknown }
+  roll?: RollResult
   music?: unknown
 }
 

@@ -8,6 +8,7 @@ import type {
   Server,
   VoiceState,
 } from '#shared/protocol/records.ts'
+import type { RollResult } from '#shared/rolls.ts'
 import type { App } from './app.ts'
 import type {
   StoredChannel,
@@ -151,7 +152,7 @@ function replyView(app: App, channel: StoredChannel, id: string): Message['reply
 }
 
 /** A pick of rock, paper, scissors stays secret until both have played. */
-function rollView(roll: NonNullable<StoredMessage['roll']>): unknown {
+function rollView(roll: RollResult): RollResult {
   if (roll.k !== 'jokenpo' || roll.done) return roll
-  return { ...roll, players: (roll.players as { id: string }[]).map(({ id }) => ({ id })) }
+  return { ...roll, players: roll.players.map(({ id }) => ({ id })) }
 }

@@ -37,3 +37,19 @@ export function rpsResult(first: number, second: number): -1 | 0 | 1 {
   if (first === second) return 0
   return second === (first + 1) % 3 ? -1 : 1
 }
+
+/** What a random command drew, as its message keeps it. */
+export type RollResult =
+  | { k: 'dado'; sides: number; v: number }
+  | { k: 'moeda'; v: 'cara' | 'coroa' }
+  /** `v` is the chosen option's index. */
+  | { k: 'escolher'; options: string[]; v: number }
+  /** `v` is the answer's index. */
+  | { k: '8ball'; question: string; v: number }
+  /** Picks stay hidden until two people have played. */
+  | { k: 'jokenpo'; players: { id: string; pick?: number }[]; done: boolean }
+  | { k: 'numero'; min: number; max: number; v: number }
+  /** User ids. */
+  | { k: 'sortear'; pool: string[]; v: string }
+  /** How well two users fit, from 0 to 100. */
+  | { k: 'ship'; a: string; b: string; v: number }

@@ -1,3 +1,4 @@
+import type { RollResult } from '#shared/rolls.ts'
 import { previewOf } from '../embeds.ts'
 import type { Portrait, Sketch } from './pictures.ts'
 
@@ -19,7 +20,7 @@ export interface Extra {
   voice?: string
   poll?: { question: string; options: Record<string, string>; multiple?: true }
   system?: true
-  roll?: { k: string; [field: string]: unknown }
+  roll?: RollResult
   sticker?: Portrait
   embeds?: unknown[]
 }

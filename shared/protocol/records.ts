@@ -1,3 +1,5 @@
+import type { RollResult } from '#shared/rolls.ts'
+
 /** The records that server and client exchange. Ids are decimal strings of 64-bit integers, times ISO texts. */
 
 export type UserStatus = 'online' | 'idle' | 'dnd' | 'invisible'
@@ -224,7 +226,7 @@ export interface Message {
   poll?: Poll | null
   embeds?: unknown[]
   sticker?: Sticker | null
-  roll?: unknown
+  roll?: RollResult | null
   music?: unknown
 }
 
