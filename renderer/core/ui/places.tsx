@@ -30,6 +30,8 @@ export interface PlaceProps {
   overlays: {}
   /** Marks after a person's name; `channelId` where they stand in a voice channel's list. */
   personMarks: { userId: string; channelId?: string }
+  /** A button that switches the overlay of games on and lets the user arrange it. */
+  tryOverlay: { label: string }
   /** Under the people of a voice channel. */
   voiceGuests: { channelId: string; serverId: string }
 }

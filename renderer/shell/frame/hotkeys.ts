@@ -3,8 +3,8 @@ import { visibleChannels } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
 import { viewedChannelId } from '#core/ui/viewed-channel.ts'
+import { callEngine } from '#features/call/index.ts'
 import type { Channel } from '#shared/protocol/records.ts'
-import { toggleDeafen, toggleMute } from './own-audio.ts'
 
 /** A key may reach the page and, as a shortcut of the whole system, the host as well: that is one press. */
 const SAME_PRESS_MS = 150
@@ -20,8 +20,7 @@ function press(action: Toggle, from: 'page' | 'host'): void {
     return
   }
   lastPress.set(action, { from, at })
-  if (action === 'toggleMute') toggleMute()
-  else toggleDeafen()
+  void callEngine[action]()
 }
 
 /** The user writes in a field of this window. */
@@ -55,6 +54,11 @@ function search(): void {
     serverId: view.kind === 'server' ? view.serverId : null,
     channelId: viewedChannelId(),
   })
+}
+
+/** The last minute as a clip; one at a time. */
+function openClip(): void {
+  if (!useUi.getState().modals.some(({ kind }) => kind === 'clip')) openModal({ kind: 'clip' })
 }
 
 /** What a key does, or undefined when it is none of the frame's. */
@@ -93,6 +97,7 @@ export function useHotkeys(openSwitcher: () => void): void {
     const stop = talvio.onShortcut((action) => {
       if (action === 'toggleMute' || action === 'toggleDeafen') press(action, 'host')
       else if (action === 'toggleOverlay') openSwitcher()
+      else if (action === 'clip') openClip()
     })
     return () => {
       removeEventListener('keydown', onKeyDown)

@@ -2,12 +2,14 @@ import { type CSSProperties, memo, useEffect, useMemo } from 'react'
 import { loadMembers } from '#core/entities/members.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
+import { formatAmount } from '#core/text/amounts.ts'
 import { colorToHex } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { Place } from '#core/ui/places.tsx'
 import { openModal } from '#core/ui/store.ts'
 import { useUserStatus } from '#core/ui/user-status.ts'
+import { CASINO_GAME_NAMES, type CasinoGame } from '#shared/casino/games.ts'
 import type { Member, Presence } from '#shared/protocol/records.ts'
 import { groupMembers, memberColor, nameOf } from './member-groups.ts'
 import { rowKeys } from './row-keys.ts'
@@ -118,12 +120,31 @@ const MemberRow = memo(function MemberRow({ member, serverId, color, isOwner }: 
   )
 })
 
-function StatusLine({ customStatus }: Presence) {
+function StatusLine({ customStatus, gambling }: Presence) {
   const { emoji, text } = customStatus ?? {}
-  if (!emoji && !text) return null
   return (
-    <small className="cut" title={`${emoji ?? ''} ${text ?? ''}`.trim()}>
-      {emoji} {text?.slice(0, STATUS_SHOWN)}
+    <>
+      {(emoji || text) && (
+        <small className="cut" title={`${emoji ?? ''} ${text ?? ''}`.trim()}>
+          {emoji} {text?.slice(0, STATUS_SHOWN)}
+        </small>
+      )}
+      {gambling && <CasinoLine {...gambling} />}
+    </>
+  )
+}
+
+/** How the day goes for somebody who plays in the casino. */
+function CasinoLine({ game, net }: NonNullable<Presence['gambling']>) {
+  const name = game && CASINO_GAME_NAMES[game as CasinoGame]
+  const result = `${net > 0 ? '▲ ' : net < 0 ? '▼ ' : ''}${formatAmount(Math.abs(net))}`
+  const hint = name ? `Apostando em ${name}. Resultado de hoje no cassino.` : 'Resultado de hoje no cassino'
+  return (
+    <small className="cut" title={hint}>
+      {name}{' '}
+      <span className="member-result" data-result={Math.sign(net)}>
+        {result}
+      </span>
     </small>
   )
 }

@@ -49,7 +49,9 @@ export function QuickSwitcher({ onClose }: { onClose: () => void }) {
     // eslint-disable-next-line react/exhaustive-deps -- read from the store, which holds what is watched here
     [query, channels, servers],
   )
-  useEffect(() => list.current?.children[selected]?.scrollIntoView({ block: 'nearest' }), [selected])
+  useEffect(() => {
+    list.current?.children[selected]?.scrollIntoView({ block: 'nearest' })
+  }, [selected])
 
   const choose = (destination: Destination | undefined) => {
     if (!destination) return

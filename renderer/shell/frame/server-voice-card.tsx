@@ -6,6 +6,7 @@ import { UserAvatar } from '#core/ui/avatar.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { layerRoot } from '#core/ui/layer-root.ts'
 import type { VoiceState } from '#shared/protocol/records.ts'
+import './live-badge.css'
 import './server-voice-card.css'
 
 const DELAY_MS = 250

@@ -11,9 +11,9 @@ import { reportError } from '#core/ui/report-error.ts'
 import { type ContextMenuItem, openModal, useUi } from '#core/ui/store.ts'
 import { UpdateBar } from '#core/ui/update-bar.tsx'
 import { useUserStatus } from '#core/ui/user-status.ts'
+import { callEngine } from '#features/call/index.ts'
 import type { User, UserStatus } from '#shared/protocol/records.ts'
 import { useNewsDot } from '../news/news-dot.ts'
-import { toggleDeafen, toggleMute } from './own-audio.ts'
 import './user-area.css'
 
 export const PRESENCE_OPTIONS: readonly { id: UserStatus; label: string; hint?: string }[] = [
@@ -105,7 +105,7 @@ function UserPanel({ user }: { user: User }) {
         className={muted ? 'icon-btn off' : 'icon-btn'}
         title={muted ? 'Ativar microfone' : 'Silenciar microfone'}
         aria-pressed={muted}
-        onClick={toggleMute}
+        onClick={callEngine.toggleMute}
       >
         <Icon name={muted ? 'micOff' : 'mic'} />
       </button>
@@ -114,7 +114,7 @@ function UserPanel({ user }: { user: User }) {
         className={deafened ? 'icon-btn off' : 'icon-btn'}
         title={deafened ? 'Ativar áudio' : 'Desativar áudio'}
         aria-pressed={deafened}
-        onClick={toggleDeafen}
+        onClick={callEngine.toggleDeafen}
       >
         <Icon name={deafened ? 'headphonesOff' : 'headphones'} />
       </button>

@@ -1,0 +1,105 @@
+import { useState } from 'react'
+import { useCall } from '#core/call/store.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { api } from '#core/net/api.ts'
+import { displayName } from '#core/text/names.ts'
+import { Icon } from '#core/ui/icon.tsx'
+import { viewOfChannel } from '#core/ui/open-channel.ts'
+import { Popover } from '#core/ui/popover.tsx'
+import { useUi } from '#core/ui/store.ts'
+import { useLoad } from '#core/ui/use-load.ts'
+import { callEngine } from '#features/call/index.ts'
+import './live-badge.css'
+
+interface StreamPlace {
+  userId: string
+  channelId: string
+  serverId?: string
+}
+
+/** Shows the channel, joins its call if need be, and opens the stream. */
+export async function joinAndWatch({ userId, channelId, serverId }: StreamPlace): Promise<void> {
+  useUi.getState().navigate(viewOfChannel({ id: channelId, serverId }))
+  const isHere = () => useCall.getState().channelId === channelId
+  if (!isHere()) await callEngine.join(channelId, serverId)
+  if (isHere() && useCall.getState().status !== 'failed') await callEngine.watchScreen(userId, true)
+}
+
+/** A click shows how the stream looks, two go there. */
+export function LiveBadge(place: StreamPlace) {
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null)
+  const close = () => setAnchor(null)
+  return (
+    <>
+      <button
+        type="button"
+        className="live-badge"
+        title="Ver prévia da transmissão (dois cliques entram na transmissão)"
+        onClick={({ currentTarget }) => setAnchor(currentTarget)}
+        onDoubleClick={() => {
+          close()
+          void joinAndWatch(place)
+        }}
+      >
+        AO VIVO
+      </button>
+      {anchor && <StreamPreview {...place} anchor={anchor} onClose={close} />}
+    </>
+  )
+}
+
+interface PreviewAnswer {
+  image?: string
+  at?: string
+  channelId: string
+}
+
+export function previewAge(at: string, now = Date.now()): string {
+  const minutes = Math.max(0, Math.round((now - new Date(at).getTime()) / 60_000))
+  return minutes === 0 ? 'agora há pouco' : `${minutes} min atrás`
+}
+
+function StreamPreview({
+  anchor,
+  onClose,
+  ...place
+}: StreamPlace & { anchor: Element; onClose: () => void }) {
+  const { userId, serverId = '' } = place
+  const user = useEntities((s) => s.users[userId])
+  const nickname = useEntities((s) => s.members[serverId]?.[userId]?.nickname)
+  const { value: preview, error } = useLoad(
+    (signal) => api.get<PreviewAnswer>(`/voice/streams/${userId}/preview`, signal),
+    [userId],
+  )
+  const hasEnded = error !== null
+  const watch = () => {
+    onClose()
+    void joinAndWatch({ ...place, channelId: preview?.channelId ?? place.channelId })
+  }
+  return (
+    <Popover
+      anchor={anchor}
+      side="right"
+      className="stream-preview"
+      label="Prévia da transmissão"
+      onClose={onClose}
+    >
+      <header>
+        <span className="live-badge">AO VIVO</span>
+        <b className="cut">{displayName(user, nickname)}</b>
+      </header>
+      {preview?.image ? (
+        <img src={preview.image} alt="Prévia da transmissão" />
+      ) : (
+        <p className="stream-preview-empty">
+          {hasEnded ? 'A transmissão acabou.' : preview ? 'Prévia ainda não disponível.' : 'Carregando…'}
+        </p>
+      )}
+      {preview?.at && <p className="muted small">Prévia de baixa qualidade, de {previewAge(preview.at)}.</p>}
+      <button type="button" className="btn wide" disabled={hasEnded} onClick={watch}>
+        <Icon name="eye" size={18} />
+        Assistir transmissão
+      </button>
+    </Popover>
+  )
+}

@@ -1,0 +1,162 @@
+import { type DragEvent, useEffect } from 'react'
+import { useCall } from '#core/call/store.ts'
+import { permissionAllows, useChannelPermissions } from '#core/entities/permissions.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { api } from '#core/net/api.ts'
+import { useSession } from '#core/session/store.ts'
+import { displayName } from '#core/text/names.ts'
+import { UserAvatar } from '#core/ui/avatar.tsx'
+import { Icon } from '#core/ui/icon.tsx'
+import { Place } from '#core/ui/places.tsx'
+import { openModal } from '#core/ui/store.ts'
+import { PERMISSIONS } from '#shared/protocol/permissions.ts'
+import type { User, VoiceState } from '#shared/protocol/records.ts'
+import { LiveBadge } from './live-badge.tsx'
+import './voice-participants.css'
+
+export const VOICE_USER_DRAG_TYPE = 'application/x-kiv-voice-user'
+
+const FETCH_PAUSE_MS = 10_000
+const asked = new Set<string>()
+
+/** For people whom no payload has brought yet. */
+export async function fetchUserOnce(userId: string): Promise<void> {
+  if (asked.has(userId)) return
+  asked.add(userId)
+  try {
+    useEntities.getState().upsertUsers([await api.get<User>(`/users/${userId}`)])
+  } catch {
+    // They stay out of the list until the next try.
+  }
+  setTimeout(() => asked.delete(userId), FETCH_PAUSE_MS)
+}
+
+/** The people in a channel's call. The user stands there at once, before the server knows of it. */
+function useVoicePeople(channelId: string, serverId: string): VoiceState[] {
+  const me = useSession((s) => s.user?.id)
+  const myCall = useCall(({ channelId: at, status }) =>
+    status === 'idle' || status === 'failed' ? null : at,
+  )
+  const muted = useCall((call) => call.muted)
+  const deafened = useCall((call) => call.deafened)
+  const states = useEntities((s) =>
+    Object.values(s.voiceStates).filter(
+      (state) =>
+        state.channelId === channelId &&
+        // Left behind in the channel that the user comes from.
+        !(state.userId === me && myCall && myCall !== channelId),
+    ),
+  )
+  if (!me || myCall !== channelId || states.some(({ userId }) => userId === me)) return states
+  const provisional: VoiceState = {
+    userId: me,
+    channelId,
+    serverId,
+    selfMute: muted || deafened,
+    selfDeaf: deafened,
+    selfVideo: false,
+    selfStream: false,
+    serverMute: false,
+    watching: null,
+    joinedAt: 0,
+    pending: true,
+  }
+  return [...states, provisional]
+}
+
+export function VoiceParticipants({ channelId, serverId }: { channelId: string; serverId: string }) {
+  const people = useVoicePeople(channelId, serverId)
+  const unknown = useEntities((s) => people.flatMap(({ userId }) => (s.users[userId] ? [] : userId)).join())
+  useEffect(() => {
+    for (const userId of unknown ? unknown.split(',') : []) void fetchUserOnce(userId)
+  }, [unknown])
+  return (
+    <div className="voice-participants">
+      {people.map((state) => (
+        <VoiceParticipant key={state.userId} state={state} channelId={channelId} serverId={serverId} />
+      ))}
+      <Place name="voiceGuests" channelId={channelId} serverId={serverId} />
+    </div>
+  )
+}
+
+interface VoiceParticipantProps {
+  state: VoiceState
+  channelId: string
+  serverId: string
+}
+
+function VoiceParticipant({ state, channelId, serverId }: VoiceParticipantProps) {
+  const { userId, selfMute, serverMute, selfDeaf, selfVideo, selfStream, watching } = state
+  const user = useEntities((s) => s.users[userId])
+  const nickname = useEntities((s) => s.members[serverId]?.[userId]?.nickname)
+  const isMe = useSession((s) => s.user?.id === userId)
+  const speaking = useCall((call) => call.channelId === channelId && Boolean(call.speaking[userId]))
+  const isConnecting = useCall((call) => call.channelId === channelId && call.status !== 'connected')
+  const mayMove = permissionAllows(useChannelPermissions(channelId), PERMISSIONS.MOVE_MEMBERS)
+  if (!user) return null
+  const isBusy = isMe && (isConnecting || Boolean(state.pending))
+  const drag = (event: DragEvent) => {
+    event.dataTransfer.setData(VOICE_USER_DRAG_TYPE, JSON.stringify({ userId, from: channelId }))
+    event.dataTransfer.effectAllowed = 'move'
+  }
+  return (
+    <div
+      className="voice-participant"
+      draggable={mayMove || isMe}
+      title={mayMove ? 'Arraste para outra sala para mover' : undefined}
+      onDragStart={drag}
+    >
+      <button
+        type="button"
+        data-row
+        className="voice-participant-main"
+        aria-busy={isBusy || undefined}
+        onClick={() => openModal({ kind: 'profile', userId, serverId })}
+      >
+        <UserAvatar user={user} size={22} speaking={speaking} />
+        <span className="grow cut">{displayName(user, nickname)}</span>
+        {isBusy && <small className="muted">conectando…</small>}
+      </button>
+      <Place name="personMarks" userId={userId} channelId={channelId} />
+      {watching && <WatchingMark userId={watching} serverId={serverId} />}
+      {selfStream && <LiveBadge userId={userId} channelId={channelId} serverId={serverId} />}
+      {selfVideo && <Mark icon="video" label="Câmera ligada" />}
+      {(selfMute || serverMute) && (
+        <Mark
+          icon="micOff"
+          label={serverMute ? 'Silenciado pelo servidor' : 'Microfone desligado'}
+          danger={serverMute}
+        />
+      )}
+      {selfDeaf && <Mark icon="headphonesOff" label="Áudio desativado" />}
+    </div>
+  )
+}
+
+interface MarkProps {
+  icon: 'video' | 'micOff' | 'headphonesOff' | 'eye'
+  label: string
+  danger?: boolean
+}
+
+function Mark({ icon, label, danger }: MarkProps) {
+  return (
+    <span
+      className="voice-mark"
+      role="img"
+      aria-label={label}
+      title={label}
+      data-danger={danger || undefined}
+    >
+      <Icon name={icon} size={15} />
+    </span>
+  )
+}
+
+function WatchingMark({ userId, serverId }: { userId: string; serverId: string }) {
+  const isLive = useEntities((s) => Boolean(s.voiceStates[userId]?.selfStream))
+  const user = useEntities((s) => s.users[userId])
+  const nickname = useEntities((s) => s.members[serverId]?.[userId]?.nickname)
+  return isLive && <Mark icon="eye" label={`Assistindo a transmissão de ${displayName(user, nickname)}`} />
+}

@@ -1,0 +1,3 @@
+import { registerLazyDialog } from '#core/ui/dialogs.ts'
+
+registerLazyDialog('news', async () => (await import('./news-modal.tsx')).NewsModal)
