@@ -40,6 +40,9 @@ export async function openProgram() {
     onBackground: vi.fn(),
   }
   vi.stubGlobal('talvio', host)
+  // What goes wrong here is meant to.
+  for (const level of ['info', 'warn', 'error'] as const)
+    vi.spyOn(console, level).mockImplementation(() => {})
   vi.stubGlobal('AudioContext', FakeContext)
   vi.stubGlobal('GainNode', FakeGain)
 

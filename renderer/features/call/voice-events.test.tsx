@@ -1,0 +1,151 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { openProgram } from './engine/fake-call.ts'
+
+vi.mock('livekit-client', () => import('./engine/fake-livekit.ts'))
+vi.mock('./audio/mic-pipeline.ts', () => import('./engine/fake-pipeline.ts'))
+
+let program: Awaited<ReturnType<typeof openProgram>>
+let tell: (name: string, payload: unknown) => unknown
+let entities: Awaited<typeof import('#core/entities/store.ts')>['useEntities']
+let cues: string[]
+beforeEach(async () => {
+  program = await openProgram()
+  cues = []
+  const sound = await import('#core/sound/play-cue.ts')
+  vi.spyOn(sound, 'playCue').mockImplementation((cue) => void cues.push(cue))
+  entities = (await import('#core/entities/store.ts')).useEntities
+  await import('./register.ts')
+  tell = (await import('#core/net/events.ts')).dispatchGatewayEvent
+})
+
+const bruno = { id: '2', username: 'bruno', displayName: 'Bruno' } as never
+const state = (userId: string, channelId: string, more: object = {}) => ({
+  userId,
+  channelId,
+  serverId: 's',
+  selfStream: false,
+  serverMute: false,
+  watching: null,
+  joinedAt: 1,
+  ...more,
+})
+async function joinCall(channelId = 'A') {
+  const { callEngine } = await import('./door.ts')
+  await callEngine.join(channelId, 's')
+  tell('VOICE_STATE_UPDATE', state('1', channelId))
+  await program.pass()
+  cues.length = 0
+  return callEngine
+}
+const place = () => program.call().channelId
+
+describe('ringing', () => {
+  test('rings until it is answered elsewhere, or for a minute at most', async () => {
+    const ring = () => tell('CALL_RING', { channelId: 'D', caller: bruno, video: false })
+    ring()
+    expect(program.host.notify).toHaveBeenCalledWith({
+      title: 'Chamada recebida',
+      body: 'Bruno está ligando',
+      tag: 'call:D',
+    })
+    await program.pass(5_000)
+    expect(cues).toEqual(['ring', 'ring', 'ring'])
+    tell('CALL_RING_CANCEL', { channelId: 'D', reason: 'answered' })
+    await program.pass(5_000)
+    expect([cues.length, program.call().incomingCall]).toEqual([3, null])
+    ring()
+    await program.pass(70_000)
+    expect(program.call().incomingCall).toBeNull()
+  })
+
+  test('who does not want to be disturbed sees it without a sound', () => {
+    program.useSession.setState({ user: { id: '1', username: 'ana', status: 'dnd' } as never })
+    tell('CALL_RING', { channelId: 'D', caller: bruno, video: false })
+    expect(program.call().incomingCall?.channelId).toBe('D')
+    expect([cues, program.host.notify.mock.calls]).toEqual([[], []])
+  })
+
+  test.each([
+    ['declined', ['A chamada foi recusada']],
+    ['timeout', ['Ninguém atendeu']],
+    ['answered', []],
+  ])('a call of one’s own ends: %s', (reason, said) => {
+    program.call().set({ outgoingCall: 'D' })
+    tell('CALL_RING_CANCEL', { channelId: 'D', reason })
+    expect([program.call().outgoingCall, program.toasts()]).toEqual([null, said])
+  })
+})
+
+test('a moderator moves the user to another room', async () => {
+  await joinCall()
+  entities.setState({ users: { 2: bruno }, channels: { B: { id: 'B', name: 'Sala 2' } as never } })
+  tell('VOICE_MOVE', { fromChannelId: 'X', channelId: 'B', serverId: 's', byUserId: '2' })
+  tell('VOICE_MOVE', { fromChannelId: 'A', channelId: 'B', serverId: 's', byUserId: '2' })
+  await program.pass()
+  expect([place(), program.Room.connected.length, program.toasts()]).toEqual([
+    'B',
+    1,
+    ['Bruno moveu você para Sala 2'],
+  ])
+  // The old room's removal may come last; the user is in the new one.
+  tell('VOICE_STATE_UPDATE', state('1', 'B'))
+  tell('VOICE_STATE_REMOVE', { userId: '1', channelId: 'A' })
+  expect(entities.getState().voiceStates['1']?.channelId).toBe('B')
+})
+
+test('removed from the call by the server, unless a new state follows', async () => {
+  await joinCall()
+  tell('VOICE_STATE_REMOVE', { userId: '1', channelId: 'A' })
+  await program.pass(1_000)
+  tell('VOICE_STATE_UPDATE', state('1', 'A'))
+  await program.pass(1_000)
+  expect(place()).toBe('A')
+  tell('VOICE_STATE_REMOVE', { userId: '1', channelId: 'A' })
+  await program.pass(1_600)
+  expect(place()).toBeNull()
+  expect(program.told.filter((line) => line.includes('/voice/leave'))).toEqual([])
+})
+
+test('somebody who begins to watch the same screen is heard', async () => {
+  const callEngine = await joinCall()
+  for (const other of [state('2', 'A', { selfStream: true }), state('3', 'A')])
+    tell('VOICE_STATE_UPDATE', other)
+  tell('VOICE_STATE_UPDATE', state('3', 'A', { watching: '2' }))
+  expect(cues).toEqual([])
+  await callEngine.watchScreen('2', true)
+  tell('VOICE_STATE_UPDATE', state('3', 'A'))
+  tell('VOICE_STATE_UPDATE', state('3', 'A', { watching: '2' }))
+  tell('VOICE_STATE_REMOVE', { userId: '3', channelId: 'A' })
+  expect(cues).toEqual(['streamOut', 'streamIn', 'streamOut'])
+})
+
+test('after a reconnection the user returns to a call that the server has lost', async () => {
+  await joinCall()
+  const { runReadySteps } = await import('#core/session/steps.ts')
+  const joins = () => program.told.filter((line) => line.includes('/voice/join')).length
+  const reconnect = async () => {
+    runReadySteps({} as never, { before: { id: '1' } as never })
+    await program.pass()
+  }
+  await reconnect()
+  expect(joins()).toBe(1)
+  entities.setState({ voiceStates: {} })
+  program.call().set({ incomingCall: { channelId: 'D', caller: bruno, video: false }, outgoingCall: 'E' })
+  await reconnect()
+  expect([joins(), place(), program.Room.connected.length]).toEqual([2, 'A', 1])
+  expect(program.call()).toMatchObject({ incomingCall: null, outgoingCall: null })
+  await program.engine.leave()
+  await reconnect()
+  expect([joins(), place()]).toEqual([2, null])
+})
+
+test('a call ends with its channel', async () => {
+  await joinCall()
+  const { tellChannelsGone } = await import('#core/entities/gone.ts')
+  tellChannelsGone(['X'])
+  await program.pass()
+  expect(place()).toBe('A')
+  tellChannelsGone(['X', 'A'])
+  await program.pass()
+  expect([place(), program.Room.connected.length, program.FakeMedia.open]).toEqual([null, 0, []])
+})
