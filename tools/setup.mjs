@@ -60,7 +60,10 @@ function installChromium() {
 
 if (!packagesInstalled()) {
   const fresh = !existsSync(join(root, 'node_modules'))
-  install('Instalando os pacotes', 'npm', fresh ? ['ci'] : ['install', '--no-save'])
+  install('Instalando os pacotes', 'npm', [
+    ...(fresh ? ['ci'] : ['install', '--no-save']),
+    '--loglevel=error',
+  ])
 }
 if (!hasChromium()) installChromium()
 

@@ -119,11 +119,13 @@ process.on('SIGINT', () => {})
 process.on('SIGTERM', () => client.kill())
 const [code] = await once(client, 'exit')
 
-const others = () => server && [...server.app.gateway.connections].length > 0
-if (server && others()) {
+const others = () => server && server.app.gateway.connections.size > 0
+const pause = () => new Promise((next) => setTimeout(next, 500))
+if (others()) await pause() // this client's own connection closes a moment after it
+if (others()) {
   console.log('Outras janelas ainda usam este servidor. Ctrl+C encerra.')
   process.on('SIGINT', () => process.exit(0))
-  while (others()) await new Promise((next) => setTimeout(next, 1000))
+  while (others()) await pause()
 }
 await server?.close()
 await pages?.close()
