@@ -179,15 +179,16 @@ interface TabsProps<T extends string> {
 }
 
 export function Tabs<T extends string>({ tabs, value, onChange }: TabsProps<T>) {
+  const chosen = tabs.some(({ id }) => id === value)
   return (
     <div className="tabs" role="tablist" onKeyDown={(event) => arrowKeys(event, '[role=tab]')}>
-      {tabs.map(({ id, label, badge }) => (
+      {tabs.map(({ id, label, badge }, at) => (
         <button
           key={id}
           type="button"
           role="tab"
           aria-selected={id === value}
-          tabIndex={id === value ? 0 : -1}
+          tabIndex={id === value || (!chosen && at === 0) ? 0 : -1}
           className={join('grow', id === value && 'active')}
           onClick={() => onChange(id)}
         >

@@ -4,5 +4,9 @@ import { type ContextMenuItem, useUi } from './store.ts'
 /** Opens a context menu where the pointer, or for the menu key the focus, is. */
 export function menuAt(event: MouseEvent, items: ContextMenuItem[]): void {
   event.preventDefault()
-  useUi.getState().showContextMenu(event.clientX, event.clientY, items)
+  const { left, bottom } = event.currentTarget.getBoundingClientRect()
+  // A button that was pressed with the keyboard tells no place.
+  const fromKeys = event.type === 'click' && event.detail === 0
+  const [x, y] = fromKeys ? [left, bottom] : [event.clientX, event.clientY]
+  useUi.getState().showContextMenu(x, y, items)
 }

@@ -11,6 +11,8 @@ interface PersonRowProps {
   size?: number
   /** Second line. */
   detail?: ReactNode
+  /** A sign after the name. */
+  mark?: ReactNode
   /** The user name after the shown one. */
   showUsername?: boolean
   /** Makes picture and text a button. */
@@ -25,6 +27,7 @@ export function PersonRow({
   status,
   size = 36,
   detail,
+  mark,
   showUsername,
   onClick,
   children,
@@ -35,6 +38,7 @@ export function PersonRow({
       <span className="grow">
         <span className="person-row-name">
           <b>{displayName(user, nickname)}</b>
+          {mark}
           {showUsername && user && <span className="muted">@{user.username}</span>}
         </span>
         {detail && <small className="cut">{detail}</small>}

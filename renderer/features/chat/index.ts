@@ -23,6 +23,8 @@ export {
 } from './delivery.ts'
 export { conversationWith, openDirectMessage } from './direct-messages.ts'
 export { clearDraft, type Draft, draftOf, setDraft, useDraftOf } from './drafts.ts'
+export { markdownContext } from './markdown-context.ts'
+export { MarkdownText } from './markdown-text.tsx'
 export { nameOfUser } from './names.ts'
 export { notifyDecision } from './notifications.ts'
 export {

@@ -1,0 +1,31 @@
+import { useEntities } from '#core/entities/store.ts'
+import { api } from '#core/net/api.ts'
+import { reportError } from '#core/ui/report-error.ts'
+import { stillHere, useUi } from '#core/ui/store.ts'
+import type { Channel } from '#shared/protocol/records.ts'
+import { sendMessage } from './delivery.ts'
+
+/** The conversation with somebody; the server makes it when there is none yet. */
+export async function conversationWith(userId: string): Promise<Channel> {
+  const channel = await api.post<Channel>('/dms', { userId })
+  useEntities.getState().upsertChannel(channel)
+  return channel
+}
+
+/** Shows the conversation with somebody and sends a first text there. False when it failed, which has been reported. */
+export async function openDirectMessage(userId: string, text = ''): Promise<boolean> {
+  const here = stillHere()
+  try {
+    const { id: channelId } = await conversationWith(userId)
+    // Who has opened something else meanwhile must not be torn away from it.
+    if (here()) {
+      useUi.getState().closeAllModals()
+      useUi.getState().navigate({ kind: 'dm', channelId })
+    }
+    if (text.trim()) sendMessage(channelId, text.trim())
+    return true
+  } catch (error) {
+    reportError(error)
+    return false
+  }
+}
