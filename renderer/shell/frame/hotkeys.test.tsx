@@ -1,0 +1,76 @@
+import { act } from 'react'
+import { expect, test, vi } from 'vitest'
+import { useCall } from '#core/call/store.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { useSession } from '#core/session/store.ts'
+import { useUi } from '#core/ui/store.ts'
+import type { FullServer, User } from '#shared/protocol/records.ts'
+import { render } from '../../../test/dom.tsx'
+import { useHotkeys } from './hotkeys.ts'
+
+let onShortcut: (action: string) => void
+const openSwitcher = vi.fn()
+
+function Frame() {
+  useHotkeys(openSwitcher)
+  return null
+}
+async function open() {
+  vi.stubGlobal('talvio', {
+    onShortcut: (callback: typeof onShortcut) => {
+      onShortcut = callback
+      return () => {}
+    },
+  })
+  await render(<Frame />)
+}
+const press = (key: string, more: KeyboardEventInit = {}) =>
+  act(async () => void dispatchEvent(new KeyboardEvent('keydown', { key, ctrlKey: true, ...more })))
+
+test('one press mutes once, though the host catches it as well and the key is held', async () => {
+  await open()
+  const muted = () => useCall.getState().muted
+  await press('M', { shiftKey: true })
+  await act(async () => onShortcut('toggleMute'))
+  expect(muted()).toBe(true)
+  await press('M', { shiftKey: true, repeat: true })
+  expect(muted()).toBe(true)
+  await press('M', { shiftKey: true })
+  expect(muted()).toBe(false)
+})
+
+test('keys open the switcher, the settings and a search of what is on screen', async () => {
+  await open()
+  useUi.getState().navigate({ kind: 'dm', channelId: '7' })
+  await press('k')
+  await press(',')
+  await press('f')
+  await press('f', { shiftKey: true })
+  expect(openSwitcher).toHaveBeenCalledOnce()
+  expect(useUi.getState().modals).toMatchObject([
+    { kind: 'settings' },
+    { kind: 'search', serverId: null, channelId: '7' },
+  ])
+})
+
+test('Alt and an arrow step through the channels that the user sees, without going round', async () => {
+  await open()
+  const channels = [
+    ['1', 'category', 0, null],
+    ['2', 'voice', 0, '1'],
+    ['3', 'text', 1, '1'],
+    ['4', 'text', 9, null],
+  ].map(([id, type, position, parentId]) => ({ id, serverId: 's', type, position, parentId, overwrites: [] }))
+  useSession.setState({ user: { id: 'me' } as User })
+  useEntities
+    .getState()
+    .upsertServer({ id: 's', ownerId: 'me', roles: [], myRoleIds: [], channels } as unknown as FullServer)
+  useUi.getState().navigate({ kind: 'server', serverId: 's', channelId: '4' })
+  const seen: (string | null)[] = []
+  for (const key of ['ArrowUp', 'ArrowDown', 'ArrowDown', 'ArrowDown']) {
+    await press(key, { ctrlKey: false, altKey: true })
+    const { view } = useUi.getState()
+    seen.push(view.kind === 'server' ? view.channelId : null)
+  }
+  expect(seen).toEqual(['4', '2', '3', '3'])
+})

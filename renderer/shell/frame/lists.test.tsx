@@ -1,0 +1,147 @@
+import { act } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { useCall } from '#core/call/store.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { api } from '#core/net/api.ts'
+import { useSession } from '#core/session/store.ts'
+import { useUi } from '#core/ui/store.ts'
+import { callEngine } from '#features/call/index.ts'
+import type { Channel, FullServer, User, VoiceState } from '#shared/protocol/records.ts'
+import { render } from '../../../test/dom.tsx'
+import { channelMenuItems, moveChannel } from './channel-menu.ts'
+import { recapYear } from './home-sidebar.tsx'
+import { previewAge } from './live-badge.tsx'
+import { findDestinations } from './quick-switcher.tsx'
+import { serverMenuItems } from './server-menu.ts'
+import { moveServer } from './server-rail.tsx'
+import { dropVoiceUser } from './voice-channel.tsx'
+import { VoiceParticipants } from './voice-participants.tsx'
+
+const entities = useEntities.getState
+const channel = (id: string, type: string, position: number, name = id, parentId: string | null = null) =>
+  ({ id, serverId: 's', type, name, position, parentId, overwrites: [] }) as unknown as Channel
+
+beforeEach(() => {
+  const users = ['me', '2', '3'].map((id) => ({ id, username: `pessoa${id}` }) as User)
+  useSession.setState({ user: users[0] })
+  entities().reset()
+  entities().upsertUsers(users)
+  entities().upsertServer({
+    id: 's',
+    name: 'Turma',
+    ownerId: 'me',
+    roles: [],
+    myRoleIds: [],
+    channels: [
+      channel('1', 'category', 0),
+      channel('11', 'text', 0, 'geral', '1'),
+      channel('12', 'voice', 1, 'Sala', '1'),
+      channel('13', 'text', 2, 'jogos', '1'),
+    ],
+  } as unknown as FullServer)
+})
+const labels = (items: object[]) => items.map((item) => 'label' in item && item.label)
+
+test('an owner deletes a server, everybody else leaves it', () => {
+  expect(labels(serverMenuItems('s')).at(-1)).toBe('Excluir servidor')
+  entities().patchServer({ id: 's', ownerId: '2' })
+  expect(labels(serverMenuItems('s'))).toEqual([
+    'Marcar como lido',
+    'Silenciar servidor',
+    'Copiar ID do servidor',
+    'Sair do servidor',
+  ])
+  expect(labels(channelMenuItems(entities().channels['12']!))).toEqual(['Copiar ID do canal'])
+})
+
+test('a channel changes places with its neighbour, never with a category', async () => {
+  const patch = vi.spyOn(api, 'patch').mockResolvedValue(undefined)
+  await moveChannel(entities().channels['11']!, -1)
+  expect(patch).not.toHaveBeenCalled()
+  await moveChannel(entities().channels['13']!, -1)
+  expect(patch.mock.calls).toEqual([
+    [
+      '/servers/s/channels/positions',
+      [
+        { id: '11', position: 0 },
+        { id: '13', position: 1 },
+        { id: '12', position: 2 },
+      ],
+    ],
+  ])
+})
+
+test('a dragged server lands before the one it is dropped on', () => {
+  vi.spyOn(api, 'put').mockResolvedValue(undefined)
+  const after = (id: string, before: string) => {
+    useEntities.setState({ serverOrder: ['a', 'b', 'c'] })
+    moveServer(id, before)
+    return entities().serverOrder.join('')
+  }
+  expect([after('a', 'c'), after('c', 'a'), after('b', 'b'), after('https://x', 'a')]).toEqual([
+    'bac',
+    'cab',
+    'abc',
+    'abc',
+  ])
+})
+
+test('who is dragged to another voice channel is moved; the user joins it', async () => {
+  const post = vi.spyOn(api, 'post').mockResolvedValue(undefined)
+  const join = vi.spyOn(callEngine, 'join').mockResolvedValue(undefined)
+  useSession.setState({ user: { id: '9' } as User })
+  const target = entities().channels['12']!
+  for (const data of ['null', '{', '{"userId":"2","from":"12"}', '{"userId":"2","from":"../x"}'])
+    await dropVoiceUser(data, target)
+  expect(post).not.toHaveBeenCalled()
+  await dropVoiceUser('{"userId":"2","from":"14"}', target)
+  expect(post).toHaveBeenCalledWith('/voice/14/members/2/move', { channelId: '12' })
+  await dropVoiceUser('{"userId":"9","from":"14"}', target)
+  expect(join).toHaveBeenCalledWith('12', 's')
+})
+
+test('the user stands in a voice channel at once, and only where they go', async () => {
+  const state = (userId: string, channelId: string) =>
+    entities().setVoiceState({ userId, channelId, serverId: 's' } as VoiceState)
+  state('2', '12')
+  state('me', '14')
+  useCall.setState({ channelId: '12', status: 'connecting' })
+  const here = await render(<VoiceParticipants channelId="12" serverId="s" />)
+  const before = await render(<VoiceParticipants channelId="14" serverId="s" />)
+  expect(here.textContent).toContain('pessoa2')
+  expect(here.querySelector('[aria-busy]')!.textContent).toContain('conectando…')
+  expect(before.textContent).toBe('')
+  await act(async () => {
+    state('me', '12')
+    useCall.setState({ status: 'connected' })
+  })
+  expect(here.querySelector('[aria-busy]')).toBeNull()
+  expect(here.querySelectorAll('.voice-participant')).toHaveLength(2)
+})
+
+test('the quick switcher finds channels by their name and their server, and conversations', () => {
+  entities().upsertChannel({
+    id: '20',
+    type: 'dm',
+    name: '',
+    recipients: [{ id: '3', username: 'bia' }],
+  } as unknown as Channel)
+  const find = (text: string) => findDestinations(text).map(({ label }) => label)
+  expect(find(' JOG ')).toEqual(['jogos'])
+  expect(find('turma')).toEqual(['geral', 'Sala', 'jogos'])
+  expect(find('mensagem p')).toEqual(['bia'])
+  expect(useUi.getState().view.kind).toBe('home')
+})
+
+test.each([
+  ['2026-12-26T11:59:35Z', 'agora há pouco'],
+  ['2026-12-26T11:58:31Z', '1 min atrás'],
+  ['2026-12-26T11:57:30Z', '3 min atrás'],
+])('a preview of %s is %s', (at, text) => {
+  expect(previewAge(at, Date.parse('2026-12-26T12:00:00Z'))).toBe(text)
+})
+
+test('the new recap comes three hours after midnight', () => {
+  expect(recapYear(Date.parse('2027-01-01T02:59:59Z'))).toBe(2026)
+  expect(recapYear(Date.parse('2027-01-01T03:00:00Z'))).toBe(2027)
+})

@@ -1,0 +1,51 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { useEntities } from '#core/entities/store.ts'
+import { useSession } from '#core/session/store.ts'
+import { useUi } from '#core/ui/store.ts'
+import { followHost, inviteOfLink, onNotificationClick } from './host-events.ts'
+
+const sent: Record<string, (value: never) => void> = {}
+const stub = (name: string) => (callback: (value: never) => void) => {
+  sent[name] = callback
+  return () => {}
+}
+
+beforeEach(() => {
+  vi.stubGlobal('talvio', {
+    takeDeepLink: async () => 'bramblo://invite/abc123',
+    ...Object.fromEntries(
+      ['onDeepLink', 'onIdle', 'onResume', 'onNotificationClick'].map((name) => [name, stub(name)]),
+    ),
+  })
+})
+
+test.each([
+  ['bramblo://invite/a1b2C3/', 'a1b2C3'],
+  ['bramblo:///invite/a1b2C3', 'a1b2C3'],
+  ['bramblo:invite/a1b2C3', 'a1b2C3'],
+  ['bramblo://invite/a1b2c', null],
+  ['bramblo://server/a1b2c3', null],
+  ['invite/a1b2c3', null],
+])('%s invites with %s', (link, code) => {
+  expect(inviteOfLink(link)).toBe(code)
+})
+
+test('the newest invite waits until somebody is signed in, and opens once', async () => {
+  const stop = followHost()
+  await Promise.resolve()
+  sent.onDeepLink!('bramblo://invite/newer77' as never)
+  expect(useUi.getState().modals).toEqual([])
+  useSession.setState({ phase: 'ready' })
+  useSession.setState({ unreadNotifications: 1 })
+  expect(useUi.getState().modals).toMatchObject([{ kind: 'joinServer', code: 'newer77' }])
+  stop()
+})
+
+test('a clicked notification opens its conversation, and nothing else', () => {
+  useEntities.setState({ channels: { '7': { id: '7', type: 'dm' } as never } })
+  const home = useUi.getState().view
+  for (const tag of [null, 'remind:7', 'channel:7a', 'channel:8']) onNotificationClick(tag)
+  expect(useUi.getState().view).toBe(home)
+  onNotificationClick('call:7')
+  expect(useUi.getState().view).toEqual({ kind: 'dm', channelId: '7' })
+})
