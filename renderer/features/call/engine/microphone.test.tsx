@@ -37,7 +37,9 @@ const setAudio = (change: object) =>
 test('who mutes while the microphone opens is never heard', async () => {
   const open = await joinWithSlowMicrophone()
   const wasHeard = listen()
-  await Promise.all([program.engine.toggleMute(), open(), program.pass()])
+  void program.engine.toggleMute()
+  open()
+  await program.pass()
   expect([wasHeard(), program.call().muted]).toEqual([false, true])
   await Promise.all([program.engine.toggleMute(), program.pass()])
   expect(program.heard()).toBe(true)

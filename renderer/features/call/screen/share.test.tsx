@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { NativeStreamEvent } from '#shared/host/bridge.ts'
+import type { NativeStreamEvent, NativeStreamOptions } from '#shared/host/bridge.ts'
 import { held, openProgram } from '../engine/fake-call.ts'
 
 vi.mock('livekit-client', () => import('../engine/fake-livekit.ts'))
@@ -12,7 +12,7 @@ beforeEach(async () => {
   program = await openProgram()
   native = []
   const { start, stop } = program.host.nativeStream
-  start.mockImplementation((async ({ video = true, encoder, convert }: Record<string, unknown>) => {
+  start.mockImplementation((async ({ video = true, encoder, convert }: NativeStreamOptions) => {
     native.push(video ? `start ${encoder} ${convert}` : 'start sound')
   }) as never)
   stop.mockImplementation(async () => void native.push('stop'))

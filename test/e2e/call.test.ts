@@ -1,0 +1,111 @@
+import { afterAll, expect, test } from 'vitest'
+import { startMediaServer } from '../../dev-server/media/index.ts'
+import type * as Call from '../../renderer/features/call/index.ts'
+import { startClient, startServer, type Client } from './client.ts'
+import { servePages, stopPages } from './pages.ts'
+
+afterAll(stopPages)
+
+/** Drives the call of a running client, whatever its screens look like. */
+async function caller(client: Client) {
+  const { page } = client
+  // Remembers each device that is opened, to see whether it closes again.
+  await page.evaluate(() => {
+    const devices = navigator.mediaDevices
+    const opened: MediaStreamTrack[] = []
+    for (const name of ['getUserMedia', 'getDisplayMedia'] as const) {
+      const open = devices[name].bind(devices)
+      devices[name] = async (options) => {
+        const stream = await open(options)
+        opened.push(...stream.getTracks())
+        return stream
+      }
+    }
+    Object.assign(window, { opened })
+  })
+  // As text, or the test runner would make the import its own. The pages are served from their sources, so this is
+  // the program's module.
+  const ask = <T>(work: (engine: typeof Call.callEngine, argument: string) => T, argument = '') =>
+    page.evaluate(`import('/features/call/index.ts')
+      .then(({ callEngine }) => (${work})(callEngine, ${JSON.stringify(argument)}))`) as Promise<Awaited<T>>
+  return {
+    ask,
+    open: () =>
+      page.evaluate(() =>
+        (window as unknown as { opened: MediaStreamTrack[] }).opened
+          .filter(({ readyState }) => readyState === 'live')
+          .map(({ kind }) => kind),
+      ),
+    /** The loudest moment of the others' voices. The fake microphone beeps once a second. */
+    hears: () =>
+      ask(async ({ room }) => {
+        const context = new AudioContext()
+        const probe = new AnalyserNode(context)
+        for (const { audioTrackPublications } of room!.remoteParticipants.values())
+          for (const { track } of audioTrackPublications.values())
+            if (track)
+              context.createMediaStreamSource(new MediaStream([track.mediaStreamTrack])).connect(probe)
+        const samples = new Float32Array(probe.fftSize)
+        let loudest = 0
+        for (const end = performance.now() + 2500; performance.now() < end;) {
+          await new Promise((next) => setTimeout(next, 20))
+          probe.getFloatTimeDomainData(samples)
+          loudest = Math.max(loudest, ...samples)
+        }
+        await context.close()
+        return loudest
+      }),
+    /** What is received of the other's pictures. */
+    sees: async () => {
+      const report = await ask((engine) => engine.connectionReport())
+      return report!.peers.flatMap(({ receiving }) =>
+        receiving.filter(({ fps }) => fps > 0).map(({ source }) => source),
+      )
+    },
+  }
+}
+
+test('two people talk, see each other, share a screen and leave', { timeout: 90_000 }, async () => {
+  const media = await startMediaServer()
+  const server = await startServer({ media })
+  const room = [...server.data.channels.values()].find(({ name }) => name === 'Sala')!
+  const pages = await servePages()
+  const clients = await Promise.all(['ana', 'bruno'].map((user) => startClient({ server, user, pages })))
+  const voices = () => media.room(room.id).participants.size
+  try {
+    const [ana, bruno] = await Promise.all(clients.map(caller))
+    for (const { ask } of [ana!, bruno!]) await ask((engine, channel) => engine.join(channel), room.id)
+    await expect
+      .poll(() => Promise.all([ana!.hears(), bruno!.hears()]), { timeout: 15_000 })
+      .toEqual([
+        expect.toSatisfy((level: number) => level > 0.02),
+        expect.toSatisfy((level: number) => level > 0.02),
+      ])
+
+    await bruno!.ask((engine) => engine.toggleMute())
+    await expect.poll(() => ana!.hears(), { timeout: 10_000 }).toBeLessThan(0.001)
+
+    await bruno!.ask((engine) => engine.setCamera(true))
+    await expect.poll(() => ana!.sees(), { timeout: 15_000 }).toEqual(['camera'])
+    await bruno!.ask((engine) => engine.setCamera(false))
+    expect(await bruno!.open()).toEqual(['audio'])
+
+    await ana!.ask(async (engine) => {
+      const [source] = await talvio.screen.getSources()
+      await engine.startScreenShare(source!.id, false)
+    })
+    expect(await bruno!.sees()).toEqual([])
+    await bruno!.ask((engine, streamer) => engine.watchScreen(streamer, true), server.userId('ana'))
+    await expect.poll(() => bruno!.sees(), { timeout: 15_000 }).toEqual(['screen'])
+
+    for (const { ask, open } of [ana!, bruno!]) {
+      await ask((engine) => engine.leave())
+      expect(await open()).toEqual([])
+    }
+    await expect.poll(voices).toBe(0)
+    expect([...server.data.voice.values()].filter(({ channelId }) => channelId === room.id)).toEqual([])
+  } finally {
+    await Promise.all(clients.map(({ close }) => close()))
+    await server.close()
+  }
+})
