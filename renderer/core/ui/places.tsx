@@ -9,6 +9,12 @@ export interface PlaceProps {
   /** The content of a text channel or conversation. */
   channel: { channelId: string; focusMessageId: string | null }
   voiceChannel: { channelId: string; serverId: string; title: string }
+  /** The people and screens of a conversation's call, above its messages. */
+  callGrid: { channelId: string }
+  /** The buttons of the user's own call. */
+  callControls: { compact?: boolean }
+  /** Opens the music of a call; `away` where that call is not on screen. */
+  musicButton: { channelId: string; away?: boolean }
   friends: { tab: string }
   memories: {}
   recap: {}

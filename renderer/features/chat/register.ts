@@ -2,6 +2,8 @@ import { onChannelsGone } from '#core/entities/gone.ts'
 import { onGatewayEvent } from '#core/net/events.ts'
 import { onReady, onSignOut } from '#core/session/steps.ts'
 import { myId } from '#core/session/store.ts'
+import { registerLazyDialog } from '#core/ui/dialogs.ts'
+import { fillPlaceLazily } from '#core/ui/places.tsx'
 import { useUi } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { clearDraft, clearDrafts } from './drafts.ts'
@@ -56,3 +58,11 @@ onSignOut(() => {
   dropReadMarks()
   useUi.setState({ replyTo: {}, editing: null, focusMessageId: null })
 })
+
+fillPlaceLazily('channel', async () => (await import('./channel/channel-view.tsx')).ChannelView)
+registerLazyDialog('createPoll', async () => (await import('./polls/poll-creator.tsx')).PollCreator)
+registerLazyDialog('imagePreview', async () => (await import('./attachments/image-viewer.tsx')).ImageViewer)
+registerLazyDialog(
+  'viewOnce',
+  async () => (await import('./attachments/view-once-viewer.tsx')).ViewOnceViewer,
+)

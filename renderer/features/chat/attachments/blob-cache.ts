@@ -1,0 +1,132 @@
+import { useEffect, useState } from 'react'
+import { api } from '#core/net/api.ts'
+import { onSignOut } from '#core/session/steps.ts'
+import { useSession } from '#core/session/store.ts'
+
+// Files need the session's token, so a picture can't name its path. They are fetched once and shown by object URLs, which
+// hold memory until they are freed.
+
+interface CachedFile {
+  loading: Promise<string>
+  /** Once it has loaded. */
+  url: string | null
+  /** The views that show it. */
+  holders: number
+}
+
+export interface HeldFile {
+  url: Promise<string>
+  release: () => void
+}
+
+export interface BlobCache {
+  /** The file stays until it is released. */
+  hold: (path: string) => HeldFile
+  /** The address of a file that is there already. */
+  loaded: (path: string) => string | null
+  holdUrl: (url: string) => HeldFile | null
+  clear: () => void
+}
+const caches: BlobCache[] = []
+
+/** Keeps the files of that many paths, and in any case those that are shown. */
+export function blobCache(limit: number): BlobCache {
+  const files = new Map<string, CachedFile>()
+
+  function fetchFile(path: string): CachedFile {
+    const file: CachedFile = {
+      holders: 0,
+      url: null,
+      loading: api.blob(path).then((blob) => (file.url = URL.createObjectURL(blob))),
+    }
+    // The next view tries again.
+    file.loading.catch(() => files.get(path) === file && files.delete(path))
+    files.set(path, file)
+    return file
+  }
+
+  function free(path: string, file: CachedFile): void {
+    files.delete(path)
+    void file.loading.then((url) => URL.revokeObjectURL(url)).catch(() => {})
+  }
+
+  function trim(): void {
+    for (const [path, file] of files) {
+      if (files.size <= limit) return
+      if (!file.holders) free(path, file)
+    }
+  }
+
+  function holdFile(file: CachedFile): HeldFile {
+    file.holders++
+    trim()
+    let held = true
+    const release = () => {
+      if (held) file.holders--
+      held = false
+      trim()
+    }
+    return { url: file.loading, release }
+  }
+
+  const cache: BlobCache = {
+    hold: (path) => holdFile(files.get(path) ?? fetchFile(path)),
+    loaded: (path) => files.get(path)?.url ?? null,
+    holdUrl(url) {
+      const file = [...files.values()].find((candidate) => candidate.url === url)
+      return file ? holdFile(file) : null
+    },
+    clear: () => files.forEach((file, path) => free(path, file)),
+  }
+  caches.push(cache)
+  return cache
+}
+
+/** For a viewer that was only given the address: the view that opened it may go first. */
+export function holdBlobUrl(url: string): () => void {
+  const held = caches.map((cache) => cache.holdUrl(url))
+  return () => held.forEach((file) => file?.release())
+}
+
+// The next account must not find this one's pictures.
+onSignOut(() => {
+  for (const cache of caches) cache.clear()
+})
+
+const PREVIEWS_MAX = 150
+const ATTACHMENTS_MAX = 200
+const previews = blobCache(PREVIEWS_MAX)
+const attachments = blobCache(ATTACHMENTS_MAX)
+
+const attachmentPath = (id: string, inline: boolean) =>
+  `/attachments/${id}/download${inline ? '?inline=1' : ''}`
+
+export const holdAttachment = (id: string, inline: boolean): HeldFile =>
+  attachments.hold(attachmentPath(id, inline))
+
+/** The file's address; null while it loads, false when there is none. What failed on a broken line is tried again. */
+export function useBlobUrl(
+  path: string | null | undefined,
+  cache: BlobCache = previews,
+): string | null | false {
+  const [answer, setAnswer] = useState<{ path: string; url: string | false }>()
+  const url = !path ? false : answer?.path === path ? answer.url : cache.loaded(path)
+  const isConnected = useSession((s) => s.gateway === 'connected')
+  const attempt = Boolean(url) || isConnected
+
+  useEffect(() => {
+    if (!path) return
+    let here = true
+    const { url: loading, release } = cache.hold(path)
+    const show = (result: string | false) => here && setAnswer({ path, url: result })
+    loading.then(show, () => show(false))
+    return () => {
+      here = false
+      release()
+    }
+  }, [path, cache, attempt])
+  return url
+}
+
+export const useAttachmentUrl = (id: string, inline = true): string | null | false =>
+  useBlobUrl(attachmentPath(id, inline), attachments)

@@ -1,0 +1,149 @@
+import { useState } from 'react'
+import { toggleMuted } from '#core/alerts/mutes.ts'
+import { useCall } from '#core/call/store.ts'
+import { useSession } from '#core/session/store.ts'
+import { displayName } from '#core/text/names.ts'
+import { UserAvatar } from '#core/ui/avatar.tsx'
+import { Icon, type IconName } from '#core/ui/icon.tsx'
+import { useMobileLayout } from '#core/ui/layout.ts'
+import { Place } from '#core/ui/places.tsx'
+import { openModal, useUi } from '#core/ui/store.ts'
+import { useUserStatus } from '#core/ui/user-status.ts'
+import type { Channel, User } from '#shared/protocol/records.ts'
+import { PinsPanel } from './pins-panel.tsx'
+import { startCall } from './start-call.ts'
+
+interface ChannelHeaderProps {
+  channel: Channel
+  /** The other person of a conversation. */
+  friend: User | undefined
+  isBlocked: boolean
+}
+
+export function ChannelHeader({ channel, friend, isBlocked }: ChannelHeaderProps) {
+  const { id: channelId, serverId, name, topic } = channel
+  return (
+    <header className="view-head">
+      {friend ? <FriendTitle friend={friend} /> : <Icon name="hash" />}
+      <h1 className="cut">{friend ? displayName(friend) : name}</h1>
+      <span className="channel-topic grow cut" title={topic ?? undefined}>
+        {serverId !== undefined && topic}
+      </span>
+      {friend && !isBlocked && <CallButtons channelId={channelId} />}
+      {serverId !== undefined && (
+        <>
+          <OtherCallMusic channelId={channelId} serverId={serverId} />
+          <MuteButton channelId={channelId} />
+        </>
+      )}
+      <PinsButton channelId={channelId} />
+      <HeaderButton
+        icon="search"
+        label="Buscar mensagens (Ctrl+F)"
+        onClick={() => openModal({ kind: 'search', serverId: serverId ?? null, channelId })}
+      />
+      {serverId !== undefined && <MembersButton />}
+    </header>
+  )
+}
+
+function FriendTitle({ friend }: { friend: User }) {
+  const status = useUserStatus(friend.id)
+  return <UserAvatar user={friend} size={24} status={status} />
+}
+
+interface HeaderButtonProps {
+  icon: IconName
+  label: string
+  /** Whether what it switches is on. */
+  on?: boolean
+  onClick: () => void
+}
+
+function HeaderButton({ icon, label, on, onClick }: HeaderButtonProps) {
+  return (
+    <button
+      type="button"
+      className={on ? 'icon-btn on' : 'icon-btn'}
+      title={label}
+      aria-label={label}
+      aria-pressed={on}
+      onClick={onClick}
+    >
+      <Icon name={icon} />
+    </button>
+  )
+}
+
+function CallButtons({ channelId }: { channelId: string }) {
+  const isHere = useCall((s) => s.channelId === channelId)
+  return (
+    <>
+      <HeaderButton
+        icon="phone"
+        label="Iniciar chamada de voz"
+        on={isHere}
+        onClick={() => void startCall(channelId, false)}
+      />
+      <HeaderButton
+        icon="video"
+        label="Iniciar chamada de vídeo"
+        onClick={() => void startCall(channelId, true)}
+      />
+    </>
+  )
+}
+
+/** The music of a call that goes on elsewhere in this server. */
+function OtherCallMusic({ channelId, serverId }: { channelId: string; serverId: string }) {
+  const callId = useCall((s) => (s.serverId === serverId && s.channelId !== channelId ? s.channelId : null))
+  return callId && <Place name="musicButton" channelId={callId} away />
+}
+
+function MuteButton({ channelId }: { channelId: string }) {
+  const isMuted = useSession((s) => s.settings.mutedChannelIds.includes(channelId))
+  return (
+    <HeaderButton
+      icon="bell"
+      label={isMuted ? 'Reativar notificações do canal' : 'Silenciar canal'}
+      on={isMuted}
+      onClick={() => void toggleMuted('mutedChannelIds', channelId)}
+    />
+  )
+}
+
+function PinsButton({ channelId }: { channelId: string }) {
+  const [button, setButton] = useState<HTMLButtonElement | null>(null)
+  const [isOpen, setIsOpen] = useState(false)
+  return (
+    <>
+      <button
+        ref={setButton}
+        type="button"
+        className={isOpen ? 'icon-btn on' : 'icon-btn'}
+        title="Mensagens fixadas"
+        aria-label="Mensagens fixadas"
+        aria-expanded={isOpen}
+        onClick={() => setIsOpen(!isOpen)}
+      >
+        <Icon name="pin" />
+      </button>
+      {isOpen && button && (
+        <PinsPanel channelId={channelId} anchor={button} onClose={() => setIsOpen(false)} />
+      )}
+    </>
+  )
+}
+
+function MembersButton() {
+  const isNarrow = useMobileLayout()
+  const isShown = useUi((ui) => (isNarrow ? ui.mobileMembers : ui.memberListOpen))
+  return (
+    <HeaderButton
+      icon="users"
+      label="Lista de membros"
+      on={isShown}
+      onClick={() => useUi.getState().toggleMemberList()}
+    />
+  )
+}

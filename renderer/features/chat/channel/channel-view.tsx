@@ -1,0 +1,92 @@
+import { useEffect, useState } from 'react'
+import { loadMembers } from '#core/entities/members.ts'
+import { useChannelPermissions } from '#core/entities/permissions.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { useSession } from '#core/session/store.ts'
+import { displayName } from '#core/text/names.ts'
+import { UserAvatar } from '#core/ui/avatar.tsx'
+import { ErrorBoundary } from '#core/ui/error-boundary.tsx'
+import { Icon } from '#core/ui/icon.tsx'
+import type { Channel, User } from '#shared/protocol/records.ts'
+import { Composer } from '../composer/composer.tsx'
+import { MessageList } from '../messages/message-list.tsx'
+import { ChannelHeader } from './channel-header.tsx'
+import { ConversationCall } from './conversation-call.tsx'
+import { TypingIndicator } from './typing-indicator.tsx'
+import './channel-view.css'
+
+interface ChannelViewProps {
+  channelId: string
+  focusMessageId: string | null
+}
+
+/** A text channel or a conversation: its header, messages and composer. */
+export function ChannelView({ channelId, focusMessageId }: ChannelViewProps) {
+  const channel = useEntities((s) => s.channels[channelId])
+  const friend = useEntities((s) => {
+    const [recipient] = channel?.recipients ?? []
+    return recipient && (s.users[recipient.id] ?? recipient)
+  })
+  const isBlocked = useEntities((s) => Boolean(friend && s.relationships[`blocked:${friend.id}`]))
+  const [isCallSmall, setIsCallSmall] = useState(false)
+  const perms = useChannelPermissions(channelId)
+  useMembersOf(channel?.serverId)
+  if (!channel) return null
+
+  const name = friend ? `@${friend.username}` : `#${channel.name}`
+  return (
+    <>
+      <ChannelHeader key={`head ${channelId}`} channel={channel} friend={friend} isBlocked={isBlocked} />
+      {friend && <ConversationCall channelId={channelId} isSmall={isCallSmall} onResize={setIsCallSmall} />}
+      <ErrorBoundary label="mensagens" about={channelId}>
+        <MessageList
+          key={channelId}
+          channelId={channelId}
+          focusMessageId={focusMessageId}
+          label={`Mensagens em ${name}`}
+          intro={friend ? <ConversationIntro friend={friend} /> : <ChannelIntro channel={channel} />}
+        />
+      </ErrorBoundary>
+      <TypingIndicator channelId={channelId} />
+      <Composer
+        channelId={channelId}
+        perms={perms}
+        placeholder={friend ? `Conversar com ${name}` : `Conversar em ${name}`}
+        blockedReason={isBlocked ? 'Você bloqueou este usuário. Desbloqueie para enviar mensagens.' : null}
+      />
+    </>
+  )
+}
+
+/** Names and colours come with the members, who are forgotten whenever the connection was lost. */
+function useMembersOf(serverId: string | undefined): void {
+  const isLoaded = useEntities((s) => serverId === undefined || Boolean(s.membersLoaded[serverId]))
+  const isConnected = useSession((s) => s.gateway === 'connected')
+  useEffect(() => {
+    if (serverId !== undefined && !isLoaded && isConnected) loadMembers(serverId).catch(() => {})
+  }, [serverId, isLoaded, isConnected])
+}
+
+function ConversationIntro({ friend }: { friend: User }) {
+  return (
+    <div className="channel-intro">
+      <UserAvatar user={friend} size={80} />
+      <h2>{displayName(friend)}</h2>
+      <p>
+        Este é o começo do seu histórico de mensagens privadas com <b>@{friend.username}</b>.
+      </p>
+    </div>
+  )
+}
+
+function ChannelIntro({ channel: { name, topic } }: { channel: Channel }) {
+  return (
+    <div className="channel-intro">
+      <Icon name="hash" size={56} />
+      <h2>Boas-vindas a #{name}!</h2>
+      <p>
+        Este é o começo do canal #{name}. {topic}
+      </p>
+    </div>
+  )
+}

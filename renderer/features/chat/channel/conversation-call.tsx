@@ -1,0 +1,62 @@
+import { useCall } from '#core/call/store.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { BusyButton } from '#core/ui/controls.tsx'
+import { Icon } from '#core/ui/icon.tsx'
+import { Place } from '#core/ui/places.tsx'
+import { startCall } from './start-call.ts'
+
+interface ConversationCallProps {
+  channelId: string
+  isSmall: boolean
+  onResize: (small: boolean) => void
+}
+
+/** The call of a conversation, above its messages while somebody is in it. */
+export function ConversationCall({ channelId, isSmall, onResize }: ConversationCallProps) {
+  const isHere = useCall((s) => s.channelId === channelId)
+  const isRinging = useCall((s) => s.outgoingCall === channelId)
+  const hasPeople = useEntities((s) =>
+    Object.values(s.voiceStates).some((state) => state.channelId === channelId),
+  )
+  if (!isHere && !hasPeople) return null
+
+  const sizeLabel = isSmall ? 'Mostrar a chamada' : 'Minimizar a chamada e mostrar o chat'
+  const sizeButton = (
+    <button
+      type="button"
+      className="icon-btn"
+      title={sizeLabel}
+      aria-label={sizeLabel}
+      onClick={() => onResize(!isSmall)}
+    >
+      <Icon name={isSmall ? 'chevronDown' : 'chevronUp'} />
+    </button>
+  )
+  if (isSmall) {
+    return (
+      <section className="conversation-call" data-small="true" aria-label="Chamada">
+        <Icon name="phone" size={18} />
+        <b className="grow">{isHere ? 'Chamada em andamento' : 'Chamada ativa nesta conversa'}</b>
+        {isHere && <Place name="callControls" compact />}
+        {sizeButton}
+      </section>
+    )
+  }
+  return (
+    <section className="conversation-call" aria-label="Chamada">
+      <div className="conversation-call-tools">
+        <Place name="musicButton" channelId={channelId} />
+        {sizeButton}
+      </div>
+      <Place name="callGrid" channelId={channelId} />
+      {isRinging && <p role="status">Chamando…</p>}
+      {isHere ? (
+        <Place name="callControls" />
+      ) : (
+        <BusyButton onClick={() => startCall(channelId, false)}>
+          <Icon name="phone" size={18} /> Entrar na chamada
+        </BusyButton>
+      )}
+    </section>
+  )
+}

@@ -1,0 +1,149 @@
+import { useEntities } from '#core/entities/store.ts'
+import { api } from '#core/net/api.ts'
+import { formatFullDateTime, formatWhen } from '#core/text/dates.ts'
+import { type MarkdownToken, splitCodeBlocks } from '#core/text/markdown.ts'
+import { displayName } from '#core/text/names.ts'
+import { safeFileName } from '#core/text/file-names.ts'
+import { UserAvatar } from '#core/ui/avatar.tsx'
+import { BusyButton } from '#core/ui/controls.tsx'
+import { Icon } from '#core/ui/icon.tsx'
+import { Loaded } from '#core/ui/loaded.tsx'
+import { Popover } from '#core/ui/popover.tsx'
+import { useLoad } from '#core/ui/use-load.ts'
+import { isGifLink } from '#shared/links.ts'
+import type { Message } from '#shared/protocol/records.ts'
+import { setPinned } from '../actions.ts'
+import { markdownContext } from '../markdown-context.ts'
+import { renderMarkdown } from '../markdown-text.tsx'
+import { GifPicture } from '../messages/message-body.tsx'
+import { jumpToMessage } from '../pages.ts'
+import { emptyChannelHistory, useMessages } from '../store.ts'
+import './pins-panel.css'
+
+const TEXT_MAX = 400
+
+interface PinsPanelProps {
+  channelId: string
+  anchor: Element
+  onClose: () => void
+}
+
+/** The channel's pinned messages. */
+export function PinsPanel({ channelId, anchor, onClose }: PinsPanelProps) {
+  // A message that is pinned or released meanwhile changes the list.
+  const pinnedIds = useMessages((s) => {
+    const { ids, map } = s.byChannel[channelId] ?? emptyChannelHistory
+    return ids.filter((id) => map[id]?.pinned).join()
+  })
+  const pins = useLoad(
+    async (signal) => {
+      const list = await api.get<Message[]>(`/channels/${channelId}/pins`, signal)
+      useEntities.getState().upsertUsers(list.map(({ author }) => author))
+      return list
+    },
+    [channelId, pinnedIds],
+    true,
+  )
+  const goTo = (message: Message) => {
+    onClose()
+    void jumpToMessage(message)
+  }
+  const release = async (message: Message) => {
+    if (await setPinned(message, false)) pins.set((list) => list.filter(({ id }) => id !== message.id))
+  }
+  return (
+    <Popover anchor={anchor} align="end" className="pins-panel" label="Mensagens fixadas" onClose={onClose}>
+      <header>
+        <Icon name="pin" size={18} />
+        <h2 className="grow">Mensagens fixadas</h2>
+        <button type="button" className="icon-btn" aria-label="Fechar" title="Fechar" onClick={onClose}>
+          <Icon name="x" size={18} />
+        </button>
+      </header>
+      <div className="pins-list">
+        <Loaded from={pins} empty={<NoPins />}>
+          {(list) =>
+            list.map((message) => (
+              <article key={message.id} className="pin">
+                <UserAvatar user={message.author} size={32} />
+                <div className="grow">
+                  <p className="pin-head">
+                    <b>{displayName(message.author)}</b>
+                    <time title={formatFullDateTime(message.createdAt)}>{formatWhen(message.createdAt)}</time>
+                  </p>
+                  <PinBody message={message} />
+                </div>
+                <div className="pin-actions">
+                  <button type="button" className="btn sm secondary" onClick={() => goTo(message)}>
+                    Ir
+                  </button>
+                  <BusyButton
+                    className="icon-btn"
+                    title="Desafixar"
+                    aria-label="Desafixar"
+                    onClick={() => release(message)}
+                  >
+                    <Icon name="x" size={16} />
+                  </BusyButton>
+                </div>
+              </article>
+            ))
+          }
+        </Loaded>
+      </div>
+    </Popover>
+  )
+}
+
+const NoPins = () => (
+  <div className="pins-empty">
+    <Icon name="pin" size={28} />
+    <b>Nada fixado ainda.</b>
+    <p className="muted small">
+      Clique com o botão direito numa mensagem e escolha "Fixar mensagem" para ela aparecer aqui.
+    </p>
+  </div>
+)
+
+function PinBody({ message: { content, sticker, attachments, serverId } }: { message: Message }) {
+  if (isGifLink(content)) return <GifPicture src={content.trim()} />
+  if (content) {
+    const tokens = cutTokens(splitCodeBlocks(content), TEXT_MAX)
+    return <div className="message-text">{renderMarkdown(tokens, markdownContext(serverId))}</div>
+  }
+  if (sticker) return <p className="message-text">Figurinha</p>
+  const [file, ...others] = attachments
+  if (!file) return null
+  return (
+    <p className="message-text">
+      {others.length ? `${attachments.length} anexos` : safeFileName(file.filename)}
+    </p>
+  )
+}
+
+/**
+ * Shortens a text that is already taken apart, and ends it with "…": cut before, half a spoiler would be none and lie open.
+ */
+export function cutTokens(tokens: readonly MarkdownToken[], max: number): MarkdownToken[] {
+  let left = max
+  const cut = (list: readonly MarkdownToken[]): MarkdownToken[] => {
+    const kept: MarkdownToken[] = []
+    for (const token of list) {
+      if (left < 0) break
+      if ('c' in token) {
+        kept.push({ ...token, c: cut(token.c) })
+      } else if ('v' in token) {
+        const isWhole = token.v.length <= left
+        // Half a link would lead elsewhere.
+        if (isWhole || token.t === 'link') kept.push(token)
+        else kept.push({ ...token, v: `${token.v.slice(0, left)}…` })
+        left = isWhole ? left - token.v.length : -1
+      } else {
+        kept.push(token)
+        left--
+      }
+    }
+    return kept
+  }
+  return cut(tokens)
+}

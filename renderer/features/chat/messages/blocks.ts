@@ -1,0 +1,32 @@
+const BLOCK_SIZE = 40
+
+export interface Block {
+  key: number
+  ids: string[]
+}
+
+/**
+ * Spreads the rows over blocks, so that a change draws and lays out one block and not the whole list. A message never
+ * changes its block while it is shown: `blockOf` remembers each one's.
+ */
+export function intoBlocks(ids: readonly string[], blockOf: Map<string, number>): Block[] {
+  const firstKnown = ids.findIndex((id) => blockOf.has(id))
+  const lastKnown = ids.findLastIndex((id) => blockOf.has(id))
+  // Older pages fill blocks of their own, from the known ones upwards.
+  let key = firstKnown > 0 ? blockOf.get(ids[firstKnown]!)! : 0
+  for (let at = firstKnown - 1; at >= 0; at--) {
+    if ((firstKnown - 1 - at) % BLOCK_SIZE === 0) key--
+    blockOf.set(ids[at]!, key)
+  }
+
+  const blocks: Block[] = []
+  ids.forEach((id, at) => {
+    const last = blocks.at(-1)
+    const full = at > lastKnown && (last?.ids.length ?? 0) >= BLOCK_SIZE
+    const block = blockOf.get(id) ?? (last ? last.key + (full ? 1 : 0) : 0)
+    blockOf.set(id, block)
+    if (last?.key === block) last.ids.push(id)
+    else blocks.push({ key: block, ids: [id] })
+  })
+  return blocks
+}

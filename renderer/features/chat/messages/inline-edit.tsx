@@ -1,0 +1,71 @@
+import { type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react'
+import { useEntities } from '#core/entities/store.ts'
+import { idsToMentions, mentionsToIds } from '#core/text/mentions.ts'
+import { useLayer } from '#core/ui/layers.ts'
+import { useUi } from '#core/ui/store.ts'
+import { LIMITS } from '#shared/protocol/limits.ts'
+import type { Message } from '#shared/protocol/records.ts'
+import { confirmDeleteMessage, editMessage } from '../actions.ts'
+import { nameOfUser } from '../names.ts'
+
+const stop = () => useUi.getState().setEditing(null)
+
+/** Edits a message in its place. A failed edit stays open with its text. */
+export function InlineEdit({ message }: { message: Message }) {
+  const [{ text: first, labels }] = useState(() =>
+    idsToMentions(message.content, (id) => {
+      const user = useEntities.getState().users[id]
+      return user ? { user, name: nameOfUser(id, message.serverId) } : null
+    }),
+  )
+  const [text, setText] = useState(first)
+  const [saving, setSaving] = useState(false)
+  const box = useRef<HTMLDivElement>(null)
+  const field = useRef<HTMLTextAreaElement>(null)
+  useLayer(box, { close: stop, closesOn: () => false })
+
+  useLayoutEffect(() => {
+    const input = field.current!
+    input.focus()
+    input.setSelectionRange(input.value.length, input.value.length)
+  }, [])
+
+  const save = async () => {
+    if (saving) return
+    if (!text.trim()) return confirmDeleteMessage(message)
+    setSaving(true)
+    const saved = await editMessage(message, mentionsToIds(text, labels))
+    setSaving(false)
+    // Another message may be open for editing by now.
+    if (saved && useUi.getState().editing?.messageId === message.id) stop()
+  }
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.key !== 'Enter' || event.shiftKey || event.nativeEvent.isComposing) return
+    event.preventDefault()
+    void save()
+  }
+  return (
+    <div ref={box} className="inline-edit">
+      <textarea
+        ref={field}
+        className="input"
+        aria-label="Editar mensagem"
+        maxLength={LIMITS.MESSAGE_MAX}
+        value={text}
+        readOnly={saving}
+        onChange={(event) => setText(event.currentTarget.value)}
+        onKeyDown={onKeyDown}
+      />
+      <p className="muted small">
+        Esc para{' '}
+        <button type="button" className="link" onClick={stop}>
+          cancelar
+        </button>{' '}
+        · Enter para{' '}
+        <button type="button" className="link" onClick={() => void save()}>
+          salvar
+        </button>
+      </p>
+    </div>
+  )
+}

@@ -1,0 +1,62 @@
+import type { KeyboardEvent } from 'react'
+
+const FOCUSABLE = 'a[href], button:not(:disabled), textarea, input, [tabindex="0"]'
+
+/**
+ * A list of messages is one stop of the Tab key. Inside, the arrows go from message to message and Tab through what a
+ * message holds; after its last button Tab leaves the list.
+ */
+export function listKeys(event: KeyboardEvent<HTMLElement>): void {
+  const list = event.currentTarget
+  const at = event.target as HTMLElement
+  if (
+    event.defaultPrevented ||
+    at.matches('textarea, input') ||
+    event.altKey ||
+    event.ctrlKey ||
+    event.metaKey
+  )
+    return
+  const rows = list.getElementsByClassName('message') as HTMLCollectionOf<HTMLElement>
+  const row = at.closest<HTMLElement>('.message')
+
+  if (event.key === 'Tab') {
+    const inside = row ? [...row.querySelectorAll<HTMLElement>(FOCUSABLE)] : []
+    const next =
+      inside[at === row ? (event.shiftKey ? -1 : 0) : inside.indexOf(at) + (event.shiftKey ? -1 : 1)]
+    if (next) {
+      event.preventDefault()
+      next.focus()
+    } else if (row && event.shiftKey && at !== row) {
+      event.preventDefault()
+      row.focus()
+    } else {
+      // From the list's edge the browser itself goes on to what stands before or after it.
+      list
+        .querySelector<HTMLElement>(event.shiftKey ? '.list-start' : '.list-end')
+        ?.focus({ preventScroll: true })
+    }
+    return
+  }
+
+  const move: Record<string, () => Element | undefined> = {
+    ArrowUp: () => (row ? rows[indexOf(rows, row) - 1] : lastInSight(list, rows)),
+    ArrowDown: () => (row ? rows[indexOf(rows, row) + 1] : lastInSight(list, rows)),
+    Home: () => rows[0],
+    End: () => rows[rows.length - 1],
+  }
+  const target = move[event.key]?.()
+  if (!(target instanceof HTMLElement)) return
+  event.preventDefault()
+  target.focus({ preventScroll: true })
+  target.scrollIntoView({ block: 'nearest' })
+}
+
+const indexOf = (rows: HTMLCollectionOf<HTMLElement>, row: Element) => Array.prototype.indexOf.call(rows, row)
+
+function lastInSight(list: HTMLElement, rows: HTMLCollectionOf<HTMLElement>): Element | undefined {
+  const { bottom } = list.getBoundingClientRect()
+  let at = rows.length - 1
+  while (at > 0 && rows[at]!.getBoundingClientRect().top > bottom) at--
+  return rows[at]
+}

@@ -1,0 +1,138 @@
+import { type CSSProperties, memo } from 'react'
+import { formatClock, formatFullDateTime, formatWhen } from '#core/text/dates.ts'
+import { plainText } from '#core/text/markdown.ts'
+import { displayName } from '#core/text/names.ts'
+import { UserAvatar } from '#core/ui/avatar.tsx'
+import { Icon } from '#core/ui/icon.tsx'
+import { openModal } from '#core/ui/store.ts'
+import type { Message } from '#shared/protocol/records.ts'
+import { nameOfUser } from '../names.ts'
+import { type ChatPerson, useChatPerson } from '../people.ts'
+import { systemText } from '../system-texts.ts'
+import { MessageBody } from './message-body.tsx'
+import { type MessagePlace, useMessagePlace } from './message-place.ts'
+import { messageRights } from './rights.ts'
+import './message-row.css'
+
+interface MessageRowProps {
+  message: Message
+  /** Goes on with what its author said before, without picture and name. */
+  grouped: boolean
+  /** Somebody has just jumped here. */
+  highlighted: boolean
+  editing: boolean
+}
+
+const join = (...names: (string | false)[]) => names.filter(Boolean).join(' ')
+
+/** Nicknames and role colours, as `--role`, hold in a server. */
+export const roleStyle = ({ color }: ChatPerson): CSSProperties | undefined =>
+  color ? ({ '--role': color } as CSSProperties) : undefined
+
+export const MessageRow = memo(function MessageRow({
+  message,
+  grouped,
+  highlighted,
+  editing,
+}: MessageRowProps) {
+  const place = useMessagePlace()
+  const { id, author, type, replyTo, serverId, pinned, createdAt, mentions, mentionEveryone } = message
+  const person = useChatPerson(author.id, serverId)
+  const user = person.user ?? author
+  const name = displayName(user, person.nickname)
+  const openProfile = () => openModal({ kind: 'profile', userId: author.id, serverId })
+
+  if (type === 'system') {
+    return (
+      <article className={join('message', 'notice', highlighted && 'highlight')} data-id={id} tabIndex={-1}>
+        <span className="message-gutter" aria-hidden="true">
+          {message.content === 'member_join' ? '→' : '📞'}
+        </span>
+        <p>
+          <button
+            type="button"
+            className="message-author role"
+            style={roleStyle(person)}
+            onClick={openProfile}
+          >
+            {name}
+          </button>{' '}
+          {systemText(message.content)} <SentAt at={createdAt} />
+        </p>
+      </article>
+    )
+  }
+
+  const isMention = place.me !== undefined && (mentionEveryone || mentions.includes(place.me))
+  const continued = grouped && !replyTo
+  return (
+    <article
+      className={join(
+        'message',
+        grouped && 'grouped',
+        continued && 'continued',
+        isMention && 'mentioned',
+        highlighted && 'highlight',
+      )}
+      data-id={id}
+      tabIndex={-1}
+      style={roleStyle(person)}
+    >
+      {replyTo && <ReplyQuote quoted={replyTo} serverId={serverId} />}
+      <div className="message-gutter">
+        {continued ? (
+          <time title={formatFullDateTime(createdAt)}>{formatClock(createdAt)}</time>
+        ) : (
+          <button
+            type="button"
+            className="message-avatar"
+            aria-label={`Perfil de ${name}`}
+            onClick={openProfile}
+          >
+            <UserAvatar user={user} size={40} />
+          </button>
+        )}
+      </div>
+      <div className="message-main">
+        {!continued && (
+          <header className="message-head">
+            <button type="button" className="message-author role" onClick={openProfile}>
+              {name}
+            </button>
+            <SentAt at={createdAt} />
+            {pinned && <PinMark />}
+          </header>
+        )}
+        <MessageBody message={message} editing={editing} rights={rightsIn(place, message)} />
+      </div>
+      {continued && pinned && <PinMark />}
+    </article>
+  )
+})
+
+const rightsIn = ({ perms, me }: MessagePlace, message: Message) => messageRights(message, perms, me)
+
+const SentAt = ({ at }: { at: string }) => <time title={formatFullDateTime(at)}>{formatWhen(at)}</time>
+
+const PinMark = () => (
+  <span className="message-pin" role="img" aria-label="Fixada no canal" title="Fixada no canal">
+    <Icon name="pin" size={12} />
+  </span>
+)
+
+interface ReplyQuoteProps {
+  quoted: NonNullable<Message['replyTo']>
+  serverId: string | undefined
+}
+
+function ReplyQuote({ quoted: { deleted, content, author }, serverId }: ReplyQuoteProps) {
+  if (deleted) return <p className="reply-quote">Mensagem original excluída</p>
+  const text = plainText(content ?? '', (id) => nameOfUser(id, serverId)).trim()
+  return (
+    <p className="reply-quote">
+      <UserAvatar user={author} size={16} />
+      <b>{displayName(author)}</b>
+      <span className="cut">{text || 'anexo'}</span>
+    </p>
+  )
+}

@@ -1,0 +1,134 @@
+import { type SyntheticEvent, useEffect, useRef, useState } from 'react'
+import { createPortal } from 'react-dom'
+import { useEntities } from '#core/entities/store.ts'
+import { api } from '#core/net/api.ts'
+import { displayName } from '#core/text/names.ts'
+import { plural } from '#core/text/plural.ts'
+import { layerRoot } from '#core/ui/layer-root.ts'
+import { placeBeside, windowBox } from '#core/ui/placement.ts'
+import type { Message, Reaction, User } from '#shared/protocol/records.ts'
+import { toggleReaction } from '../actions.ts'
+
+const REACTORS_SHOWN = 5
+const CACHE_MAX = 300
+const HOVER_MS = 250
+
+/** By message, emoji and count: another count asks anew. */
+const reactorCache = new Map<string, User[]>()
+
+interface ReactionsProps {
+  message: Message
+  canReact: boolean
+}
+
+export function Reactions({ message, canReact }: ReactionsProps) {
+  return (
+    <div className="reactions" role="group" aria-label="Reações">
+      {message.reactions.map((reaction) => (
+        <ReactionChip key={reaction.emoji} message={message} reaction={reaction} canReact={canReact} />
+      ))}
+    </div>
+  )
+}
+
+function ReactionChip({ message, reaction, canReact }: ReactionsProps & { reaction: Reaction }) {
+  const { emoji, count, me } = reaction
+  const [asked, setAsked] = useState<Element | null>(null)
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+  useEffect(() => () => clearTimeout(timer.current), [])
+
+  const ask = ({ currentTarget }: SyntheticEvent) => {
+    clearTimeout(timer.current)
+    timer.current = setTimeout(() => setAsked(currentTarget), HOVER_MS)
+  }
+  const leave = () => {
+    clearTimeout(timer.current)
+    setAsked(null)
+  }
+  return (
+    <>
+      <button
+        type="button"
+        className={me ? 'reaction-chip me' : 'reaction-chip'}
+        aria-pressed={me}
+        aria-label={`${emoji} ${plural(count, 'reação', 'reações')}`}
+        disabled={!me && !canReact}
+        onClick={() => void toggleReaction(message, emoji)}
+        onPointerEnter={ask}
+        onPointerLeave={leave}
+        onFocus={ask}
+        onBlur={leave}
+      >
+        <span>{emoji}</span>
+        {count}
+      </button>
+      {asked && <Reactors message={message} reaction={reaction} anchor={asked} />}
+    </>
+  )
+}
+
+interface ReactorsProps {
+  message: Message
+  reaction: Reaction
+  anchor: Element
+}
+
+function Reactors({ message, reaction: { emoji, count }, anchor }: ReactorsProps) {
+  const { id, channelId, serverId } = message
+  const key = `${id}:${emoji}:${count}`
+  // Nothing while they are being asked for, an empty list when that fails.
+  const [answer, setAnswer] = useState<{ key: string; users: User[] }>()
+  const users = reactorCache.get(key) ?? (answer?.key === key ? answer.users : undefined)
+
+  useEffect(() => {
+    if (reactorCache.has(key)) return
+    let here = true
+    const load = async () => {
+      try {
+        const path = `/channels/${channelId}/messages/${id}/reactions/${encodeURIComponent(emoji)}`
+        const loaded = await api.get<User[]>(path)
+        reactorCache.set(key, loaded)
+        if (reactorCache.size > CACHE_MAX) reactorCache.delete(reactorCache.keys().next().value!)
+        if (here) setAnswer({ key, users: loaded })
+      } catch {
+        if (here) setAnswer({ key, users: [] })
+      }
+    }
+    void load()
+    return () => {
+      here = false
+    }
+  }, [key, channelId, id, emoji])
+
+  if (users?.length === 0) return null
+  const members = serverId === undefined ? undefined : useEntities.getState().members[serverId]
+  const names = users?.map((user) => displayName(user, members?.[user.id]?.nickname))
+  const place = (tip: HTMLElement | null) => {
+    if (!tip) return
+    const { offsetWidth: width, offsetHeight: height } = tip
+    const { x, y } = placeBeside(
+      anchor.getBoundingClientRect(),
+      { width, height },
+      windowBox(),
+      'top',
+      'center',
+    )
+    tip.style.translate = `${x}px ${y}px`
+  }
+  return createPortal(
+    <div ref={place} className="reactors" role="tooltip">
+      <span>{emoji}</span>{' '}
+      {names ? `${reactorsText(names, count)} ${count > 1 ? 'reagiram' : 'reagiu'}` : 'Carregando…'}
+    </div>,
+    layerRoot(),
+  )
+}
+
+/** Names a few of those who reacted and counts the others. */
+export function reactorsText(everybody: readonly string[], count: number): string {
+  const names = everybody.slice(0, REACTORS_SHOWN)
+  const rest = count - names.length
+  if (rest > 0) return `${names.join(', ')} e mais ${plural(rest, 'pessoa', 'pessoas')}`
+  if (names.length < 2) return names.join('')
+  return `${names.slice(0, -1).join(', ')} e ${names.at(-1)}`
+}

@@ -1,0 +1,116 @@
+/** This near to the end counts as being there. */
+const END_NEAR = 40
+/** Rows in sight that are remembered: the first may be deleted. */
+const HELD = 4
+
+interface HeldRow {
+  row: Element
+  /** From the beginning of the content. */
+  offset: number
+}
+
+export interface ScrollPlace {
+  /** The reader is at the end and sees each new message. */
+  atEnd: () => boolean
+  /** Whether the list reaches the present: only then its end is followed. */
+  follow: (live: boolean) => void
+  /** After a change of the rows, before they are painted. */
+  restore: () => void
+  toEnd: () => void
+  toMiddle: (row: Element) => void
+  close: () => void
+}
+
+/**
+ * Keeps the reader's place in a scroller: whatever grows, shrinks, comes or goes, the rows in sight stay where they are,
+ * or the end stays in sight. The browser's own anchoring must be off.
+ */
+export function keepScrollPlace(
+  scroller: HTMLElement,
+  content: HTMLElement,
+  onMove: () => void,
+): ScrollPlace {
+  let atEnd = true
+  let isLive = true
+  let held: HeldRow[] = []
+  let known = { top: 0, height: 0 }
+  const rows = content.getElementsByClassName('message')
+
+  const offsetOf = (row: Element) =>
+    row.getBoundingClientRect().top - scroller.getBoundingClientRect().top + scroller.scrollTop
+
+  const isAtEnd = (height = scroller.scrollHeight) =>
+    isLive && height - scroller.scrollTop - scroller.clientHeight < END_NEAR
+
+  function note(): void {
+    known = { top: scroller.scrollTop, height: scroller.scrollHeight }
+    held = []
+    if (atEnd) return
+    const { top } = scroller.getBoundingClientRect()
+    let [from, to] = [0, rows.length]
+    while (from < to) {
+      const middle = (from + to) >> 1
+      if (rows[middle]!.getBoundingClientRect().bottom > top) to = middle
+      else from = middle + 1
+    }
+    for (const row of [...Array(HELD).keys()].map((step) => rows[from + step]))
+      if (row) held.push({ row, offset: offsetOf(row) })
+  }
+
+  /** Rows above may have grown since the last look. */
+  function putBack(): void {
+    const kept = held.find(({ row }) => row.isConnected)
+    const moved = kept ? offsetOf(kept.row) - kept.offset : 0
+    if (Math.abs(moved) > 0.5) scroller.scrollTop += moved
+  }
+
+  function restore(): void {
+    if (atEnd) scroller.scrollTop = scroller.scrollHeight
+    else putBack()
+    note()
+  }
+
+  function onScroll(): void {
+    if (!atEnd) putBack()
+    // What grew below in the meantime doesn't take the reader from the end; only scrolling up does.
+    if (!atEnd || scroller.scrollTop < known.top - 1)
+      atEnd = isAtEnd(Math.min(known.height, scroller.scrollHeight))
+    note()
+    onMove()
+  }
+
+  const sizes = new ResizeObserver(() => {
+    restore()
+    onMove()
+  })
+  sizes.observe(scroller)
+  sizes.observe(content)
+  scroller.addEventListener('scroll', onScroll, { passive: true })
+  restore()
+
+  return {
+    atEnd: () => atEnd,
+    follow(live) {
+      if (live === isLive) return
+      isLive = live
+      atEnd = isAtEnd()
+      note()
+    },
+    restore,
+    toEnd() {
+      atEnd = isLive
+      scroller.scrollTop = scroller.scrollHeight
+      note()
+    },
+    toMiddle(row) {
+      const { top, height } = row.getBoundingClientRect()
+      scroller.scrollTop += top - scroller.getBoundingClientRect().top - (scroller.clientHeight - height) / 2
+      atEnd = isAtEnd()
+      note()
+    },
+    close() {
+      sizes.disconnect()
+      scroller.removeEventListener('scroll', onScroll)
+    },
+  }
+}

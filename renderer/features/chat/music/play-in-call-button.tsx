@@ -1,0 +1,43 @@
+import { useRef, useState } from 'react'
+import { useCall } from '#core/call/store.ts'
+import { Icon } from '#core/ui/icon.tsx'
+import type { Message } from '#shared/protocol/records.ts'
+import { isCommand, type QueuedMusic } from './music-record.ts'
+import { usePlayInCall } from './play-in-call.ts'
+
+/** Queues the same song in the user's own call. */
+export function PlayInCallButton({ message: { music, content } }: { message: Message }) {
+  const queue = usePlayInCall((s) => s.queue)
+  const isInCall = useCall((s) => s.status === 'connected')
+  const [isAdding, setIsAdding] = useState(false)
+  const running = useRef(false)
+  if (!queue || isCommand(music as QueuedMusic)) return null
+
+  const add = async () => {
+    if (running.current) return
+    running.current = true
+    setIsAdding(true)
+    try {
+      await queue(content.trim())
+    } finally {
+      running.current = false
+      setIsAdding(false)
+    }
+  }
+  return (
+    <button
+      type="button"
+      className="btn sm secondary play-in-call"
+      title={
+        isInCall
+          ? 'Toca na sua call (abre o KivCall Music se ele não estiver lá)'
+          : 'Entre numa call para adicionar'
+      }
+      disabled={!isInCall || isAdding}
+      onClick={() => void add()}
+    >
+      <Icon name={isAdding ? 'music' : 'plus'} size={16} />
+      {isAdding ? 'Adicionando...' : 'Adicionar ao KivCall Music'}
+    </button>
+  )
+}
