@@ -27,7 +27,9 @@ async function caller(client: Client) {
   // the program's module.
   const ask = <T>(work: (engine: typeof Call.callEngine, argument: string) => T, argument = '') =>
     page.evaluate(`import('/features/call/index.ts')
-      .then(({ callEngine }) => (${work})(callEngine, ${JSON.stringify(argument)}))`) as Promise<Awaited<T>>
+      .then(({ callEngine }) => (${String(work)})(callEngine, ${JSON.stringify(argument)}))`) as Promise<
+      Awaited<T>
+    >
   return {
     ask,
     open: () =>
