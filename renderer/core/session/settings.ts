@@ -36,7 +36,16 @@ export function saveSettings(patch: Partial<UserSettings>): Promise<void> {
 }
 
 export async function saveDevice(patch: DevicePatch): Promise<PageConfig> {
-  await deviceRecord.change(patch as Partial<PageConfig>)
+  try {
+    await deviceRecord.change(patch as Partial<PageConfig>)
+  } catch (error) {
+    // The host goes by what it could not write, too.
+    await talvio.config.get().then(
+      (device) => deviceRecord.confirm(device),
+      () => {},
+    )
+    throw error
+  }
   const device = useSession.getState().device!
   if (patch.apiUrl !== undefined) {
     api.setBaseUrl(device.apiUrl)

@@ -17,12 +17,21 @@ interface SideTabsProps<T extends string> {
   onChange: (id: T) => void
   /** Below the tabs, after a line: entries that do something instead of showing a page. */
   actions?: ReactNode
+  /** Title of the page, where it isn't the tab's label. */
+  heading?: ReactNode
   /** The page of the chosen tab. */
   children: ReactNode
 }
 
 /** The inside of a dialog with a list of pages at its side. */
-export function SideTabs<T extends string>({ tabs, value, onChange, actions, children }: SideTabsProps<T>) {
+export function SideTabs<T extends string>({
+  tabs,
+  value,
+  onChange,
+  actions,
+  heading,
+  children,
+}: SideTabsProps<T>) {
   const chosen = tabs.find((tab) => tab.id === value)
   return (
     <div className="side-tabs">
@@ -43,7 +52,7 @@ export function SideTabs<T extends string>({ tabs, value, onChange, actions, chi
                 onClick={() => onChange(id)}
               >
                 <span className="grow">{label}</span>
-                {dot && <span className="side-tabs-dot" />}
+                {dot && <span className="side-tabs-dot" role="img" aria-label="Novidade" />}
               </button>
             </Fragment>
           ))}
@@ -57,7 +66,7 @@ export function SideTabs<T extends string>({ tabs, value, onChange, actions, chi
       </nav>
       {/* Another page starts at its top. */}
       <section key={value} className="side-tabs-page" role="tabpanel">
-        <h2>{chosen?.label}</h2>
+        <h2>{heading ?? chosen?.label}</h2>
         {children}
       </section>
     </div>

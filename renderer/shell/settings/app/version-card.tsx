@@ -1,0 +1,75 @@
+import { useState } from 'react'
+import { useSession } from '#core/session/store.ts'
+import { BusyButton } from '#core/ui/controls.tsx'
+import { Icon } from '#core/ui/icon.tsx'
+import { reportError } from '#core/ui/report-error.ts'
+import { installUpdate, useUpdateStatus } from '#core/ui/update-bar.tsx'
+import { compareVersions, fetchLatestVersion, type LatestVersion } from '../../news/versions.ts'
+
+const installerUrl = (apiUrl: string, { file }: LatestVersion) =>
+  `${apiUrl.replace(/\/+$/, '')}/api/v1/updates/${encodeURIComponent(file)}`
+
+/** The installed version, and whether there is a newer one. */
+export function VersionCard({ apiUrl }: { apiUrl: string }) {
+  const installed = useSession((s) => s.appInfo?.version) ?? ''
+  const update = useUpdateStatus()
+  const [found, setFound] = useState<LatestVersion | 'failed' | null>(null)
+  const check = async () => {
+    const [release] = await Promise.all([
+      fetchLatestVersion(apiUrl).catch(() => null),
+      talvio.updates.check().catch(() => null),
+    ])
+    setFound(release ?? 'failed')
+  }
+
+  const release = found === 'failed' ? null : found
+  const onItsWay = update?.state === 'downloading' || update?.state === 'ready' ? update.version : null
+  const newer =
+    onItsWay ?? (release && compareVersions(release.version, installed) > 0 ? release.version : null)
+  return (
+    <div className="card version-card">
+      <p>
+        <Icon name={newer ? 'download' : 'check'} size={18} />
+        <span className="grow">
+          Versão instalada: <b>{installed || '—'}</b>
+        </span>
+        <BusyButton className="btn secondary sm" disabled={update?.state === 'checking'} onClick={check}>
+          Verificar se é a mais recente
+        </BusyButton>
+      </p>
+      {newer ? (
+        <p className="version-newer" role="alert">
+          <span className="grow">
+            <b>Sua versão está desatualizada.</b> A mais recente é a {newer}. Atualize para ter as correções e
+            novidades.
+          </span>
+          {update?.state === 'ready' ? (
+            <BusyButton className="btn sm" onClick={installUpdate}>
+              Atualizar agora
+            </BusyButton>
+          ) : update?.state === 'downloading' ? (
+            <span>Baixando a atualização… {update.percent}%</span>
+          ) : (
+            release && (
+              <button
+                type="button"
+                className="btn sm"
+                onClick={() => talvio.openExternal(installerUrl(apiUrl, release)).catch(reportError)}
+              >
+                Baixar e instalar
+              </button>
+            )
+          )}
+        </p>
+      ) : (
+        <small className="muted" role="status">
+          {found === null &&
+            'O aplicativo também procura novas versões sozinho ao abrir e a cada 10 minutos.'}
+          {release && 'Você está na versão mais recente.'}
+          {found === 'failed' &&
+            `Não foi possível verificar agora${update?.state === 'error' ? `: ${update.message}` : ''}. Tente de novo em instantes.`}
+        </small>
+      )}
+    </div>
+  )
+}

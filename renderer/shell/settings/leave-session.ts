@@ -1,0 +1,5 @@
+import { signOut } from '#core/session/actions.ts'
+import { leave } from '#core/ui/leaving.ts'
+
+/** Signs out; asks first while messages are still on their way. */
+export const leaveSession = (): Promise<void> => leave('Sair', () => signOut())

@@ -1,0 +1,79 @@
+import { api } from '#core/net/api.ts'
+import { formatWhen } from '#core/text/dates.ts'
+import { BusyButton } from '#core/ui/controls.tsx'
+import { Loaded } from '#core/ui/loaded.tsx'
+import { reportError } from '#core/ui/report-error.ts'
+import { showToast } from '#core/ui/store.ts'
+import { useLoad } from '#core/ui/use-load.ts'
+import type { LoginSession } from '#shared/protocol/records.ts'
+import { leaveSession } from './leave-session.ts'
+
+/** What a session without a device name is called. Electron names itself in every request. */
+export function sessionDeviceLabel(userAgent: string | undefined): string {
+  if (!userAgent) return 'Dispositivo desconhecido'
+  if (/electron/i.test(userAgent)) return /windows/i.test(userAgent) ? 'Bramblo · Windows' : 'Bramblo'
+  return userAgent.slice(0, 60)
+}
+
+export function SessionsSettings() {
+  const sessions = useLoad((signal) => api.get<LoginSession[]>('/auth/sessions', signal), [])
+  const end = (id: string) =>
+    api
+      .delete(`/auth/sessions/${id}`)
+      .catch(reportError)
+      .finally(() => sessions.reload())
+  const endOthers = async () => {
+    try {
+      const { revoked } = await api.post<{ revoked: number }>('/auth/sessions/revoke-others')
+      showToast(`${revoked} sessão(ões) encerrada(s)`, 'success')
+    } catch (error) {
+      reportError(error)
+    }
+    sessions.reload()
+  }
+  return (
+    <>
+      <p className="settings-note">
+        Dispositivos conectados à sua conta. Encerre qualquer sessão que você não reconheça e troque sua
+        senha.
+      </p>
+      <Loaded from={sessions}>
+        {(list) => (
+          <ul className="card settings-list">
+            {list.map((session) => (
+              <SessionRow key={session.id} session={session} onEnd={() => end(session.id)} />
+            ))}
+          </ul>
+        )}
+      </Loaded>
+      <div className="settings-buttons">
+        <BusyButton className="btn secondary" onClick={endOthers}>
+          Encerrar todas as outras sessões
+        </BusyButton>
+        <BusyButton className="btn danger" onClick={leaveSession}>
+          Sair desta sessão
+        </BusyButton>
+      </div>
+    </>
+  )
+}
+
+function SessionRow({ session, onEnd }: { session: LoginSession; onEnd: () => Promise<unknown> }) {
+  const { deviceName, userAgent, ip, lastUsedAt, createdAt, current } = session
+  return (
+    <li>
+      <span className="grow">
+        <b>{deviceName || sessionDeviceLabel(userAgent)}</b>{' '}
+        {current && <span className="settings-mark">esta sessão</span>}
+        <small className="muted">
+          IP {ip || '—'} · último uso {formatWhen(lastUsedAt)} · criada {formatWhen(createdAt)}
+        </small>
+      </span>
+      {!current && (
+        <BusyButton className="btn danger sm" onClick={onEnd}>
+          Encerrar
+        </BusyButton>
+      )}
+    </li>
+  )
+}

@@ -1,0 +1,159 @@
+import { useEffect, useId, useRef, useState } from 'react'
+import { useSession } from '#core/session/store.ts'
+import { trySaveDevice } from '#core/session/try-save.ts'
+import { TextInput } from '#core/ui/controls.tsx'
+import { EmptyState } from '#core/ui/empty-state.tsx'
+import { Icon } from '#core/ui/icon.tsx'
+import type { CustomShortcut } from '#shared/host/device-config.ts'
+import { type KeyBinding, MOUSE_BUTTON_KEYS, shortcutFromKeyEvent } from './keys.ts'
+import { pauseShortcuts } from './pause-shortcuts.ts'
+import { recorderEvents } from './recorder.ts'
+import { SHORTCUT_ACTIONS } from './shortcut-tables.ts'
+import './shortcuts.css'
+
+const NO_KEY = 'Nenhum atalho definido'
+
+/** Each change is made from the newest list: another one may still be on its way to the host. */
+export function changeShortcuts(change: (list: CustomShortcut[]) => CustomShortcut[]): void {
+  const shortcuts = useSession.getState().device?.shortcuts
+  if (shortcuts) void trySaveDevice({ shortcuts: { ...shortcuts, customList: change(shortcuts.customList) } })
+}
+
+export function CustomShortcutSettings() {
+  const list = useSession((s) => s.device?.shortcuts.customList)
+  const [recording, setRecording] = useState<string | null>(null)
+  useEffect(pauseShortcuts, [])
+  if (!list) return null
+
+  const add = () => {
+    const id = `sc-${Date.now()}`
+    changeShortcuts((now) => [...now, { id, action: 'toggleMute', enabled: true, vk: 0, label: NO_KEY }])
+    setRecording(id)
+  }
+  return (
+    <>
+      <div className="shortcuts-head">
+        <p className="settings-note">
+          Atalhos do teclado são atalhos personalizados que permitem a você realizar ações específicas no
+          KivCall sem precisar clicar pelos menus.
+        </p>
+        <button type="button" className={list.length ? 'btn' : 'btn secondary'} onClick={add}>
+          <Icon name="plus" size={18} />
+          Adicionar atalho
+        </button>
+      </div>
+      <p className="settings-callout shortcuts-notice">
+        <Icon name="info" size={18} />
+        Os atalhos estão desativados enquanto esta tela estiver visível.
+      </p>
+      {list.map((shortcut) => (
+        <ShortcutCard
+          key={shortcut.id}
+          shortcut={shortcut}
+          recording={recording === shortcut.id}
+          onRecording={(on) => setRecording(on ? shortcut.id : null)}
+        />
+      ))}
+      {list.length === 0 && (
+        <EmptyState mascot="dormindo" title="Nenhum atalho personalizado configurado.">
+          <button type="button" className="btn" onClick={add}>
+            <Icon name="plus" size={18} />
+            Criar primeiro atalho
+          </button>
+        </EmptyState>
+      )}
+    </>
+  )
+}
+
+interface ShortcutCardProps {
+  shortcut: CustomShortcut
+  recording: boolean
+  onRecording: (on: boolean) => void
+}
+
+function ShortcutCard({ shortcut, recording, onRecording }: ShortcutCardProps) {
+  const { id, action, enabled, vk, label } = shortcut
+  const box = useRef<HTMLInputElement>(null)
+  const field = useId()
+  // Only what has the focus gets the keys.
+  useEffect(() => {
+    if (recording) box.current?.focus()
+  }, [recording])
+
+  const edit = (change: Partial<CustomShortcut>) =>
+    changeShortcuts((list) => list.map((entry) => (entry.id === id ? { ...entry, ...change } : entry)))
+  const record = ({ vk: key, label: name, modifiers, accelerator }: KeyBinding) => {
+    edit({ vk: key, label: name, modifiers, accelerator })
+    onRecording(false)
+  }
+  const remove = () => {
+    changeShortcuts((list) => list.filter((entry) => entry.id !== id))
+    if (recording) onRecording(false)
+  }
+  const chosen = SHORTCUT_ACTIONS.find((entry) => entry.action === action) ?? SHORTCUT_ACTIONS[0]!
+  return (
+    <div className="card shortcut-card" data-off={!enabled || undefined}>
+      <div className="shortcut-part">
+        <label htmlFor={`${field}-action`}>AÇÃO DE ATALHO DO TECLADO</label>
+        <select
+          id={`${field}-action`}
+          className="input"
+          value={action}
+          onChange={(event) => edit({ action: event.currentTarget.value as CustomShortcut['action'] })}
+        >
+          {SHORTCUT_ACTIONS.map((entry) => (
+            <option key={entry.action} value={entry.action}>
+              {entry.label}
+            </option>
+          ))}
+        </select>
+        <small className="muted">{chosen.description}</small>
+      </div>
+      <div className="shortcut-part">
+        <label htmlFor={`${field}-key`}>ATALHO DO TECLADO</label>
+        <TextInput
+          ref={box}
+          id={`${field}-key`}
+          className="shortcut-key"
+          data-recording={recording || undefined}
+          readOnly
+          value={recording ? 'Pressione tecla ou botão lateral...' : vk ? label : NO_KEY}
+          {...(recording &&
+            recorderEvents<KeyBinding>({
+              fromKey: shortcutFromKeyEvent,
+              buttons: MOUSE_BUTTON_KEYS,
+              onRecord: record,
+              onStop: () => onRecording(false),
+            }))}
+          onAuxClick={(event) => event.preventDefault()}
+        />
+        <button
+          type="button"
+          className={recording ? 'btn danger sm' : 'btn secondary sm'}
+          onClick={() => onRecording(!recording)}
+        >
+          {recording ? 'Parar' : vk ? 'Editar atalho' : 'Gravar atalho'}
+        </button>
+      </div>
+      <div className="shortcut-tools">
+        <button
+          type="button"
+          className="icon-btn danger"
+          title="Excluir atalho"
+          aria-label="Excluir atalho"
+          onClick={remove}
+        >
+          <Icon name="trash" />
+        </button>
+        <input
+          type="checkbox"
+          className="toggle"
+          aria-label="Atalho ativo"
+          checked={enabled}
+          onChange={(event) => edit({ enabled: event.currentTarget.checked })}
+        />
+      </div>
+    </div>
+  )
+}
