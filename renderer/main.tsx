@@ -4,7 +4,9 @@ import '#core/register.ts'
 import '#core/ui/look.css'
 import '#features/call/register.ts'
 import '#features/chat/register.ts'
+import '#shell/dialogs/register.ts'
 import '#shell/news/register.ts'
+import '#shell/settings/register.ts'
 import { AppRoot } from '#shell/app-root.tsx'
 
 window.addEventListener('unhandledrejection', ({ reason }) =>

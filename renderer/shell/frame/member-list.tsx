@@ -6,11 +6,13 @@ import { formatAmount } from '#core/text/amounts.ts'
 import { colorToHex } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { Icon } from '#core/ui/icon.tsx'
+import { menuAt } from '#core/ui/menu-at.ts'
 import { Place } from '#core/ui/places.tsx'
 import { openModal } from '#core/ui/store.ts'
 import { useUserStatus } from '#core/ui/user-status.ts'
 import { CASINO_GAME_NAMES, type CasinoGame } from '#shared/casino/games.ts'
 import type { Member, Presence } from '#shared/protocol/records.ts'
+import { memberMenuItems } from '../dialogs/member-menu.ts'
 import { groupMembers, memberColor, nameOf } from './member-groups.ts'
 import { rowKeys } from './row-keys.ts'
 import './member-list.css'
@@ -106,6 +108,7 @@ const MemberRow = memo(function MemberRow({ member, serverId, color, isOwner }: 
       data-offline={isOffline || undefined}
       style={color && !isOffline ? ({ '--role': color } as CSSProperties) : undefined}
       onClick={() => openModal({ kind: 'profile', userId, serverId })}
+      onContextMenu={(event) => menuAt(event, memberMenuItems(serverId, member))}
     >
       <UserAvatar user={user} size={32} status={status} />
       <span className="grow">

@@ -1,0 +1,108 @@
+import { useEffect, useRef, useState } from 'react'
+import { useEntities } from '#core/entities/store.ts'
+import { api } from '#core/net/api.ts'
+import { BusyButton, Field, Spinner, TextInput } from '#core/ui/controls.tsx'
+import { copyText } from '#core/ui/copy-text.ts'
+import { Modal } from '#core/ui/modal.tsx'
+import { useSubmit } from '#core/ui/use-submit.ts'
+import type { Invite } from '#shared/protocol/records.ts'
+import './dialogs.css'
+
+export const INVITE_EXPIRY_OPTIONS = [
+  { maxAgeSeconds: 1800, label: '30 minutos' },
+  { maxAgeSeconds: 3600, label: '1 hora' },
+  { maxAgeSeconds: 21_600, label: '6 horas' },
+  { maxAgeSeconds: 86_400, label: '1 dia' },
+  { maxAgeSeconds: 604_800, label: '7 dias' },
+  { maxAgeSeconds: 0, label: 'Nunca' },
+]
+const USES = [0, 1, 5, 10, 25, 50, 100]
+
+export function InviteModal({ serverId, channelId }: { serverId: string; channelId: string | null }) {
+  const serverName = useEntities((s) => s.servers[serverId]?.name ?? '')
+  const [invite, setInvite] = useState<Invite | null>(null)
+  const [maxAgeSeconds, setMaxAge] = useState(604_800)
+  const [maxUses, setMaxUses] = useState(0)
+  const { busy, submit, error } = useSubmit()
+
+  const create = () =>
+    submit(async () => {
+      const options = { channelId, maxAgeSeconds, maxUses }
+      setInvite(await api.post<Invite>(`/servers/${serverId}/invites`, options))
+    })
+  // React's strict mode runs effects twice, and every invite stays valid.
+  const opened = useRef(false)
+  useEffect(() => {
+    if (!opened.current) void create()
+    opened.current = true
+    // eslint-disable-next-line react/exhaustive-deps -- the first one is made once
+  }, [])
+
+  return (
+    <Modal title={`Convidar amigos para ${serverName}`} size="sm">
+      {error && (
+        <p className="error dialog-intro" role="alert">
+          {error}
+        </p>
+      )}
+      <Field label="Código do convite" hint="envie para quem você quer convidar">
+        <div className="invite-code">
+          <TextInput
+            readOnly
+            aria-label="Código do convite"
+            value={invite?.code ?? ''}
+            onFocus={(event) => event.currentTarget.select()}
+          />
+          <button
+            type="button"
+            className="btn"
+            disabled={!invite}
+            onClick={() => void copyText(invite!.code, 'Código do convite copiado')}
+          >
+            Copiar
+          </button>
+        </div>
+      </Field>
+      <p className="muted small invite-limits">{invite ? limitsOf(invite) : busy && <Spinner />}</p>
+      <hr className="dialog-line" />
+      <div className="invite-options">
+        <Field label="Expira após">
+          <select
+            className="input"
+            value={maxAgeSeconds}
+            onChange={(event) => setMaxAge(Number(event.currentTarget.value))}
+          >
+            {INVITE_EXPIRY_OPTIONS.map((option) => (
+              <option key={option.maxAgeSeconds} value={option.maxAgeSeconds}>
+                {option.label}
+              </option>
+            ))}
+          </select>
+        </Field>
+        <Field label="Máximo de usos">
+          <select
+            className="input"
+            value={maxUses}
+            onChange={(event) => setMaxUses(Number(event.currentTarget.value))}
+          >
+            {USES.map((uses) => (
+              <option key={uses} value={uses}>
+                {uses || 'Sem limite'}
+              </option>
+            ))}
+          </select>
+        </Field>
+      </div>
+      <BusyButton className="btn secondary wide" busy={busy} onClick={create}>
+        Gerar novo convite
+      </BusyButton>
+    </Modal>
+  )
+}
+
+function limitsOf({ expiresAt, maxUses }: Invite): string {
+  const expiry = expiresAt
+    ? `Expira em ${new Date(expiresAt).toLocaleString('pt-BR')}`
+    : 'Este convite não expira'
+  return maxUses ? `${expiry} · máximo de ${maxUses} uso(s)` : expiry
+}

@@ -1,0 +1,104 @@
+import { useEntities } from '#core/entities/store.ts'
+import { api } from '#core/net/api.ts'
+import { useSession } from '#core/session/store.ts'
+import { formatWhen } from '#core/text/dates.ts'
+import { displayName } from '#core/text/names.ts'
+import { UserAvatar } from '#core/ui/avatar.tsx'
+import { BusyButton } from '#core/ui/controls.tsx'
+import { EmptyState } from '#core/ui/empty-state.tsx'
+import { Loaded } from '#core/ui/loaded.tsx'
+import { Popover } from '#core/ui/popover.tsx'
+import { openModal, showToast, useUi } from '#core/ui/store.ts'
+import { useLoad } from '#core/ui/use-load.ts'
+import { jumpToMessage } from '#features/chat/index.ts'
+import type { NotificationRecord, User } from '#shared/protocol/records.ts'
+import { notificationText, personOf } from './notification-texts.ts'
+import './notifications-panel.css'
+
+interface NotificationsPanelProps {
+  anchor: Element
+  onClose: () => void
+}
+
+async function loadNotifications(signal: AbortSignal): Promise<NotificationRecord[]> {
+  const list = await api.get<NotificationRecord[]>('/notifications?limit=50', signal)
+  const { users, upsertUsers } = useEntities.getState()
+  const strangers = new Set(list.map(personOf).filter((id) => id !== undefined && !users[id]))
+  for (const id of strangers) {
+    void api
+      .get<User>(`/users/${id}`, signal)
+      .then((user) => upsertUsers([user]))
+      .catch(() => {})
+  }
+  return list
+}
+
+export function NotificationsPanel({ anchor, onClose }: NotificationsPanelProps) {
+  const list = useLoad(loadNotifications, [])
+  const readAll = async () => {
+    await api.post('/notifications/read-all').catch(() => {})
+    useSession.setState({ unreadNotifications: 0 })
+    const readAt = new Date().toISOString()
+    list.set((rows) => rows.map((row) => ({ ...row, readAt: row.readAt ?? readAt })))
+  }
+  const choose = (row: NotificationRecord) => {
+    if (!row.readAt) {
+      void api.post(`/notifications/${row.id}/read`).catch(() => {})
+      const { unreadNotifications } = useSession.getState()
+      useSession.setState({ unreadNotifications: Math.max(0, unreadNotifications - 1) })
+    }
+    onClose()
+    follow(row)
+  }
+  return (
+    <Popover
+      anchor={anchor}
+      align="end"
+      className="notifications-panel"
+      label="Notificações"
+      onClose={onClose}
+    >
+      <header>
+        <h2 className="grow">Notificações</h2>
+        <BusyButton className="btn sm ghost" onClick={readAll}>
+          Marcar todas como lidas
+        </BusyButton>
+      </header>
+      <Loaded from={list} empty={<EmptyState mascot="feliz" title="Tudo em dia" />}>
+        {(rows) => rows.map((row) => <NotificationRow key={row.id} row={row} onChoose={() => choose(row)} />)}
+      </Loaded>
+    </Popover>
+  )
+}
+
+function NotificationRow({ row, onChoose }: { row: NotificationRecord; onChoose: () => void }) {
+  const user = useEntities((s) => s.users[personOf(row) ?? ''])
+  return (
+    <button
+      type="button"
+      className="notification-row"
+      data-unread={row.readAt === null || undefined}
+      onClick={onChoose}
+    >
+      <UserAvatar user={user} size={32} />
+      <span className="grow">
+        {notificationText(row, displayName(user))}
+        <small>{formatWhen(row.createdAt)}</small>
+      </span>
+    </button>
+  )
+}
+
+/** Goes to what a notification is about. */
+function follow({ type, data }: NotificationRecord): void {
+  const { navigate } = useUi.getState()
+  if (type === 'friend_request') navigate({ kind: 'home', tab: 'pending' })
+  if (type === 'friend_accept') navigate({ kind: 'home', tab: 'all' })
+  if (type === 'pet_trade') openModal({ kind: 'pet', tab: 'style' })
+  if (type === 'pet_love') openModal({ kind: 'pet', tab: 'visit' })
+  const { channelId, messageId = '', serverId } = data
+  if (type !== 'mention' || !channelId) return
+  if (serverId && !useEntities.getState().servers[serverId])
+    return showToast('Você não participa mais desse servidor')
+  void jumpToMessage({ id: messageId, channelId, serverId })
+}

@@ -1,0 +1,57 @@
+import { api } from '#core/net/api.ts'
+import { StatusFields } from '#core/people/status-fields.tsx'
+import { setSessionUser } from '#core/session/own-user.ts'
+import { useSession } from '#core/session/store.ts'
+import { BusyButton, Field } from '#core/ui/controls.tsx'
+import { reportError } from '#core/ui/report-error.ts'
+import { showToast } from '#core/ui/store.ts'
+import { useDraft } from '#core/ui/use-draft.ts'
+import { LIMITS } from '#shared/protocol/limits.ts'
+import type { User } from '#shared/protocol/records.ts'
+
+const MAX = LIMITS.CUSTOM_STATUS_MAX
+
+/** The user's own status, on their own profile. */
+export function CustomStatusEditor() {
+  const saved = useSession((s) => s.user?.customStatus)
+  const { draft, edit } = useDraft({ text: saved?.text?.slice(0, MAX) ?? '', emoji: saved?.emoji ?? '' })
+  const text = draft.text.trim()
+  const hasChanged = text !== (saved?.text ?? '') || draft.emoji !== (saved?.emoji ?? '')
+
+  const save = async (next: { text: string; emoji: string }) => {
+    const isEmpty = !next.text && !next.emoji
+    edit(next)
+    try {
+      const customStatus = isEmpty ? null : { text: next.text || null, emoji: next.emoji || null }
+      setSessionUser(await api.patch<User>('/users/@me', { customStatus }))
+      showToast(isEmpty ? 'Status apagado' : 'Status atualizado', 'success')
+    } catch (error) {
+      reportError(error)
+    }
+  }
+  return (
+    <Field
+      label={
+        <>
+          Status{' '}
+          <span className="hint">
+            {draft.text.length}/{MAX}
+          </span>
+        </>
+      }
+    >
+      <StatusFields text={draft.text} emoji={draft.emoji} onChange={edit} />
+      {hasChanged ? (
+        <BusyButton className="btn sm secondary" onClick={() => save({ text, emoji: draft.emoji })}>
+          Salvar
+        </BusyButton>
+      ) : (
+        (text || draft.emoji) && (
+          <BusyButton className="btn sm ghost" onClick={() => save({ text: '', emoji: '' })}>
+            Limpar
+          </BusyButton>
+        )
+      )}
+    </Field>
+  )
+}

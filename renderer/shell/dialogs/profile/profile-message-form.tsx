@@ -1,0 +1,33 @@
+import { type FormEvent, useState } from 'react'
+import { displayName } from '#core/text/names.ts'
+import { TextInput } from '#core/ui/controls.tsx'
+import { useSubmit } from '#core/ui/use-submit.ts'
+import { openDirectMessage } from '#features/chat/index.ts'
+import { LIMITS } from '#shared/protocol/limits.ts'
+import type { User } from '#shared/protocol/records.ts'
+
+/** The first message of a conversation, written on the profile. */
+export function ProfileMessageForm({ user }: { user: User }) {
+  const [text, setText] = useState('')
+  const { busy, submit } = useSubmit()
+  const send = (event: FormEvent) => {
+    event.preventDefault()
+    if (!text.trim()) return
+    void submit(async () => {
+      if (await openDirectMessage(user.id, text)) setText('')
+    })
+  }
+  return (
+    <form onSubmit={send}>
+      <TextInput
+        placeholder={`Enviar mensagem para @${user.username}`}
+        aria-label={`Mensagem para ${displayName(user)}`}
+        maxLength={LIMITS.MESSAGE_MAX}
+        autoComplete="off"
+        value={text}
+        readOnly={busy}
+        onChange={(event) => setText(event.currentTarget.value)}
+      />
+    </form>
+  )
+}

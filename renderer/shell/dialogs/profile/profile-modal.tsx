@@ -1,0 +1,116 @@
+import type { CSSProperties } from 'react'
+import { memberColor } from '#core/entities/member-color.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { api } from '#core/net/api.ts'
+import { useSession } from '#core/session/store.ts'
+import { formatLongDate } from '#core/text/dates.ts'
+import { colorFromId, colorToHex, displayName, statusLabel } from '#core/text/names.ts'
+import { UserAvatar } from '#core/ui/avatar.tsx'
+import { BusyButton } from '#core/ui/controls.tsx'
+import { Icon } from '#core/ui/icon.tsx'
+import { Loaded } from '#core/ui/loaded.tsx'
+import { Modal } from '#core/ui/modal.tsx'
+import { openModal } from '#core/ui/store.ts'
+import { useLoad } from '#core/ui/use-load.ts'
+import { useUserStatus } from '#core/ui/user-status.ts'
+import { openDirectMessage } from '#features/chat/index.ts'
+import type { User } from '#shared/protocol/records.ts'
+import { useMembers } from '../use-members.ts'
+import { CustomStatusEditor } from './custom-status-editor.tsx'
+import { MemberProfileSection } from './member-profile-section.tsx'
+import { ProfileActions } from './profile-actions.tsx'
+import { ProfileMessageForm } from './profile-message-form.tsx'
+import './profile.css'
+
+export function ProfileModal({ userId, serverId }: { userId: string; serverId?: string }) {
+  const user = useEntities((s) => s.users[userId])
+  const load = useLoad(
+    async (signal) => {
+      const fresh = await api.get<User>(`/users/${userId}`, signal)
+      useEntities.getState().upsertUsers([fresh])
+      return fresh
+    },
+    [userId],
+  )
+  if (user) return <ProfileCard user={user} serverId={serverId} />
+  return (
+    <Modal size="sm" title="Perfil">
+      <Loaded from={load}>{() => null}</Loaded>
+    </Modal>
+  )
+}
+
+function ProfileCard({ user, serverId }: { user: User; serverId?: string }) {
+  const selfId = useSession((s) => s.user?.id)
+  const member = useEntities((s) => (serverId ? s.members[serverId]?.[user.id] : undefined))
+  const roles = useEntities((s) => (serverId ? s.servers[serverId]?.roles : undefined))
+  const isBlocked = useEntities((s) => `blocked:${user.id}` in s.relationships)
+  const customStatus = useEntities((s) => s.presences[user.id]?.customStatus)
+  const status = useUserStatus(user.id)
+  const isSelf = user.id === selfId
+  const maySend = !isSelf && !user.deleted && !isBlocked
+  const name = displayName(user, member?.nickname)
+  const color = colorToHex(member && roles && memberColor(roles, member.roleIds)) ?? colorFromId(user.id)
+  return (
+    <Modal size="sm" title="" label={`Perfil de ${name}`} className="profile">
+      {serverId && <MembersLoader serverId={serverId} />}
+      <div className="profile-banner" style={{ '--role': color } as CSSProperties}>
+        {maySend && (
+          <BusyButton
+            className="icon-btn"
+            title="Enviar mensagem"
+            aria-label={`Enviar mensagem para ${displayName(user)}`}
+            onClick={() => openDirectMessage(user.id)}
+          >
+            <Icon name="message" />
+          </BusyButton>
+        )}
+      </div>
+      <div className="profile-card">
+        <UserAvatar user={user} size={88} status={status} />
+        <div>
+          <h2>{name}</h2>
+          <span className="muted">@{user.username}</span>
+          {customStatus?.text && status !== 'offline' && (
+            <p className="profile-status">
+              {customStatus.emoji} {customStatus.text}
+            </p>
+          )}
+          <p className="muted small">{statusLabel(status)}</p>
+        </div>
+        {user.bio && (
+          <section>
+            <h3>Sobre mim</h3>
+            <p className="profile-bio">{user.bio}</p>
+          </section>
+        )}
+        <section>
+          <h3>Membro desde</h3>
+          <p>{formatLongDate(user.createdAt)}</p>
+        </section>
+        {isSelf && <CustomStatusEditor />}
+        {serverId && member && selfId && (
+          <MemberProfileSection serverId={serverId} member={member} selfId={selfId} />
+        )}
+        {maySend && <ProfileMessageForm user={user} />}
+        {isSelf ? (
+          <button
+            type="button"
+            className="btn"
+            onClick={() => openModal({ kind: 'settings', tab: 'profile' })}
+          >
+            Editar perfil
+          </button>
+        ) : (
+          <ProfileActions user={user} />
+        )}
+      </div>
+    </Modal>
+  )
+}
+
+/** Nickname and roles of the server are known once its members are. */
+function MembersLoader({ serverId }: { serverId: string }) {
+  useMembers(serverId)
+  return null
+}

@@ -1,0 +1,25 @@
+import { registerLazyDialog } from '#core/ui/dialogs.ts'
+import { fillPlace, fillPlaceLazily } from '#core/ui/places.tsx'
+import { FriendsView } from '../home/friends-view.tsx'
+
+registerLazyDialog('createServer', async () => (await import('./create-server.tsx')).CreateServerDialog)
+registerLazyDialog('joinServer', async () => (await import('./join-server.tsx')).JoinServerDialog)
+registerLazyDialog('createChannel', async () => (await import('./create-channel.tsx')).CreateChannelDialog)
+registerLazyDialog('invite', async () => (await import('./invite.tsx')).InviteModal)
+registerLazyDialog(
+  'channelSettings',
+  async () => (await import('./channel-settings/channel-settings.tsx')).ChannelSettings,
+)
+registerLazyDialog(
+  'serverSettings',
+  async () => (await import('./server-settings/server-settings.tsx')).ServerSettings,
+)
+registerLazyDialog('profile', async () => (await import('./profile/profile-modal.tsx')).ProfileModal)
+registerLazyDialog('search', async () => (await import('./search/search-modal.tsx')).SearchModal)
+
+// What the program opens with must be there at once.
+fillPlace('friends', FriendsView)
+fillPlaceLazily(
+  'notifications',
+  async () => (await import('./notifications/notifications-panel.tsx')).NotificationsPanel,
+)

@@ -1,0 +1,56 @@
+import { type KeyboardEvent, type MouseEvent } from 'react'
+import { useEntities } from '#core/entities/store.ts'
+import { formatWhen } from '#core/text/dates.ts'
+import { safeFileName } from '#core/text/file-names.ts'
+import { displayName } from '#core/text/names.ts'
+import { UserAvatar } from '#core/ui/avatar.tsx'
+import { Icon } from '#core/ui/icon.tsx'
+import { markdownContext, MarkdownText } from '#features/chat/index.ts'
+import type { Message } from '#shared/protocol/records.ts'
+
+interface SearchResultProps {
+  m: Message
+  onOpen: () => void
+}
+
+export function SearchResult({ m, onOpen }: SearchResultProps) {
+  const channel = useEntities((s) => s.channels[m.channelId])
+  const other = useEntities((s) => {
+    const first = channel?.recipients?.[0]
+    return first && (s.users[first.id] ?? first)
+  })
+  const isDm = channel?.type === 'dm'
+  // Links, mentions and spoilers in the text keep their click.
+  const onClick = ({ target, currentTarget }: MouseEvent) => {
+    if ((target as Element).closest('a, button, [role=button]') === currentTarget) onOpen()
+  }
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.target !== event.currentTarget || (event.key !== 'Enter' && event.key !== ' ')) return
+    event.preventDefault()
+    onOpen()
+  }
+  return (
+    <div className="search-result" role="button" tabIndex={0} onClick={onClick} onKeyDown={onKeyDown}>
+      <div className="search-result-place">
+        <Icon name={isDm ? 'message' : 'hash'} size={12} />
+        <span className="grow cut">{isDm ? displayName(other) : channel?.name}</span>
+        {formatWhen(m.createdAt)}
+      </div>
+      <UserAvatar user={m.author} size={28} />
+      <div className="search-result-text">
+        <b>{displayName(m.author)}</b>
+        <div>
+          {m.content ? (
+            <MarkdownText content={m.content} ctx={markdownContext(m.serverId)} />
+          ) : (
+            <span className="muted">{summary(m)}</span>
+          )}
+        </div>
+      </div>
+    </div>
+  )
+}
+
+/** Stands for the text that a poll or a file lacks. */
+const summary = ({ poll, attachments }: Message): string =>
+  poll?.question ?? attachments.map(({ filename }) => safeFileName(filename)).join(', ')

@@ -1,0 +1,35 @@
+import { useEntities } from '#core/entities/store.ts'
+import { api } from '#core/net/api.ts'
+import { formatWhen } from '#core/text/dates.ts'
+import { displayName } from '#core/text/names.ts'
+import { UserAvatar } from '#core/ui/avatar.tsx'
+import { Loaded } from '#core/ui/loaded.tsx'
+import { useLoad } from '#core/ui/use-load.ts'
+import type { AuditEntry } from '#shared/protocol/records.ts'
+import { AUDIT_ACTION_LABELS } from './audit-actions.ts'
+
+export function AuditLogTab({ serverId }: { serverId: string }) {
+  const path = `/servers/${serverId}/audit-log?limit=100`
+  const log = useLoad((signal) => api.get<AuditEntry[]>(path, signal), [path])
+  return <Loaded from={log}>{(list) => list.map((entry) => <Entry key={entry.id} {...entry} />)}</Loaded>
+}
+
+function Entry({ actor, action, targetType, targetId, metadata, createdAt }: AuditEntry) {
+  const target = useEntities((s) => {
+    if (targetType !== 'user' || !targetId) return null
+    const user = s.users[targetId]
+    return user ? displayName(user) : targetId
+  })
+  const name = typeof metadata?.name === 'string' ? metadata.name : null
+  return (
+    <div className="settings-row">
+      <UserAvatar user={actor} size={28} />
+      <span className="grow">
+        <b>{displayName(actor)}</b> {AUDIT_ACTION_LABELS[action] ?? action}
+        {target && ` — ${target}`}
+        {name && ` — ${name}`}
+      </span>
+      <small>{formatWhen(createdAt)}</small>
+    </div>
+  )
+}

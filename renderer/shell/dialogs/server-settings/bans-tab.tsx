@@ -1,0 +1,41 @@
+import { api } from '#core/net/api.ts'
+import { displayName } from '#core/text/names.ts'
+import { UserAvatar } from '#core/ui/avatar.tsx'
+import { BusyButton } from '#core/ui/controls.tsx'
+import { EmptyState } from '#core/ui/empty-state.tsx'
+import { Loaded } from '#core/ui/loaded.tsx'
+import { reportError } from '#core/ui/report-error.ts'
+import { useLoad } from '#core/ui/use-load.ts'
+import type { Ban } from '#shared/protocol/records.ts'
+
+export function BansTab({ serverId }: { serverId: string }) {
+  const path = `/servers/${serverId}/bans`
+  const bans = useLoad((signal) => api.get<Ban[]>(path, signal), [path])
+  const unban = async (userId: string) => {
+    try {
+      await api.delete(`${path}/${userId}`)
+      bans.set((list) => list.filter(({ user }) => user.id !== userId))
+      bans.reload()
+    } catch (error) {
+      reportError(error)
+    }
+  }
+  return (
+    <Loaded from={bans} empty={<EmptyState art="🕊️" title="Ninguém banido" />}>
+      {(list) =>
+        list.map(({ user, reason }) => (
+          <div key={user.id} className="settings-row">
+            <UserAvatar user={user} size={32} />
+            <span className="grow">
+              {displayName(user)}
+              {reason && <span className="muted"> — {reason}</span>}
+            </span>
+            <BusyButton className="btn sm secondary" onClick={() => unban(user.id)}>
+              Desbanir
+            </BusyButton>
+          </div>
+        ))
+      }
+    </Loaded>
+  )
+}

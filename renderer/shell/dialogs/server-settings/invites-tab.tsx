@@ -1,0 +1,45 @@
+import { api } from '#core/net/api.ts'
+import { formatWhen } from '#core/text/dates.ts'
+import { displayName } from '#core/text/names.ts'
+import { BusyButton } from '#core/ui/controls.tsx'
+import { EmptyState } from '#core/ui/empty-state.tsx'
+import { Loaded } from '#core/ui/loaded.tsx'
+import { reportError } from '#core/ui/report-error.ts'
+import { useLoad } from '#core/ui/use-load.ts'
+import type { Invite } from '#shared/protocol/records.ts'
+
+export function InvitesTab({ serverId }: { serverId: string }) {
+  const invites = useLoad((signal) => api.get<Invite[]>(`/servers/${serverId}/invites`, signal), [serverId])
+  const revoke = async (code: string) => {
+    try {
+      await api.delete(`/invites/${code}`)
+      invites.set((list) => list.filter((invite) => invite.code !== code))
+      invites.reload()
+    } catch (error) {
+      reportError(error)
+    }
+  }
+  return (
+    <Loaded from={invites} empty={<EmptyState mascot="dormindo" title="Nenhum convite ativo" />}>
+      {(list) =>
+        list.map((invite) => (
+          <div key={invite.code} className="settings-row">
+            <span className="grow">
+              <code>{invite.code}</code>
+              <small>{detailsOf(invite)}</small>
+            </span>
+            <BusyButton className="btn sm danger" onClick={() => revoke(invite.code)}>
+              Revogar
+            </BusyButton>
+          </div>
+        ))
+      }
+    </Loaded>
+  )
+}
+
+function detailsOf({ inviter, uses, maxUses, expiresAt }: Invite): string {
+  const used = maxUses ? `${uses}/${maxUses}` : uses
+  const expiry = expiresAt ? `expira ${formatWhen(expiresAt)}` : 'não expira'
+  return `por ${displayName(inviter)} · ${used} usos · ${expiry}`
+}

@@ -1,0 +1,126 @@
+import { type CSSProperties, useState } from 'react'
+import { useEntities } from '#core/entities/store.ts'
+import { api } from '#core/net/api.ts'
+import { colorToHex } from '#core/text/names.ts'
+import { BusyButton } from '#core/ui/controls.tsx'
+import { EmptyState } from '#core/ui/empty-state.tsx'
+import { Icon } from '#core/ui/icon.tsx'
+import { reportError } from '#core/ui/report-error.ts'
+import type { Role } from '#shared/protocol/records.ts'
+import { RoleEditor } from './role-editor.tsx'
+import './roles-tab.css'
+
+export function RolesTab({ serverId }: { serverId: string }) {
+  const path = `/servers/${serverId}/roles`
+  const roles = useEntities((s) => s.servers[serverId]!.roles.toSorted((a, b) => b.position - a.position))
+  const movable = roles.filter((role) => !role.isDefault)
+  const [selectedId, select] = useState<string | undefined>(roles[0]?.id)
+  const [isMoving, setMoving] = useState(false)
+  const selected = roles.find(({ id }) => id === selectedId)
+  const { upsertRole } = useEntities.getState()
+
+  const create = async () => {
+    try {
+      const role = await api.post<Role>(path, { name: 'novo cargo' })
+      upsertRole(role)
+      select(role.id)
+    } catch (error) {
+      reportError(error)
+    }
+  }
+  /** Exchanges the places of two roles. Until the answer is stored, a second move would start from the old ones. */
+  const exchange = async (role: Role, neighbour: Role) => {
+    setMoving(true)
+    try {
+      const changed = await api.patch<Role[]>(`${path}/positions`, [
+        { id: role.id, position: neighbour.position },
+        { id: neighbour.id, position: role.position },
+      ])
+      changed.forEach(upsertRole)
+    } catch (error) {
+      reportError(error)
+    } finally {
+      setMoving(false)
+    }
+  }
+  return (
+    <div className="roles-tab">
+      <div>
+        <BusyButton className="btn secondary wide" onClick={create}>
+          <Icon name="plus" size={18} />
+          Criar cargo
+        </BusyButton>
+        <ul className="role-list">
+          {roles.map((role) => {
+            const at = movable.indexOf(role)
+            return (
+              <li key={role.id} data-active={role === selected || undefined}>
+                <button
+                  type="button"
+                  className="role-list-name"
+                  aria-pressed={role === selected}
+                  style={{ '--role': colorToHex(role.color) } as CSSProperties}
+                  onClick={() => select(role.id)}
+                >
+                  <span className="cut">{role.name}</span>
+                </button>
+                {!role.isDefault && (
+                  <>
+                    <Arrow
+                      sign="▲"
+                      title="Subir"
+                      from={role}
+                      to={movable[at - 1]}
+                      {...{ isMoving, exchange }}
+                    />
+                    <Arrow
+                      sign="▼"
+                      title="Descer"
+                      from={role}
+                      to={movable[at + 1]}
+                      {...{ isMoving, exchange }}
+                    />
+                  </>
+                )}
+              </li>
+            )
+          })}
+        </ul>
+      </div>
+      {selected ? (
+        <RoleEditor
+          key={selected.id}
+          serverId={serverId}
+          role={selected}
+          onDeleted={() => select(undefined)}
+        />
+      ) : (
+        <EmptyState art="🏷️" title="Selecione um cargo" />
+      )}
+    </div>
+  )
+}
+
+interface ArrowProps {
+  sign: string
+  title: string
+  from: Role
+  /** None at the ends of the list. */
+  to: Role | undefined
+  isMoving: boolean
+  exchange: (role: Role, neighbour: Role) => Promise<void>
+}
+
+function Arrow({ sign, title, from, to, isMoving, exchange }: ArrowProps) {
+  return (
+    <button
+      type="button"
+      className="icon-btn"
+      title={title}
+      disabled={!to || isMoving}
+      onClick={() => to && void exchange(from, to)}
+    >
+      {sign}
+    </button>
+  )
+}

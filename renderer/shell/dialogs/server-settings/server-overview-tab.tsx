@@ -1,0 +1,100 @@
+import { permissionAllows, useServerPermissions } from '#core/entities/permissions.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { api } from '#core/net/api.ts'
+import { ServerIcon } from '#core/ui/avatar.tsx'
+import { BusyButton, Field, TextArea, TextInput } from '#core/ui/controls.tsx'
+import { pickImage } from '#core/ui/pick-image.ts'
+import { reportError } from '#core/ui/report-error.ts'
+import { showToast } from '#core/ui/store.ts'
+import { useDraft } from '#core/ui/use-draft.ts'
+import { useSubmit } from '#core/ui/use-submit.ts'
+import { LIMITS } from '#shared/protocol/limits.ts'
+import { PERMISSIONS } from '#shared/protocol/permissions.ts'
+import type { Server } from '#shared/protocol/records.ts'
+
+const formOf = ({ name, description }: Server) => ({ name, description: description ?? '' })
+
+export function ServerOverviewTab({ serverId }: { serverId: string }) {
+  const server = useEntities((s) => s.servers[serverId]!)
+  const mayEdit = permissionAllows(useServerPermissions(serverId), PERMISSIONS.MANAGE_SERVER)
+  const { draft, changed, edit } = useDraft(formOf(server))
+  const { busy, submit, error } = useSubmit()
+
+  const save = () =>
+    submit(async () => {
+      const { name, description } = draft
+      const saved = await api.patch<Server>(`/servers/${serverId}`, {
+        name,
+        description: description || null,
+      })
+      useEntities.getState().patchServer(saved)
+      edit(formOf(saved))
+      showToast('Servidor atualizado', 'success')
+    })
+  return (
+    <form
+      className="card"
+      onSubmit={(event) => {
+        event.preventDefault()
+        if (changed && mayEdit) void save()
+      }}
+    >
+      <IconRow server={server} mayEdit={mayEdit} />
+      <Field label="Nome do servidor" error={error}>
+        <TextInput
+          maxLength={LIMITS.SERVER_NAME_MAX}
+          value={draft.name}
+          readOnly={!mayEdit || busy}
+          invalid={Boolean(error)}
+          onChange={(event) => edit({ name: event.currentTarget.value })}
+        />
+      </Field>
+      <Field label="Descrição">
+        <TextArea
+          rows={4}
+          maxLength={LIMITS.SERVER_DESCRIPTION_MAX}
+          value={draft.description}
+          readOnly={!mayEdit || busy}
+          onChange={(event) => edit({ description: event.currentTarget.value })}
+        />
+      </Field>
+      {mayEdit && (
+        <BusyButton type="submit" busy={busy} disabled={!changed}>
+          Salvar alterações
+        </BusyButton>
+      )}
+    </form>
+  )
+}
+
+function IconRow({ server, mayEdit }: { server: Server; mayEdit: boolean }) {
+  const path = `/servers/${server.id}/icon`
+  const change = async (request: Promise<Server>) => {
+    try {
+      useEntities.getState().patchServer(await request)
+    } catch (error) {
+      reportError(error)
+    }
+  }
+  const upload = async () => {
+    const file = await pickImage()
+    if (file) await change(api.uploadBlob<Server>(path, file, file.name, 'PUT'))
+  }
+  return (
+    <div className="server-icon-row">
+      <ServerIcon {...server} size={80} />
+      {mayEdit && (
+        <>
+          <BusyButton className="btn secondary" onClick={upload}>
+            Enviar imagem
+          </BusyButton>
+          {server.iconUrl && (
+            <BusyButton className="btn ghost" onClick={() => change(api.delete<Server>(path))}>
+              Remover
+            </BusyButton>
+          )}
+        </>
+      )}
+    </div>
+  )
+}

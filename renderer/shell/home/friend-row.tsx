@@ -1,0 +1,105 @@
+import type { MouseEvent } from 'react'
+import { useEntities } from '#core/entities/store.ts'
+import {
+  acceptFriendRequest,
+  blockUser,
+  deleteFriendRequest,
+  removeFriend,
+  unblockUser,
+} from '#core/people/actions.ts'
+import { displayName, statusLabel } from '#core/text/names.ts'
+import { BusyButton } from '#core/ui/controls.tsx'
+import { Icon, type IconName } from '#core/ui/icon.tsx'
+import { menuAt } from '#core/ui/menu-at.ts'
+import { PersonRow } from '#core/ui/person-row.tsx'
+import { reportError } from '#core/ui/report-error.ts'
+import { openModal } from '#core/ui/store.ts'
+import { useUserStatus } from '#core/ui/user-status.ts'
+import { startCall } from '#features/call/index.ts'
+import { conversationWith, openDirectMessage } from '#features/chat/index.ts'
+import type { Relationship } from '#shared/protocol/records.ts'
+
+const DETAILS = {
+  incoming: 'Pedido de amizade recebido',
+  outgoing: 'Pedido de amizade enviado',
+  blocked: 'Bloqueado',
+}
+
+/** Somebody the user has to do with, and what can be done about it. */
+export function FriendRow({ r }: { r: Relationship }) {
+  const { id: userId, type, user } = r
+  const isFriend = type === 'friend'
+  const status = useUserStatus(userId)
+  const custom = useEntities((s) => s.presences[userId]?.customStatus)
+  const friendDetail =
+    custom?.text && status !== 'offline' ? `${custom.emoji ?? ''} ${custom.text}`.trim() : statusLabel(status)
+  return (
+    <PersonRow
+      user={user}
+      showUsername
+      status={isFriend ? status : undefined}
+      detail={isFriend ? friendDetail : DETAILS[type]}
+      onClick={() => openModal({ kind: 'profile', userId })}
+    >
+      <Actions {...r} />
+    </PersonRow>
+  )
+}
+
+function Actions({ id: userId, type, user }: Relationship) {
+  const name = displayName(user)
+  const menu = (event: MouseEvent) =>
+    menuAt(event, [
+      { label: 'Remover amizade', danger: true, onClick: () => removeFriend(userId, name) },
+      { label: 'Bloquear', danger: true, onClick: () => blockUser(userId, name) },
+    ])
+  switch (type) {
+    case 'friend':
+      return (
+        <>
+          <Action icon="message" title="Mensagem" onClick={() => openDirectMessage(userId)} />
+          <Action icon="phone" title="Chamada de voz" onClick={() => callUser(userId)} />
+          <Action icon="more" title="Mais" onClick={menu} />
+        </>
+      )
+    case 'incoming':
+      return (
+        <>
+          <Action icon="check" title="Aceitar" onClick={() => acceptFriendRequest(userId)} />
+          <Action icon="x" title="Recusar" onClick={() => deleteFriendRequest(userId)} />
+        </>
+      )
+    case 'outgoing':
+      return <Action icon="x" title="Cancelar pedido" onClick={() => deleteFriendRequest(userId)} />
+    case 'blocked':
+      return (
+        <BusyButton className="btn sm secondary" onClick={() => unblockUser(userId)}>
+          Desbloquear
+        </BusyButton>
+      )
+  }
+}
+
+interface ActionProps {
+  icon: IconName
+  title: string
+  onClick: (event: MouseEvent<HTMLButtonElement>) => unknown
+}
+
+function Action({ icon, title, onClick }: ActionProps) {
+  return (
+    <BusyButton className="icon-btn" title={title} onClick={onClick}>
+      <Icon name={icon} />
+    </BusyButton>
+  )
+}
+
+/** The view stays: the call shows itself. */
+async function callUser(userId: string): Promise<void> {
+  try {
+    const { id } = await conversationWith(userId)
+    void startCall(id, false)
+  } catch (error) {
+    reportError(error)
+  }
+}
