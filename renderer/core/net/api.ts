@@ -15,6 +15,8 @@ export interface RequestOptions {
   signal?: AbortSignal
   /** The credential of a session that is just ending. */
   token?: string
+  /** Goes out even when the page closes meanwhile. */
+  keepalive?: boolean
 }
 
 export interface UploadOptions {
@@ -96,7 +98,7 @@ export class ApiClient {
     method: string,
     path: string,
     body?: unknown,
-    { auth = true, signal, token }: RequestOptions = {},
+    { auth = true, signal, token, keepalive }: RequestOptions = {},
   ): Promise<T> {
     const scope = auth && !token ? this.scope : null
     const headers: Record<string, string> = auth ? this.credential(token) : {}
@@ -108,6 +110,7 @@ export class ApiClient {
       headers,
       body: isForm ? body : body === undefined ? undefined : JSON.stringify(body),
       signal: anyOf(signal, scope?.signal),
+      keepalive,
     })
     if (response.status === 204) return undefined as T
     const text = await response.text().catch((error: unknown) => {

@@ -5,6 +5,7 @@ import { onGatewayEvent } from '#core/net/events.ts'
 import { onReady, onSignOut } from '#core/session/steps.ts'
 import { windowHidden } from './background.ts'
 import { callEngine } from './door.ts'
+import { scheduleDiagUpload, uploadDiagLogs } from './reports/schedule.ts'
 import { dropMissedRings, onCallRing, onCallRingCancel } from './ringing.ts'
 import { onVoiceMove, onVoiceStateRemove, onVoiceStateUpdate, returnToCall } from './voice-events.ts'
 
@@ -14,6 +15,9 @@ onGatewayEvent('VOICE_MOVE', onVoiceMove)
 onGatewayEvent('CALL_RING', onCallRing)
 onGatewayEvent('CALL_RING_CANCEL', onCallRingCancel)
 
+onGatewayEvent('DIAG_REQUEST', () => uploadDiagLogs(true))
+
+onReady(scheduleDiagUpload)
 onReady(dropMissedRings)
 onReady((_, { before }) => {
   if (before) return returnToCall()
@@ -34,3 +38,9 @@ onSignOut(async ({ token, signal }) => {
 })
 
 talvio.onBackground(windowHidden)
+
+// The others would go on seeing somebody who has closed the program.
+addEventListener('pagehide', () => {
+  if (useCall.getState().channelId)
+    void api.request('POST', '/voice/leave', {}, { keepalive: true }).catch(() => {})
+})
