@@ -3,7 +3,7 @@ import { showToast } from '#core/ui/store.ts'
 
 export type DeviceNoun = 'o microfone' | 'a câmera' | 'o dispositivo' | 'o compartilhamento de tela'
 
-function textFor(error: unknown, what: DeviceNoun): string {
+export function deviceErrorText(error: unknown, what: DeviceNoun): string {
   const name = error instanceof Error || error instanceof DOMException ? error.name : ''
   switch (name) {
     case 'NotAllowedError':
@@ -24,5 +24,5 @@ function textFor(error: unknown, what: DeviceNoun): string {
 
 /** Tells the user why a device could not be used. */
 export function handleDeviceError(error: unknown, what: DeviceNoun): void {
-  showToast(textFor(error, what), 'error')
+  showToast(deviceErrorText(error, what), 'error')
 }

@@ -1,5 +1,7 @@
 /** The call as the other rooms know it. Everything here is light: the engine itself loads with the first call. */
-export { NEW_ACCOUNT_AUDIO, resolveAudioProfile } from './audio/profile.ts'
+import type { MicPipeline, MicSettings } from './interfaces.ts'
+
+export { micConstraints, NEW_ACCOUNT_AUDIO, resolveAudioProfile } from './audio/profile.ts'
 export {
   activeFxName,
   activeFxParams,
@@ -10,9 +12,16 @@ export {
   type VoiceFxParams,
 } from './audio/voice-fx.ts'
 export { callEngine } from './door.ts'
-export { handleDeviceError } from './device-errors.ts'
+export { deviceErrorText, handleDeviceError } from './device-errors.ts'
 export { companionOf, screenOwnerId, tileKey, userIdOf } from './identity.ts'
 export { openDevice, openUserMedia } from './open-device.ts'
 export { currentScreenQuality, SCREEN_QUALITY, type ScreenQuality } from './screen/presets.ts'
 export { nativeAvailable, nativeSoundAvailable, nativeStalledBefore } from './screen/native-settings.ts'
 export { startCall } from './start-call.ts'
+export type { MicPipeline, MicSettings } from './interfaces.ts'
+
+/** The way of the voice outside of a call, for tests of the microphone. Whoever opens it closes it. */
+export async function openMicPipeline(settings: MicSettings): Promise<MicPipeline> {
+  const loaded = await import('./audio/mic-pipeline.ts')
+  return new loaded.MicPipeline(settings)
+}
