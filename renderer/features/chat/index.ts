@@ -37,6 +37,7 @@ export {
   retryPage,
   showsPresent,
 } from './pages.ts'
+export { useStickers } from './pickers/stickers.ts'
 export { markChannelRead, markSeen } from './read-marks.ts'
 export {
   type ChannelHistory,

@@ -9,9 +9,11 @@ import type { Message } from '#shared/protocol/records.ts'
 import { clearDraft, clearDrafts } from './drafts.ts'
 import { onMessageCreate } from './notifications.ts'
 import { forgetHistories, forgetHistory, refetchLoadedChannels } from './pages.ts'
+import { forgetStickers } from './pickers/stickers.ts'
 import { dropReadMarks } from './read-marks.ts'
 import { type AttachmentView, type PollUpdate, useMessages } from './store.ts'
 import { removeMessages } from './targets.ts'
+import { discardRecording, useVoiceRecorder } from './voice-messages/recorder.ts'
 
 interface ReactionEvent {
   channelId: string
@@ -49,6 +51,8 @@ onChannelsGone((channelIds) => {
     for (const { nonce, channelId: target } of Object.values(messages().pending))
       if (target === channelId) messages().removePending(nonce)
   }
+  const { channelId: recordedFor } = useVoiceRecorder.getState()
+  if (recordedFor && channelIds.includes(recordedFor)) discardRecording()
 })
 
 // The next account must not find what this one was writing.
@@ -56,10 +60,16 @@ onSignOut(() => {
   forgetHistories()
   clearDrafts()
   dropReadMarks()
+  forgetStickers()
+  discardRecording()
   useUi.setState({ replyTo: {}, editing: null, focusMessageId: null })
 })
 
 fillPlaceLazily('channel', async () => (await import('./channel/channel-view.tsx')).ChannelView)
+registerLazyDialog(
+  'chatHelp',
+  async () => (await import('./composer/chat-commands-help.tsx')).ChatCommandsHelp,
+)
 registerLazyDialog('createPoll', async () => (await import('./polls/poll-creator.tsx')).PollCreator)
 registerLazyDialog('imagePreview', async () => (await import('./attachments/image-viewer.tsx')).ImageViewer)
 registerLazyDialog(

@@ -6,6 +6,7 @@ import { Icon } from '#core/ui/icon.tsx'
 import { openModal } from '#core/ui/store.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Attachment, Message } from '#shared/protocol/records.ts'
+import { VoiceMessagePlayer } from '../voice-messages/voice-message-player.tsx'
 import { useAttachmentUrl } from './blob-cache.ts'
 import { downloadAttachment } from './save-file.ts'
 import { ViewOnceAttachment } from './view-once-attachment.tsx'
@@ -31,7 +32,8 @@ export function AttachmentList({ message }: { message: Message }) {
 }
 
 function PlainAttachment({ attachment }: { attachment: Attachment }) {
-  const { isImage, size, spoiler } = attachment
+  const { isImage, size, spoiler, voice } = attachment
+  if (voice) return <VoiceMessagePlayer attachment={attachment} />
   const view =
     isImage && size <= LIMITS.IMAGE_PREVIEW_MAX_BYTES ? (
       <ImageAttachment attachment={attachment} />

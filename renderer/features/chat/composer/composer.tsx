@@ -1,38 +1,49 @@
-import { mentionsToIds } from '#core/text/mentions.ts'
-import { sendMessage } from '../delivery.ts'
-import { clearDraft, setDraft, useDraftOf } from '../drafts.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { isBaladinhaChannel, permissionAllows } from '#core/entities/permissions.ts'
+import { PERMISSIONS } from '#shared/protocol/permissions.ts'
+import { RecordingBar, RecordingElsewhereBar, useIsRecordingFor } from '../voice-messages/recording-bars.tsx'
+import { WritingBox } from './writing-box.tsx'
+import './composer.css'
 
 export interface ComposerProps {
   channelId: string
   /** What the user may do in the channel. */
   perms: bigint
   placeholder: string
-  /** Why nobody can write here, whatever the rights say. */
+  /** Why nothing may be written here, whatever the rights say. */
   blockedReason?: string | null
 }
 
 /** Where messages are written. */
-export function Composer({ channelId, placeholder }: ComposerProps) {
-  const { text, labels } = useDraftOf(channelId)
-  return (
-    <form
-      className="composer"
-      onSubmit={(event) => {
-        event.preventDefault()
-        if (text.trim() && sendMessage(channelId, mentionsToIds(text.trim(), labels))) clearDraft(channelId)
-      }}
-    >
-      <textarea
-        aria-label={placeholder}
+export function Composer({ channelId, perms, placeholder, blockedReason }: ComposerProps) {
+  const isMusicChannel = useEntities((s) => isBaladinhaChannel(s.channels[channelId]))
+  const isRecording = useIsRecordingFor(channelId)
+  const canWrite = !blockedReason && permissionAllows(perms, PERMISSIONS.SEND_MESSAGES)
+  if (canWrite || (isMusicChannel && !blockedReason))
+    return (
+      <WritingBox
+        // Files and open pickers belong to one channel.
+        key={channelId}
+        channelId={channelId}
         placeholder={placeholder}
-        value={text}
-        onChange={({ currentTarget }) => setDraft(channelId, currentTarget.value)}
-        onKeyDown={(event) => {
-          if (event.key !== 'Enter' || event.shiftKey || event.nativeEvent.isComposing) return
-          event.preventDefault()
-          event.currentTarget.form?.requestSubmit()
-        }}
+        perms={perms}
+        musicChannel={isMusicChannel}
+        musicOnly={!canWrite}
       />
-    </form>
+    )
+  return (
+    <div className="composer">
+      <RecordingElsewhereBar channelId={channelId} />
+      {isRecording ? (
+        // Whoever loses the right to write must still be able to switch the microphone off.
+        <div className="composer-row">
+          <RecordingBar />
+        </div>
+      ) : (
+        <p className="composer-refusal" aria-disabled>
+          {blockedReason || 'Você não tem permissão para enviar mensagens neste canal.'}
+        </p>
+      )}
+    </div>
   )
 }

@@ -1,5 +1,9 @@
+import { useSession } from '#core/session/store.ts'
+import { menuAt } from '#core/ui/menu-at.ts'
 import type { Message, Sticker } from '#shared/protocol/records.ts'
 import { blobCache, useBlobUrl } from '../attachments/blob-cache.ts'
+import { saveSticker } from '../pickers/stickers.ts'
+import './sticker-message.css'
 
 const SHOWN_SIZE = 160
 const STICKERS_MAX = 300
@@ -14,6 +18,22 @@ export function StickerImage({ sticker: { id, width, height }, size }: { sticker
   return <img src={url} alt="Figurinha" draggable={false} style={box} />
 }
 
-export function StickerMessage({ message }: { message: Message }) {
-  return message.sticker && <StickerImage sticker={message.sticker} size={SHOWN_SIZE} />
+/** A click takes somebody else's sticker into the own collection. */
+export function StickerMessage({ message: { sticker, author } }: { message: Message }) {
+  const isMine = useSession((s) => s.user?.id === author.id)
+  if (!sticker) return null
+  const save = () => void saveSticker(sticker)
+  return (
+    <button
+      type="button"
+      className="sticker-message"
+      title={isMine ? 'Figurinha' : 'Clique para salvar esta figurinha'}
+      onClick={isMine ? undefined : save}
+      onContextMenu={(event) =>
+        menuAt(event, [{ label: 'Salvar nas minhas figurinhas', icon: 'sticker', onClick: save }])
+      }
+    >
+      <StickerImage sticker={sticker} size={SHOWN_SIZE} />
+    </button>
+  )
 }

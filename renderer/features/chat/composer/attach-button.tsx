@@ -1,0 +1,75 @@
+import { type MouseEvent, useRef } from 'react'
+import { Icon } from '#core/ui/icon.tsx'
+import { pickImage } from '#core/ui/pick-image.ts'
+import { type ContextMenuItem, openModal, useUi } from '#core/ui/store.ts'
+import { sendMessage } from '../delivery.ts'
+
+interface AttachButtonProps {
+  channelId: string
+  canAttach: boolean
+  onFiles: (files: File[]) => void
+}
+
+/** The way to everything that isn't text. */
+export function AttachButton({ channelId, canAttach, onFiles }: AttachButtonProps) {
+  const chooser = useRef<HTMLInputElement>(null)
+
+  const sendViewOnce = async () => {
+    const picture = await pickImage()
+    if (picture) sendMessage(channelId, '', [picture], { viewOnce: true })
+  }
+  const openMenu = ({ currentTarget }: MouseEvent) => {
+    const files: ContextMenuItem = {
+      label: 'Enviar arquivo',
+      hint: 'Fotos, vídeos e documentos',
+      icon: 'upload',
+      onClick: () => chooser.current?.click(),
+    }
+    const poll: ContextMenuItem = {
+      label: 'Criar enquete',
+      hint: 'A turma vota e o resultado aparece na hora',
+      icon: 'poll',
+      onClick: () => openModal({ kind: 'createPoll', channelId }),
+    }
+    const viewOnce: ContextMenuItem = {
+      label: 'Imagem bomba',
+      hint: 'Cada pessoa vê uma vez só, depois some',
+      icon: 'bomb',
+      onClick: () => void sendViewOnce(),
+    }
+    const sticker: ContextMenuItem = {
+      label: 'Criar figurinha',
+      hint: 'Recorte, escreva e rabisque uma imagem',
+      icon: 'sticker',
+      onClick: () => openModal({ kind: 'stickerEditor', channelId }),
+    }
+    const { left, top } = currentTarget.getBoundingClientRect()
+    const items = canAttach ? [files, poll, viewOnce, sticker] : [poll, sticker]
+    useUi.getState().showContextMenu(left, top - 8, items, true)
+  }
+  return (
+    <>
+      <button
+        type="button"
+        className="icon-btn"
+        title="Anexar, enquete ou imagem bomba"
+        aria-label="Mais opções"
+        aria-haspopup="menu"
+        onClick={openMenu}
+      >
+        <Icon name="plus" />
+      </button>
+      <input
+        ref={chooser}
+        type="file"
+        multiple
+        hidden
+        onChange={({ currentTarget }) => {
+          onFiles([...(currentTarget.files ?? [])])
+          // The same file may be chosen again.
+          currentTarget.value = ''
+        }}
+      />
+    </>
+  )
+}

@@ -1,0 +1,104 @@
+import { useCallback } from 'react'
+import { safeFileName } from '#core/text/file-names.ts'
+import { formatBytes } from '#core/text/file-sizes.ts'
+import { Icon } from '#core/ui/icon.tsx'
+import { openModal } from '#core/ui/store.ts'
+import './attachment-tray.css'
+
+const SHOWN_TYPES = /^image\/(png|jpeg|gif|webp|avif|bmp)$/
+
+export interface ChosenFile {
+  key: number
+  file: File
+  spoiler: boolean
+}
+
+interface AttachmentTrayProps {
+  files: readonly ChosenFile[]
+  onChange: (files: ChosenFile[]) => void
+}
+
+/** The files that go with the next message. */
+export function AttachmentTray({ files, onChange }: AttachmentTrayProps) {
+  return (
+    <ul className="attachment-tray" aria-label="Arquivos escolhidos">
+      {files.map((chosen) => (
+        <AttachmentPreview
+          key={chosen.key}
+          file={chosen.file}
+          spoiler={chosen.spoiler}
+          onToggleSpoiler={() =>
+            onChange(files.map((other) => (other === chosen ? { ...other, spoiler: !other.spoiler } : other)))
+          }
+          onRemove={() => onChange(files.filter((other) => other !== chosen))}
+        />
+      ))}
+    </ul>
+  )
+}
+
+interface AttachmentPreviewProps {
+  file: File
+  spoiler: boolean
+  onToggleSpoiler: () => void
+  onRemove: () => void
+}
+
+function AttachmentPreview({ file, spoiler, onToggleSpoiler, onRemove }: AttachmentPreviewProps) {
+  const showFile = useCallback(
+    (picture: HTMLImageElement) => {
+      picture.src = URL.createObjectURL(file)
+      return () => URL.revokeObjectURL(picture.src)
+    },
+    [file],
+  )
+  const name = safeFileName(file.name)
+  const spoilerLabel = spoiler ? 'Tirar o spoiler' : 'Enviar como spoiler'
+  return (
+    <li className="attachment-preview" data-spoiler={spoiler}>
+      {SHOWN_TYPES.test(file.type) ? (
+        <button
+          type="button"
+          className="attachment-preview-picture"
+          title="Ver imagem"
+          aria-label={`Ver ${name}`}
+          onClick={({ currentTarget }) =>
+            openModal({ kind: 'imagePreview', src: currentTarget.querySelector('img')!.src, name })
+          }
+        >
+          <img ref={showFile} alt="" draggable={false} />
+          {spoiler && <Icon name="eyeOff" />}
+        </button>
+      ) : (
+        <span className="attachment-preview-picture">
+          <Icon name="file" size={28} />
+        </span>
+      )}
+      <span className="attachment-preview-name">
+        <b className="cut" title={name}>
+          {name}
+        </b>
+        <small className="muted">{formatBytes(file.size)}</small>
+      </span>
+      <button
+        type="button"
+        className={spoiler ? 'icon-btn on' : 'icon-btn'}
+        title={spoiler ? 'Vai como spoiler (clique para tirar)' : spoilerLabel}
+        aria-label={spoilerLabel}
+        aria-pressed={spoiler}
+        onClick={onToggleSpoiler}
+      >
+        <Icon name={spoiler ? 'eyeOff' : 'eye'} size={18} />
+      </button>
+      <button
+        type="button"
+        className="icon-btn danger"
+        title="Remover anexo"
+        aria-label="Remover anexo"
+        onClick={onRemove}
+      >
+        <Icon name="trash" size={18} />
+      </button>
+    </li>
+  )
+}

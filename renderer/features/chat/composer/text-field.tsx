@@ -1,0 +1,29 @@
+import { type ComponentProps, type RefObject, useLayoutEffect } from 'react'
+import { type MentionLabels, splitMentionRuns } from '#core/text/mentions.ts'
+import { hasLayers } from '#core/ui/layers.ts'
+
+interface TextFieldProps extends ComponentProps<'textarea'> {
+  ref: RefObject<HTMLTextAreaElement | null>
+  value: string
+  labels: MentionLabels
+}
+
+/** A text box that grows with its text and marks the mentions in it. */
+export function TextField({ labels, ...rest }: TextFieldProps) {
+  const { ref, value } = rest
+  useLayoutEffect(() => {
+    // A channel may change under an open dialog, whose fields keep what is typed.
+    if (!hasLayers()) ref.current?.focus({ preventScroll: true })
+  }, [ref])
+  const runs = value.includes('@') ? splitMentionRuns(value, labels) : []
+  return (
+    <div className="composer-text">
+      {runs.some(({ mention }) => mention) && (
+        <div className="composer-marks" aria-hidden>
+          {runs.map(({ text, mention }, at) => (mention ? <mark key={at}>{text}</mark> : text))}{' '}
+        </div>
+      )}
+      <textarea rows={1} spellCheck aria-label={rest.placeholder} {...rest} />
+    </div>
+  )
+}

@@ -1,0 +1,254 @@
+import { type ChangeEvent, type ClipboardEvent, type KeyboardEvent, useEffect, useRef, useState } from 'react'
+import { permissionAllows } from '#core/entities/permissions.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { gateway } from '#core/session/actions.ts'
+import { atMostEvery } from '#core/state/at-most-every.ts'
+import { mentionsToIds } from '#core/text/mentions.ts'
+import { Icon } from '#core/ui/icon.tsx'
+import { showToast, useUi } from '#core/ui/store.ts'
+import { extractLinks } from '#shared/links.ts'
+import { LIMITS } from '#shared/protocol/limits.ts'
+import { PERMISSIONS } from '#shared/protocol/permissions.ts'
+import type { ChatCommand } from '../commands/command.ts'
+import { parseCommand, runCommand } from '../commands/index.ts'
+import { refusedFiles, sendMessage } from '../delivery.ts'
+import { clearDraft, setDraft, useDraftOf } from '../drafts.ts'
+import { nameOfUser } from '../names.ts'
+import { useReplyTarget } from '../targets.ts'
+import { RecordingBar, RecordingElsewhereBar, useIsRecordingFor } from '../voice-messages/recording-bars.tsx'
+import { startVoiceRecording } from '../voice-messages/recorder.ts'
+import { AttachButton } from './attach-button.tsx'
+import { AttachmentTray, type ChosenFile } from './attachment-tray.tsx'
+import { DraftLink } from './draft-link.tsx'
+import { editNewestMessage } from './edit-newest.ts'
+import { insertText } from './insert-text.ts'
+import { PickerButtons, type OpenPicker } from './picker-buttons.tsx'
+import { Suggestions, optionId } from './suggestions.tsx'
+import { TextField } from './text-field.tsx'
+import { useFileDrop } from './use-file-drop.ts'
+import { useSuggestions } from './use-suggestions.tsx'
+
+const { MESSAGE_MAX, ATTACHMENTS_PER_MESSAGE } = LIMITS
+/** From here on the user sees how much room is left. */
+const COUNTED_FROM = MESSAGE_MAX - 300
+const LIST_ID = 'composer-suggestions'
+
+const timeToTell = atMostEvery(6_000)
+let fileKeys = 0
+
+interface WritingBoxProps {
+  channelId: string
+  placeholder: string
+  perms: bigint
+  musicChannel: boolean
+  /** Only commands are taken. */
+  musicOnly: boolean
+}
+
+export function WritingBox({ channelId, placeholder, perms, musicChannel, musicOnly }: WritingBoxProps) {
+  const { text, labels } = useDraftOf(channelId)
+  const serverId = useEntities((s) => s.channels[channelId]?.serverId ?? null)
+  const reply = useReplyTarget(channelId)
+  const isRecording = useIsRecordingFor(channelId)
+  const [files, setFiles] = useState<ChosenFile[]>([])
+  const [noEmbeds, setNoEmbeds] = useState(false)
+  const [picker, setPicker] = useState<OpenPicker | null>(null)
+  const form = useRef<HTMLFormElement>(null)
+  const field = useRef<HTMLTextAreaElement>(null)
+  const gifButton = useRef<HTMLButtonElement>(null)
+
+  const canAttach = !musicOnly && permissionAllows(perms, PERMISSIONS.ATTACH_FILES)
+  const canMentionAll = serverId !== null && permissionAllows(perms, PERMISSIONS.MENTION_EVERYONE)
+  // What counts is the text in its sent form: ids can be longer than names.
+  const sent = mentionsToIds(text.trim(), labels)
+  const links = extractLinks(text)
+  if (noEmbeds && !links.length) setNoEmbeds(false)
+
+  const openGif = (query: string) => {
+    if (gifButton.current) setPicker({ kind: 'gif', anchor: gifButton.current, query })
+  }
+  const run = (command: ChatCommand, args: string) =>
+    void runCommand(command, { channelId, serverId, args, openGif })
+  const suggestions = useSuggestions({
+    channelId,
+    serverId,
+    musicChannel,
+    canMentionAll,
+    text,
+    field,
+    run,
+  })
+
+  const replyId = reply?.id
+  useEffect(() => {
+    if (replyId) field.current?.focus()
+  }, [replyId])
+
+  const addFiles = (added: File[]) => {
+    if (!added.length) return
+    if (!canAttach) return showToast('Você não pode anexar arquivos neste canal', 'error')
+    const all = [...files, ...added.map((file) => ({ key: fileKeys++, file, spoiler: false }))]
+    if (all.length > ATTACHMENTS_PER_MESSAGE)
+      showToast(refusedFiles(all.map(({ file }) => file)) ?? '', 'error')
+    setFiles(all.slice(0, ATTACHMENTS_PER_MESSAGE))
+    field.current?.focus()
+  }
+  const isFileOver = useFileDrop(form, addFiles)
+
+  const submit = () => {
+    if (!sent && !files.length) return
+    const called = parseCommand(sent, serverId, musicChannel)
+    if (called) return run(called.command, called.args)
+    if (musicOnly)
+      return showToast('Aqui só valem os comandos do KivCall Music. Ex.: /play link ou nome da música')
+    if (sent.length > MESSAGE_MAX) return
+    const isTaken = sendMessage(
+      channelId,
+      sent,
+      files.map(({ file }) => file),
+      {
+        spoilers: files.some(({ spoiler }) => spoiler) ? files.map(({ spoiler }) => spoiler) : undefined,
+        noEmbeds: noEmbeds || undefined,
+      },
+    )
+    if (!isTaken) return
+    clearDraft(channelId)
+    setFiles([])
+    setNoEmbeds(false)
+  }
+
+  const onChange = ({ currentTarget: { value, selectionStart } }: ChangeEvent<HTMLTextAreaElement>) => {
+    setDraft(channelId, value)
+    suggestions.follow(value.slice(0, selectionStart))
+    if (value && !musicOnly && timeToTell(channelId)) gateway.send({ op: 'typing', d: { channelId } })
+  }
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.nativeEvent.isComposing || suggestions.takeKey(event)) return
+    if (event.key === 'Enter' && !event.shiftKey) {
+      event.preventDefault()
+      submit()
+    } else if (event.key === 'Escape' && reply && !suggestions.items.length) {
+      event.preventDefault()
+      useUi.getState().setReply(channelId, null)
+    } else if (event.key === 'ArrowUp' && !text && editNewestMessage(channelId, perms)) {
+      event.preventDefault()
+    }
+  }
+  const onPaste = (event: ClipboardEvent) => {
+    const { files: pasted, types } = event.clipboardData
+    // A spreadsheet hands over its cells as text and as a picture.
+    if (!pasted.length || types.includes('text/plain')) return
+    event.preventDefault()
+    addFiles([...pasted])
+  }
+
+  const hint = musicOnly
+    ? 'Comande o KivCall Music: /play link ou nome, /pause, /next, /fila...'
+    : placeholder
+  const left = MESSAGE_MAX - sent.length
+  return (
+    <form
+      ref={form}
+      className="composer"
+      onSubmit={(event) => {
+        event.preventDefault()
+        submit()
+        field.current?.focus()
+      }}
+    >
+      {suggestions.items.length > 0 && !isRecording && (
+        <Suggestions
+          id={LIST_ID}
+          title={suggestions.title}
+          items={suggestions.items}
+          active={suggestions.active}
+          onPick={suggestions.pick}
+          onClose={suggestions.close}
+          around={form}
+        />
+      )}
+      <RecordingElsewhereBar channelId={channelId} />
+      {links[0] && !isRecording && !musicChannel && (
+        <DraftLink url={links[0]} refused={noEmbeds} onRefuse={setNoEmbeds} />
+      )}
+      {reply && (
+        <div className="reply-bar">
+          <span className="grow cut">
+            Respondendo a <b>{nameOfUser(reply.author.id, serverId)}</b>
+          </span>
+          <button
+            type="button"
+            className="icon-btn"
+            title="Cancelar resposta"
+            aria-label="Cancelar resposta"
+            onClick={() => {
+              useUi.getState().setReply(channelId, null)
+              field.current?.focus()
+            }}
+          >
+            <Icon name="x" size={18} />
+          </button>
+        </div>
+      )}
+      {files.length > 0 && <AttachmentTray files={files} onChange={setFiles} />}
+      {isRecording ? (
+        <div className="composer-row">
+          <RecordingBar />
+        </div>
+      ) : (
+        <div className="composer-row" data-over={left < 0}>
+          {!musicOnly && <AttachButton channelId={channelId} canAttach={canAttach} onFiles={addFiles} />}
+          <TextField
+            ref={field}
+            value={text}
+            labels={labels}
+            placeholder={hint}
+            aria-label={musicOnly ? 'Comandos do KivCall Music' : placeholder}
+            aria-autocomplete="list"
+            aria-controls={suggestions.items.length ? LIST_ID : undefined}
+            aria-activedescendant={suggestions.active < 0 ? undefined : optionId(LIST_ID, suggestions.active)}
+            onChange={onChange}
+            onKeyDown={onKeyDown}
+            onPaste={onPaste}
+          />
+          {sent.length > COUNTED_FROM && (
+            <span className="composer-count" data-over={left < 0}>
+              {left}
+            </span>
+          )}
+          {canAttach && (
+            <button
+              type="button"
+              className="icon-btn"
+              title="Gravar mensagem de voz"
+              aria-label="Gravar mensagem de voz"
+              onClick={() => void startVoiceRecording(channelId)}
+            >
+              <Icon name="mic" />
+            </button>
+          )}
+          {!musicOnly && (
+            <PickerButtons
+              channelId={channelId}
+              gifButton={gifButton}
+              open={picker}
+              onOpen={setPicker}
+              onEmoji={(emoji) => field.current && insertText(field.current, emoji, text.length, text.length)}
+              onSent={() => field.current?.focus()}
+            />
+          )}
+          <button
+            type="submit"
+            className="icon-btn send"
+            title="Enviar"
+            aria-label="Enviar mensagem"
+            disabled={!text.trim() && !files.length}
+          >
+            <Icon name="send" />
+          </button>
+        </div>
+      )}
+      {isFileOver && <p className="composer-drop">Solte os arquivos para anexar</p>}
+    </form>
+  )
+}

@@ -1,0 +1,75 @@
+import { useEffect } from 'react'
+import { arrowKeys, Spinner } from '#core/ui/controls.tsx'
+import { Icon } from '#core/ui/icon.tsx'
+import { menuAt } from '#core/ui/menu-at.ts'
+import { Popover } from '#core/ui/popover.tsx'
+import { reportError } from '#core/ui/report-error.ts'
+import type { Sticker } from '#shared/protocol/records.ts'
+import { StickerImage } from '../stickers/sticker-message.tsx'
+import { useStickers } from './stickers.ts'
+import './sticker-picker.css'
+
+const SHOWN_SIZE = 72
+
+interface StickerPickerProps {
+  anchor: Element
+  onPick: (sticker: Sticker) => void
+  onClose: () => void
+  onCreate: () => void
+}
+
+export function StickerPicker({ anchor, onPick, onClose, onCreate }: StickerPickerProps) {
+  const { list, loaded, load, remove } = useStickers()
+  useEffect(() => void load(), [load])
+  return (
+    <Popover
+      anchor={anchor}
+      side="top"
+      align="end"
+      className="sticker-picker"
+      label="Figurinhas"
+      onClose={onClose}
+    >
+      <header>
+        <h3>Figurinhas</h3>
+        {list.length > 0 && (
+          <span className="muted small">Clique para enviar · botão direito para apagar</span>
+        )}
+      </header>
+      <div className="sticker-grid" onKeyDown={(event) => arrowKeys(event, 'button', false)}>
+        <button
+          type="button"
+          className="sticker-create"
+          title="Criar figurinha com uma imagem do computador"
+          onClick={onCreate}
+        >
+          <Icon name="plus" />
+          Criar
+        </button>
+        {list.map((sticker) => (
+          <button
+            key={sticker.id}
+            type="button"
+            onClick={() => onPick(sticker)}
+            onContextMenu={(event) =>
+              menuAt(event, [
+                {
+                  label: 'Apagar da minha coleção',
+                  icon: 'trash',
+                  danger: true,
+                  onClick: () => void remove(sticker.id).catch(reportError),
+                },
+              ])
+            }
+          >
+            <StickerImage sticker={sticker} size={SHOWN_SIZE} />
+          </button>
+        ))}
+        {!loaded && list.length === 0 && <Spinner />}
+      </div>
+      {loaded && list.length === 0 && (
+        <p className="muted small">Você ainda não tem figurinhas. Crie a primeira com uma foto do PC!</p>
+      )}
+    </Popover>
+  )
+}

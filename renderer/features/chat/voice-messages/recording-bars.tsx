@@ -1,0 +1,136 @@
+import { useEffect, useRef } from 'react'
+import { useEntities } from '#core/entities/store.ts'
+import { displayName } from '#core/text/names.ts'
+import { BusyButton } from '#core/ui/controls.tsx'
+import { Icon } from '#core/ui/icon.tsx'
+import { openChannel } from '#core/ui/open-channel.ts'
+import { formatDuration } from '#shared/durations.ts'
+import {
+  discardRecording,
+  pauseRecording,
+  recordedMs,
+  recorderLevels,
+  resumeRecording,
+  sendVoiceRecording,
+  useVoiceRecorder,
+} from './recorder.ts'
+import { useTicker } from './use-ticker.ts'
+import './recording-bars.css'
+
+export const useIsRecordingFor = (channelId: string): boolean =>
+  useVoiceRecorder((s) => s.phase !== 'idle' && s.channelId === channelId)
+
+/** Stands in the place of the text while a voice message is recorded. */
+export function RecordingBar() {
+  const recorder = useVoiceRecorder()
+  const { phase } = recorder
+  const isLive = phase === 'rec'
+  const isOpen = isLive || phase === 'paused'
+  useTicker(isLive)
+  return (
+    <div className="recording-bar" role="group" aria-label="Gravação de mensagem de voz">
+      <button
+        type="button"
+        className="icon-btn danger"
+        title="Apagar gravação"
+        aria-label="Apagar gravação"
+        disabled={phase === 'sending'}
+        onClick={discardRecording}
+      >
+        <Icon name="trash" />
+      </button>
+      <span className="recording-dot" data-live={isLive} />
+      <time>{formatDuration(recordedMs(recorder))}</time>
+      <LiveWaveform live={isLive} />
+      {isLive ? (
+        <button
+          type="button"
+          className="icon-btn"
+          title="Pausar"
+          aria-label="Pausar gravação"
+          onClick={pauseRecording}
+        >
+          <Icon name="pause" />
+        </button>
+      ) : (
+        <button
+          type="button"
+          className="icon-btn"
+          title="Continuar gravando"
+          aria-label="Continuar gravando"
+          disabled={phase !== 'paused'}
+          onClick={resumeRecording}
+        >
+          <Icon name="mic" />
+        </button>
+      )}
+      <BusyButton
+        className="icon-btn send"
+        title="Enviar áudio"
+        aria-label="Enviar áudio"
+        disabled={!isOpen}
+        busy={phase === 'sending'}
+        onClick={sendVoiceRecording}
+      >
+        <Icon name="send" />
+      </BusyButton>
+    </div>
+  )
+}
+
+const BAR_STEP = 4
+const BAR_WIDTH = 2.4
+
+function LiveWaveform({ live }: { live: boolean }) {
+  const canvas = useRef<HTMLCanvasElement>(null)
+  useEffect(() => {
+    let frame = 0
+    const draw = () => {
+      if (canvas.current) drawLevels(canvas.current, live)
+      frame = requestAnimationFrame(draw)
+    }
+    draw()
+    return () => cancelAnimationFrame(frame)
+  }, [live])
+  return <canvas ref={canvas} className="live-waveform" aria-hidden />
+}
+
+function drawLevels(canvas: HTMLCanvasElement, live: boolean): void {
+  const { clientWidth: width, clientHeight: height } = canvas
+  const [w, h] = [Math.round(width * devicePixelRatio), Math.round(height * devicePixelRatio)]
+  // Setting a size empties the canvas, even when it is the same one.
+  if (canvas.width !== w || canvas.height !== h) Object.assign(canvas, { width: w, height: h })
+  const pen = canvas.getContext('2d')
+  if (!pen) return
+  pen.setTransform(devicePixelRatio, 0, 0, devicePixelRatio, 0, 0)
+  pen.clearRect(0, 0, width, height)
+  pen.globalAlpha = live ? 1 : 0.55
+  pen.fillStyle = getComputedStyle(canvas).color
+  const shown = Math.min(recorderLevels.length, Math.floor(width / BAR_STEP))
+  for (let back = 0; back < shown; back++) {
+    const bar = Math.max(2, recorderLevels[recorderLevels.length - 1 - back]! * height * 0.95)
+    pen.fillRect(width - (back + 1) * BAR_STEP, (height - bar) / 2, BAR_WIDTH, bar)
+  }
+}
+
+/** Tells in the other channels that the microphone is open, and leads back. */
+export function RecordingElsewhereBar({ channelId }: { channelId: string }) {
+  const recorder = useVoiceRecorder()
+  const target = useEntities((s) => s.channels[recorder.channelId ?? ''])
+  const isElsewhere = recorder.phase !== 'idle' && target !== undefined && target.id !== channelId
+  useTicker(isElsewhere && recorder.phase === 'rec')
+  if (!isElsewhere) return null
+  return (
+    <div className="recording-elsewhere">
+      <span className="recording-dot" data-live={recorder.phase === 'rec'} />
+      <span className="grow cut">
+        Gravando áudio para{' '}
+        <b>{target.serverId === undefined ? displayName(target.recipients?.[0]) : `#${target.name}`}</b> ·{' '}
+        {formatDuration(recordedMs(recorder))}
+      </span>
+      <button type="button" className="link" onClick={() => openChannel(target.id)}>
+        Voltar
+      </button>
+    </div>
+  )
+}
