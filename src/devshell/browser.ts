@@ -1,9 +1,9 @@
 /** Starts Chromium, serves the private schemes to it and hands out its pages. */
 import { spawn, type ChildProcess } from 'node:child_process'
-import { existsSync } from 'node:fs'
+import { existsSync, mkdirSync, rmSync, writeFileSync } from 'node:fs'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { join } from 'node:path'
+import { dirname, join } from 'node:path'
 import { Readable, type Writable } from 'node:stream'
 import type { ReadableStream } from 'node:stream/web'
 import { Cdp, type CdpSession } from './cdp.ts'
@@ -84,6 +84,16 @@ async function serveSchemes(): Promise<number> {
 }
 
 export async function start(userData: string): Promise<void> {
+  // Left behind by a killed Chromium; the host's own lock keeps others off this profile.
+  for (const name of ['SingletonLock', 'SingletonSocket', 'SingletonCookie'])
+    rmSync(join(userData, 'chromium', name), { force: true })
+  const preferences = join(userData, 'chromium/Default/Preferences')
+  if (!existsSync(preferences)) {
+    // Chromium would offer to translate the program.
+    mkdirSync(dirname(preferences), { recursive: true })
+    const intl = { accept_languages: 'pt-BR,pt' }
+    writeFileSync(preferences, JSON.stringify({ translate: { enabled: false }, intl }))
+  }
   const port = await serveSchemes()
   const rules = ['app', ...schemes.keys()].map((scheme) => `MAP *.${scheme}.localhost:80 127.0.0.1:${port}`)
   const disabled = ['IsolateOrigins', 'site-per-process', 'Translate', switches.get('disable-features')]

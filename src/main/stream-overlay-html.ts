@@ -7,7 +7,7 @@ export const STREAM_OVERLAY_HTML = `<!doctype html>
 html, body { margin: 0; height: 100%; overflow: hidden; background: transparent; font-family: system-ui, sans-serif; user-select: none }
 .r { position: absolute; bottom: 0; display: flex; flex-direction: column; align-items: center; animation: up 3200ms ease-out forwards }
 .r.text { align-items: flex-end; animation-duration: 4800ms }
-.emoji { font-size: 30px; line-height: 1.2; filter: drop-shadow(0 2px 4px rgb(0 0 0 / .5)) }
+.emoji { font-family: 'Segoe UI Emoji', 'Apple Color Emoji', 'Noto Color Emoji', sans-serif; font-size: 30px; line-height: 1.2; filter: drop-shadow(0 2px 4px rgb(0 0 0 / .5)) }
 .name { overflow: hidden; text-overflow: ellipsis; white-space: nowrap; color: #fff; font-weight: 700 }
 .r:not(.text) .name { max-width: 110px; padding: 1px 7px; border-radius: 9px; background: rgb(20 14 28 / .78); font-size: 10px }
 .bubble { box-sizing: border-box; max-width: 220px; padding: 6px 10px; border-radius: 12px 12px 3px; background: rgb(20 14 28 / .88); color: #fff; font-size: 13px; overflow-wrap: anywhere }

@@ -160,6 +160,6 @@ function reloadAfterCrash(win: BrowserWindow): void {
     const reload = () => {
       if (!win.isDestroyed()) win.webContents.reload()
     }
-    setTimeout(reload, crashes.length > 3 ? 30_000 : 0).unref()
+    setTimeout(reload, crashes.length >= 3 ? 30_000 : 0).unref()
   })
 }

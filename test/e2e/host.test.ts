@@ -228,7 +228,9 @@ test('hides in the tray, quits from there in the middle of a share, and leaves n
 })
 
 test('opens where it was, and hidden when the system starts it', async () => {
-  const first = await start()
+  const first = await start({ env: { TALVIO_SPLASH: '1' } })
+  const windows = () => first.evaluate(({ BrowserWindow }) => BrowserWindow.getAllWindows().length)
+  await until(async () => expect(await windows()).toBe(1)) // the splash has gone
   await first.evaluate(({ BrowserWindow }) =>
     BrowserWindow.getAllWindows()[0]!.setBounds({ x: 120, y: 90, width: 1000, height: 700 }),
   )
