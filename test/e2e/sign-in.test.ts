@@ -4,7 +4,7 @@ import { stopPages } from './pages.ts'
 
 afterAll(stopPages)
 
-test('somebody signs in and finds the channels', async () => {
+test('somebody signs in, finds the channels and signs out', async () => {
   const server = await startServer()
   const { page, close } = await startClient({ server })
   try {
@@ -19,6 +19,11 @@ test('somebody signs in and finds the channels', async () => {
     const channels = page.getByRole('navigation', { name: 'Canais' })
     await channels.getByRole('button', { name: 'jogos' }).click()
     expect(await channels.locator('[aria-current=page]').textContent()).toBe('jogos')
+
+    await page.keyboard.press('Control+,')
+    await page.getByRole('dialog').getByRole('button', { name: 'Sair' }).click()
+    await page.getByLabel('Nome de usuário').waitFor()
+    expect(await page.getByRole('dialog').count()).toBe(0)
   } finally {
     await close()
     await server.close()

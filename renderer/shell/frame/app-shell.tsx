@@ -130,6 +130,7 @@ function NotificationsButton() {
         type="button"
         className={open ? 'icon-btn notifications-button on' : 'icon-btn notifications-button'}
         title="Notificações"
+        aria-label={unread > 0 ? `Notificações: ${unread}` : 'Notificações'}
         aria-expanded={open}
         onClick={() => setOpen(!open)}
       >

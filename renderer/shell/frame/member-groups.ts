@@ -1,7 +1,7 @@
 import { buildPermissionInput, overwriteInputs } from '#core/entities/permissions.ts'
 import { displayName } from '#core/text/names.ts'
 import { channelPermissions } from '#shared/protocol/permissions.ts'
-import type { Channel, Member, Presence, Role, Server } from '#shared/protocol/records.ts'
+import type { Channel, Member, Presence, Server } from '#shared/protocol/records.ts'
 
 export interface MemberGroup {
   /** A role's id, "online" or "offline". */
@@ -57,10 +57,4 @@ export function groupMembers({
   }
   for (const { items } of groups) items.sort((a, b) => byName(nameOf(a), nameOf(b)))
   return groups.filter(({ items }) => items.length > 0)
-}
-
-/** A member wears the colour of their highest role that has one. */
-export function memberColor(roles: readonly Role[], roleIds: readonly string[]): number | null {
-  const coloured = roles.filter(({ id, color }) => color && roleIds.includes(id))
-  return coloured.reduce<Role | null>((a, b) => (a && a.position > b.position ? a : b), null)?.color ?? null
 }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { Channel, Member, Presence, Role, Server } from '#shared/protocol/records.ts'
 import { groupChannels } from './channel-order.ts'
-import { groupMembers, memberColor } from './member-groups.ts'
+import { groupMembers } from './member-groups.ts'
 
 const channel = (id: string, type: string, position: number, parentId: string | null = null) =>
   ({ id, type, position, parentId, overwrites: [] }) as unknown as Channel
@@ -35,7 +35,7 @@ const server = {
       isDefault: true,
       permissions: String(PERMISSIONS.VIEW_CHANNEL),
     }),
-    role('baixo', 1, { color: 0xff0000 }),
+    role('baixo', 1),
     role('alto', 2),
   ],
 } as Server
@@ -57,9 +57,4 @@ test('members stand under their highest shown role; who is offline or sees nothi
     ['Online', ['b']],
     ['Offline', ['d', 'me']],
   ])
-})
-
-test('a colourless role does not hide the colour of a lower one', () => {
-  expect(memberColor(server.roles, ['alto', 'baixo'])).toBe(0xff0000)
-  expect(memberColor(server.roles, ['alto'])).toBeNull()
 })
