@@ -1,47 +1,22 @@
-/** npm run bench: how long the program takes to its signed-in frame, beside an empty page on the same host. */
-import { readFile } from 'node:fs/promises'
+/** npm run bench [-- chat start]: the named measurements of tools/bench/, or all, one after the other. */
+import { spawnSync } from 'node:child_process'
+import { readdirSync } from 'node:fs'
 import { resolve } from 'node:path'
-import { gzipSync } from 'node:zlib'
-import { startClient, startServer, type ClientOptions } from '../test/e2e/client.ts'
-import { startSmallSite } from '../test/e2e/small-site.ts'
-import { buildHost, buildUi } from './build.ts'
 
-const RUNS = 5
-await Promise.all([buildHost(), buildUi()])
-const server = await startServer()
-const site = await startSmallSite()
-let scripts: string[] = []
-
-async function measure(options: ClientOptions, selector: string): Promise<number> {
-  const start = performance.now()
-  const { page, close } = await startClient(options)
-  await page.locator(selector).first().waitFor()
-  const time = performance.now() - start
-  scripts = await page.evaluate(() =>
-    performance
-      .getEntriesByType('resource')
-      .map(({ name }) => new URL(name).pathname)
-      .filter((path) => path.endsWith('.js')),
-  )
-  await close()
-  return time
+const folder = resolve(import.meta.dirname, 'bench')
+const all = readdirSync(folder).map((file) => file.replace(/\.ts$/, ''))
+const chosen = process.argv.slice(2)
+const unknown = chosen.filter((name) => !all.includes(name))
+if (unknown.length > 0) {
+  console.error(`Não existe a medição "${unknown[0]}". Há: ${all.join(', ')}`)
+  process.exit(1)
 }
-
-const empty: number[] = []
-const frame: number[] = []
-for (let run = 0; run < RUNS; run++) {
-  empty.push(await measure({ server, pages: site.url }, '#oi'))
-  frame.push(await measure({ server, user: 'ana', pages: null }, '.app'))
+let failed = false
+for (const name of chosen.length > 0 ? chosen : all) {
+  console.log(`\n${name}`)
+  const { status } = spawnSync(process.execPath, ['--import', 'tsx', resolve(folder, `${name}.ts`)], {
+    stdio: 'inherit',
+  })
+  failed ||= status !== 0
 }
-await Promise.all([server.close(), site.close()])
-
-const median = (times: number[]) => times.toSorted((a, b) => a - b)[RUNS >> 1]!
-const loaded = await Promise.all(
-  [...new Set(scripts)].map((path) => readFile(resolve(import.meta.dirname, `../dist/renderer${path}`))),
-)
-const kilobytes = loaded.reduce((sum, code) => sum + gzipSync(code).length, 0) / 1024
-console.log(`Página vazia      ${median(empty).toFixed(0)} ms
-Programa aberto   ${median(frame).toFixed(0)} ms
-Razão             ${(median(frame) / median(empty)).toFixed(2)}
-Scripts até aí    ${kilobytes.toFixed(0)} KB comprimidos`)
-process.exit()
+process.exit(failed ? 1 : 0)

@@ -3,29 +3,26 @@ import { spawnSync } from 'node:child_process'
 import { resolve } from 'node:path'
 
 const root = resolve(import.meta.dirname, '..')
+const failed: string[] = []
 
-/** The tests open what was built, not the sources. */
-const env = { ...process.env, E2E_BUILT: '1' }
-
-function step(what: string, program: string, ...args: string[]): boolean {
+function step(what: string, program: string, args: string[], env: Record<string, string> = {}): void {
   console.log(`\n${what}…`)
-  const bin = resolve(root, 'node_modules/.bin', program)
-  const { status } = spawnSync(bin, args, {
+  const { status } = spawnSync(resolve(root, 'node_modules/.bin', program), args, {
     cwd: root,
-    env,
+    env: { ...process.env, ...env },
     stdio: 'inherit',
     shell: process.platform === 'win32',
   })
-  if (status !== 0) console.error(`Falhou: ${what}`)
-  return status === 0
+  if (status !== 0) failed.push(what)
 }
 
 // Every step runs, so that one run shows everything that is wrong.
-const passed = [
-  step('Tipos', 'tsx', 'tools/check.ts'),
-  step('Regras do código', 'oxlint', '--deny-warnings'),
-  step('Formatação', 'oxfmt', '--check'),
-  step('Montagem', 'tsx', 'tools/build.ts'),
-  step('Testes', 'vitest', 'run', ...process.argv.slice(2)),
-]
-process.exit(passed.every(Boolean) ? 0 : 1)
+step('Tipos', 'tsx', ['tools/check.ts'])
+step('Regras do código', 'oxlint', ['--deny-warnings'])
+step('Formatação', 'oxfmt', ['--check'])
+step('Montagem', 'tsx', ['tools/build.ts'])
+if (failed.length) console.error(`\nFalhou: ${failed.join(', ')}`)
+// The browser tests open what was built, not the sources.
+const env = { E2E_BUILT: '1', FAILED_STEPS: String(failed.length) }
+step('Testes', 'vitest', ['run', ...process.argv.slice(2)], env)
+process.exitCode = failed.length ? 1 : 0
