@@ -115,7 +115,7 @@ function TargetButton({ type, label, active, onClick }: TargetButtonProps) {
   return (
     <button type="button" className="overwrite-target" aria-pressed={active} onClick={onClick}>
       <Icon name={type === 'role' ? 'shield' : 'user'} size={16} />
-      <span className="cut">{label}</span>
+      <span>{label}</span>
     </button>
   )
 }

@@ -1,0 +1,173 @@
+import { act } from 'react'
+import { expect, test } from 'vitest'
+import { useEntities } from '#core/entities/store.ts'
+import { useUi } from '#core/ui/store.ts'
+import { PERMISSIONS as P } from '#shared/protocol/permissions.ts'
+import type { Channel } from '#shared/protocol/records.ts'
+import { render } from '../../../test/dom.tsx'
+import { readUserLimit } from './channel-settings/channel-overview-tab.tsx'
+import { ChannelSettings } from './channel-settings/channel-settings.tsx'
+import { CreateChannelDialog } from './create-channel.tsx'
+import { ServerSettings } from './server-settings/server-settings.tsx'
+import { ana, answer, bruno, buttons, click, enter, member, role, settle, type } from './test-screen.tsx'
+
+const { upsertRole, upsertChannel, patchServer } = useEntities.getState()
+const channel: Channel = {
+  id: '20',
+  serverId: '9',
+  type: 'text',
+  name: 'geral',
+  topic: 'de tudo',
+  parentId: null,
+  position: 0,
+  userLimit: null,
+  lastMessageId: null,
+  overwrites: [],
+}
+const field = (at = 0) => document.querySelectorAll<HTMLInputElement>('.field input')[at]!
+
+test('each right opens its page, and losing it while it is open leads back', async () => {
+  const roles = [role('10', 0, P.CREATE_INVITE), role('11', 1, P.BAN_MEMBERS)]
+  enter({ roles, members: [member(ana, '11')] })
+  answer({ 'GET /servers/9/bans': () => [{ user: bruno, reason: 'spoiler' }] })
+  await render(<ServerSettings serverId="9" tab="bans" />)
+  await settle()
+  expect(buttons('[role=tab]')).toEqual(['Visão geral', 'Membros', 'Convites', 'Banimentos'])
+  expect(document.querySelector('.settings-row')?.textContent).toContain('bruno — spoiler')
+  await act(async () => patchServer({ id: '9', myRoleIds: [] }))
+  expect(document.querySelector('[aria-selected=true]')?.textContent).toBe('Visão geral')
+  expect(field().readOnly).toBe(true)
+})
+
+test('what somebody types into a role stays when the role changes elsewhere, and undoes nothing there', async () => {
+  const edited = role('11', 1, P.SPEAK)
+  enter({ roles: [role('10', 0), edited], server: { ownerId: ana.id } })
+  const sent: unknown[] = []
+  answer({ 'PATCH /servers/9/roles/11': (body) => void sent.push(body) })
+  await render(<ServerSettings serverId="9" tab="roles" />)
+  await type('.role-editor .field input', ' Chefes ')
+  await act(async () => document.querySelectorAll<HTMLElement>('.role-editor .toggle')[2]!.click())
+  await act(async () => upsertRole({ ...edited, color: 255, permissions: String(P.SPEAK | P.VIDEO) }))
+  await click('Salvar cargo')
+  const permissions = String(P.VIEW_CHANNEL | P.SPEAK | P.VIDEO)
+  expect(sent).toEqual([{ name: 'Chefes', color: 255, hoist: false, mentionable: false, permissions }])
+})
+
+test('rights that one lacks can only be taken away; the role of everybody keeps its name', async () => {
+  const roles = [role('10', 0, P.SPEAK), role('11', 1, P.MANAGE_ROLES), role('12', 2)]
+  enter({ roles, members: [member(ana, '11')] })
+  answer({})
+  await render(<ServerSettings serverId="9" tab="roles" />)
+  const free = () =>
+    [...document.querySelectorAll('.role-editor .toggle-row:not(.disabled) .toggle-label')].map(
+      ({ textContent }) => textContent,
+    )
+  expect(free()).toEqual([])
+  expect(document.querySelector('.role-editor')?.textContent).toContain('acima ou no mesmo nível')
+  await click('cargo 10')
+  expect(free()).toEqual(['Gerenciar cargos', 'Falar'])
+  expect(buttons('.role-editor button')).toEqual(['Salvar cargo'])
+})
+
+test('a role changes places with its neighbour, whatever numbers lie between, one move at a time', async () => {
+  const roles = [role('10', 0), role('11', 2), role('12', 7)]
+  enter({ roles, server: { ownerId: ana.id } })
+  const sent: unknown[] = []
+  answer({
+    'PATCH /servers/9/roles/positions': (moves: { id: string; position: number }[]) => {
+      sent.push(moves)
+      return moves.map(({ id, position }) => ({ ...role(id, 1), position }))
+    },
+  })
+  await render(<ServerSettings serverId="9" tab="roles" />)
+  await act(async () => {
+    const down = document.querySelector<HTMLElement>('[title=Descer]')!
+    down.click()
+  })
+  await settle()
+  expect(sent).toEqual([
+    [
+      { id: '12', position: 2 },
+      { id: '11', position: 7 },
+    ],
+  ])
+  expect(buttons('.role-list-name')).toEqual(['cargo 11', 'cargo 12', 'cargo 10'])
+  expect(document.querySelectorAll<HTMLButtonElement>('[title=Descer]')[1]!.disabled).toBe(true)
+})
+
+test('a channel is saved with what changed here and what changed elsewhere; it closes when deleted', async () => {
+  enter({ server: { channels: [channel] } })
+  let sent = {}
+  answer({
+    'PATCH /channels/20': (body) => {
+      sent = body
+      return { ...channel, ...body, name: body.name.trim() }
+    },
+  })
+  useUi.getState().openModal({ kind: 'channelSettings', channelId: '20' })
+  await render(<ChannelSettings channelId="20" />)
+  await type('.field input', 'papo ')
+  await act(async () => upsertChannel({ ...channel, topic: 'de quase tudo' }))
+  await click('Salvar alterações')
+  expect(sent).toEqual({ name: 'papo ', topic: 'de quase tudo' })
+  expect(field().value).toBe('papo')
+  await act(async () => useEntities.getState().removeChannel('20'))
+  expect(useUi.getState().modals).toEqual([])
+})
+
+test('an overwrite is new until it is saved, and holds one choice for each permission', async () => {
+  const overwrites = [{ targetType: 'role' as const, targetId: '404', allow: '0', deny: String(P.SPEAK) }]
+  enter({ roles: [role('10', 0), role('11', 1)], server: { channels: [{ ...channel, overwrites }] } })
+  let sent = {}
+  answer({
+    'PUT /channels/20/overwrites/role/11': (body) => {
+      sent = body
+      return { ...channel, overwrites: [...overwrites, { targetType: 'role', targetId: '11', ...body }] }
+    },
+  })
+  await render(<ChannelSettings channelId="20" />)
+  await click('Permissões')
+  const select = document.querySelector('select')!
+  await act(async () => {
+    select.value = 'role:11'
+    select.dispatchEvent(new Event('change', { bubbles: true }))
+  })
+  await click('Adicionar')
+  expect(buttons('.overwrite-target')).toEqual(['cargo 10', 'Cargo removido', 'cargo 11 (novo)'])
+  await click('Permitir', 0)
+  await click('Negar', 0)
+  await click('Permitir', 1)
+  await click('Salvar')
+  expect(sent).toEqual({ allow: String(P.SEND_MESSAGES), deny: String(P.VIEW_CHANNEL) })
+  expect(buttons('.overwrite-target')).toEqual(['cargo 10', 'Cargo removido', 'cargo 11'])
+})
+
+test.each([
+  ['150', 99],
+  ['-3', 0],
+  ['dez', 0],
+  ['7', 7],
+])('a limit of "%s" people is %i', (text, limit) => expect(readUserLimit(text)).toBe(limit))
+
+test('a channel that was sent twice is made once; only a private one names roles', async () => {
+  enter({ roles: [role('10', 0), role('11', 1)] })
+  const sent: unknown[] = []
+  answer({
+    'POST /servers/9/channels': (body) => {
+      sent.push(JSON.parse(JSON.stringify(body)))
+      return { ...channel, ...body }
+    },
+  })
+  await render(<CreateChannelDialog serverId="9" parentId="404" type="voice" />)
+  await type('.field input', ' Sala ')
+  const form = document.querySelector('form')!
+  await act(async () => {
+    form.requestSubmit()
+    form.requestSubmit()
+  })
+  await act(async () => document.querySelector<HTMLElement>('.toggle')!.click())
+  await act(async () => form.requestSubmit())
+  const request = { type: 'voice', name: 'Sala', parentId: null }
+  expect(sent).toEqual([request, { ...request, privateRoleIds: [] }])
+  expect(useUi.getState().view).toMatchObject({ kind: 'home' })
+})

@@ -1,0 +1,109 @@
+import { act } from 'react'
+import { expect, test, vi } from 'vitest'
+import { useEntities } from '#core/entities/store.ts'
+import { useSession } from '#core/session/store.ts'
+import { useUi } from '#core/ui/store.ts'
+import type { NotificationRecord } from '#shared/protocol/records.ts'
+import { render } from '../../../test/dom.tsx'
+import { FriendsView } from '../home/friends-view.tsx'
+import { notificationText } from './notifications/notification-texts.ts'
+import { NotificationsPanel } from './notifications/notifications-panel.tsx'
+import { SearchModal } from './search/search-modal.tsx'
+import { ana, answer, bruno, buttons, caio, enter, person, settle, type } from './test-screen.tsx'
+
+test.each([
+  ['online', '', ['bruno']],
+  ['all', 'ÁVILA', ['Caio Ávila']],
+  ['pending', '', ['dora']],
+  ['all', 'dora', []],
+])('friends: %s, looking for "%s"', async (tab, text, names) => {
+  enter()
+  const { upsertRelationship, setPresence } = useEntities.getState()
+  upsertRelationship({ id: bruno.id, type: 'friend', user: bruno })
+  upsertRelationship({ id: caio.id, type: 'friend', user: { ...caio, displayName: 'Caio Ávila' } })
+  upsertRelationship({ id: '4', type: 'outgoing', user: person('4', 'dora') })
+  setPresence({ userId: bruno.id, status: 'dnd', activity: null })
+  await render(<FriendsView tab={tab} />)
+  await type('.friends-view input', text)
+  expect([...document.querySelectorAll('.person-row b')].map((name) => name.textContent)).toEqual(names)
+  expect(document.querySelector('.tabs .badge')).toBeNull()
+})
+
+const notice = (id: string, more: object = {}): NotificationRecord => ({
+  id,
+  type: 'friend_request',
+  data: { userId: bruno.id },
+  readAt: null,
+  createdAt: '2026-01-01T00:00:00Z',
+  ...more,
+})
+
+test('reading notifications lowers the count once for each', async () => {
+  enter()
+  useSession.setState({ unreadNotifications: 3 })
+  const read = notice('3', { readAt: '2026-01-01T00:00:00Z', type: 'friend_accept' })
+  const asked = answer({ 'GET /notifications?limit=50': () => [notice('1'), notice('2'), read] })
+  const close = vi.fn()
+  await render(<NotificationsPanel anchor={document.body} onClose={close} />)
+  const rows = () => document.querySelectorAll<HTMLElement>('.notification-row')
+  await act(async () => rows()[2]!.click())
+  expect(useUi.getState().view).toEqual({ kind: 'home', tab: 'all' })
+  expect(useSession.getState().unreadNotifications).toBe(3)
+  await act(async () => rows()[0]!.click())
+  expect(asked.slice(1)).toEqual(['POST /notifications/1/read'])
+  expect(useSession.getState().unreadNotifications).toBe(2)
+  expect(close).toHaveBeenCalledTimes(2)
+})
+
+test('notifications that could not be loaded are not "nothing new"', async () => {
+  enter()
+  answer({
+    'GET /notifications?limit=50': () => {
+      throw new Error('Sem conexão')
+    },
+  })
+  await render(<NotificationsPanel anchor={document.body} onClose={() => {}} />)
+  expect(document.querySelector('.empty h3')?.textContent).toBe('Sem conexão')
+})
+
+test.each([
+  [{ type: 'mention', data: {} }, 'ana mencionou você: '],
+  [{ type: 'pet_love', data: {} }, 'O mascote, de ana pediu o seu mascote em namoro!'],
+  [{ type: 'nova', data: { text: 'Olá' } }, 'Olá'],
+  [{ type: 'nova', data: {} }, 'Aviso do sistema'],
+])('%o reads "%s"', (given, text) => expect(notificationText(notice('1', given), 'ana')).toBe(text))
+
+test('a search asks where it was told to, and a link in a result keeps its click', async () => {
+  enter()
+  const message = {
+    id: '70',
+    channelId: '20',
+    serverId: '9',
+    author: ana,
+    content: 'bolo: https://a.test/bolo',
+    createdAt: '2026-01-01T00:00:00Z',
+    attachments: [],
+  }
+  const path = 'GET /search/messages?q=bolo+de+fub%C3%A1&limit=25&channelId=20&hasAttachment=true'
+  const asked = answer({
+    [path]: () => ({ total: 40, messages: [message] }),
+    'GET /channels/20/messages?limit=50&around=70': () => [message],
+  })
+  await render(<SearchModal serverId={null} channelId="20" />)
+  expect(buttons('[role=radio]')).toEqual(['Este canal', 'Tudo'])
+  const submit = () => act(async () => document.querySelector('form')!.requestSubmit())
+  await type('.search-modal input', '  ')
+  await submit()
+  expect(asked).toEqual([])
+  await type('.search-modal input', ' bolo de fubá ')
+  await act(async () => document.querySelector<HTMLElement>('[type=checkbox]')!.click())
+  await submit()
+  await settle()
+  expect(document.querySelector('.search-modal')?.textContent).toContain('40 resultado(s)')
+  await act(async () => document.querySelector<HTMLElement>('.search-result a')!.click())
+  expect(useUi.getState()).toMatchObject({ view: { kind: 'home' }, modals: [{ kind: 'linkWarning' }] })
+  await act(async () => useUi.getState().closeAllModals())
+  await act(async () => document.querySelector<HTMLElement>('.search-result')!.click())
+  await settle()
+  expect(useUi.getState()).toMatchObject({ view: { channelId: '20' }, focusMessageId: '70' })
+})

@@ -1,0 +1,138 @@
+import { act } from 'react'
+import { expect, test } from 'vitest'
+import { useEntities } from '#core/entities/store.ts'
+import { openModal, useUi } from '#core/ui/store.ts'
+import { openDirectMessage } from '#features/chat/index.ts'
+import { PERMISSIONS as P } from '#shared/protocol/permissions.ts'
+import type { RelationshipType, User } from '#shared/protocol/records.ts'
+import { render } from '../../../test/dom.tsx'
+import { JoinServerDialog } from './join-server.tsx'
+import { memberMenuItems } from './member-menu.ts'
+import { ProfileModal } from './profile/profile-modal.tsx'
+import {
+  ana,
+  answer,
+  bruno,
+  buttons,
+  caio,
+  click,
+  enter,
+  member,
+  role,
+  settle,
+  type,
+} from './test-screen.tsx'
+
+test('an invite shows the server of the code that stands in the field, and joins that one', async () => {
+  enter()
+  const preview = (name: string) => () => ({ server: { id: name, name, iconUrl: null, memberCount: 2 } })
+  let answerFirst: (value: unknown) => void = () => {}
+  const asked = answer({
+    'GET /invites/primeiro': () => new Promise((done) => (answerFirst = done)),
+    'GET /invites/segundo1': preview('Segundo'),
+    'POST /invites/segundo1/accept': () => ({
+      id: '8',
+      name: 'Segundo',
+      channels: [],
+      roles: [],
+      myRoleIds: [],
+    }),
+  })
+  await render(<JoinServerDialog code="primeiro" />)
+  await settle(360)
+  await type('input', 'https://a.test/invite/segundo1/')
+  answerFirst(preview('Primeiro')())
+  await settle()
+  expect(document.querySelector('.invite-preview')).toBeNull()
+  await settle(360)
+  expect(document.querySelector('.invite-preview b')?.textContent).toBe('Segundo')
+  await click('Entrar no servidor')
+  expect(asked.at(-1)).toBe('POST /invites/segundo1/accept')
+  expect(useUi.getState().view).toMatchObject({ kind: 'server', serverId: '8' })
+
+  await type('input', 'cinco')
+  const field = document.querySelector('input')!
+  await act(async () => field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true })))
+  expect(document.querySelector('.error')?.textContent).toBe('Convite inválido')
+})
+
+test('a late answer opens the conversation only for somebody who is still there', async () => {
+  enter()
+  const dm = { id: '50', type: 'dm', recipients: [bruno], lastMessageId: null, overwrites: [] }
+  answer({ 'POST /dms': () => dm })
+  const slow = openDirectMessage(bruno.id)
+  openModal({ kind: 'settings' })
+  expect(await slow).toBe(true)
+  expect(useUi.getState()).toMatchObject({ view: { kind: 'home' }, modals: [{ kind: 'settings' }] })
+  await openDirectMessage(bruno.id)
+  expect(useUi.getState()).toMatchObject({ view: { kind: 'dm', channelId: '50' }, modals: [] })
+})
+
+const low = role('11', 1, P.KICK_MEMBERS | P.BAN_MEMBERS | P.MANAGE_NICKNAMES | P.MUTE_MEMBERS)
+const high = role('12', 2, P.ADMINISTRATOR)
+const plain = ['Perfil', 'Enviar mensagem', 'Copiar ID do usuário']
+const own = ['Perfil', 'Alterar apelido', 'Copiar ID do usuário']
+test.each([
+  ['the owner', [low.id], member(bruno), plain],
+  ['somebody on the same level', [low.id], member(caio, low.id), plain],
+  ['somebody higher up', [low.id], member(caio, high.id), plain],
+  [
+    'somebody below, in a call here',
+    [low.id],
+    member(caio),
+    [
+      'Perfil',
+      'Enviar mensagem',
+      'Alterar apelido',
+      'Silenciar no servidor',
+      'Expulsar caio',
+      'Banir caio',
+      'Copiar ID do usuário',
+    ],
+  ],
+  ['oneself', [], member(ana), own],
+])('what can be done to %s', (_, mine, target, labels) => {
+  enter({ roles: [role('10', 0, P.CHANGE_NICKNAME), low, high], members: [member(ana, ...mine), target] })
+  useEntities.getState().setVoiceState({ userId: caio.id, serverId: '9', channelId: '20' } as never)
+  expect(memberMenuItems('9', target).map((item) => 'label' in item && item.label)).toEqual(labels)
+})
+
+test.each<[RelationshipType | null, string[]]>([
+  ['friend', ['Enviar mensagem', 'Remover amizade', 'Bloquear']],
+  ['incoming', ['Enviar mensagem', 'Aceitar pedido', 'Recusar', 'Bloquear']],
+  ['outgoing', ['Enviar mensagem', 'Cancelar pedido', 'Bloquear']],
+  ['blocked', ['Desbloquear']],
+  [null, ['Enviar mensagem', 'Adicionar amigo', 'Bloquear']],
+])('the profile of somebody who is %s', async (type, actions) => {
+  enter()
+  answer({})
+  if (type) useEntities.getState().upsertRelationship({ id: bruno.id, type, user: bruno })
+  await render(<ProfileModal userId={bruno.id} />)
+  expect(buttons('.profile-actions button')).toEqual(actions)
+  expect(Boolean(document.querySelector('.profile-card form'))).toBe(type !== 'blocked')
+})
+
+test('a deleted account can only be looked at', async () => {
+  enter()
+  answer({ 'GET /users/7': (): User => ({ ...caio, id: '7', deleted: true }) })
+  await render(<ProfileModal userId="7" />)
+  expect(buttons()).toEqual(['Fechar'])
+})
+
+test('roles given and taken in quick succession build on each other', async () => {
+  const roles = [role('10', 0), role('11', 1), role('12', 2), role('13', 3)]
+  enter({ roles, members: [member(caio, '11', '12')], server: { ownerId: ana.id } })
+  const sent: string[][] = []
+  answer({
+    'PATCH /servers/9/members/3': ({ roleIds }) => {
+      sent.push(roleIds)
+      return member(caio, ...roleIds)
+    },
+  })
+  await render(<ProfileModal userId={caio.id} serverId="9" />)
+  await act(async () => {
+    for (const chip of document.querySelectorAll<HTMLElement>('.role-chip')) chip.click()
+  })
+  await settle()
+  expect(sent).toEqual([['11', '12', '13'], ['11', '13'], ['13']])
+})
