@@ -1,4 +1,4 @@
-import { type ComponentType, createElement, lazy, Suspense } from 'react'
+import { type ComponentType, createElement, lazy, Suspense, useState } from 'react'
 import { createStore } from '../state/store.ts'
 
 /**
@@ -44,14 +44,21 @@ export interface PlaceProps {
 
 export type PlaceName = keyof PlaceProps
 
-const usePlaces = createStore<{ filled: Partial<Record<PlaceName, ComponentType<any>[]>> }>(() => ({
-  filled: {},
-}))
+interface Filling {
+  component: ComponentType<any>
+  /** Brings the code of a lazy one. */
+  load?: () => Promise<ComponentType<any>>
+  /** The component itself once its code is here: a lazy one would still show an empty place for a moment. */
+  ready?: ComponentType<any>
+}
+
+const usePlaces = createStore<{ filled: Partial<Record<PlaceName, Filling[]>> }>(() => ({ filled: {} }))
+
+const add = (name: PlaceName, filling: Filling) =>
+  usePlaces.setState(({ filled }) => ({ filled: { ...filled, [name]: [...(filled[name] ?? []), filling] } }))
 
 export function fillPlace<K extends PlaceName>(name: K, component: ComponentType<PlaceProps[K]>): void {
-  usePlaces.setState(({ filled }) => ({
-    filled: { ...filled, [name]: [...(filled[name] ?? []), component] },
-  }))
+  add(name, { component })
 }
 
 /** The same for what is loaded when it is first shown. */
@@ -59,12 +66,28 @@ export function fillPlaceLazily<K extends PlaceName>(
   name: K,
   load: () => Promise<ComponentType<PlaceProps[K]>>,
 ): void {
-  fillPlace(name, lazy(async () => ({ default: await load() })) as ComponentType<PlaceProps[K]>)
+  add(name, { component: lazy(async () => ({ default: await load() })), load })
+}
+
+/** Loads what will be wanted soon, so that it is there at once. */
+export async function preloadPlace(name: PlaceName): Promise<void> {
+  for (const filling of usePlaces.getState().filled[name] ?? [])
+    filling.ready ??= await filling.load?.().catch(() => undefined)
 }
 
 export const useIsFilled = (name: PlaceName): boolean => usePlaces((s) => Boolean(s.filled[name]))
 
 export function Place<K extends PlaceName>({ name, ...props }: { name: K } & PlaceProps[K]) {
-  const components = usePlaces((s) => s.filled[name])
-  return components?.map((component, at) => <Suspense key={at}>{createElement(component, props)}</Suspense>)
+  const fillings = usePlaces((s) => s.filled[name])
+  return fillings?.map((filling, at) => (
+    <Suspense key={at}>
+      <Filled filling={filling} {...props} />
+    </Suspense>
+  ))
+}
+
+function Filled({ filling, ...props }: { filling: Filling }) {
+  // Whatever it began with it stays, or its state would be lost.
+  const [component] = useState(() => filling.ready ?? filling.component)
+  return createElement(component, props)
 }

@@ -5,13 +5,14 @@ import { CountBadge } from '#core/ui/count-badge.tsx'
 import { ErrorBoundary } from '#core/ui/error-boundary.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { ModalHost } from '#core/ui/modal-host.tsx'
-import { Place, type PlaceName, useIsFilled } from '#core/ui/places.tsx'
+import { Place, type PlaceName, preloadPlace, useIsFilled } from '#core/ui/places.tsx'
 import { type AppView, useUi } from '#core/ui/store.ts'
 import { useNewsDot } from '../news/news-dot.ts'
 import { ChannelSidebar } from './channel-sidebar.tsx'
 import { ConnectionBanner } from './connection-banner.tsx'
 import { HomeSidebar } from './home-sidebar.tsx'
 import { useHotkeys } from './hotkeys.ts'
+import { MainArea } from './main-area.tsx'
 import { QuickSwitcher } from './quick-switcher.tsx'
 import { ServerRail } from './server-rail.tsx'
 import { ServerView } from './server-view.tsx'
@@ -28,7 +29,11 @@ export function AppShell() {
   const [switching, setSwitching] = useState(false)
   useHotkeys(useCallback(() => setSwitching(true), []))
   useFadingFocus()
-  useEffect(() => void useNewsDot.getState().refresh(), [])
+  useEffect(() => {
+    void useNewsDot.getState().refresh()
+    // The first channel that is opened shall not wait for its code.
+    requestIdleCallback(() => void preloadPlace('channel'))
+  }, [])
   return (
     <div className={`app m-${mobilePane}${mobileMembers ? ' m-members' : ''}`}>
       <ConnectionBanner />
@@ -50,9 +55,7 @@ export function AppShell() {
         >
           <Icon name="chevronLeft" />
         </button>
-        <ErrorBoundary label="conteúdo" about={JSON.stringify(view)}>
-          <Content view={view} />
-        </ErrorBoundary>
+        <Content view={view} />
         {mobileMembers && (
           <div className="members-shade" onClick={() => useUi.setState({ mobileMembers: false })} />
         )}
@@ -84,14 +87,14 @@ function Content({ view }: { view: AppView }) {
   if (view.kind === 'server') return <ServerView {...view} />
   if (view.kind === 'dm') {
     return (
-      <main className="main">
+      <MainArea about={view.channelId}>
         <Place name="channel" channelId={view.channelId} focusMessageId={focusMessageId} />
-      </main>
+      </MainArea>
     )
   }
   return (
     <>
-      <main className="main">
+      <MainArea about={view.tab}>
         {view.tab === 'memories' ? (
           <Place name="memories" />
         ) : view.tab === 'recap' ? (
@@ -99,7 +102,7 @@ function Content({ view }: { view: AppView }) {
         ) : (
           <Place name="friends" tab={view.tab} />
         )}
-      </main>
+      </MainArea>
       {hasPet && (
         <aside className="aside" data-wide="true">
           <Place name="petHome" />

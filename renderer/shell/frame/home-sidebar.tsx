@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react'
 import { useChannelUnread } from '#core/alerts/unread.ts'
+import { partnerOf } from '#core/entities/partner.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { displayName } from '#core/text/names.ts'
@@ -8,10 +9,10 @@ import { Tabs } from '#core/ui/controls.tsx'
 import { copyText } from '#core/ui/copy-text.ts'
 import { CountBadge } from '#core/ui/count-badge.tsx'
 import { Icon, type IconName } from '#core/ui/icon.tsx'
-import { menuAt } from '#core/ui/menu-at.ts'
-import { openModal, useUi } from '#core/ui/store.ts'
+import { type ContextMenuItem, openModal, useUi } from '#core/ui/store.ts'
 import { useUserStatus } from '#core/ui/user-status.ts'
 import { rowKeys } from './row-keys.ts'
+import { SidebarRow } from './sidebar-row.tsx'
 import './channel-sidebar.css'
 import './home-sidebar.css'
 
@@ -75,17 +76,10 @@ interface HomeEntryProps {
 
 function HomeEntry({ icon, active, onClick, children }: HomeEntryProps) {
   return (
-    <button
-      type="button"
-      data-row
-      className="dm-item"
-      data-active={active || undefined}
-      aria-current={active ? 'page' : undefined}
-      onClick={onClick}
-    >
+    <SidebarRow tall active={active} onOpen={onClick}>
       <Icon name={icon} />
       {children}
-    </button>
+    </SidebarRow>
   )
 }
 
@@ -138,56 +132,35 @@ function Conversations({ atFriends }: { atFriends: boolean }) {
 const closeConversation = (id: string) => void api.delete(`/dms/${id}`)
 
 function DmItem({ id, active }: { id: string; active: boolean }) {
-  const user = useEntities((s) => {
-    const other = s.channels[id]?.recipients?.[0]
-    return other && (s.users[other.id] ?? other)
-  })
+  const user = useEntities((s) => partnerOf(s, id))
   const isKnown = useEntities((s) => id in s.channels)
   const isCalling = useEntities((s) => Object.values(s.voiceStates).some(({ channelId }) => channelId === id))
   const status = useUserStatus(user?.id)
   const { unread, mentions } = useChannelUnread(id)
   if (!isKnown) return null
-  const menu = [
-    ...(user
-      ? [{ label: 'Perfil', onClick: () => void openModal({ kind: 'profile', userId: user.id }) }]
-      : []),
-    { label: 'Fechar conversa', onClick: () => closeConversation(id) },
-    ...(user
-      ? [
-          {
-            label: 'Copiar ID do usuário',
-            onClick: () => void copyText(user.id, 'ID do usuário copiado'),
-          },
-        ]
-      : []),
-  ]
+  const close = () => closeConversation(id)
+  const menu = (): ContextMenuItem[] => {
+    const leave = { label: 'Fechar conversa', onClick: close }
+    if (!user) return [leave]
+    return [
+      { label: 'Perfil', onClick: () => openModal({ kind: 'profile', userId: user.id }) },
+      leave,
+      { label: 'Copiar ID do usuário', onClick: () => void copyText(user.id, 'ID do usuário copiado') },
+    ]
+  }
   return (
-    <div
-      className="dm-item"
-      data-active={active || undefined}
-      data-unread={unread || undefined}
-      onContextMenu={(event) => menuAt(event, menu)}
+    <SidebarRow
+      tall
+      active={active}
+      unread={unread}
+      menu={menu}
+      action={{ icon: 'x', title: 'Fechar conversa', onClick: close }}
+      onOpen={() => useUi.getState().navigate({ kind: 'dm', channelId: id })}
     >
-      <button
-        type="button"
-        data-row
-        className="dm-item-main"
-        aria-current={active ? 'page' : undefined}
-        onClick={() => useUi.getState().navigate({ kind: 'dm', channelId: id })}
-      >
-        <UserAvatar user={user} size={32} status={status} />
-        <span className="grow cut">{displayName(user)}</span>
-        {isCalling && <Icon name="phone" size={16} aria-hidden={false} aria-label="Em chamada" />}
-        <CountBadge count={mentions} />
-      </button>
-      <button
-        type="button"
-        className="icon-btn"
-        title="Fechar conversa"
-        onClick={() => closeConversation(id)}
-      >
-        <Icon name="x" size={16} />
-      </button>
-    </div>
+      <UserAvatar user={user} size={32} status={status} />
+      <span className="grow cut">{displayName(user)}</span>
+      {isCalling && <Icon name="phone" size={16} aria-hidden={false} aria-label="Em chamada" />}
+      <CountBadge count={mentions} />
+    </SidebarRow>
   )
 }

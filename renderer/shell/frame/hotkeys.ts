@@ -23,17 +23,6 @@ function press(action: Toggle, from: 'page' | 'host'): void {
   void callEngine[action]()
 }
 
-/** The user writes in a field of this window. */
-export function isTyping(): boolean {
-  if (!document.hasFocus()) return false
-  const element = document.activeElement
-  return (
-    element instanceof HTMLInputElement ||
-    element instanceof HTMLTextAreaElement ||
-    (element instanceof HTMLElement && element.isContentEditable)
-  )
-}
-
 /** By category, then by position: voice channels don't come last here. */
 export function stepChannel(delta: 1 | -1): void {
   const { view, navigate } = useUi.getState()

@@ -1,5 +1,6 @@
 import { type KeyboardEvent, useEffect, useMemo, useRef, useState } from 'react'
 import { myChannelPermissions } from '#core/entities/permissions.ts'
+import { partnerOf } from '#core/entities/partner.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { displayName } from '#core/text/names.ts'
 import { TextInput } from '#core/ui/controls.tsx'
@@ -21,17 +22,16 @@ interface Destination {
 
 /** Channels and conversations whose name, or whose server's name, contains the text. */
 export function findDestinations(text: string): Destination[] {
-  const { channels, servers, users } = useEntities.getState()
+  const entities = useEntities.getState()
   const query = text.trim().toLowerCase()
   const found: Destination[] = []
-  for (const channel of Object.values(channels)) {
-    const { type, recipients, serverId = '' } = channel
+  for (const channel of Object.values(entities.channels)) {
+    const { id, type, serverId = '' } = channel
     if (type === 'category') continue
-    const other = recipients?.[0]
-    const label = type === 'dm' ? displayName(other && (users[other.id] ?? other)) : channel.name
-    const sub = type === 'dm' ? 'Mensagem privada' : (servers[serverId]?.name ?? '')
+    const label = type === 'dm' ? displayName(partnerOf(entities, id)) : channel.name
+    const sub = type === 'dm' ? 'Mensagem privada' : (entities.servers[serverId]?.name ?? '')
     if (query && !label.toLowerCase().includes(query) && !sub.toLowerCase().includes(query)) continue
-    if (myChannelPermissions(channel.id) === 0n) continue
+    if (myChannelPermissions(id) === 0n) continue
     found.push({ channel, label, sub })
     if (found.length === SHOWN) break
   }

@@ -1,6 +1,7 @@
-import { type DragEvent, type ReactNode, useState } from 'react'
+import type { DragEvent, ReactNode } from 'react'
 import { useMentionedDms, useServerUnread } from '#core/alerts/unread.ts'
 import { firstTextChannel } from '#core/entities/first-channel.ts'
+import { partnerOf } from '#core/entities/partner.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { saveSettings } from '#core/session/settings.ts'
 import { displayName } from '#core/text/names.ts'
@@ -13,6 +14,7 @@ import { openModal, useUi } from '#core/ui/store.ts'
 import { rowKeys } from './row-keys.ts'
 import { serverMenuItems } from './server-menu.ts'
 import { useHoverCard } from './server-voice-card.tsx'
+import { useDropTarget } from './use-drop-target.ts'
 import './server-rail.css'
 
 const DRAG_TYPE = 'text/talvio-server'
@@ -69,10 +71,7 @@ function RailAction({ icon, title, onClick }: { icon: IconName; title: string; o
 }
 
 function DmRailItem({ channelId }: { channelId: string }) {
-  const user = useEntities((s) => {
-    const recipient = s.channels[channelId]?.recipients?.[0]
-    return recipient && (s.users[recipient.id] ?? recipient)
-  })
+  const user = useEntities((s) => partnerOf(s, channelId))
   const mentions = useEntities((s) => s.readStates[channelId]?.mentionCount ?? 0)
   const label = `Mensagem de ${displayName(user)}`
   return (
@@ -114,33 +113,16 @@ function ServerRailItem({ id }: { id: string }) {
   const isOpen = useUi(({ view }) => view.kind === 'server' && view.serverId === id)
   const { unread, mentions } = useServerUnread(id)
   const { bind, hide, card } = useHoverCard(id)
-  const [isTarget, setTarget] = useState(false)
+  const target = useDropTarget(DRAG_TYPE, (dragged) => moveServer(dragged, id))
   if (!server) return null
 
-  const over = (event: DragEvent) => {
-    if (!event.dataTransfer.types.includes(DRAG_TYPE)) return
-    event.preventDefault()
-    event.dataTransfer.dropEffect = 'move'
-    setTarget(true)
-  }
-  const drop = (event: DragEvent) => {
-    event.preventDefault()
-    setTarget(false)
-    moveServer(event.dataTransfer.getData(DRAG_TYPE), id)
-  }
   const drag = (event: DragEvent) => {
     hide()
     event.dataTransfer.setData(DRAG_TYPE, id)
     event.dataTransfer.effectAllowed = 'move'
   }
   return (
-    <div
-      className="rail-target"
-      data-target={isTarget || undefined}
-      onDragOver={over}
-      onDragLeave={() => setTarget(false)}
-      onDrop={drop}
-    >
+    <div className="rail-target" {...target}>
       <RailItem active={isOpen} unread={unread}>
         <button
           type="button"

@@ -6,6 +6,7 @@ import { ErrorBoundary } from '#core/ui/error-boundary.tsx'
 import { useMobileLayout } from '#core/ui/layout.ts'
 import { Place } from '#core/ui/places.tsx'
 import { useUi } from '#core/ui/store.ts'
+import { MainArea } from './main-area.tsx'
 import { MemberList } from './member-list.tsx'
 
 interface ServerViewProps {
@@ -30,25 +31,25 @@ export function ServerView({ serverId, channelId }: ServerViewProps) {
 
   if (!channel) {
     return (
-      <main className="main">
+      <MainArea about={serverId}>
         <EmptyState art="🧭" title="Nenhum canal selecionado">
           Escolha um canal na barra lateral ou crie um novo.
         </EmptyState>
-      </main>
+      </MainArea>
     )
   }
   if (channel.type === 'voice') {
     return (
-      <main className="main">
+      <MainArea about={channel.id}>
         <Place name="voiceChannel" channelId={channel.id} serverId={serverId} title={channel.name} />
-      </main>
+      </MainArea>
     )
   }
   return (
     <>
-      <main className="main">
+      <MainArea about={channel.id}>
         <Place name="channel" channelId={channel.id} focusMessageId={focusMessageId} />
-      </main>
+      </MainArea>
       {(isNarrow ? drawerOpen : membersWanted) && (
         <aside className="aside">
           <ErrorBoundary label="membros" about={serverId}>

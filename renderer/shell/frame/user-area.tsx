@@ -5,7 +5,7 @@ import { lane } from '#core/state/lane.ts'
 import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { copyText } from '#core/ui/copy-text.ts'
-import { Icon } from '#core/ui/icon.tsx'
+import { Icon, type IconName } from '#core/ui/icon.tsx'
 import { Place } from '#core/ui/places.tsx'
 import { reportError } from '#core/ui/report-error.ts'
 import { type ContextMenuItem, openModal, useUi } from '#core/ui/store.ts'
@@ -100,24 +100,18 @@ function UserPanel({ user }: { user: User }) {
           <small className="cut">{text ? `${emoji ?? ''} ${text}` : `@${user.username}`}</small>
         </span>
       </button>
-      <button
-        type="button"
-        className={muted ? 'icon-btn off' : 'icon-btn'}
-        title={muted ? 'Ativar microfone' : 'Silenciar microfone'}
-        aria-pressed={muted}
+      <AudioButton
+        off={muted}
+        icons={['mic', 'micOff']}
+        titles={['Silenciar microfone', 'Ativar microfone']}
         onClick={callEngine.toggleMute}
-      >
-        <Icon name={muted ? 'micOff' : 'mic'} />
-      </button>
-      <button
-        type="button"
-        className={deafened ? 'icon-btn off' : 'icon-btn'}
-        title={deafened ? 'Ativar áudio' : 'Desativar áudio'}
-        aria-pressed={deafened}
+      />
+      <AudioButton
+        off={deafened}
+        icons={['headphones', 'headphonesOff']}
+        titles={['Desativar áudio', 'Ativar áudio']}
         onClick={callEngine.toggleDeafen}
-      >
-        <Icon name={deafened ? 'headphonesOff' : 'headphones'} />
-      </button>
+      />
       <button
         type="button"
         className="icon-btn"
@@ -128,5 +122,28 @@ function UserPanel({ user }: { user: User }) {
         <Icon name="settings" />
       </button>
     </section>
+  )
+}
+
+interface AudioButtonProps {
+  off: boolean
+  /** While on, while off. */
+  icons: [IconName, IconName]
+  titles: [string, string]
+  onClick: () => unknown
+}
+
+function AudioButton({ off, icons, titles, onClick }: AudioButtonProps) {
+  const at = off ? 1 : 0
+  return (
+    <button
+      type="button"
+      className={off ? 'icon-btn off' : 'icon-btn'}
+      title={titles[at]}
+      aria-pressed={off}
+      onClick={onClick}
+    >
+      <Icon name={icons[at]} />
+    </button>
   )
 }

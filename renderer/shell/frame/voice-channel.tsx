@@ -1,4 +1,3 @@
-import { type DragEvent, useState } from 'react'
 import { useCall } from '#core/call/store.ts'
 import { api } from '#core/net/api.ts'
 import { myId } from '#core/session/store.ts'
@@ -7,6 +6,7 @@ import { useUi } from '#core/ui/store.ts'
 import { callEngine } from '#features/call/index.ts'
 import type { Channel } from '#shared/protocol/records.ts'
 import { ChannelRow } from './channel-row.tsx'
+import { useDropTarget } from './use-drop-target.ts'
 import { VOICE_USER_DRAG_TYPE, VoiceParticipants } from './voice-participants.tsx'
 
 const isId = (value: unknown): value is string => typeof value === 'string' && /^\d+$/.test(value)
@@ -30,31 +30,14 @@ export async function dropVoiceUser(data: string, target: Channel): Promise<void
 export function VoiceChannel({ channel, active }: { channel: Channel; active: boolean }) {
   const { id: channelId, serverId = '' } = channel
   const isConnected = useCall((call) => call.channelId === channelId)
-  const [isTarget, setTarget] = useState(false)
+  const target = useDropTarget(VOICE_USER_DRAG_TYPE, (data) => void dropVoiceUser(data, channel))
   const open = () => {
     if (isConnected) useUi.getState().navigate({ kind: 'server', serverId, channelId })
     else void callEngine.join(channelId, serverId)
   }
-  const over = (event: DragEvent) => {
-    if (!event.dataTransfer.types.includes(VOICE_USER_DRAG_TYPE)) return
-    event.preventDefault()
-    event.dataTransfer.dropEffect = 'move'
-    setTarget(true)
-  }
-  const drop = (event: DragEvent) => {
-    event.preventDefault()
-    setTarget(false)
-    void dropVoiceUser(event.dataTransfer.getData(VOICE_USER_DRAG_TYPE), channel)
-  }
   return (
     <>
-      <div
-        className="voice-channel"
-        data-target={isTarget || undefined}
-        onDragOver={over}
-        onDragLeave={() => setTarget(false)}
-        onDrop={drop}
-      >
+      <div className="voice-channel" {...target}>
         <ChannelRow channel={channel} active={active} connected={isConnected} onOpen={open} />
       </div>
       <VoiceParticipants channelId={channelId} serverId={serverId} />

@@ -1,0 +1,57 @@
+import type { ReactNode } from 'react'
+import { Icon, type IconName } from '#core/ui/icon.tsx'
+import { menuAt } from '#core/ui/menu-at.ts'
+import type { ContextMenuItem } from '#core/ui/store.ts'
+import './sidebar-row.css'
+
+interface SidebarRowProps {
+  active: boolean
+  unread?: boolean
+  /** The user is in this call. */
+  connected?: boolean
+  /** For people, whose picture needs more room. */
+  tall?: boolean
+  onOpen: () => void
+  menu?: () => ContextMenuItem[]
+  /** A second button, seen while the row is pointed at. */
+  action?: { icon: IconName; title: string; onClick: () => void } | false
+  children: ReactNode
+}
+
+/** A place to go to. The second button stands beside the first, not in it: Enter on it must not open the row, too. */
+export function SidebarRow({
+  active,
+  unread,
+  connected,
+  tall,
+  onOpen,
+  menu,
+  action,
+  children,
+}: SidebarRowProps) {
+  return (
+    <div
+      className="sidebar-row"
+      data-active={active || undefined}
+      data-unread={unread || undefined}
+      data-connected={connected || undefined}
+      data-tall={tall || undefined}
+      onContextMenu={menu && ((event) => menuAt(event, menu()))}
+    >
+      <button
+        type="button"
+        data-row
+        className="sidebar-row-main"
+        aria-current={active ? 'page' : undefined}
+        onClick={onOpen}
+      >
+        {children}
+      </button>
+      {action && (
+        <button type="button" className="icon-btn" title={action.title} onClick={action.onClick}>
+          <Icon name={action.icon} size={16} />
+        </button>
+      )}
+    </div>
+  )
+}
