@@ -5,6 +5,7 @@
 import { showToast } from '#core/ui/store.ts'
 import { setBackground } from './background.ts'
 import { listCameras } from './cameras.ts'
+import { clipBufferedSeconds, loadClips } from './clips-door.ts'
 import type { JoinOptions } from './engine/connection.ts'
 import * as preferences from './preferences.ts'
 import { flipDeafen, flipMute } from './self-audio.ts'
@@ -93,6 +94,15 @@ export const callEngine = {
     engine?.syncSubscriptions()
     engine?.refreshTiles()
   },
+
+  startClips: async () => (await loadClips()).startClips(),
+  setClipsEnabled: async (on: boolean) => (await loadClips()).setClipsEnabled(on),
+  clipBufferedSeconds,
+  /** The last minute; fails with a text for the user. */
+  makeClip: async () => (await loadClips()).makeClip(),
+  shareClip: async (blob: Blob, name: string, seconds: number) =>
+    (await loadClips()).shareClip(blob, name, seconds),
+  mixIntoClip: async (track: MediaStreamTrack) => (await loadClips()).mixIntoClip(track),
 
   mediaStats: async () => (await loaded())?.mediaStats() ?? null,
   connectionReport: async () => (await loaded())?.connectionReport() ?? null,

@@ -2,13 +2,13 @@
  * Joining, connecting, rejoining and leaving. One number orders all of it: whoever begins or ends something raises it
  * first, and an attempt whose number is no longer the newest closes what it opened and writes nothing.
  */
-import { DisconnectReason } from 'livekit-client'
+import { DisconnectReason, type Room } from 'livekit-client'
 import { useCall, type CallState } from '#core/call/store.ts'
 import { api } from '#core/net/api.ts'
 import { errorText } from '#core/net/errors.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { showToast, useUi } from '#core/ui/store.ts'
-import { setClipRoom } from '../clips/index.ts'
+import { loadClips } from '../clips-door.ts'
 import { startWatchdog } from '../reports/watchdog.ts'
 import { startScreen } from '../screen/share.ts'
 import { setCamera, startCamera } from './camera.ts'
@@ -100,13 +100,23 @@ async function connect(admission: Admission, number: number): Promise<boolean> {
   refreshTiles()
   void tellStateAgain()
   startMicrophone(connection)
-  setClipRoom(room)
+  recordClips(room)
   return true
+}
+
+/** The recorder is an extra: a call goes on without it. */
+function recordClips(room: Room | null): void {
+  loadClips()
+    .then((clips) => {
+      clips.setClipRoom(room)
+      return room && clips.startClips()
+    })
+    .catch(() => {})
 }
 
 function connectionLost(number: number, reason: DisconnectReason | undefined): void {
   closeCurrent()
-  setClipRoom(null)
+  recordClips(null)
   switch (reason) {
     case DisconnectReason.PARTICIPANT_REMOVED:
       showToast('Você foi desconectado da chamada')
@@ -158,7 +168,7 @@ function endCall(outcome: Pick<CallState, 'status' | 'error'> = { status: 'idle'
   forgetSilence()
   closeCurrent()
   closeCurrent = () => {}
-  setClipRoom(null)
+  recordClips(null)
   set({
     ...outcome,
     ...NOTHING_SHOWN,

@@ -8,6 +8,7 @@ import type { Connection } from './live.ts'
 
 interface Playing {
   gain: GainNode
+  element: HTMLMediaElement
   userId: string
   screen: boolean
 }
@@ -55,13 +56,16 @@ export function play(track: RemoteAudioTrack, { identity }: RemoteParticipant, {
   element.dataset.identity = identity
   element.hidden = true
   document.body.append(element)
-  playing.set(track, { ...entry, gain })
+  playing.set(track, { ...entry, gain, element })
   if (!entry.screen) monitor?.add(identity, track.mediaStreamTrack)
 }
 
 export function stopPlaying(track: RemoteTrack): void {
-  for (const element of track.detach()) element.remove()
-  playing.get(track)?.gain.disconnect()
+  track.detach()
+  const entry = playing.get(track)
+  // The client may have detached it already, and then no longer names the element.
+  entry?.element.remove()
+  entry?.gain.disconnect()
   playing.delete(track)
 }
 

@@ -16,7 +16,7 @@ import { showToast } from '#core/ui/store.ts'
 import type { AudioConfig } from '#shared/host/device-config.ts'
 import { micConstraints, MicPipeline, resolveAudioProfile } from '../audio/mic-pipeline.ts'
 import { useBackground } from '../background.ts'
-import { recording } from '../clips/index.ts'
+import { isRecording } from '../clips-door.ts'
 import { handleDeviceError } from '../device-errors.ts'
 import type { MicSettings } from '../interfaces.ts'
 import { reportStreamDiag } from '../reports/stream-diag.ts'
@@ -99,7 +99,7 @@ function openPipeline({ signal }: Connection): MicPipeline {
   }
   opened.onTrouble = (event, detail) => {
     const yes = (value: boolean) => (value ? 'sim' : 'não')
-    const context = `fundo: ${yes(useBackground.getState().paused)} · clipes: ${yes(recording())}`
+    const context = `fundo: ${yes(useBackground.getState().paused)} · clipes: ${yes(isRecording())}`
     reportStreamDiag(event, `${detail} · ${context}`)
   }
   signal.addEventListener('abort', () => {

@@ -150,4 +150,7 @@ test('who is muted or deafened away is silent from the first sound', async () =>
   }))
   applyAllVolumes()
   expect(volumes()).toEqual([0, 0.5, 1, 1])
+  expect(document.querySelectorAll('audio').length).toBe(4)
+  await program.engine.leave()
+  expect(document.querySelectorAll('audio').length).toBe(0)
 })
