@@ -35,6 +35,13 @@ registerSettingsPage({
 })
 
 registerSettingsPage({
+  id: 'voice',
+  group: 'Experiência',
+  label: 'Voz e vídeo',
+  place: 10,
+  load: async () => (await import('./voice/voice-video.tsx')).VoiceVideoSettings,
+})
+registerSettingsPage({
   id: 'appearance',
   group: 'Experiência',
   label: 'Aparência',

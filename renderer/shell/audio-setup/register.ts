@@ -1,0 +1,3 @@
+import { registerLazyDialog } from '#core/ui/dialogs.ts'
+
+registerLazyDialog('audioSetup', async () => (await import('./audio-setup-wizard.tsx')).AudioSetupWizard)

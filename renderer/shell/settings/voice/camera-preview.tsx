@@ -1,0 +1,52 @@
+import { useEffect, useRef, useState } from 'react'
+import { Spinner } from '#core/ui/controls.tsx'
+import { deviceErrorText, openUserMedia } from '#features/call/index.ts'
+
+/** The picture of a camera; null for the system's default. */
+export function CameraPreview({ deviceId }: { deviceId: string | null }) {
+  const frame = useRef<HTMLDivElement>(null)
+  const video = useRef<HTMLVideoElement>(null)
+  const [inSight, setInSight] = useState(false)
+  const [turn, setTurn] = useState(0)
+  const [state, setState] = useState<'opening' | 'shown' | { error: string }>('opening')
+
+  // Nobody's camera should come on while they choose a microphone further up.
+  useEffect(() => {
+    const watch = new IntersectionObserver(([entry]) => setInSight(entry!.isIntersecting))
+    watch.observe(frame.current!)
+    return () => watch.disconnect()
+  }, [])
+
+  useEffect(() => {
+    if (!inSight) return
+    const end = new AbortController()
+    const open = async () => {
+      const wanted = deviceId ? { deviceId: { ideal: deviceId } } : true
+      const stream = await openUserMedia({ video: wanted }, end.signal)
+      video.current!.srcObject = stream
+      setState('shown')
+    }
+    open().catch((error: unknown) => {
+      if (!end.signal.aborted) setState({ error: deviceErrorText(error, 'a câmera') })
+    })
+    return () => {
+      end.abort()
+      setState('opening')
+    }
+  }, [inSight, deviceId, turn])
+
+  return (
+    <div ref={frame} className="camera-preview">
+      <video ref={video} muted autoPlay playsInline hidden={state !== 'shown'} />
+      {state === 'opening' && <Spinner />}
+      {typeof state === 'object' && (
+        <>
+          <p role="alert">{state.error}</p>
+          <button type="button" className="btn secondary sm" onClick={() => setTurn(turn + 1)}>
+            Tentar novamente
+          </button>
+        </>
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,85 @@
+import type { MicLevel } from '#core/call/mic-level.ts'
+import { useSession } from '#core/session/store.ts'
+import { Field, Slider, Toggle } from '#core/ui/controls.tsx'
+import { resolveAudioProfile } from '#features/call/index.ts'
+import type { AudioConfig } from '#shared/host/device-config.ts'
+import { applyProcessingChange, saveAudioSettings } from './audio-settings.ts'
+import { DEFAULT_THRESHOLD_DB } from './audio-tables.ts'
+import { PushToTalkKeyField } from './push-to-talk-key.tsx'
+import { SensitivityBar } from './sensitivity-bar.tsx'
+
+const nothing = () => {}
+
+interface InputSensitivityProps {
+  audio: AudioConfig
+  level: MicLevel | null
+}
+
+/** What opens the microphone: a key, or the voice itself. */
+export function InputSensitivity({ audio, level }: InputSensitivityProps) {
+  if (audio.inputMode === 'ptt') return <PushToTalk audio={audio} level={level} />
+  if (audio.inputProfile === 'studio') {
+    return (
+      <section className="voice-sensitivity">
+        <h4>Sensibilidade de entrada</h4>
+        <p className="small muted">No perfil Estúdio o microfone fica sempre aberto.</p>
+        <SensitivityBar level={level} threshold={-100} auto={false} onChange={nothing} />
+      </section>
+    )
+  }
+  const threshold = audio.inputSensitivityDb ?? DEFAULT_THRESHOLD_DB
+  const auto = resolveAudioProfile(audio).gate === 'auto'
+  return (
+    <section className="voice-sensitivity">
+      <h4>Sensibilidade de entrada</h4>
+      <Toggle
+        checked={auto}
+        onChange={(autoSensitivity) =>
+          applyProcessingChange({ autoSensitivity, inputSensitivityDb: threshold })
+        }
+        label="Ajustar automaticamente a sensibilidade de entrada"
+        description="Acompanha o barulho do ambiente e transmite só quando você fala."
+      />
+      <SensitivityBar
+        level={level}
+        threshold={threshold}
+        auto={auto}
+        onChange={(inputSensitivityDb) =>
+          applyProcessingChange({ autoSensitivity: false, inputSensitivityDb })
+        }
+      />
+      <small className="muted">
+        {level?.open ? 'Transmitindo' : 'Em silêncio'} · amarelo: não transmite · verde: transmite
+        {!auto && ' · arraste o marcador para ajustar'}
+      </small>
+    </section>
+  )
+}
+
+function PushToTalk({ audio, level }: InputSensitivityProps) {
+  const isGlobal = useSession((s) => s.appInfo?.globalPushToTalk)
+  return (
+    <section className="voice-sensitivity">
+      <Field label="Tecla">
+        <PushToTalkKeyField />
+      </Field>
+      <Field label="Atraso para soltar">
+        <Slider
+          value={audio.pttReleaseMs}
+          min={0}
+          max={2000}
+          step={10}
+          format={(value) => `${value} ms`}
+          onChange={(pttReleaseMs) => saveAudioSettings({ pttReleaseMs })}
+        />
+      </Field>
+      <p className="small muted">
+        {isGlobal
+          ? 'Funciona mesmo com o aplicativo minimizado ou com um jogo em primeiro plano. A tecla continua funcionando normalmente no outro programa.'
+          : 'Na versão do navegador, funciona com a aba do Bramblo em foco. Para usar dentro de jogos, use o app para Windows.'}
+      </p>
+      <SensitivityBar level={level} threshold={DEFAULT_THRESHOLD_DB} auto onChange={nothing} />
+      <small className="muted">{level?.open ? 'Transmitindo' : 'Segure a tecla para falar'}</small>
+    </section>
+  )
+}

@@ -1,0 +1,51 @@
+import { useEffect, useRef, useState } from 'react'
+import { useSession } from '#core/session/store.ts'
+import { trySaveDevice } from '#core/session/try-save.ts'
+import { TextInput } from '#core/ui/controls.tsx'
+import { PTT_MOUSE_BUTTONS, type SingleKey, singleKey } from '../shortcuts/keys.ts'
+import { pauseShortcuts } from '../shortcuts/pause-shortcuts.ts'
+import { recorderEvents } from '../shortcuts/recorder.ts'
+
+/** Takes the next key for as long as it has the focus. */
+export function PushToTalkKeyField({ id }: { id?: string }) {
+  const key = useSession((s) => s.device?.shortcuts.pushToTalk)
+  const [capturing, setCapturing] = useState(false)
+  const clicked = useRef(false)
+  useEffect(() => (capturing ? pauseShortcuts() : undefined), [capturing])
+
+  // It records only while it has the focus.
+  const leave = () => (document.activeElement as HTMLElement | null)?.blur()
+  const record = (pushToTalk: SingleKey) => {
+    const shortcuts = useSession.getState().device?.shortcuts
+    if (shortcuts) void trySaveDevice({ shortcuts: { ...shortcuts, pushToTalk } })
+    leave()
+  }
+  const recorder = recorderEvents<SingleKey>({
+    fromKey: singleKey,
+    buttons: PTT_MOUSE_BUTTONS,
+    onRecord: record,
+    onStop: leave,
+  })
+  return (
+    <TextInput
+      id={id}
+      className="shortcut-key"
+      aria-label="Tecla do pressione para falar"
+      readOnly
+      value={capturing ? 'Pressione uma tecla ou um botão lateral do mouse…' : (key?.label ?? 'Nenhuma')}
+      data-recording={capturing || undefined}
+      onPointerDown={() => (clicked.current = true)}
+      onFocus={() => setCapturing(true)}
+      onBlur={() => {
+        clicked.current = false
+        setCapturing(false)
+      }}
+      {...(capturing && recorder)}
+      onKeyDown={(event) => {
+        // Who goes through the page by the keyboard only passes by.
+        if (event.key !== 'Tab' || clicked.current) recorder.onKeyDown(event)
+      }}
+      onAuxClick={(event) => event.preventDefault()}
+    />
+  )
+}

@@ -1,0 +1,44 @@
+import type { CSSProperties } from 'react'
+import type { MicLevel } from '#core/call/mic-level.ts'
+import { clamp } from '#shared/numbers.ts'
+import './sensitivity-bar.css'
+
+/** Silence of −100 dBFS and below is 0, the loudest 100. */
+export const levelToPercent = (level: number): number => clamp(level + 100, 0, 100)
+
+interface SensitivityBarProps {
+  level: MicLevel | null
+  /** In dBFS. */
+  threshold: number
+  /** The gate finds the threshold itself. */
+  auto: boolean
+  onChange: (threshold: number) => void
+}
+
+/** The microphone's level against what it takes to be heard. */
+export function SensitivityBar({ level, threshold, auto, onChange }: SensitivityBarProps) {
+  const at = levelToPercent(auto && level ? level.threshold : threshold)
+  const style = {
+    '--threshold': `${at}%`,
+    '--level': `${level ? levelToPercent(level.level) : 0}%`,
+  } as CSSProperties
+  return (
+    <div className="sensitivity-bar" style={style}>
+      <span className="sensitivity-level" />
+      {auto ? (
+        <span className="sensitivity-marker" title="Limiar automático" />
+      ) : (
+        <input
+          type="range"
+          min={-100}
+          max={0}
+          step={1}
+          value={threshold}
+          aria-label="Sensibilidade de entrada"
+          aria-valuetext={`${threshold} dB`}
+          onChange={(event) => onChange(event.currentTarget.valueAsNumber)}
+        />
+      )}
+    </div>
+  )
+}

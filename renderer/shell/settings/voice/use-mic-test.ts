@@ -1,0 +1,101 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+import { type MicLevel, useMicLevel } from '#core/call/mic-level.ts'
+import { useCall } from '#core/call/store.ts'
+import { errorText } from '#core/net/errors.ts'
+import {
+  callEngine,
+  micConstraints,
+  type MicPipeline,
+  type MicSettings,
+  openMicPipeline,
+  openUserMedia,
+  resolveAudioProfile,
+} from '#features/call/index.ts'
+import type { AudioConfig } from '#shared/host/device-config.ts'
+
+/** Who tests shouldn't have to hold a key; and an echo canceller would take away what they want to hear. */
+function testSettings(audio: AudioConfig, hearing: boolean): MicSettings {
+  const settings = resolveAudioProfile(audio)
+  return {
+    ...settings,
+    gate: settings.gate === 'ptt' ? 'auto' : settings.gate,
+    echoCancellation: settings.echoCancellation && !hearing,
+  }
+}
+
+interface MicTest {
+  level: MicLevel | null
+  /** Why the microphone can't be heard. */
+  error: string | null
+  inCall: boolean
+}
+
+/** The microphone's level while the caller is on screen; with `hearing` the user also hears themselves. */
+export function useMicTest(audio: AudioConfig | null, hearing: boolean): MicTest {
+  const inCall = useCall(({ status }) => status === 'connected')
+  const callLevel = useMicLevel((mic) => mic.level)
+  const [level, setLevel] = useState<MicLevel | null>(null)
+  const [pipeline, setPipeline] = useState<MicPipeline | null>(null)
+  const [error, setError] = useState<string | null>(null)
+
+  const settings = audio && testSettings(audio, hearing)
+  // Only what the device itself does needs it opened anew.
+  const capture =
+    settings && !inCall
+      ? JSON.stringify(micConstraints({ ...settings, deviceId: audio.inputDeviceId }))
+      : null
+  const open = useEffectEvent(async (signal: AbortSignal) => {
+    const opened = await openMicPipeline(settings!)
+    if (signal.aborted) return opened.close()
+    signal.addEventListener('abort', () => opened.close())
+    opened.onLevel = (next) => {
+      if (!signal.aborted) setLevel(next)
+    }
+    const stream = await openUserMedia({ audio: JSON.parse(capture!) }, signal)
+    await opened.setInput(stream.getAudioTracks()[0]!)
+    if (signal.aborted) return
+    setPipeline(opened)
+    setError(null)
+  })
+  useEffect(() => {
+    if (!capture) return
+    const end = new AbortController()
+    const run = async () => {
+      try {
+        await open(end.signal)
+      } catch (failure) {
+        if (end.signal.aborted) return
+        setError(errorText(failure))
+        end.abort()
+      }
+    }
+    void run()
+    return () => {
+      end.abort()
+      setPipeline(null)
+      setLevel(null)
+    }
+  }, [capture])
+
+  const processing = JSON.stringify(settings)
+  useEffect(() => {
+    const changes = JSON.parse(processing) as MicSettings | null
+    if (changes) void pipeline?.update(changes)
+  }, [pipeline, processing])
+
+  // The call opens its own one with the microphone, and reports levels from then on.
+  const heard = inCall ? callLevel && callEngine.micPipeline() : pipeline
+  const volume = audio?.outputVolume
+  const sinkId = audio?.outputDeviceId
+  useEffect(() => {
+    if (!hearing) return
+    heard
+      ?.monitor(true, { volume, sinkId })
+      .catch((failure: unknown) => setError(`retorno: ${errorText(failure)}`))
+  }, [hearing, heard, volume, sinkId])
+  useEffect(() => {
+    if (hearing && heard) return () => void heard.monitor(false).catch(() => {})
+  }, [hearing, heard])
+
+  return { level: inCall ? callLevel : level, error, inCall }
+}

@@ -1,0 +1,110 @@
+import { act } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { deviceRecord } from '#core/session/settings.ts'
+import { useSession } from '#core/session/store.ts'
+import type { MicPipeline } from '#features/call/index.ts'
+import { type AudioConfig, deviceConfigSchema } from '#shared/host/device-config.ts'
+import { render } from '../../../../test/dom.tsx'
+import { applyProcessingChange } from './audio-settings.ts'
+import { DeviceSelect } from './device-select.tsx'
+import { useMediaDevices } from './use-media-devices.ts'
+import { useMicTest } from './use-mic-test.ts'
+
+const pipeline = {
+  setInput: vi.fn(async () => {}),
+  update: vi.fn(async () => {}),
+  monitor: vi.fn(async () => {}),
+  close: vi.fn(),
+} as unknown as MicPipeline
+vi.mock('#features/call/index.ts', async (original) => ({
+  ...(await original<typeof import('#features/call/index.ts')>()),
+  openMicPipeline: async () => pipeline,
+}))
+
+const track = { stop: vi.fn() }
+const getUserMedia = vi.fn(async (_wanted: MediaStreamConstraints) => ({
+  getTracks: () => [track],
+  getAudioTracks: () => [track],
+}))
+const media = Object.assign(new EventTarget(), { getUserMedia, enumerateDevices: async () => devices })
+let devices: Partial<MediaDeviceInfo>[]
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  vi.stubGlobal('navigator', { mediaDevices: media })
+  vi.stubGlobal('talvio', {
+    config: { set: async (patch: object) => ({ ...useSession.getState().device!, ...patch }) },
+  })
+  deviceRecord.reset(deviceConfigSchema.parse({}))
+})
+const stored = () => useSession.getState().device!.audio
+
+test('changing one thing of a ready-made profile makes it the user’s own, with all else as it was', async () => {
+  deviceRecord.reset({ ...useSession.getState().device!, audio: { ...stored(), inputProfile: 'isolation' } })
+  await applyProcessingChange({ noiseSuppressionStrength: 40 })
+  expect(stored()).toMatchObject({
+    inputProfile: 'custom',
+    noiseSuppressionMode: 'ai',
+    noiseSuppressionStrength: 40,
+    echoCancellation: true,
+    autoGainControl: true,
+    autoSensitivity: true,
+  })
+})
+
+function MicTest({ change, hearing = false }: { change: Partial<AudioConfig>; hearing?: boolean }) {
+  const { error } = useMicTest({ ...stored(), echoCancellation: true, ...change }, hearing)
+  return error
+}
+
+test('the microphone is opened anew only for what the device itself does', async () => {
+  const steps: [Partial<AudioConfig>, boolean, number][] = [
+    [{}, false, 1],
+    [{ inputVolume: 2, inputSensitivityDb: -30 }, false, 1],
+    [{ noiseSuppressionMode: 'ai' }, false, 2],
+    [{ noiseSuppressionMode: 'ai', noiseSuppressionStrength: 10 }, false, 2],
+    [{ noiseSuppressionMode: 'ai' }, true, 3],
+    [{ noiseSuppressionMode: 'ai', inputDeviceId: 'headset' }, true, 4],
+  ]
+  const { createRoot } = await import('react-dom/client')
+  const root = createRoot(document.createElement('div'))
+  for (const [change, hearing, opened] of steps) {
+    await act(async () => root.render(<MicTest change={change} hearing={hearing} />))
+    expect(getUserMedia).toHaveBeenCalledTimes(opened)
+  }
+  expect(getUserMedia.mock.calls[2]![0].audio).toMatchObject({ echoCancellation: false })
+  expect(pipeline.monitor).toHaveBeenLastCalledWith(true, expect.anything())
+  await act(async () => root.unmount())
+  expect(track.stop).toHaveBeenCalledTimes(4)
+  expect(pipeline.close).toHaveBeenCalledTimes(4)
+})
+
+test('a microphone that can’t be opened leaves nothing running and says why', async () => {
+  getUserMedia.mockRejectedValueOnce(new Error('em uso'))
+  const host = await render(<MicTest change={{}} />)
+  expect(host.textContent).toBe('em uso')
+  expect(pipeline.close).toHaveBeenCalledOnce()
+})
+
+function Microphones() {
+  const found = useMediaDevices()
+  return <DeviceSelect kind="audioinput" value="velho" onChange={() => {}} devices={found.devices} />
+}
+
+test('nameless devices are asked for once; stand-ins are no devices, and a missing one is named', async () => {
+  devices = [
+    { kind: 'audioinput', deviceId: 'default', label: '' },
+    { kind: 'audioinput', deviceId: 'a', label: '' },
+    { kind: 'videoinput', deviceId: 'c', label: '' },
+  ]
+  const host = await render(<Microphones />)
+  devices = [...devices, { kind: 'audioinput', deviceId: 'b', label: 'Fone' }]
+  await act(async () => media.dispatchEvent(new Event('devicechange')))
+  expect(getUserMedia.mock.calls).toEqual([[{ audio: true }], [{ video: true }]])
+  expect([...host.querySelectorAll('option')].map((option) => option.textContent)).toEqual([
+    'Padrão do Windows',
+    'Dispositivo sem nome',
+    'Fone',
+    'Dispositivo desconectado',
+  ])
+})
