@@ -5,21 +5,12 @@ import { useSession } from '#core/session/store.ts'
 import { Field, TextInput } from '#core/ui/controls.tsx'
 import { openModal } from '#core/ui/store.ts'
 import { useSubmit } from '#core/ui/use-submit.ts'
-import type { AudioConfig } from '#shared/host/device-config.ts'
+import { NEW_ACCOUNT_AUDIO } from '#features/call/index.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import { registerSchema } from '#shared/protocol/requests/accounts.ts'
 import type { AuthMode } from './auth-screen.tsx'
 import { type FieldErrors, issuesToFieldErrors, loginDeviceName } from './fields.ts'
 import { enter, type SignInAnswer } from './login-form.tsx'
-
-const NEW_ACCOUNT_AUDIO = {
-  inputProfile: 'custom',
-  autoSensitivity: false,
-  noiseSuppressionMode: 'standard',
-  noiseSuppressionStrength: 70,
-  echoCancellation: false,
-  autoGainControl: false,
-} satisfies Partial<AudioConfig>
 
 const OWN_FIELDS = ['username', 'displayName', 'password']
 

@@ -7,6 +7,7 @@ import { Icon } from '#core/ui/icon.tsx'
 import { ModalHost } from '#core/ui/modal-host.tsx'
 import { Place, type PlaceName, preloadPlace, useIsFilled } from '#core/ui/places.tsx'
 import { type AppView, useUi } from '#core/ui/store.ts'
+import { callEngine } from '#features/call/index.ts'
 import { useNewsDot } from '../news/news-dot.ts'
 import { ChannelSidebar } from './channel-sidebar.tsx'
 import { ConnectionBanner } from './connection-banner.tsx'
@@ -31,8 +32,11 @@ export function AppShell() {
   useFadingFocus()
   useEffect(() => {
     void useNewsDot.getState().refresh()
-    // The first channel that is opened shall not wait for its code.
-    requestIdleCallback(() => void preloadPlace('channel'))
+    requestIdleCallback(() => {
+      // The first channel that is opened shall not wait for its code.
+      void preloadPlace('channel')
+      void callEngine.startClips()
+    })
   }, [])
   return (
     <div className={`app m-${mobilePane}${mobileMembers ? ' m-members' : ''}`}>
