@@ -1,10 +1,9 @@
+import { STICKER_LIMITS } from '#shared/protocol/limits.ts'
 import type { App } from './app.ts'
 import { entry, newId } from './data.ts'
 import { Failure, found } from './failure.ts'
 import { readImage } from './images.ts'
 import { Download } from './routes.ts'
-
-const MAX_BYTES = 5 * 1024 * 1024
 
 /** Stickers stay in the messages that show them, whatever becomes of the collections. */
 export function stickers(app: App): void {
@@ -24,7 +23,8 @@ export function stickers(app: App): void {
   routes.post('/stickers', ({ me, files: [file] }) => {
     const image = file && readImage(file.bytes)
     if (!image) throw new Failure(400, 'Use uma imagem para a figurinha')
-    if (file.bytes.length > MAX_BYTES) throw new Failure(413, 'A figurinha pode ter no máximo 5 MB')
+    if (file.bytes.length > STICKER_LIMITS.INPUT_MAX_BYTES)
+      throw new Failure(413, 'A figurinha pode ter no máximo 5 MB')
     const id = newId()
     data.stickers.set(id, { id, ...image, bytes: file.bytes })
     return keep(me.id, id)

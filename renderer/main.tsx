@@ -8,6 +8,7 @@ import '#shell/audio-setup/register.ts'
 import '#shell/dialogs/register.ts'
 import '#shell/news/register.ts'
 import '#shell/settings/register.ts'
+import '#shell/sticker-editor/register.ts'
 import { AppRoot } from '#shell/app-root.tsx'
 
 window.addEventListener('unhandledrejection', ({ reason }) =>

@@ -46,3 +46,9 @@ export const SOUNDBOARD_LIMITS = {
   PER_SERVER: 60,
   MAX_BYTES: 1024 * 1024,
 } as const
+
+export const STICKER_LIMITS = {
+  /** Side in pixels at which a sticker looks sharp; the file may have twice that. */
+  SIZE: 256,
+  INPUT_MAX_BYTES: 5 * 1024 * 1024,
+} as const

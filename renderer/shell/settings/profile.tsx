@@ -4,9 +4,9 @@ import { setSessionUser } from '#core/session/own-user.ts'
 import { useSession } from '#core/session/store.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { BusyButton, Field, TextArea, TextInput } from '#core/ui/controls.tsx'
-import { pickImage } from '#core/ui/pick-image.ts'
+import { pickImage, shrinkPicture } from '#core/ui/pick-image.ts'
 import { reportError } from '#core/ui/report-error.ts'
-import { showToast } from '#core/ui/store.ts'
+import { openModal, showToast } from '#core/ui/store.ts'
 import { useDraft } from '#core/ui/use-draft.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { User } from '#shared/protocol/records.ts'
@@ -27,9 +27,10 @@ function Picture({ user }: { user: User }) {
   const maxBytes = useSession((s) => s.meta?.limits?.avatarMaxBytes) ?? LIMITS.AVATAR_MAX_BYTES
   const megabytes = Math.round(maxBytes / 1024 / 1024)
   const change = async () => {
-    const file = await pickImage()
-    if (!file) return
-    if (file.size > maxBytes) return showToast(`A imagem deve ter no máximo ${megabytes} MB`, 'error')
+    const picked = await pickImage()
+    if (!picked) return
+    if (picked.size > maxBytes) return showToast(`A imagem deve ter no máximo ${megabytes} MB`, 'error')
+    const file = await shrinkPicture(picked)
     await api
       .uploadBlob<User>('/users/@me/avatar', file, file.name, 'PUT')
       .then(setSessionUser)
@@ -44,6 +45,13 @@ function Picture({ user }: { user: User }) {
           <BusyButton className="btn secondary" onClick={change}>
             Alterar avatar
           </BusyButton>
+          <button
+            type="button"
+            className="btn secondary"
+            onClick={() => openModal({ kind: 'stickerEditor', purpose: 'avatar' })}
+          >
+            Recortar e enfeitar
+          </button>
           {user.avatarUrl && (
             <BusyButton className="btn ghost" onClick={remove}>
               Remover avatar

@@ -2,7 +2,6 @@ import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { deviceRecord } from '#core/session/settings.ts'
 import { useSession } from '#core/session/store.ts'
-import type { MicPipeline } from '#features/call/index.ts'
 import { type AudioConfig, deviceConfigSchema } from '#shared/host/device-config.ts'
 import { render } from '../../../../test/dom.tsx'
 import { applyProcessingChange } from './audio-settings.ts'
@@ -15,7 +14,7 @@ const pipeline = {
   update: vi.fn(async () => {}),
   monitor: vi.fn(async () => {}),
   close: vi.fn(),
-} as unknown as MicPipeline
+}
 vi.mock('#features/call/index.ts', async (original) => ({
   ...(await original<typeof import('#features/call/index.ts')>()),
   openMicPipeline: async () => pipeline,

@@ -1,0 +1,3 @@
+import { registerLazyDialog } from '#core/ui/dialogs.ts'
+
+registerLazyDialog('stickerEditor', async () => (await import('./sticker-editor.tsx')).StickerEditor)
