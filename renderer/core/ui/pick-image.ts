@@ -10,3 +10,28 @@ export function pickImage(accept = PICTURES): Promise<File | null> {
     field.click()
   })
 }
+
+const MAX_SIDE = 1024
+
+/** A portrait or icon at a size that everybody's window can bear: 12,000 pixels a side fill half a gigabyte. */
+export async function shrinkPicture(file: File): Promise<File> {
+  try {
+    const picture = await createImageBitmap(file)
+    const scale = MAX_SIDE / Math.max(picture.width, picture.height)
+    // Drawn, an animated picture would stand still.
+    if (scale >= 1 || file.type === 'image/gif') return file
+    const canvas = new OffscreenCanvas(
+      Math.max(1, Math.round(picture.width * scale)),
+      Math.max(1, Math.round(picture.height * scale)),
+    )
+    const brush = canvas.getContext('2d')!
+    brush.imageSmoothingQuality = 'high'
+    brush.drawImage(picture, 0, 0, canvas.width, canvas.height)
+    picture.close()
+    const smaller = await canvas.convertToBlob({ type: 'image/webp', quality: 0.92 })
+    return new File([smaller], `${file.name.replace(/\.\w+$/, '')}.webp`, { type: smaller.type })
+  } catch {
+    // What can't be read is for the server to refuse, with its reason.
+    return file
+  }
+}

@@ -67,11 +67,15 @@ test('notifications that could not be loaded are not "nothing new"', async () =>
 })
 
 test.each([
+  [{ type: 'mention', data: { preview: '<@3> **viu?**' } }, 'ana mencionou você: @caio viu?'],
   [{ type: 'mention', data: {} }, 'ana mencionou você: '],
   [{ type: 'pet_love', data: {} }, 'O mascote, de ana pediu o seu mascote em namoro!'],
   [{ type: 'nova', data: { text: 'Olá' } }, 'Olá'],
   [{ type: 'nova', data: {} }, 'Aviso do sistema'],
-])('%o reads "%s"', (given, text) => expect(notificationText(notice('1', given), 'ana')).toBe(text))
+])('%o reads "%s"', (given, text) => {
+  enter()
+  expect(notificationText(notice('1', given), 'ana')).toBe(text)
+})
 
 test('a search asks where it was told to, and a link in a result keeps its click', async () => {
   enter()

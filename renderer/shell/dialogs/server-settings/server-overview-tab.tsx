@@ -3,7 +3,7 @@ import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { ServerIcon } from '#core/ui/avatar.tsx'
 import { BusyButton, Field, TextArea, TextInput } from '#core/ui/controls.tsx'
-import { pickImage } from '#core/ui/pick-image.ts'
+import { pickImage, shrinkPicture } from '#core/ui/pick-image.ts'
 import { reportError } from '#core/ui/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
 import { useDraft } from '#core/ui/use-draft.ts'
@@ -77,8 +77,10 @@ function IconRow({ server, mayEdit }: { server: Server; mayEdit: boolean }) {
     }
   }
   const upload = async () => {
-    const file = await pickImage()
-    if (file) await change(api.uploadBlob<Server>(path, file, file.name, 'PUT'))
+    const picked = await pickImage()
+    if (!picked) return
+    const file = await shrinkPicture(picked)
+    await change(api.uploadBlob<Server>(path, file, file.name, 'PUT'))
   }
   return (
     <div className="server-icon-row">
