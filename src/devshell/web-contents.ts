@@ -18,6 +18,9 @@ class WebFrame {
   }
 }
 
+/** The empty page that a window begins with. */
+const isMark = (url: string) => url.startsWith('data:text/html,devshell-')
+
 interface Opening {
   url: string
   frameName: string
@@ -67,6 +70,8 @@ export class WebContents extends EventEmitter {
   /** The host itself loads an address, which the page's own rules don't judge. */
   private loading = false
   private leaving = false
+  /** A document other than the empty one has come. */
+  private begun = false
   private destroyed = false
   private answerOpen: (details: any) => OpenAnswer = () => ({ action: 'allow' })
 
@@ -121,19 +126,19 @@ export class WebContents extends EventEmitter {
     follow(['Page.frameStartedNavigating', 'Page.frameRequestedNavigation'], true)
     follow(['Page.frameStoppedLoading', 'Page.frameClearedScheduledNavigation'], false)
     // The tab's spinner turns for embedded frames, too.
-    session.on('Page.frameStartedLoading', () => this.url && this.emit('did-start-loading'))
-    session.on('Page.domContentEventFired', () => this.emit('dom-ready', {}))
-    session.on('Page.loadEventFired', () => {
-      this.loading = false
-      if (this.url) this.emit('did-finish-load')
-    })
+    session.on('Page.frameStartedLoading', () => this.begun && this.emit('did-start-loading'))
+    session.on('Page.domContentEventFired', () => this.begun && this.emit('dom-ready', {}))
+    session.on('Page.loadEventFired', () => this.begun && this.emit('did-finish-load'))
     session.on('Page.frameNavigated', ({ frame }) => {
       const url = browser.toAppUrl(frame.url)
       if (!frame.parentId) {
-        this.url = frame.url.startsWith('data:text/html,devshell-') ? '' : url
-        if (this.url) this.emit('did-navigate', {}, url, 200, '')
+        if (isMark(frame.url)) return
+        this.url = url
+        this.begun = true
+        this.loading = false
+        this.emit('did-navigate', {}, url, 200, '')
       }
-      if (this.url) this.emit('did-frame-navigate', {}, url, 200, '', !frame.parentId, 0, 0)
+      this.emit('did-frame-navigate', {}, url, 200, '', !frame.parentId, 0, 0)
     })
     session.on('Page.navigatedWithinDocument', ({ frameId, url }) =>
       this.emit('did-navigate-in-page', {}, browser.toAppUrl(url), main(frameId), 0, 0),
@@ -195,7 +200,15 @@ export class WebContents extends EventEmitter {
     await settlePermissions(this, url)
     this.loading = true
     this.url = url
-    const loaded = new Promise<void>((ok) => void session.once('Page.loadEventFired', () => ok()))
+    const loaded = new Promise<void>((ok) => {
+      // The page that the window began with may still be loading.
+      const onNavigated = ({ frame }: any) => {
+        if (frame.parentId || isMark(frame.url)) return
+        session.off('Page.frameNavigated', onNavigated)
+        session.once('Page.loadEventFired', () => ok())
+      }
+      session.on('Page.frameNavigated', onNavigated)
+    })
     const { errorText } = await session.send('Page.navigate', { url: target })
     if (!errorText) await loaded
     this.loading = false

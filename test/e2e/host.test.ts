@@ -1,5 +1,5 @@
 import { spawnSync } from 'node:child_process'
-import { readdirSync, readFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { resolve } from 'node:path'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import type { TalvioBridge } from '#shared/host/bridge.ts'
@@ -222,7 +222,8 @@ test('hides in the tray, quits from there in the middle of a share, and leaves n
     setImmediate(() => items.find(({ label }) => label === 'Sair').click())
   })
   expect(await own.exited).toBe(0)
-  await until(() => expect(() => process.kill(pid, 0)).toThrow())
+  const runs = () => existsSync(`/proc/${pid}`) && readFileSync(`/proc/${pid}/cmdline`, 'utf8') !== ''
+  await until(() => expect(runs()).toBe(false))
   expect(readdirSync(resolve(own.userData, 'devshell'))).toEqual([])
   await own.close()
 })
