@@ -1,15 +1,122 @@
-// Placeholder until the clip recorder is here: nothing records.
+/** The last minute, ready to be kept: when the recorder runs, on what, and where its clips go. */
+import type { Room } from 'livekit-client'
+import { useCall } from '#core/call/store.ts'
+import { useSession } from '#core/session/store.ts'
 import type { Clips } from '../interfaces.ts'
+import type { ClipRecorder } from './recorder.ts'
+import { clipsEnabled, clipsSupported, saveClipsEnabled } from './switch.ts'
 
-const missing = async (): Promise<never> => {
-  throw new Error('O gravador de clipes não está ativo')
+let recorder: ClipRecorder | null = null
+let starting: Promise<void> | null = null
+let room: Room | null = null
+let hidden = false
+
+/** The application's own window; none in a browser, and where the system refuses. */
+async function captureApp(): Promise<MediaStream | null> {
+  try {
+    const chromeMediaSourceId = await talvio.clips.sourceId()
+    if (!chromeMediaSourceId) return null
+    const mandatory = {
+      chromeMediaSource: 'desktop',
+      chromeMediaSourceId,
+      maxWidth: 1920,
+      maxHeight: 1080,
+      maxFrameRate: 30,
+    }
+    return await navigator.mediaDevices.getUserMedia({
+      audio: false,
+      video: { mandatory } as MediaTrackConstraints,
+    })
+  } catch {
+    return null
+  }
 }
-export const startClips: Clips['startClips'] = async () => {}
-export const setClipRoom: Clips['setClipRoom'] = () => {}
-export const setClipsHidden: Clips['setClipsHidden'] = () => {}
-export const recording: Clips['recording'] = () => false
-export const setClipsEnabled: Clips['setClipsEnabled'] = () => {}
-export const clipBufferedSeconds: Clips['clipBufferedSeconds'] = () => 0
-export const makeClip: Clips['makeClip'] = missing
-export const mixIntoClip: Clips['mixIntoClip'] = () => {}
-export const shareClip: Clips['shareClip'] = missing
+
+const stopCapture = (capture: MediaStream | null) => capture?.getTracks().forEach((track) => track.stop())
+
+async function boot(): Promise<void> {
+  if (recorder || !clipsEnabled() || !clipsSupported()) return
+  const capture = await captureApp()
+  if (!clipsEnabled() || (!capture && !room)) return stopCapture(capture)
+  let started: ClipRecorder | null = null
+  try {
+    const { ClipRecorder } = await import('./recorder.ts')
+    started = new ClipRecorder(room, capture)
+    await started.start()
+  } catch (error) {
+    console.warn('Clipes indisponíveis:', error)
+    started?.stop()
+    return stopCapture(capture)
+  }
+  // All of this may have changed meanwhile.
+  if (!clipsEnabled() || (!capture && !room)) return started.stop()
+  started.setRoom(room)
+  started.setHidden(hidden)
+  recorder = started
+  useCall.setState({ clipsActive: true })
+  capture?.getVideoTracks()[0]?.addEventListener('ended', () => {
+    if (recorder === started) restart()
+  })
+}
+
+/** The window can no longer be captured: the call goes on being recorded, if there is one. */
+function restart(): void {
+  stop()
+  if (room) void startClips()
+}
+
+function stop(): void {
+  recorder?.stop()
+  recorder = null
+  useCall.setState({ clipsActive: false })
+}
+
+export const startClips: Clips['startClips'] = () =>
+  (starting ??= boot().finally(() => {
+    starting = null
+  }))
+
+export const setClipRoom: Clips['setClipRoom'] = (next) => {
+  room = next
+  recorder?.setRoom(next)
+  if (!next && recorder && !recorder.recordsApp) stop()
+  if (next) void import('./sharing.ts').then(({ receiveClips }) => receiveClips(next)).catch(() => {})
+}
+
+export const setClipsHidden: Clips['setClipsHidden'] = (next) => {
+  hidden = next
+  recorder?.setHidden(next)
+}
+
+export const recording: Clips['recording'] = () => recorder !== null
+
+export const setClipsEnabled: Clips['setClipsEnabled'] = (on) => {
+  saveClipsEnabled(on)
+  if (on) void startClips()
+  else stop()
+}
+
+export const clipBufferedSeconds: Clips['clipBufferedSeconds'] = () => recorder?.bufferedSeconds ?? 0
+
+function whyNoClips(): string {
+  if (!clipsSupported())
+    return 'Este navegador não consegue gravar clipes. Use o app para Windows ou o Chrome/Edge.'
+  if (!clipsEnabled()) return 'Os clipes estão desligados em Configurações › Voz e vídeo.'
+  const { platform = 'web' } = useSession.getState().appInfo ?? {}
+  return platform === 'web'
+    ? 'Na versão web os clipes gravam só a call: entre numa call primeiro.'
+    : 'O gravador de clipes não está ativo'
+}
+
+export const makeClip: Clips['makeClip'] = async () => {
+  await starting
+  if (!recorder) throw new Error(whyNoClips())
+  return recorder.makeClip()
+}
+
+export const mixIntoClip: Clips['mixIntoClip'] = (track) => recorder?.mixExtra(track)
+
+export const shareClip: Clips['shareClip'] = async (...clip) => {
+  const { sendClip } = await import('./sharing.ts')
+  await sendClip(room, ...clip)
+}

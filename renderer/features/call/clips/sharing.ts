@@ -1,0 +1,60 @@
+import type { Room } from 'livekit-client'
+import { playCue } from '#core/sound/play-cue.ts'
+import { userIdOf } from '../identity.ts'
+import { addClipOffer } from './offers.ts'
+
+type ByteStreamHandler = Parameters<Room['registerByteStreamHandler']>[1]
+type ByteStreamReader = Parameters<ByteStreamHandler>[0]
+
+const TOPIC = 'kiv.c'
+const TYPE = 'video/mp4'
+const MAX_BYTES = 80 * 1024 * 1024
+
+/** Reads a stream whole; null when it is larger than a clip may be. Leaving the loop early ends the transfer. */
+async function readClip(reader: ByteStreamReader): Promise<Blob | null> {
+  const { size = 0, mimeType } = reader.info
+  const parts: Uint8Array<ArrayBuffer>[] = []
+  let bytes = 0
+  // Ends streams that are not wanted, too: the library would go on collecting them.
+  for await (const part of reader) {
+    bytes += part.byteLength
+    if (Math.max(size, bytes) > MAX_BYTES || !mimeType.startsWith(TYPE)) return null
+    parts.push(part as Uint8Array<ArrayBuffer>)
+  }
+  return bytes ? new Blob(parts, { type: TYPE }) : null
+}
+
+async function receive(reader: ByteStreamReader, identity: string): Promise<void> {
+  const blob = await readClip(reader)
+  if (!blob) return
+  const { id, mimeType } = reader.info
+  const seconds = Number(/;s=(\d{1,4})/.exec(mimeType)?.[1] ?? 0)
+  addClipOffer({ clipId: id, userId: userIdOf(identity), blob, size: blob.size, seconds })
+  playCue('mention')
+}
+
+const listening = new WeakSet<Room>()
+
+/** Turns the clips that others send into offers. */
+export function receiveClips(room: Room): void {
+  if (listening.has(room)) return
+  listening.add(room)
+  // A broken transfer leaves nothing behind, and its sender is told.
+  room.registerByteStreamHandler(
+    TOPIC,
+    (reader, { identity }) => void receive(reader, identity).catch(() => {}),
+  )
+}
+
+/** Sends a clip to everybody in the call; fails with a text for the user. */
+export async function sendClip(room: Room | null, blob: Blob, name: string, seconds: number): Promise<void> {
+  if (room?.state !== 'connected') throw new Error('Entre numa call para mandar o clipe.')
+  if (!room.remoteParticipants.size) throw new Error('Não tem mais ninguém na call agora.')
+  const mimeType = `${TYPE};s=${Math.round(seconds)}`
+  // Video is compressed already.
+  await room.localParticipant.sendFile(new File([blob], name, { type: TYPE }), {
+    topic: TOPIC,
+    mimeType,
+    compress: false,
+  })
+}

@@ -1,0 +1,98 @@
+import type { Browser, Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import type * as Recorder from '../../renderer/features/call/clips/recorder.ts'
+import { servePages, stopPages } from '../e2e/pages.ts'
+import { launchChromium } from './chromium.ts'
+
+let browser: Browser
+let page: Page
+
+beforeAll(async () => {
+  browser = await launchChromium()
+  page = await browser.newPage()
+  // The program's modules without the program.
+  await page.route('**/empty.html', (route) =>
+    route.fulfill({ contentType: 'text/html', body: '<!doctype html>' }),
+  )
+  await page.goto(`${await servePages()}empty.html`)
+}, 60_000)
+afterAll(async () => {
+  await browser?.close()
+  await stopPages()
+})
+
+/** A call of one person whose camera turns from red to blue in the moment in which a tone begins. */
+async function recordTurn({ ClipRecorder }: typeof Recorder) {
+  const sleep = (ms: number) => new Promise((next) => setTimeout(next, ms))
+  const canvas = document.createElement('canvas')
+  canvas.width = 640
+  canvas.height = 360
+  const paint = canvas.getContext('2d')!
+  let color = '#f00'
+  // A canvas gives a frame only when it was painted.
+  setInterval(() => {
+    paint.fillStyle = color
+    paint.fillRect(0, 0, 640, 360)
+  }, 30)
+  const context = new AudioContext()
+  const voice = context.createMediaStreamDestination()
+  const tone = new OscillatorNode(context, { frequency: 440 })
+  const volume = new GainNode(context, { gain: 0 })
+  tone.connect(volume).connect(voice)
+  tone.start()
+  const publish = (source: string, stream: MediaStream) => [
+    source,
+    { source, isMuted: false, track: { mediaStreamTrack: stream.getTracks()[0] } },
+  ]
+  const room = {
+    localParticipant: {
+      identity: '1',
+      trackPublications: new Map([
+        publish('camera', canvas.captureStream(30)),
+        publish('microphone', voice.stream),
+      ] as never),
+    },
+    remoteParticipants: new Map(),
+  }
+  const recorder = new ClipRecorder(room as never, null)
+  const early = await recorder.makeClip().catch((error: Error) => error.message)
+  await recorder.start()
+  await sleep(2000)
+  color = '#00f'
+  volume.gain.value = 0.5
+  await sleep(2000)
+  const clip = await recorder.makeClip()
+  recorder.stop()
+
+  const samples = (await context.decodeAudioData(await clip.blob.arrayBuffer())).getChannelData(0)
+  const loud = samples.findIndex((sample) => Math.abs(sample) > 0.1) / context.sampleRate
+  const level = Math.max(...samples.slice(-context.sampleRate / 2))
+  const video = document.createElement('video')
+  video.muted = true
+  video.src = URL.createObjectURL(clip.blob)
+  const at = async (time: number) => {
+    video.currentTime = time
+    await new Promise((next) => video.addEventListener('seeked', next, { once: true }))
+    paint.drawImage(video, 0, 0, 640, 360)
+    const [red, , blue] = paint.getImageData(320, 100, 1, 1).data
+    return red! > blue! ? 'red' : 'blue'
+  }
+  const colors = [await at(1), await at(loud - 0.3), await at(loud + 0.3)]
+  const { duration, videoWidth, videoHeight } = video
+  const left = document.querySelectorAll('video').length
+  return { early, seconds: clip.seconds, size: clip.blob.size, type: clip.blob.type, duration, videoWidth, videoHeight, level, loud, colors, left } // prettier-ignore
+}
+
+test('a clip has the length, picture and sound of what was recorded, in step', async () => {
+  const clip = (await page.evaluate(
+    `import('/features/call/clips/recorder.ts').then(${String(recordTurn)})`,
+  )) as Awaited<ReturnType<typeof recordTurn>>
+  expect(clip.early).toBe('O gravador de clipes não está ativo')
+  expect(clip).toMatchObject({ seconds: 4, type: 'video/mp4', videoWidth: 1280, videoHeight: 720 })
+  expect(Math.abs(clip.duration - 4)).toBeLessThan(0.5)
+  expect(clip.size).toBeGreaterThan(20_000)
+  expect(clip.size).toBeLessThan(4_000_000)
+  expect(clip.level).toBeCloseTo(0.5, 1)
+  expect(clip.colors).toEqual(['red', 'red', 'blue'])
+  expect(clip.left).toBe(0)
+})
