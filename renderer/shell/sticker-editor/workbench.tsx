@@ -1,7 +1,7 @@
 import { type KeyboardEvent, useState } from 'react'
+import { CheckBox } from '#core/ui/check-box.tsx'
 import { Slider, TextInput } from '#core/ui/controls.tsx'
 import { Icon, type IconName } from '#core/ui/icon.tsx'
-import { CheckBox } from '../dialogs/check-box.tsx'
 import { centredSquare, type Crop, wholeOf } from './crop.ts'
 import { CropStage } from './crop-stage.tsx'
 import type { Caption, Stroke } from './render-sticker.ts'
