@@ -11,6 +11,7 @@ export {
   type VoiceEffect,
   type VoiceFxParams,
 } from './audio/voice-fx.ts'
+export { clipsEnabled, clipsSupported } from './clips/switch.ts'
 export { callEngine } from './door.ts'
 export { deviceErrorText, handleDeviceError } from './device-errors.ts'
 export { companionOf, screenOwnerId, tileKey, userIdOf } from './identity.ts'

@@ -42,6 +42,15 @@ registerSettingsPage({
   load: async () => (await import('./voice/voice-video.tsx')).VoiceVideoSettings,
 })
 registerSettingsPage({
+  id: 'overlay',
+  group: 'Experiência',
+  label: 'Sobreposição',
+  heading: 'Sobreposição do jogo',
+  place: 20,
+  isListed: () => 'overlay' in talvio,
+  load: async () => (await import('./overlay/overlay-settings.tsx')).OverlaySettings,
+})
+registerSettingsPage({
   id: 'appearance',
   group: 'Experiência',
   label: 'Aparência',

@@ -1,10 +1,10 @@
 import { useEffect, useId, useRef, useState } from 'react'
 import { useSession } from '#core/session/store.ts'
-import { trySaveDevice } from '#core/session/try-save.ts'
 import { TextInput } from '#core/ui/controls.tsx'
 import { EmptyState } from '#core/ui/empty-state.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import type { CustomShortcut } from '#shared/host/device-config.ts'
+import { changeShortcuts } from './change-shortcuts.ts'
 import { type KeyBinding, MOUSE_BUTTON_KEYS, shortcutFromKeyEvent } from './keys.ts'
 import { pauseShortcuts } from './pause-shortcuts.ts'
 import { recorderEvents } from './recorder.ts'
@@ -12,12 +12,6 @@ import { SHORTCUT_ACTIONS } from './shortcut-tables.ts'
 import './shortcuts.css'
 
 const NO_KEY = 'Nenhum atalho definido'
-
-/** Each change is made from the newest list: another one may still be on its way to the host. */
-export function changeShortcuts(change: (list: CustomShortcut[]) => CustomShortcut[]): void {
-  const shortcuts = useSession.getState().device?.shortcuts
-  if (shortcuts) void trySaveDevice({ shortcuts: { ...shortcuts, customList: change(shortcuts.customList) } })
-}
 
 export function CustomShortcutSettings() {
   const list = useSession((s) => s.device?.shortcuts.customList)

@@ -6,6 +6,7 @@ import type { AudioConfig } from '#shared/host/device-config.ts'
 import { saveAudioSettings } from './audio-settings.ts'
 import { INPUT_PROFILES } from './audio-tables.ts'
 import { CameraPreview } from './camera-preview.tsx'
+import { ClipsSwitch } from './clips-switch.tsx'
 import { DeviceSelect } from './device-select.tsx'
 import { InputSensitivity } from './input-sensitivity.tsx'
 import { MicCheck, useMicCheck } from './mic-check.tsx'
@@ -98,6 +99,11 @@ function Page({ audio }: { audio: AudioConfig }) {
         <CameraPreview deviceId={audio.videoDeviceId} />
       </div>
       <StreamReactions />
+
+      <h3 className="settings-title">Clipes</h3>
+      <div className="card">
+        <ClipsSwitch />
+      </div>
     </>
   )
 }

@@ -1,0 +1,6 @@
+/** What floats over a game. Light: everything here is drawn in the settings, too. */
+export { anchorToPoint, overlayDisplay, overlayPieceBox } from './geometry.ts'
+export { OverlayHint, OverlayPieceLook, OverlayPieceOptions } from './piece-controls.tsx'
+export { OVERLAY_PIECE_INFO } from './piece-info.ts'
+export { OverlayReactSample, OverlayVideoPiece, OverlayVoiceList } from './pieces.tsx'
+export { hasOverlay, setOverlayEditing, toggleOverlayEditing, useOverlayRuntime } from './runtime.ts'

@@ -1,0 +1,50 @@
+import { OVERLAY_PIECES, type OverlayPieceId, useOverlaySettings } from '#core/overlay/settings.ts'
+import {
+  anchorToPoint,
+  overlayDisplay,
+  overlayPieceBox,
+  OverlayReactSample,
+  OverlayVideoPiece,
+  OverlayVoiceList,
+  useOverlayRuntime,
+} from '#features/overlay/index.ts'
+
+/** The chosen monitor in small, with the pieces where they will be. */
+export function LayoutPreview() {
+  const settings = useOverlaySettings()
+  const displays = useOverlayRuntime((runtime) => runtime.displays)
+  const { width, height } = overlayDisplay(displays, settings.display)?.bounds ?? {
+    width: 1920,
+    height: 1080,
+  }
+  return (
+    <svg
+      className="overlay-layout"
+      viewBox={`0 0 ${width} ${height}`}
+      role="img"
+      aria-label="Prévia das peças"
+    >
+      {OVERLAY_PIECES.filter((id) => settings[id].on).map((id) => {
+        const { w, h } = overlayPieceBox(id, settings)
+        const { ax, ay, size, alpha } = settings[id]
+        const { x, y } = anchorToPoint({ x: 0, y: 0, width, height }, w, h, ax, ay)
+        const style = { '--s': size, opacity: id === 'reacts' ? 1 : alpha }
+        return (
+          <foreignObject key={id} x={x} y={y} width={w} height={h} overflow="visible">
+            <div className="ov-piece" style={style}>
+              <Sample id={id} />
+            </div>
+          </foreignObject>
+        )
+      })}
+    </svg>
+  )
+}
+
+function Sample({ id }: { id: OverlayPieceId }) {
+  const { voice, cams, screens } = useOverlaySettings()
+  if (id === 'voice') return <OverlayVoiceList cfg={voice} sample />
+  if (id === 'cams') return <OverlayVideoPiece source="camera" cfg={cams} sample />
+  if (id === 'screens') return <OverlayVideoPiece source="screen" cfg={screens} sample />
+  return <OverlayReactSample />
+}

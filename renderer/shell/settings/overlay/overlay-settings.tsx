@@ -1,0 +1,120 @@
+import { useEffect, useState } from 'react'
+import {
+  OVERLAY_PIECES,
+  resetOverlayLayout,
+  setOverlaySettings,
+  useOverlaySettings,
+} from '#core/overlay/settings.ts'
+import { Toggle } from '#core/ui/controls.tsx'
+import { Icon } from '#core/ui/icon.tsx'
+import {
+  hasOverlay,
+  overlayDisplay,
+  toggleOverlayEditing,
+  useOverlayRuntime,
+} from '#features/overlay/index.ts'
+import { OverlayEditShortcut } from './edit-shortcut.tsx'
+import { LayoutPreview } from './layout-preview.tsx'
+import { OverlayPieceCard } from './piece-card.tsx'
+import './overlay-settings.css'
+
+export function OverlaySettings() {
+  const on = useOverlaySettings((settings) => settings.on)
+  const hideOnApp = useOverlaySettings((settings) => settings.hideOnApp)
+  useDisplays()
+  return (
+    <>
+      <div className="card">
+        <Toggle
+          checked={on}
+          onChange={(next) => setOverlaySettings({ on: next })}
+          label="Ver a call por cima do jogo"
+          description="Quem está na call e quem está falando, câmeras e telas flutuando por cima de tudo, sem sair do jogo. Não entra na sua transmissão nem nos clipes."
+        />
+        {!on && (
+          <small className="muted overlay-off">
+            <Icon name="power" size={16} /> Tudo desligado: nenhuma janela é aberta e nada é recebido a mais,
+            nem as reações na sua tela.
+          </small>
+        )}
+      </div>
+      <div className="overlay-body" data-off={!on || undefined}>
+        <OverlayEditShortcut />
+        <div className="overlay-heading">
+          <h3 className="settings-title">Onde fica cada peça</h3>
+          <DisplayChoice />
+          <button type="button" className="btn secondary sm" onClick={toggleOverlayEditing}>
+            <Icon name="maximize" size={16} />
+            Arrumar na tela
+          </button>
+        </div>
+        <LayoutPreview />
+        <h3 className="settings-title">Peças</h3>
+        {OVERLAY_PIECES.map((id) => (
+          <OverlayPieceCard key={id} id={id} />
+        ))}
+        <h3 className="settings-title">Quando aparece</h3>
+        <div className="card">
+          <Toggle
+            checked={hideOnApp}
+            onChange={(next) => setOverlaySettings({ hideOnApp: next })}
+            label="Esconder quando o KivCall estiver na frente"
+            description="A call já está na tela; a sobreposição volta quando você vai para o jogo. Ela só aparece durante uma call."
+          />
+        </div>
+        <ResetButton />
+      </div>
+    </>
+  )
+}
+
+function useDisplays(): void {
+  useEffect(() => {
+    if (!hasOverlay() || useOverlayRuntime.getState().displays.length) return
+    talvio.overlay.displays().then(
+      (displays) => useOverlayRuntime.setState({ displays }),
+      () => {},
+    )
+  }, [])
+}
+
+function DisplayChoice() {
+  const displays = useOverlayRuntime((runtime) => runtime.displays)
+  const chosen = useOverlaySettings((settings) => settings.display)
+  if (displays.length < 2) return null
+  return (
+    <select
+      className="input overlay-display"
+      aria-label="Monitor"
+      value={overlayDisplay(displays, chosen)?.id}
+      onChange={(event) => setOverlaySettings({ display: event.currentTarget.value })}
+    >
+      {displays.map(({ id, label, primary, bounds }, at) => (
+        <option key={id} value={id}>
+          {at + 1}. {primary ? 'Principal' : label} ({bounds.width}×{bounds.height})
+        </option>
+      ))}
+    </select>
+  )
+}
+
+const ARMED_MS = 3000
+
+function ResetButton() {
+  const [armed, setArmed] = useState(false)
+  useEffect(() => {
+    if (!armed) return
+    const timer = setTimeout(() => setArmed(false), ARMED_MS)
+    return () => clearTimeout(timer)
+  }, [armed])
+  const press = () => {
+    if (armed) resetOverlayLayout()
+    setArmed(!armed)
+  }
+  return (
+    <button type="button" className={armed ? 'btn danger' : 'btn secondary'} onClick={press}>
+      <Icon name="restart" size={18} />
+      {armed ? 'Clique de novo para confirmar' : 'Restaurar o padrão'}
+    </button>
+  )
+}
