@@ -54,7 +54,7 @@ function installChromium() {
     return [program, rest]
   }
   install('Procurando o Chromium', ...apt('update'))
-  const packages = ['chromium', 'fonts-noto-color-emoji']
+  const packages = ['chromium', 'chromium-sandbox', 'fonts-noto-color-emoji']
   install('Instalando o Chromium', ...apt('install', '-y', '--no-install-recommends', ...packages))
 }
 
