@@ -1,4 +1,4 @@
-import type { OverlayPieceId, OverlaySettings, VideoPiece } from '#core/overlay/settings.ts'
+import type { OverlayPieceId, OverlaySettings, VideoPiece } from './settings.ts'
 import type { OverlayDisplay, Rect } from '#shared/host/bridge.ts'
 
 /** What stays free at the edges of the monitor. */

@@ -4,3 +4,11 @@ export { OverlayHint, OverlayPieceLook, OverlayPieceOptions } from './piece-cont
 export { OVERLAY_PIECE_INFO } from './piece-info.ts'
 export { OverlayReactSample, OverlayVideoPiece, OverlayVoiceList } from './pieces.tsx'
 export { hasOverlay, setOverlayEditing, toggleOverlayEditing, useOverlayRuntime } from './runtime.ts'
+export {
+  OVERLAY_PIECES,
+  type OverlayPieceId,
+  patchOverlayPiece,
+  resetOverlayLayout,
+  setOverlaySettings,
+  useOverlaySettings,
+} from './settings.ts'

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { type CallTile, useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
-import { OVERLAY_DEFAULTS } from '#core/overlay/settings.ts'
+import { OVERLAY_DEFAULTS } from './settings.ts'
 import { useSession } from '#core/session/store.ts'
 import type { User, VoiceState } from '#shared/protocol/records.ts'
 import { render } from '../../../test/dom.tsx'

@@ -1,10 +1,5 @@
 import type { ReactNode } from 'react'
-import {
-  type OverlayPieceId,
-  patchOverlayPiece,
-  useOverlaySettings,
-  type VideoPiece,
-} from '#core/overlay/settings.ts'
+import { type OverlayPieceId, patchOverlayPiece, useOverlaySettings, type VideoPiece } from './settings.ts'
 import { Choices, Field, Slider, Toggle } from '#core/ui/controls.tsx'
 import { Icon, type IconName } from '#core/ui/icon.tsx'
 

@@ -1,4 +1,4 @@
-import type { OverlayPieceId } from '#core/overlay/settings.ts'
+import type { OverlayPieceId } from './settings.ts'
 import type { IconName } from '#core/ui/icon.tsx'
 
 export const OVERLAY_PIECE_INFO: Record<

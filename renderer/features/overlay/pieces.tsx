@@ -1,7 +1,7 @@
 import { type CSSProperties, useEffect, useRef } from 'react'
 import { type CallTile, useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
-import type { VideoPiece, VoicePiece } from '#core/overlay/settings.ts'
+import type { VideoPiece, VoicePiece } from './settings.ts'
 import { useSession } from '#core/session/store.ts'
 import { colorFromId, displayName, initials } from '#core/text/names.ts'
 import { Icon } from '#core/ui/icon.tsx'

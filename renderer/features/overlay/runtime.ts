@@ -1,4 +1,4 @@
-import type { OverlayPieceId } from '#core/overlay/settings.ts'
+import type { OverlayPieceId } from './settings.ts'
 import { createStore } from '#core/state/store.ts'
 import type { OverlayDisplay } from '#shared/host/bridge.ts'
 

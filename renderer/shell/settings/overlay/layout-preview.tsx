@@ -1,12 +1,14 @@
-import { OVERLAY_PIECES, type OverlayPieceId, useOverlaySettings } from '#core/overlay/settings.ts'
 import {
   anchorToPoint,
+  OVERLAY_PIECES,
   overlayDisplay,
   overlayPieceBox,
+  type OverlayPieceId,
   OverlayReactSample,
   OverlayVideoPiece,
   OverlayVoiceList,
   useOverlayRuntime,
+  useOverlaySettings,
 } from '#features/overlay/index.ts'
 
 /** The chosen monitor in small, with the pieces where they will be. */

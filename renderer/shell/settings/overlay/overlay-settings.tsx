@@ -1,17 +1,15 @@
 import { useEffect, useState } from 'react'
-import {
-  OVERLAY_PIECES,
-  resetOverlayLayout,
-  setOverlaySettings,
-  useOverlaySettings,
-} from '#core/overlay/settings.ts'
 import { Toggle } from '#core/ui/controls.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import {
   hasOverlay,
+  OVERLAY_PIECES,
   overlayDisplay,
+  resetOverlayLayout,
+  setOverlaySettings,
   toggleOverlayEditing,
   useOverlayRuntime,
+  useOverlaySettings,
 } from '#features/overlay/index.ts'
 import { OverlayEditShortcut } from './edit-shortcut.tsx'
 import { LayoutPreview } from './layout-preview.tsx'

@@ -1,6 +1,12 @@
-import { type OverlayPieceId, patchOverlayPiece, useOverlaySettings } from '#core/overlay/settings.ts'
 import { Icon } from '#core/ui/icon.tsx'
-import { OVERLAY_PIECE_INFO, OverlayPieceLook, OverlayPieceOptions } from '#features/overlay/index.ts'
+import {
+  OVERLAY_PIECE_INFO,
+  type OverlayPieceId,
+  OverlayPieceLook,
+  OverlayPieceOptions,
+  patchOverlayPiece,
+  useOverlaySettings,
+} from '#features/overlay/index.ts'
 
 export function OverlayPieceCard({ id }: { id: OverlayPieceId }) {
   const on = useOverlaySettings((settings) => settings[id].on)

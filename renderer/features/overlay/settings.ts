@@ -1,6 +1,6 @@
 import { clamp } from '#shared/numbers.ts'
-import { createStore } from '../state/store.ts'
-import { readStored, writeStored } from '../state/stored.ts'
+import { createStore } from '#core/state/store.ts'
+import { readStored, writeStored } from '#core/state/stored.ts'
 
 interface Place {
   on: boolean
