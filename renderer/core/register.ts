@@ -1,4 +1,5 @@
 import './alerts/register.ts'
 import './entities/events.ts'
 import './session/events.ts'
+import './session/late-meta.ts'
 import './sound/register.ts'

@@ -1,0 +1,12 @@
+import { useCall } from '../call/store.ts'
+import { loadMeta } from './meta.ts'
+import { onReady } from './steps.ts'
+import { useSession } from './store.ts'
+
+// Started without a network, the page knows no media server, and its policy would block every call: a new page
+// is made for the address that the host learns now.
+onReady(async () => {
+  if (useSession.getState().meta || !(await loadMeta())) return
+  const { changed } = await talvio.config.refreshMedia()
+  if (changed && useCall.getState().status === 'idle') location.reload()
+})
