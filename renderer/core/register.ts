@@ -1,5 +1,4 @@
 import './alerts/register.ts'
 import './entities/events.ts'
 import './session/events.ts'
-import './session/late-meta.ts'
 import './sound/register.ts'

@@ -1,7 +1,7 @@
-import { useCall } from '../call/store.ts'
-import { loadMeta } from './meta.ts'
-import { onReady } from './steps.ts'
-import { useSession } from './store.ts'
+import { useCall } from '#core/call/store.ts'
+import { loadMeta } from '#core/session/meta.ts'
+import { onReady } from '#core/session/steps.ts'
+import { useSession } from '#core/session/store.ts'
 
 // Started without a network, the page knows no media server, and its policy would block every call: a new page
 // is made for the address that the host learns now.
