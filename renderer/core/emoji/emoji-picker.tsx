@@ -45,7 +45,13 @@ export function EmojiPicker({ anchor, side = 'top', onPick, onClose }: EmojiPick
         value={query}
         onChange={(event) => setQuery(event.currentTarget.value)}
         onKeyDown={(event) => {
-          if (event.key === 'Enter' && found?.[0]) pick(found[0])
+          const first = found?.[0]
+          if (event.key === 'ArrowDown') {
+            event.currentTarget.closest('.popover')?.querySelector<HTMLElement>('.emoji-grid button')?.focus()
+          } else if (event.key !== 'Enter' || !first) return
+          else pick(first)
+          // The focus may be in a text by now, which must not get the key, too.
+          event.preventDefault()
         }}
       />
       {!found && (

@@ -11,6 +11,7 @@ export function editNewestMessage(channelId: string, perms: bigint): boolean {
     const message = map[id]!
     return (
       message.type === 'default' &&
+      message.content !== '' &&
       !isGifLink(message.content) &&
       messageRights(message, perms, myId()).canEdit
     )

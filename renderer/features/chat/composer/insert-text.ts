@@ -3,7 +3,5 @@ export function insertText(field: HTMLTextAreaElement, text: string, from: numbe
   field.focus()
   field.setSelectionRange(from, to)
   // Nothing else writes into the field's history of changes.
-  if (document.execCommand?.('insertText', false, text)) return
-  field.setRangeText(text, from, to, 'end')
-  field.dispatchEvent(new Event('input', { bubbles: true }))
+  document.execCommand('insertText', false, text)
 }

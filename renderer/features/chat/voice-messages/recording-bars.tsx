@@ -1,8 +1,9 @@
-import { useEffect, useRef } from 'react'
+import { useEffect, useLayoutEffect, useRef } from 'react'
 import { useEntities } from '#core/entities/store.ts'
 import { displayName } from '#core/text/names.ts'
 import { BusyButton } from '#core/ui/controls.tsx'
 import { Icon } from '#core/ui/icon.tsx'
+import { hasLayers } from '#core/ui/layers.ts'
 import { openChannel } from '#core/ui/open-channel.ts'
 import { formatDuration } from '#shared/durations.ts'
 import {
@@ -26,9 +27,20 @@ export function RecordingBar() {
   const { phase } = recorder
   const isLive = phase === 'rec'
   const isOpen = isLive || phase === 'paused'
+  const bar = useRef<HTMLDivElement>(null)
   useTicker(isLive)
+  // The button that began it is gone; with the keyboard one goes on from here.
+  useLayoutEffect(() => {
+    if (!hasLayers()) bar.current?.focus({ preventScroll: true })
+  }, [])
   return (
-    <div className="recording-bar" role="group" aria-label="Gravação de mensagem de voz">
+    <div
+      ref={bar}
+      className="recording-bar"
+      role="group"
+      aria-label="Gravação de mensagem de voz"
+      tabIndex={-1}
+    >
       <button
         type="button"
         className="icon-btn danger"

@@ -1,0 +1,212 @@
+import { act } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { useEntities } from '#core/entities/store.ts'
+import { api } from '#core/net/api.ts'
+import { gateway } from '#core/session/actions.ts'
+import { useSession } from '#core/session/store.ts'
+import { useUi } from '#core/ui/store.ts'
+import { LIMITS } from '#shared/protocol/limits.ts'
+import { PERMISSIONS } from '#shared/protocol/permissions.ts'
+import { render } from '../../../../test/dom.tsx'
+import { clearDrafts, draftOf } from '../drafts.ts'
+import { useMessages } from '../store.ts'
+import { discardRecording, useVoiceRecorder } from '../voice-messages/recorder.ts'
+import { Composer, type ComposerProps } from './composer.tsx'
+
+const SERVER = '1'
+const EVERYTHING = PERMISSIONS.ADMINISTRATOR
+const users = [
+  { id: '5', username: 'ana', displayName: 'Ana' },
+  { id: '6', username: 'ana_lu', displayName: 'Ana' },
+]
+
+let host: HTMLElement
+const field = () => host.querySelector('textarea')!
+const options = () => [...host.querySelectorAll('[role=option] b')].map(({ textContent }) => textContent)
+const sent = () => Object.values(useMessages.getState().pending).map(({ content }) => content)
+const toasts = () => useUi.getState().toasts.map(({ text }) => text)
+
+const show = async (props: Partial<ComposerProps> = {}) => {
+  host = await render(<Composer channelId="10" perms={EVERYTHING} placeholder="Conversar" {...props} />)
+}
+const valueOf = Object.getOwnPropertyDescriptor(HTMLTextAreaElement.prototype, 'value')!
+/** As the browser does it: React watches the element's own property. */
+function insert(text: string): boolean {
+  const { value, selectionStart, selectionEnd } = field()
+  valueOf.set!.call(field(), value.slice(0, selectionStart) + text + value.slice(selectionEnd))
+  field().setSelectionRange(selectionStart + text.length, selectionStart + text.length)
+  return field().dispatchEvent(new Event('input', { bubbles: true }))
+}
+const type = (text: string) => act(async () => void insert(text))
+const press = async (...keys: string[]) => {
+  for (const key of keys)
+    await act(async () => {
+      field().dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }))
+    })
+}
+const give = (event: 'paste' | 'drop', files: File[], types: string[]) =>
+  act(async () => {
+    const data = { files, types }
+    const name = event === 'paste' ? 'clipboardData' : 'dataTransfer'
+    field().dispatchEvent(Object.assign(new Event(event, { bubbles: true }), { [name]: data }))
+  })
+
+beforeEach(() => {
+  document.execCommand = (_command, _ui, text) => insert(text!)
+  // A message stays on its way, where the tests can look at it.
+  vi.spyOn(api, 'request').mockReturnValue(new Promise(() => {}))
+  vi.spyOn(api, 'upload').mockReturnValue(new Promise(() => {}))
+  useSession.setState({ user: { id: '2' } as never })
+  useMessages.getState().clearAll()
+  clearDrafts()
+  discardRecording()
+  useUi.setState({ toasts: [], modals: [], replyTo: {}, editing: null })
+  const entities = useEntities.getState()
+  entities.reset()
+  entities.upsertServer({ id: SERVER, roles: [], channels: [], myRoleIds: [] } as never)
+  for (const [id, kind] of [['10'], ['11'], ['12', 'baladinha']])
+    entities.upsertChannel({
+      id,
+      kind,
+      serverId: SERVER,
+      type: 'text',
+      name: `c${id}`,
+      overwrites: [],
+    } as never)
+  entities.upsertUsers(users as never)
+  entities.setMembers(
+    SERVER,
+    users.map((user) => ({ serverId: SERVER, user, nickname: null, roleIds: [] })) as never,
+  )
+})
+
+test('two people of one name are told apart, and a name typed by hand mentions nobody', async () => {
+  await show()
+  await type('Oi @an')
+  expect(options()).toEqual(['Ana', 'Ana'])
+  await press('Enter')
+  await type('e @an')
+  await press('ArrowDown', 'Tab')
+  expect(field().value).toBe('Oi @Ana e @ana_lu ')
+  await press('Enter')
+  await type('tchau @Ana ')
+  await press('Enter')
+  expect(sent()).toEqual(['Oi <@5> e <@6>', 'tchau @Ana'])
+  expect(draftOf('10')).toEqual({ text: '', labels: new Map() })
+})
+
+test.each([
+  ['@', EVERYTHING, ['@todos', 'Ana', 'Ana']],
+  ['@ever', EVERYTHING, ['@todos']],
+  ['@ever', PERMISSIONS.SEND_MESSAGES, []],
+  ['a@an', EVERYTHING, []],
+  ['/da', EVERYTHING, ['/dado']],
+  ['/nada', EVERYTHING, []],
+])('%j (case %#) offers who or what is meant', async (text, perms, offered) => {
+  await show({ perms })
+  await type(text)
+  expect(options()).toEqual(offered)
+})
+
+test('commands: Tab completes, a complete name runs, Escape hides the list until the text changes', async () => {
+  const roll = vi.spyOn(api, 'post').mockResolvedValue({ id: '99', channelId: '10', author: users[0] })
+  await show()
+  await type('/da')
+  await press('Tab')
+  expect(field().value).toBe('/dado ')
+  await type('x')
+  await press('Enter')
+  expect([field().value, toasts()]).toEqual([
+    '/dado x',
+    ['O dado precisa ter de 2 a 1000 lados. Ex.: /dado 20'],
+  ])
+
+  await act(async () => clearDrafts())
+  await type('/moeda')
+  await press('Escape')
+  expect(options()).toEqual([])
+  await type(' ')
+  expect(options()).toEqual(['/moeda'])
+  await press('Enter')
+  expect(roll).toHaveBeenCalledWith('/channels/10/roll', expect.objectContaining({ k: 'moeda' }))
+  expect([field().value, sent()]).toEqual(['', []])
+})
+
+test('what cannot be sent stays: a large file, and a text that grows beyond the limit by its mentions', async () => {
+  const id = '12345678901234567890'
+  useEntities.getState().upsertUsers([{ ...users[0], id, username: 'bia', displayName: 'Bia' }] as never)
+  useEntities
+    .getState()
+    .upsertMember({ serverId: SERVER, user: { id, username: 'bia' }, roleIds: [] } as never)
+  await show()
+  await type('@bi')
+  await press('Enter')
+  await type('a'.repeat(LIMITS.MESSAGE_MAX - 10))
+  expect(host.querySelector('.composer-count')?.textContent).toBe('-14')
+  await press('Enter')
+  expect(sent()).toEqual([])
+
+  await act(async () => clearDrafts())
+  await type('olha')
+  const large = new File(['a'], 'filme.mkv')
+  Object.defineProperty(large, 'size', { value: LIMITS.ATTACHMENT_MAX_BYTES + 1 })
+  await give('drop', [large], ['Files'])
+  await press('Enter')
+  expect([sent(), toasts()]).toEqual([[], ['"filme.mkv" excede o limite de 25 MB']])
+  expect([field().value, host.querySelectorAll('.attachment-preview').length]).toEqual(['olha', 1])
+})
+
+test('a copied table is pasted as text, and no more than ten files are taken', async () => {
+  await show()
+  const picture = new File(['a'], 'image.png', { type: 'image/png' })
+  await give('paste', [picture], ['text/plain', 'text/html', 'Files'])
+  expect(host.querySelector('.attachment-preview')).toBeNull()
+  await give('paste', Array(11).fill(picture), ['Files'])
+  expect(host.querySelectorAll('.attachment-preview')).toHaveLength(10)
+  expect(toasts()).toEqual(['Máximo de 10 arquivos por mensagem'])
+})
+
+test('a music channel takes commands from everybody, and nothing else', async () => {
+  const post = vi.spyOn(api, 'post').mockResolvedValue({ state: {} })
+  await show({ channelId: '12', perms: PERMISSIONS.VIEW_CHANNEL })
+  await type('toca aquela')
+  await press('Enter')
+  expect([sent(), toasts().length, field().value]).toEqual([[], 1, 'toca aquela'])
+  await act(async () => clearDrafts())
+  await type('/play aquela')
+  await press('Enter')
+  expect(post).toHaveBeenCalledWith('/baladinha/12/cmd', { cmd: 'play', arg: 'aquela' })
+})
+
+test('whoever may no longer write still finds the open microphone', async () => {
+  await show({ blockedReason: 'Você bloqueou este usuário.' })
+  expect(host.textContent).toBe('Você bloqueou este usuário.')
+  await act(async () => useVoiceRecorder.setState({ channelId: '10', phase: 'rec', since: Date.now() }))
+  expect(host.querySelector('[aria-label="Apagar gravação"]')).not.toBeNull()
+})
+
+test('the others are told of typing at most every six seconds', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const send = vi.spyOn(gateway, 'send').mockReturnValue()
+  await show({ channelId: '11' })
+  for (const ms of [0, 3000, 3000, 1, 5000]) {
+    vi.setSystemTime(Date.now() + ms)
+    await type('a')
+  }
+  expect(send.mock.calls).toEqual(Array(2).fill([{ op: 'typing', d: { channelId: '11' } }]))
+})
+
+test('the arrow up edits the newest own text', async () => {
+  const mine = { channelId: '10', type: 'default', author: { id: '2' }, attachments: [] }
+  const messages = [
+    { ...mine, id: '1', content: 'antes' },
+    { ...mine, id: '2', content: 'meu' },
+    { ...mine, id: '3', content: 'Saiu 4', roll: { k: 'dado' } },
+    { ...mine, id: '4', content: 'https://media.giphy.com/media/x/giphy.gif' },
+    { ...mine, id: '5', content: 'dela', author: { id: '5' } },
+  ]
+  useMessages.getState().merge('10', messages as never)
+  await show()
+  await press('ArrowUp')
+  expect(useUi.getState().editing).toEqual({ channelId: '10', messageId: '2' })
+})
