@@ -20,7 +20,7 @@ const broken = () => <p className="message-broken">Não foi possível mostrar es
 export const MessageBlock = memo(
   function MessageBlock({ messages, before, firstUnreadId, focusId, editingId }: MessageBlockProps) {
     return (
-      <div>
+      <div className="message-block">
         {messages.map((message, at) => {
           const { id, createdAt, editedAt } = message
           const previous = at ? messages[at - 1] : before
