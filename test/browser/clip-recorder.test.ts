@@ -1,25 +1,10 @@
-import type { Browser, Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type * as Recorder from '../../renderer/features/call/clips/recorder.ts'
-import { servePages, stopPages } from '../e2e/pages.ts'
-import { launchChromium } from './chromium.ts'
+import { openModules } from './modules.ts'
 
-let browser: Browser
-let page: Page
-
-beforeAll(async () => {
-  browser = await launchChromium()
-  page = await browser.newPage()
-  // The program's modules without the program.
-  await page.route('**/empty.html', (route) =>
-    route.fulfill({ contentType: 'text/html', body: '<!doctype html>' }),
-  )
-  await page.goto(`${await servePages()}empty.html`)
-}, 60_000)
-afterAll(async () => {
-  await browser?.close()
-  await stopPages()
-})
+let modules: Awaited<ReturnType<typeof openModules>>
+beforeAll(async () => void (modules = await openModules()), 60_000)
+afterAll(() => modules?.close())
 
 /** A call of one person whose camera turns from red to blue in the moment in which a tone begins. */
 async function recordTurn({ ClipRecorder }: typeof Recorder) {
@@ -80,13 +65,26 @@ async function recordTurn({ ClipRecorder }: typeof Recorder) {
   const colors = [await at(1), await at(loud - 0.3), await at(loud + 0.3)]
   const { duration, videoWidth, videoHeight } = video
   const left = document.querySelectorAll('video').length
-  return { early, seconds: clip.seconds, size: clip.blob.size, type: clip.blob.type, duration, videoWidth, videoHeight, level, loud, colors, left } // prettier-ignore
+  return {
+    early,
+    seconds: clip.seconds,
+    size: clip.blob.size,
+    type: clip.blob.type,
+    duration,
+    videoWidth,
+    videoHeight,
+    level,
+    loud,
+    colors,
+    left,
+  }
 }
 
 test('a clip has the length, picture and sound of what was recorded, in step', async () => {
-  const clip = (await page.evaluate(
-    `import('/features/call/clips/recorder.ts').then(${String(recordTurn)})`,
-  )) as Awaited<ReturnType<typeof recordTurn>>
+  const clip = await modules.run<[typeof Recorder], Awaited<ReturnType<typeof recordTurn>>>(
+    ['features/call/clips/recorder.ts'],
+    recordTurn,
+  )
   expect(clip.early).toBe('O gravador de clipes não está ativo')
   expect(clip).toMatchObject({ seconds: 4, type: 'video/mp4', videoWidth: 1280, videoHeight: 720 })
   expect(Math.abs(clip.duration - 4)).toBeLessThan(0.5)

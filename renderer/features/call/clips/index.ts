@@ -1,7 +1,7 @@
 /** The last minute, ready to be kept: when the recorder runs, on what, and where its clips go. */
 import type { Room } from 'livekit-client'
 import { useCall } from '#core/call/store.ts'
-import { useSession } from '#core/session/store.ts'
+import { myId, useSession } from '#core/session/store.ts'
 import type { Clips } from '../interfaces.ts'
 import type { ClipRecorder } from './recorder.ts'
 import { clipsEnabled, clipsSupported, saveClipsEnabled } from './switch.ts'
@@ -10,9 +10,12 @@ let recorder: ClipRecorder | null = null
 let starting: Promise<void> | null = null
 let room: Room | null = null
 let hidden = false
+/** The capture of the window has ended by itself; another one would fare no better. */
+let captureLost = false
 
 /** The application's own window; none in a browser, and where the system refuses. */
 async function captureApp(): Promise<MediaStream | null> {
+  if (captureLost) return null
   try {
     const chromeMediaSourceId = await talvio.clips.sourceId()
     if (!chromeMediaSourceId) return null
@@ -34,10 +37,12 @@ async function captureApp(): Promise<MediaStream | null> {
 
 const stopCapture = (capture: MediaStream | null) => capture?.getTracks().forEach((track) => track.stop())
 
+const wanted = () => clipsEnabled() && myId() !== undefined
+
 async function boot(): Promise<void> {
-  if (recorder || !clipsEnabled() || !clipsSupported()) return
+  if (recorder || !wanted() || !clipsSupported()) return
   const capture = await captureApp()
-  if (!clipsEnabled() || (!capture && !room)) return stopCapture(capture)
+  if (!wanted() || (!capture && !room)) return stopCapture(capture)
   let started: ClipRecorder | null = null
   try {
     const { ClipRecorder } = await import('./recorder.ts')
@@ -49,20 +54,17 @@ async function boot(): Promise<void> {
     return stopCapture(capture)
   }
   // All of this may have changed meanwhile.
-  if (!clipsEnabled() || (!capture && !room)) return started.stop()
+  if (!wanted() || (!capture && !room)) return started.stop()
   started.setRoom(room)
   started.setHidden(hidden)
   recorder = started
   useCall.setState({ clipsActive: true })
   capture?.getVideoTracks()[0]?.addEventListener('ended', () => {
-    if (recorder === started) restart()
+    if (recorder !== started) return
+    captureLost = true
+    stop()
+    void startClips()
   })
-}
-
-/** The window can no longer be captured: the call goes on being recorded, if there is one. */
-function restart(): void {
-  stop()
-  if (room) void startClips()
 }
 
 function stop(): void {
@@ -70,6 +72,11 @@ function stop(): void {
   recorder = null
   useCall.setState({ clipsActive: false })
 }
+
+// The next account must not find in its clips what this one saw.
+useSession.subscribe(({ user }, { user: before }) => {
+  if (before && user?.id !== before.id) stop()
+})
 
 export const startClips: Clips['startClips'] = () =>
   (starting ??= boot().finally(() => {
@@ -92,6 +99,7 @@ export const recording: Clips['recording'] = () => recorder !== null
 
 export const setClipsEnabled: Clips['setClipsEnabled'] = (on) => {
   saveClipsEnabled(on)
+  captureLost = false
   if (on) void startClips()
   else stop()
 }

@@ -25,6 +25,9 @@ export const addClipOffer = (offer: ClipOffer): void =>
 export const removeClipOffer = (clipId: string): void =>
   useClipOffers.setState(({ offers }) => ({ offers: offers.filter((offer) => offer.clipId !== clipId) }))
 
+/** The next account must not find them. */
+export const clearClipOffers = (): void => useClipOffers.setState({ offers: [] })
+
 /** The name under which a clip of that user is saved. */
 export function clipFileName(userId: string): string {
   const slug = fileSlug(displayName(useEntities.getState().users[userId]))

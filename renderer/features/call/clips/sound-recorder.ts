@@ -1,4 +1,4 @@
-import type { Recorded } from './timeline.ts'
+import { type Recorded, soundTime } from './timeline.ts'
 
 // Not in the DOM library yet.
 declare const MediaStreamTrackProcessor: new (init: { track: MediaStreamTrack }) => {
@@ -65,7 +65,8 @@ export class SoundRecorder {
     let offset: number | null = null
     const encoder = new AudioEncoder({
       output: (chunk, metadata) => {
-        this.frames.push({ chunk, at: chunk.timestamp + offset!, key: true })
+        const at = soundTime(this.frames.at(-1), chunk.timestamp + offset!)
+        this.frames.push({ chunk, at, key: true })
         if (metadata?.decoderConfig) this.decoder = metadata.decoderConfig
       },
       error: (error) => console.warn('Clipe (áudio):', error),

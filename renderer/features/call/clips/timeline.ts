@@ -29,3 +29,17 @@ export function clipStart(frames: Frames): number {
   const start = keyBefore(frames, frames.at(-1)!.at - CLIP)
   return frames[start].key ? start : frames.findIndex(({ key }) => key)
 }
+
+/**
+ * When a piece of sound begins. The measured times jitter, even backwards, so one piece follows the other and is drawn
+ * slowly to its measured time; only a gap is taken over.
+ */
+export function soundTime(
+  last: { at: number; chunk: { duration: number | null } } | undefined,
+  measured: number,
+): number {
+  if (!last) return measured
+  const expected = last.at + (last.chunk.duration ?? 0)
+  const off = measured - expected
+  return off > SECOND / 10 ? measured : Math.max(last.at, Math.round(expected + off / 100))
+}

@@ -1,0 +1,63 @@
+import { useMemo, useState } from 'react'
+import { usePerson } from '#core/people/use-person.ts'
+import { formatBytes } from '#core/text/file-sizes.ts'
+import { UserAvatar } from '#core/ui/avatar.tsx'
+import { Icon } from '#core/ui/icon.tsx'
+import { type ClipOffer, clipFileName, removeClipOffer } from './offers.ts'
+import './clip-offers.css'
+
+/** Gives an element the address of the blob, for as long as the element is there. */
+const showing = (blob: Blob) => (element: HTMLVideoElement | HTMLAnchorElement | null) => {
+  if (!element) return
+  const url = URL.createObjectURL(blob)
+  if (element instanceof HTMLAnchorElement) element.href = url
+  else element.src = url
+  return () => URL.revokeObjectURL(url)
+}
+
+export function ClipOfferCard({ offer }: { offer: ClipOffer }) {
+  const { clipId, userId, blob, size, seconds } = offer
+  const { user, name } = usePerson(userId)
+  const address = useMemo(() => showing(blob), [blob])
+  const [watching, setWatching] = useState(false)
+  const [fileName] = useState(() => clipFileName(userId))
+  const discard = () => removeClipOffer(clipId)
+  return (
+    <article className="clip-offer">
+      <header>
+        <UserAvatar user={user} size={28} />
+        <div>
+          <strong>{name} gerou um clipe!</strong>
+          <span className="muted small">Quer baixar também?</span>
+        </div>
+        <button
+          type="button"
+          className="icon-btn"
+          aria-label="Descartar clipe"
+          title="Descartar"
+          onClick={discard}
+        >
+          <Icon name="x" size={18} />
+        </button>
+      </header>
+      {watching && <video ref={address} controls autoPlay muted playsInline />}
+      <p className="muted small">
+        {seconds > 0 && `${seconds} s · `}
+        {formatBytes(size)}
+      </p>
+      <footer>
+        {!watching && (
+          <button type="button" className="btn ghost sm" onClick={() => setWatching(true)}>
+            Ver prévia
+          </button>
+        )}
+        <button type="button" className="btn ghost sm" onClick={discard}>
+          Descartar
+        </button>
+        <a className="btn secondary sm" ref={address} download={fileName}>
+          Baixar
+        </a>
+      </footer>
+    </article>
+  )
+}

@@ -1,0 +1,101 @@
+import { act } from 'react'
+import { expect, test, vi } from 'vitest'
+import { useEntities } from '#core/entities/store.ts'
+import type { User } from '#shared/protocol/records.ts'
+import { render } from '../../../../test/dom.tsx'
+import { ClipOffers } from './clip-offers.tsx'
+import { addClipOffer, clipFileName, type ClipOffer, useClipOffers } from './offers.ts'
+import { receiveClips, sendClip } from './sharing.ts'
+
+const named = (displayName: string) =>
+  useEntities.getState().upsertUsers([{ id: '7', username: 'ze', displayName } as User])
+const offer = (clipId: string): ClipOffer => ({
+  clipId,
+  userId: '7',
+  blob: new Blob(['x']),
+  size: 2_097_152,
+  seconds: 60,
+})
+const ids = () => useClipOffers.getState().offers.map(({ clipId }) => clipId)
+
+test('the newest three offers stay, each once', () => {
+  for (const id of ['a', 'b', 'c', 'b', 'd']) addClipOffer(offer(id))
+  expect(ids()).toEqual(['c', 'b', 'd'])
+})
+
+test('an offer can be watched, saved and discarded', async () => {
+  named('Zé')
+  await import('./clip-offer-card.tsx')
+  useClipOffers.setState({ offers: [offer('a')] })
+  const host = await render(<ClipOffers />)
+  await act(async () => vi.dynamicImportSettled())
+  expect(host.textContent).toContain('Zé gerou um clipe!')
+  expect(host.textContent).toContain('60 s · 2 MB')
+  expect(host.querySelector('a')?.download).toMatch(/^clipe-de-Ze-\d{4}-\d\d-\d\d_\d\d-\d\d\.mp4$/)
+  const press = (text: string) =>
+    act(async () => [...host.querySelectorAll('button')].find((b) => b.textContent === text)!.click())
+  await press('Ver prévia')
+  const revoke = vi.spyOn(URL, 'revokeObjectURL')
+  const { src } = host.querySelector('video')!
+  expect(src).toMatch(/^blob:/)
+  await press('Descartar')
+  expect(host.textContent).toBe('')
+  expect(revoke).toHaveBeenCalledWith(src)
+})
+
+test.each([
+  ['Zé Ação!', 'Ze-Acao-'],
+  ['🦫', 'amigo'],
+  ['_-!', 'amigo'],
+])('a clip of %s is named after %s', (name, slug) => {
+  named(name)
+  expect(clipFileName('7')).toMatch(new RegExp(`^clipe-de-${slug}-20`))
+})
+
+/** Lets a room receive a stream of pieces, and tells how many of them were read. */
+async function stream(pieces: number, info: object) {
+  let handler = (_reader: object, _from: object): void => {}
+  const room = { registerByteStreamHandler: (_topic: string, given: typeof handler) => (handler = given) }
+  receiveClips(room as never)
+  receiveClips(room as never)
+  let read = 0
+  let ended = false
+  async function* parts() {
+    try {
+      for (; read < pieces; read++) yield new Uint8Array(1_048_576)
+    } finally {
+      ended = true
+    }
+  }
+  const reader = Object.assign(parts(), { info: { id: 'new', mimeType: 'video/mp4;s=12', ...info } })
+  handler(reader, { identity: '7~tela' })
+  await vi.waitFor(() => expect(ended).toBe(true))
+  await new Promise((next) => setTimeout(next))
+  return read
+}
+
+test('a clip from the call becomes an offer, one that is too large is not read to its end', async () => {
+  useClipOffers.setState({ offers: [] })
+  await stream(2, { size: 2_097_152 })
+  expect(useClipOffers.getState().offers).toMatchObject([
+    { clipId: 'new', userId: '7', size: 2_097_152, seconds: 12 },
+  ])
+  useClipOffers.setState({ offers: [] })
+  expect(await stream(200, {})).toBe(80)
+  expect(await stream(200, { size: 94_371_840 })).toBe(0)
+  expect(await stream(2, { mimeType: 'text/html' })).toBe(0)
+  expect(ids()).toEqual([])
+})
+
+test('a clip is sent to a call with somebody in it', async () => {
+  const send = (room: object | null) => sendClip(room as never, new Blob(['x']), 'a.mp4', 59.6)
+  const sendFile = vi.fn()
+  const room = { state: 'connected', remoteParticipants: new Map(), localParticipant: { sendFile } }
+  await expect(send(null)).rejects.toThrow('Entre numa call para mandar o clipe.')
+  await expect(send(room)).rejects.toThrow('Não tem mais ninguém na call agora.')
+  await send({ ...room, remoteParticipants: new Map([['2', {}]]) })
+  expect(sendFile).toHaveBeenCalledWith(
+    expect.objectContaining({ name: 'a.mp4', type: 'video/mp4' }),
+    expect.objectContaining({ topic: 'kiv.c', mimeType: 'video/mp4;s=60' }),
+  )
+})

@@ -1,0 +1,30 @@
+import { servePages, stopPages } from '../e2e/pages.ts'
+import { launchChromium } from './chromium.ts'
+
+/** A page with the program's modules, but without the program. */
+export async function openModules() {
+  const browser = await launchChromium()
+  const page = await browser.newPage()
+  page.on('console', (message) => {
+    if (message.type() === 'error') console.error(message.text())
+  })
+  await page.route('**/empty.html', (route) =>
+    route.fulfill({ contentType: 'text/html', body: '<!doctype html>' }),
+  )
+  await page.goto(`${await servePages()}empty.html`)
+  return {
+    /** Runs a function in the page. It gets the modules of these paths under `renderer/`. */
+    run: <Modules extends unknown[], Result>(
+      paths: { [At in keyof Modules]: string },
+      work: (...modules: Modules) => Promise<Result>,
+    ): Promise<Result> => {
+      // As text, or the test runner would make the imports its own.
+      const imports = paths.map((path) => `import('/${path}')`).join()
+      return page.evaluate(`Promise.all([${imports}]).then((modules) => (${String(work)})(...modules))`)
+    },
+    close: async () => {
+      await browser.close()
+      await stopPages()
+    },
+  }
+}
