@@ -1,17 +1,19 @@
 import { type MouseEvent, useRef } from 'react'
 import { Icon } from '#core/ui/icon.tsx'
 import { pickImage } from '#core/ui/pick-image.ts'
-import { type ContextMenuItem, openModal, useUi } from '#core/ui/store.ts'
+import { type MenuCommand, openModal, useUi } from '#core/ui/store.ts'
 import { sendMessage } from '../delivery.ts'
 
 interface AttachButtonProps {
   channelId: string
   canAttach: boolean
   onFiles: (files: File[]) => void
+  /** What is opened from here gives the focus back to the text. */
+  focusText: () => void
 }
 
 /** The way to everything that isn't text. */
-export function AttachButton({ channelId, canAttach, onFiles }: AttachButtonProps) {
+export function AttachButton({ channelId, canAttach, onFiles, focusText }: AttachButtonProps) {
   const chooser = useRef<HTMLInputElement>(null)
 
   const sendViewOnce = async () => {
@@ -19,32 +21,38 @@ export function AttachButton({ channelId, canAttach, onFiles }: AttachButtonProp
     if (picture) sendMessage(channelId, '', [picture], { viewOnce: true })
   }
   const openMenu = ({ currentTarget }: MouseEvent) => {
-    const files: ContextMenuItem = {
+    const files: MenuCommand = {
       label: 'Enviar arquivo',
       hint: 'Fotos, vídeos e documentos',
       icon: 'upload',
       onClick: () => chooser.current?.click(),
     }
-    const poll: ContextMenuItem = {
+    const poll: MenuCommand = {
       label: 'Criar enquete',
       hint: 'A turma vota e o resultado aparece na hora',
       icon: 'poll',
       onClick: () => openModal({ kind: 'createPoll', channelId }),
     }
-    const viewOnce: ContextMenuItem = {
+    const viewOnce: MenuCommand = {
       label: 'Imagem bomba',
       hint: 'Cada pessoa vê uma vez só, depois some',
       icon: 'bomb',
       onClick: () => void sendViewOnce(),
     }
-    const sticker: ContextMenuItem = {
+    const sticker: MenuCommand = {
       label: 'Criar figurinha',
       hint: 'Recorte, escreva e rabisque uma imagem',
       icon: 'sticker',
       onClick: () => openModal({ kind: 'stickerEditor', channelId }),
     }
     const { left, top } = currentTarget.getBoundingClientRect()
-    const items = canAttach ? [files, poll, viewOnce, sticker] : [poll, sticker]
+    const items = (canAttach ? [files, poll, viewOnce, sticker] : [poll, sticker]).map((item) => ({
+      ...item,
+      onClick() {
+        focusText()
+        item.onClick()
+      },
+    }))
     useUi.getState().showContextMenu(left, top - 8, items, true)
   }
   return (

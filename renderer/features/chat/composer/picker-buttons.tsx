@@ -19,8 +19,7 @@ interface PickerButtonsProps {
   open: OpenPicker | null
   onOpen: (picker: OpenPicker | null) => void
   onEmoji: (emoji: string) => void
-  /** A GIF or sticker has gone out. */
-  onSent: () => void
+  focusText: () => void
 }
 
 const PICKERS = [
@@ -29,7 +28,14 @@ const PICKERS = [
   { kind: 'emoji', title: 'Emoji', label: 'Emoji', face: <Icon name="smile" /> },
 ] as const
 
-export function PickerButtons({ channelId, gifButton, open, onOpen, onEmoji, onSent }: PickerButtonsProps) {
+export function PickerButtons({
+  channelId,
+  gifButton,
+  open,
+  onOpen,
+  onEmoji,
+  focusText,
+}: PickerButtonsProps) {
   const close = () => onOpen(null)
   return (
     <>
@@ -58,8 +64,8 @@ export function PickerButtons({ channelId, gifButton, open, onOpen, onEmoji, onS
           onClose={close}
           onPick={(url) => {
             close()
+            focusText()
             sendMessage(channelId, url)
-            onSent()
           }}
         />
       )}
@@ -69,11 +75,12 @@ export function PickerButtons({ channelId, gifButton, open, onOpen, onEmoji, onS
           onClose={close}
           onPick={({ id }) => {
             close()
+            focusText()
             sendMessage(channelId, '', [], { stickerId: id })
-            onSent()
           }}
           onCreate={() => {
             close()
+            focusText()
             openModal({ kind: 'stickerEditor', channelId })
           }}
         />

@@ -64,6 +64,7 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
   const links = extractLinks(text)
   if (noEmbeds && !links.length) setNoEmbeds(false)
 
+  const focusText = () => field.current?.focus()
   const openGif = (query: string) => {
     if (gifButton.current) setPicker({ kind: 'gif', anchor: gifButton.current, query })
   }
@@ -91,7 +92,7 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
     if (all.length > ATTACHMENTS_PER_MESSAGE)
       showToast(refusedFiles(all.map(({ file }) => file)) ?? '', 'error')
     setFiles(all.slice(0, ATTACHMENTS_PER_MESSAGE))
-    field.current?.focus()
+    focusText()
   }
   const isFileOver = useFileDrop(form, addFiles)
 
@@ -153,7 +154,7 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
       onSubmit={(event) => {
         event.preventDefault()
         submit()
-        field.current?.focus()
+        focusText()
       }}
     >
       {suggestions.items.length > 0 && !isRecording && (
@@ -169,7 +170,14 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
       )}
       <RecordingElsewhereBar channelId={channelId} />
       {links[0] && !isRecording && !musicChannel && (
-        <DraftLink url={links[0]} refused={noEmbeds} onRefuse={setNoEmbeds} />
+        <DraftLink
+          url={links[0]}
+          refused={noEmbeds}
+          onRefuse={(refused) => {
+            setNoEmbeds(refused)
+            focusText()
+          }}
+        />
       )}
       {reply && (
         <div className="reply-bar">
@@ -183,7 +191,7 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
             aria-label="Cancelar resposta"
             onClick={() => {
               useUi.getState().setReply(channelId, null)
-              field.current?.focus()
+              focusText()
             }}
           >
             <Icon name="x" size={18} />
@@ -197,7 +205,14 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
         </div>
       ) : (
         <div className="composer-row" data-over={left < 0}>
-          {!musicOnly && <AttachButton channelId={channelId} canAttach={canAttach} onFiles={addFiles} />}
+          {!musicOnly && (
+            <AttachButton
+              channelId={channelId}
+              canAttach={canAttach}
+              onFiles={addFiles}
+              focusText={focusText}
+            />
+          )}
           <TextField
             ref={field}
             value={text}
@@ -234,7 +249,7 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
               open={picker}
               onOpen={setPicker}
               onEmoji={(emoji) => field.current && insertText(field.current, emoji, text.length, text.length)}
-              onSent={() => field.current?.focus()}
+              focusText={focusText}
             />
           )}
           <button
