@@ -6,6 +6,7 @@ import { resolve } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import { parseArgs } from 'node:util'
 import type { Page } from 'playwright-core'
+import { startMediaServer } from '../dev-server/media/index.ts'
 import { startClient, startServer, type Client } from '../test/e2e/client.ts'
 import { stopPages } from '../test/e2e/pages.ts'
 
@@ -27,7 +28,8 @@ const users = values['signed-out'] ? [undefined] : (values.users ?? values.user 
 const theme = values.theme === 'light' ? 'light' : 'dark'
 const scale = values.scale ? Number(values.scale) : undefined
 
-const server = await startServer()
+// Only a picture with steps can be one of a call.
+const server = await startServer({ media: values.steps ? await startMediaServer() : undefined })
 const clients: Client[] = []
 const pages: Record<string, Page> = {}
 const shot = async (page: Page, file: string) => {

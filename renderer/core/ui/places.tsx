@@ -1,4 +1,4 @@
-import { type ComponentType, createElement, lazy, Suspense, useState } from 'react'
+import { type ComponentType, createElement, lazy, type ReactNode, Suspense, useState } from 'react'
 import { createStore } from '../state/store.ts'
 
 /**
@@ -13,6 +13,18 @@ export interface PlaceProps {
   callGrid: { channelId: string }
   /** The buttons of the user's own call. */
   callControls: { compact?: boolean }
+  /** Above those buttons, such as a running bet. */
+  callNotes: { channelId: string }
+  /** Among them: what the user does to the sound of the call. */
+  callEffects: { compact?: boolean }
+  /** Among them: starts activities and leads to the running ones. */
+  callActivities: {}
+  /** Beside the people of a call, such as its music. */
+  callSide: { channelId: string }
+  /** In place of the avatar of somebody who chose so. */
+  callFigure: { userId: string; size: number; speaking: boolean; fallback: ReactNode }
+  /** Over a person's tile, such as the sounds that they play. */
+  callBursts: { userId: string }
   /** Opens the music of a call; `away` where that call is not on screen. */
   musicButton: { channelId: string; away?: boolean }
   friends: { tab: string }
@@ -80,7 +92,8 @@ export const useIsFilled = (name: PlaceName): boolean => usePlaces((s) => Boolea
 export function Place<K extends PlaceName>({ name, ...props }: { name: K } & PlaceProps[K]) {
   const fillings = usePlaces((s) => s.filled[name])
   return fillings?.map((filling, at) => (
-    <Suspense key={at}>
+    // Another place may be shown where this one was.
+    <Suspense key={`${name} ${at}`}>
       <Filled filling={filling} {...props} />
     </Suspense>
   ))

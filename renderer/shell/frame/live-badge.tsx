@@ -72,6 +72,8 @@ function StreamPreview({
     [userId],
   )
   const hasEnded = error !== null
+  // The picture comes from the streamer, who could name any address.
+  const picture = preview?.image?.startsWith('data:image/jpeg;base64,') ? preview.image : null
   const watch = () => {
     onClose()
     void joinAndWatch({ ...place, channelId: preview?.channelId ?? place.channelId })
@@ -88,8 +90,8 @@ function StreamPreview({
         <span className="live-badge">AO VIVO</span>
         <b className="cut">{displayName(user, nickname)}</b>
       </header>
-      {preview?.image ? (
-        <img src={preview.image} alt="Prévia da transmissão" />
+      {picture ? (
+        <img src={picture} alt="Prévia da transmissão" />
       ) : (
         <p className="stream-preview-empty">
           {hasEnded ? 'A transmissão acabou.' : preview ? 'Prévia ainda não disponível.' : 'Carregando…'}

@@ -7,8 +7,10 @@ import { useSession } from '#core/session/store.ts'
 import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { Icon } from '#core/ui/icon.tsx'
+import { menuAt } from '#core/ui/menu-at.ts'
 import { Place } from '#core/ui/places.tsx'
 import { openModal } from '#core/ui/store.ts'
+import { streamMenuItems } from '#features/call/index.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { User, VoiceState } from '#shared/protocol/records.ts'
 import { LiveBadge } from './live-badge.tsx'
@@ -106,6 +108,10 @@ function VoiceParticipant({ state, channelId, serverId }: VoiceParticipantProps)
       draggable={mayMove || isMe}
       title={mayMove ? 'Arraste para outra sala para mover' : undefined}
       onDragStart={drag}
+      onContextMenu={(event) => {
+        const items = streamMenuItems(userId, serverId, false)
+        if (items.length) menuAt(event, items)
+      }}
     >
       <button
         type="button"

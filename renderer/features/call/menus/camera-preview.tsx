@@ -1,0 +1,88 @@
+import { useEffect, useRef, useState } from 'react'
+import { useSession } from '#core/session/store.ts'
+import { CheckBox } from '#core/ui/check-box.tsx'
+import { Spinner } from '#core/ui/controls.tsx'
+import { Modal, useCloseDialog } from '#core/ui/modal.tsx'
+import { deviceErrorText } from '../device-errors.ts'
+import { callEngine } from '../door.ts'
+import { openUserMedia } from '../open-device.ts'
+import { rememberCameraPreview, wantsCameraPreview } from './camera.ts'
+import './camera-preview.css'
+
+/** Some systems need a moment until a camera that was closed can be opened again. */
+const FREE_AFTER_MS = 150
+
+async function openCamera(deviceId: string | null | undefined, signal: AbortSignal): Promise<MediaStream> {
+  const size = { width: { ideal: 1280 }, height: { ideal: 720 } }
+  if (!deviceId) return openUserMedia({ video: size }, signal)
+  try {
+    return await openUserMedia({ video: { ...size, deviceId: { exact: deviceId } } }, signal)
+  } catch (error) {
+    // The chosen one was unplugged; any other will do.
+    if (!['OverconstrainedError', 'NotFoundError'].includes((error as Error).name)) throw error
+    return openUserMedia({ video: size }, signal)
+  }
+}
+
+/** What the others will see, before they do. */
+export function CameraPreview() {
+  const close = useCloseDialog()
+  const deviceId = useSession((s) => s.device?.audio.videoDeviceId)
+  const video = useRef<HTMLVideoElement>(null)
+  const [isOpen, setIsOpen] = useState(false)
+  const [error, setError] = useState<string | null>(null)
+  const [always, setAlways] = useState(wantsCameraPreview)
+
+  useEffect(() => {
+    const end = new AbortController()
+    openCamera(deviceId, end.signal).then(
+      (stream) => {
+        if (video.current) video.current.srcObject = stream
+        setIsOpen(true)
+        setError(null)
+      },
+      (failure) => {
+        if (!end.signal.aborted) setError(deviceErrorText(failure, 'a câmera'))
+      },
+    )
+    return () => end.abort()
+  }, [deviceId])
+
+  const turnOn = () => {
+    rememberCameraPreview(always)
+    close()
+    setTimeout(() => void callEngine.setCamera(true), FREE_AFTER_MS)
+  }
+  return (
+    <Modal
+      title="Prévia da câmera"
+      onSubmit={turnOn}
+      footer={
+        <>
+          <div className="grow">
+            <CheckBox checked={always} onChange={setAlways}>
+              Sempre mostrar antes de ligar
+            </CheckBox>
+          </div>
+          <button type="button" className="btn secondary" onClick={close}>
+            Cancelar
+          </button>
+          <button type="submit" className="btn" disabled={error !== null}>
+            Ligar câmera
+          </button>
+        </>
+      }
+    >
+      {error === null ? (
+        <div className="camera-preview">
+          <video ref={video} muted autoPlay playsInline />
+          {!isOpen && <Spinner large />}
+        </div>
+      ) : (
+        <p className="error" role="alert">
+          Não deu para abrir a câmera: {error}
+        </p>
+      )}
+    </Modal>
+  )
+}

@@ -1,0 +1,57 @@
+import { useCall } from '#core/call/store.ts'
+import { saveDevice } from '#core/session/settings.ts'
+import { useSession } from '#core/session/store.ts'
+import { reportError } from '#core/ui/report-error.ts'
+import { type ContextMenuItem, openModal, showToast } from '#core/ui/store.ts'
+import { callEngine } from '../door.ts'
+import { menuAbove } from './menu-above.ts'
+
+const PREVIEW_KEY = 'kiv.cameraPreview'
+
+/** Whether the user wants to see themselves before others do. */
+export function wantsCameraPreview(): boolean {
+  try {
+    return localStorage.getItem(PREVIEW_KEY) !== 'off'
+  } catch {
+    return true
+  }
+}
+
+export function rememberCameraPreview(on: boolean): void {
+  try {
+    localStorage.setItem(PREVIEW_KEY, on ? 'on' : 'off')
+  } catch {
+    // They are asked again next time.
+  }
+}
+
+export function toggleCamera(): void {
+  const { cameraOn } = useCall.getState()
+  if (cameraOn || !wantsCameraPreview()) void callEngine.setCamera(!cameraOn)
+  else openModal({ kind: 'cameraPreview' })
+}
+
+async function chooseCamera(videoDeviceId: string): Promise<void> {
+  const { device } = useSession.getState()
+  if (device) saveDevice({ audio: { ...device.audio, videoDeviceId } }).catch(reportError)
+  await callEngine.selectCamera(videoDeviceId)
+}
+
+/** The menu beside the camera's button. */
+export async function openCameraMenu(caret: Element): Promise<void> {
+  const cameras = await callEngine.listCameras().catch(() => [])
+  const current = useSession.getState().device?.audio.videoDeviceId ?? cameras[0]?.deviceId
+  if (!cameras.length) showToast('Conecte uma câmera e tente de novo')
+  const choices: ContextMenuItem[] = cameras.map(({ deviceId, label }) => ({
+    label,
+    checked: deviceId === current,
+    onClick: () => void chooseCamera(deviceId),
+  }))
+  menuAbove(caret, [
+    ...(choices.length
+      ? choices
+      : [{ label: 'Nenhuma câmera encontrada', disabled: true, onClick: () => {} }]),
+    { separator: true },
+    { label: useCall.getState().cameraOn ? 'Desligar câmera' : 'Ligar câmera', onClick: toggleCamera },
+  ])
+}

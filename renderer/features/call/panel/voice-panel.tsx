@@ -1,0 +1,145 @@
+import { useEffect, useRef, useState } from 'react'
+import { useCall } from '#core/call/store.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { useSession } from '#core/session/store.ts'
+import { displayName } from '#core/text/names.ts'
+import { Icon } from '#core/ui/icon.tsx'
+import { Place } from '#core/ui/places.tsx'
+import { Popover } from '#core/ui/popover.tsx'
+import { ClipButton } from '../controls/clip-button.tsx'
+import { useDeviceButtons } from '../controls/device-buttons.ts'
+import { callEngine } from '../door.ts'
+import { openCallChannel } from '../view/call-place.ts'
+import { ConnectionInfo } from './connection-info.tsx'
+import { isBad } from './connection-texts.ts'
+import './voice-panel.css'
+
+/** The user's call, wherever in the program they are. */
+export function VoicePanel() {
+  const channelId = useCall((call) => call.channelId)
+  return (
+    channelId && (
+      <section className="voice-panel" aria-label="Chamada">
+        <div>
+          <VoiceStatus />
+          <button
+            type="button"
+            className="icon-btn danger"
+            title="Desconectar"
+            onClick={() => void callEngine.leave()}
+          >
+            <Icon name="hangup" size={18} />
+          </button>
+        </div>
+        <TalkHint />
+        <div>
+          <button type="button" className="voice-where grow cut" onClick={openCallChannel}>
+            <CallName channelId={channelId} />
+          </button>
+          <ClipButton compact />
+          <Place name="callEffects" compact />
+        </div>
+        <DeviceSplits />
+      </section>
+    )
+  )
+}
+
+const STATUS_TEXTS = {
+  idle: 'Voz conectada',
+  connecting: 'Conectando…',
+  connected: 'Voz conectada',
+  reconnecting: 'Reconectando…',
+  failed: 'Falha na conexão',
+}
+const SHOW_AFTER_MS = 250
+const HIDE_AFTER_MS = 200
+
+/** How the call is; resting on it tells more. */
+function VoiceStatus() {
+  const status = useCall((call) => call.status)
+  const hasTrouble = useCall((call) => isBad(call.quality))
+  const isUpdating = useSession((s) => s.gateway === 'updating') && status !== 'failed'
+  const [anchor, setAnchor] = useState<Element | null>(null)
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+  useEffect(() => () => clearTimeout(timer.current), [])
+  const soon = (next: Element | null) => {
+    clearTimeout(timer.current)
+    timer.current = setTimeout(() => setAnchor(next), next ? SHOW_AFTER_MS : HIDE_AFTER_MS)
+  }
+  return (
+    <div
+      className="voice-status grow"
+      role="status"
+      tabIndex={0}
+      data-status={isUpdating ? 'updating' : status}
+      data-trouble={hasTrouble || undefined}
+      onPointerEnter={({ currentTarget }) => soon(currentTarget)}
+      onPointerLeave={() => soon(null)}
+      onFocus={({ currentTarget }) => soon(currentTarget)}
+      onBlur={() => soon(null)}
+    >
+      <Icon name="signal" size={17} />
+      <span className="cut">{isUpdating ? 'Recebendo atualização…' : STATUS_TEXTS[status]}</span>
+      {anchor && (
+        <Popover
+          anchor={anchor}
+          side="top"
+          className="connection-popover"
+          label="Conexão"
+          focus={false}
+          onClose={() => setAnchor(null)}
+        >
+          <ConnectionInfo />
+        </Popover>
+      )}
+    </div>
+  )
+}
+
+function TalkHint() {
+  const isPtt = useSession((s) => s.device?.audio.inputMode === 'ptt')
+  const key = useSession((s) => s.device?.shortcuts.pushToTalk?.label)
+  const isConnected = useCall((call) => call.status === 'connected')
+  const isTalking = useCall((call) => call.pttActive)
+  if (!isPtt || !isConnected) return null
+  return (
+    <p className="voice-hint" data-on={isTalking || undefined}>
+      {isTalking ? 'Transmitindo…' : `Segure ${key ?? '?'} para falar`}
+    </p>
+  )
+}
+
+function CallName({ channelId }: { channelId: string }) {
+  const channel = useEntities((s) => s.channels[channelId])
+  const serverId = useCall((call) => call.serverId)
+  const server = useEntities((s) => s.servers[serverId ?? '']?.name)
+  if (serverId) return `${channel?.name ?? ''} / ${server ?? ''}`
+  return `Chamada com ${displayName(channel?.recipients?.[0])}`
+}
+
+function DeviceSplits() {
+  const devices = useDeviceButtons()
+  return (
+    <div>
+      {devices.map(({ label, title, icon, on, disabled, press, menuTitle, openMenu }) => (
+        <span key={label} className="voice-split" data-on={on || undefined}>
+          <button type="button" title={title} disabled={disabled} onClick={press}>
+            <Icon name={icon} size={18} />
+            {label}
+          </button>
+          <button
+            type="button"
+            title={menuTitle}
+            aria-label={menuTitle}
+            aria-haspopup="menu"
+            disabled={disabled}
+            onClick={({ currentTarget }) => void openMenu(currentTarget)}
+          >
+            <Icon name="chevronDown" size={14} />
+          </button>
+        </span>
+      ))}
+    </div>
+  )
+}

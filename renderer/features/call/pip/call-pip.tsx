@@ -1,0 +1,125 @@
+import { type PointerEvent, useEffect, useRef, useState } from 'react'
+import { type CallTile, useCall } from '#core/call/store.ts'
+import { usePerson } from '#core/people/use-person.ts'
+import { Icon } from '#core/ui/icon.tsx'
+import { windowBox } from '#core/ui/placement.ts'
+import { callEngine } from '../door.ts'
+import { openCallChannel, useViewingCallChannel } from '../view/call-place.ts'
+import { VideoTrackView } from '../view/video-track-view.tsx'
+import { chooseVideo, speakerOf } from './choose-video.ts'
+import { clampPip, type PipBox, pipHeight, rememberPip, startPip } from './pip-box.ts'
+import './call-pip.css'
+
+/** Keeps the call's most interesting video in sight while the user looks at something else. */
+export function CallPip() {
+  const tiles = useCall((call) => call.tiles)
+  const focusKey = useCall((call) => call.focusKey)
+  const speaker = useCall((call) => speakerOf(call.tiles, call.speaking))
+  const [lastSpeaker, setLastSpeaker] = useState(speaker)
+  if (speaker && speaker !== lastSpeaker) setLastSpeaker(speaker)
+  const isUnwanted = useCall((call) => !call.channelId || call.pipHidden || call.activity !== null)
+  const isInSight = useViewingCallChannel()
+  const tile = chooseVideo(tiles, focusKey, lastSpeaker)
+  if (isUnwanted || isInSight || !tile) return null
+  return <PipWindow tile={tile} />
+}
+
+/** A pointer that moves no further is a click. */
+const CLICK_PX = 4
+
+function usePipBox() {
+  const [box, setBox] = useState(() => clampPip(startPip(), windowBox()))
+  useEffect(() => {
+    const keepInside = () => setBox((now) => clampPip(now, windowBox()))
+    addEventListener('resize', keepInside)
+    return () => removeEventListener('resize', keepInside)
+  }, [])
+  const drag = useRef<{ x: number; y: number; start: PipBox; sizing: boolean; moved: boolean } | null>(null)
+  const handlers = {
+    onPointerDown(event: PointerEvent<HTMLElement>) {
+      const target = event.target as Element
+      if (event.button !== 0 || target.closest('.pip-actions')) return
+      event.preventDefault()
+      event.stopPropagation()
+      event.currentTarget.setPointerCapture(event.pointerId)
+      const sizing = target.closest('.pip-grip') !== null
+      drag.current = { x: event.clientX, y: event.clientY, start: box, sizing, moved: false }
+    },
+    onPointerMove(event: PointerEvent) {
+      const now = drag.current
+      if (!now) return
+      const [dx, dy] = [event.clientX - now.x, event.clientY - now.y]
+      if (Math.abs(dx) + Math.abs(dy) > CLICK_PX) now.moved = true
+      if (!now.moved) return
+      const { x, y, w } = now.start
+      setBox(clampPip(now.sizing ? { x, y, w: w + dx } : { w, x: x + dx, y: y + dy }, windowBox()))
+    },
+    onPointerUp() {
+      const now = drag.current
+      drag.current = null
+      if (now?.moved) rememberPip(box)
+      else if (now && !now.sizing) openCallChannel()
+    },
+    onPointerCancel: () => void (drag.current = null),
+  }
+  return { box, handlers }
+}
+
+function PipWindow({ tile }: { tile: CallTile }) {
+  const { identity, source } = tile
+  const { box, handlers } = usePipBox()
+  const serverId = useCall((call) => call.serverId)
+  const muted = useCall((call) => call.muted)
+  const { name } = usePerson(identity, serverId)
+  return (
+    <div
+      className="call-pip"
+      style={{ left: box.x, top: box.y, width: box.w, height: pipHeight(box.w) }}
+      {...handlers}
+    >
+      <VideoTrackView identity={identity} source={source} />
+      <button
+        type="button"
+        className="pip-back"
+        aria-label="Voltar para a call"
+        onClick={({ detail }) => {
+          // The pointer's own clicks are told from drags above.
+          if (detail === 0) openCallChannel()
+        }}
+      />
+      <span className="tile-label">
+        <span className="cut">{source === 'screen' ? `Tela de ${name}` : name}</span>
+      </span>
+      <span className="pip-actions">
+        <button
+          type="button"
+          className={muted ? 'icon-btn off' : 'icon-btn'}
+          title={muted ? 'Ativar microfone' : 'Silenciar'}
+          onClick={callEngine.toggleMute}
+        >
+          <Icon name={muted ? 'micOff' : 'mic'} size={18} />
+        </button>
+        <button type="button" className="icon-btn" title="Voltar para a call" onClick={openCallChannel}>
+          <Icon name="maximize" size={18} />
+        </button>
+        <button
+          type="button"
+          className="icon-btn danger"
+          title="Sair da chamada"
+          onClick={() => void callEngine.leave()}
+        >
+          <Icon name="hangup" size={18} />
+        </button>
+        <button
+          type="button"
+          className="icon-btn"
+          title="Esconder até voltar para a call"
+          onClick={() => useCall.getState().set({ pipHidden: true })}
+        >
+          <Icon name="x" size={18} />
+        </button>
+      </span>
+      <span className="pip-grip" title="Arraste para mudar o tamanho" />
+    </div>
+  )
+}

@@ -1,0 +1,36 @@
+import { readStored, writeStored } from '#core/state/stored.ts'
+
+/** The floating window; its height follows from its width. */
+export interface PipBox {
+  x: number
+  y: number
+  w: number
+}
+
+const KEY = 'kiv.pip'
+const MARGIN = 8
+const [MIN_WIDTH, MAX_WIDTH] = [220, 760]
+
+export const pipHeight = (width: number): number => (width * 9) / 16
+
+export function clampPip({ x, y, w }: PipBox, { width, height }: { width: number; height: number }): PipBox {
+  const size = Math.min(MAX_WIDTH, Math.max(MIN_WIDTH, w))
+  return {
+    w: size,
+    x: Math.min(Math.max(MARGIN, x), width - size - MARGIN),
+    y: Math.min(Math.max(MARGIN, y), height - pipHeight(size) - MARGIN),
+  }
+}
+
+const isBox = (value: unknown): value is PipBox =>
+  typeof value === 'object' &&
+  value !== null &&
+  ['x', 'y', 'w'].every((key) => typeof (value as Record<string, unknown>)[key] === 'number')
+
+/** Where the user left it; at first above the chat's composer, beside the members. */
+export function startPip(): PipBox {
+  const members = document.querySelector('.shell > .aside')?.clientWidth ?? 240
+  return readStored(KEY, isBox) ?? { w: 360, x: innerWidth - 360 - 24 - members, y: innerHeight - 203 - 96 }
+}
+
+export const rememberPip = (box: PipBox): void => writeStored(KEY, box)

@@ -1,0 +1,60 @@
+/** Remembers the running call, so that a program that ended in the middle of it can offer the way back. */
+import { useCall } from '#core/call/store.ts'
+import { readStored, writeStored } from '#core/state/stored.ts'
+
+export const LAST_CALL_KEY = 'kiv.voice.lastCall'
+const SAVE_EVERY_MS = 10_000
+export const OFFER_MS = 300_000
+
+export interface LastCall {
+  channelId: string
+  /** Null for the call of a conversation. */
+  serverId: string | null
+  at: number
+}
+
+export function readLastCall(): LastCall | null {
+  const isCall = (value: unknown): value is Omit<LastCall, 'serverId'> & { serverId?: unknown } => {
+    const { channelId, at } = (value ?? {}) as Record<string, unknown>
+    return typeof channelId === 'string' && typeof at === 'number'
+  }
+  const stored = readStored(LAST_CALL_KEY, isCall)
+  if (!stored) return null
+  const { channelId, serverId, at } = stored
+  return { channelId, serverId: typeof serverId === 'string' ? serverId : null, at }
+}
+
+export function writeLastCall(call: LastCall | null): void {
+  if (call) return writeStored(LAST_CALL_KEY, call)
+  try {
+    localStorage.removeItem(LAST_CALL_KEY)
+  } catch {
+    // It runs out by itself.
+  }
+}
+
+/** The call that the program ended in; read once, before a new one takes its place. */
+export const callAtStart = readLastCall()
+
+let timer: ReturnType<typeof setInterval> | undefined
+let isWatched = false
+
+function save(): void {
+  const { channelId, serverId, status } = useCall.getState()
+  if (channelId && status === 'connected') writeLastCall({ channelId, serverId, at: Date.now() })
+}
+
+export function watchLastCall(): void {
+  if (isWatched) return
+  isWatched = true
+  useCall.subscribe(({ channelId, status }, before) => {
+    if (channelId && status === 'connected') {
+      if (!timer || channelId !== before.channelId) save()
+      timer ??= setInterval(save, SAVE_EVERY_MS)
+    } else if (!channelId && before.channelId) {
+      clearInterval(timer)
+      timer = undefined
+      writeLastCall(null)
+    }
+  })
+}

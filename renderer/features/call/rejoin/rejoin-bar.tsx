@@ -1,0 +1,54 @@
+import { useEffect, useState } from 'react'
+import { useCall } from '#core/call/store.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { Icon } from '#core/ui/icon.tsx'
+import { viewOfChannel } from '#core/ui/open-channel.ts'
+import { useUi } from '#core/ui/store.ts'
+import { callEngine } from '../door.ts'
+import { callAtStart, type LastCall, OFFER_MS } from './last-call.ts'
+import './rejoin-bar.css'
+
+let isOver = false
+
+/** The way back into the call that the program ended in, for some minutes. */
+export function RejoinBar() {
+  const isInCall = useCall((call) => call.channelId !== null)
+  const [offer, setOffer] = useState(() =>
+    !isOver && callAtStart && Date.now() < callAtStart.at + OFFER_MS ? callAtStart : null,
+  )
+  const end = () => {
+    isOver = true
+    setOffer(null)
+  }
+  useEffect(() => {
+    if (!offer) return
+    const timer = setTimeout(end, isInCall ? 0 : offer.at + OFFER_MS - Date.now())
+    return () => clearTimeout(timer)
+  }, [offer, isInCall])
+  return offer && !isInCall && <Offer {...offer} onEnd={end} />
+}
+
+function Offer({ channelId, serverId, onEnd }: LastCall & { onEnd: () => void }) {
+  const channel = useEntities((s) => s.channels[channelId]?.name)
+  const server = useEntities((s) => s.servers[serverId ?? '']?.name)
+  const places = channel ? [channel, server] : []
+  const rejoin = () => {
+    onEnd()
+    void callEngine.join(channelId, serverId)
+    useUi.getState().navigate(viewOfChannel({ id: channelId, serverId: serverId ?? undefined }))
+  }
+  return (
+    <div className="rejoin-bar" role="status">
+      <Icon name="phone" size={18} />
+      <span className="cut">
+        {['Volte para a chamada onde você estava', ...places].filter(Boolean).join(' · ')}
+      </span>
+      <button type="button" className="btn sm" onClick={rejoin}>
+        Voltar para a chamada
+      </button>
+      <button type="button" className="icon-btn" aria-label="Fechar" onClick={onEnd}>
+        <Icon name="x" size={18} />
+      </button>
+    </div>
+  )
+}

@@ -1,0 +1,159 @@
+import { useEffect, useState } from 'react'
+import { useCall } from '#core/call/store.ts'
+import { errorText } from '#core/net/errors.ts'
+import { CheckBox } from '#core/ui/check-box.tsx'
+import { Choices, Spinner, Tabs } from '#core/ui/controls.tsx'
+import { Modal, useCloseDialog } from '#core/ui/modal.tsx'
+import type { CaptureSource } from '#shared/host/bridge.ts'
+import { callEngine } from '../door.ts'
+import { nativeSoundAvailable } from '../screen/native-settings.ts'
+import { currentScreenQuality, SCREEN_QUALITY, type ScreenQuality } from '../screen/presets.ts'
+import { isGameWindow } from './is-game.ts'
+import './screen-picker.css'
+
+const REFRESH_MS = 4000
+
+/** The screens and windows, with pictures that follow them. */
+function useSources() {
+  const [sources, setSources] = useState<CaptureSource[] | null>(null)
+  const [error, setError] = useState<string | null>(null)
+  useEffect(() => {
+    let isOver = false
+    const load = () =>
+      void talvio.screen.getSources().then(
+        (list) => {
+          if (isOver) return
+          setSources(list)
+          setError(null)
+        },
+        (failure) => {
+          if (!isOver) setError(errorText(failure))
+        },
+      )
+    load()
+    const timer = setInterval(load, REFRESH_MS)
+    return () => {
+      isOver = true
+      clearInterval(timer)
+    }
+  }, [])
+  return { sources, error }
+}
+
+const QUALITIES = (Object.keys(SCREEN_QUALITY) as ScreenQuality[]).map((value) => ({
+  value,
+  label: SCREEN_QUALITY[value].label,
+  description: SCREEN_QUALITY[value].description,
+}))
+
+function soundNote(type: CaptureSource['type']): string {
+  if (!nativeSoundAvailable())
+    return 'Este computador não separa o som por programa (precisa do Windows 10 2004 ou mais novo): a tela vai sem som.'
+  return type === 'window'
+    ? 'Vai junto só o som deste programa. O som do KivCall nunca entra.'
+    : 'Vai junto o som do computador, menos o do KivCall (a call não volta para ninguém).'
+}
+
+/** Chooses what to share, and how well. During a share it changes over. */
+export function ScreenPicker() {
+  const close = useCloseDialog()
+  const isSharing = useCall((call) => call.screenOn)
+  const { sources, error } = useSources()
+  const [type, setType] = useState<CaptureSource['type']>('screen')
+  const [selected, setSelected] = useState<string | null>(null)
+  const [quality, setQuality] = useState(currentScreenQuality)
+  const [hasChosen, setHasChosen] = useState(false)
+  const [basic, setBasic] = useState(false)
+
+  const select = ({ id, name, type: kind }: CaptureSource) => {
+    setSelected(id)
+    if (hasChosen) return
+    if (kind === 'screen') setQuality(currentScreenQuality())
+    else if (isGameWindow(name)) setQuality('1080p60')
+  }
+  const share = (id = selected) => {
+    if (id === null) return
+    close()
+    void callEngine.startScreenShare(id, true, quality, basic)
+  }
+  const shown = sources?.filter((source) => source.type === type)
+  return (
+    <Modal
+      size="lg"
+      className="screen-picker"
+      title={isSharing ? 'Trocar tela ou janela' : 'Compartilhar tela'}
+      footer={
+        <>
+          <p className="muted small grow">{soundNote(type)}</p>
+          <button type="button" className="btn secondary" onClick={close}>
+            Cancelar
+          </button>
+          <button type="button" className="btn" disabled={selected === null} onClick={() => share()}>
+            {isSharing ? 'Trocar' : 'Compartilhar'}
+          </button>
+        </>
+      }
+    >
+      <Tabs
+        tabs={[
+          { id: 'screen', label: 'Telas' },
+          { id: 'window', label: 'Janelas' },
+        ]}
+        value={type}
+        onChange={(next) => {
+          setType(next)
+          setSelected(null)
+        }}
+      />
+      <Choices
+        label="Qualidade da transmissão"
+        choices={QUALITIES}
+        value={quality}
+        onChange={(next) => {
+          setQuality(next)
+          setHasChosen(true)
+        }}
+      />
+      {nativeSoundAvailable() && (
+        <CheckBox checked={basic} onChange={setBasic}>
+          <span>
+            Modo básico
+            <span className="muted small">
+              {' '}
+              · use se a sua tela aparecer preta para os outros (mais simples, usa o processador em vez da
+              placa de vídeo)
+            </span>
+          </span>
+        </CheckBox>
+      )}
+      {error !== null && (
+        <p className="error" role="alert">
+          Não foi possível listar as fontes: {error}
+        </p>
+      )}
+      {!sources && error === null && (
+        <div className="screen-picker-loading">
+          <Spinner large />
+        </div>
+      )}
+      {shown?.length === 0 && <p className="muted">Nenhuma fonte disponível.</p>}
+      <div className="screen-picker-grid">
+        {shown?.map((source) => (
+          <button
+            key={source.id}
+            type="button"
+            aria-pressed={source.id === selected}
+            onClick={() => select(source)}
+            onDoubleClick={() => share(source.id)}
+          >
+            <img src={source.thumbnail} alt="" draggable={false} />
+            <span>
+              {source.appIcon && <img src={source.appIcon} alt="" width={16} height={16} />}
+              <span className="cut">{source.name}</span>
+            </span>
+          </button>
+        ))}
+      </div>
+    </Modal>
+  )
+}

@@ -1,0 +1,242 @@
+import { type CSSProperties, type KeyboardEvent, type MouseEvent, type ReactNode, useState } from 'react'
+import { useCall } from '#core/call/store.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { usePerson } from '#core/people/use-person.ts'
+import { useSession } from '#core/session/store.ts'
+import { UserAvatar } from '#core/ui/avatar.tsx'
+import { Icon, type IconName } from '#core/ui/icon.tsx'
+import { menuAt } from '#core/ui/menu-at.ts'
+import { Place, useIsFilled } from '#core/ui/places.tsx'
+import type { User } from '#shared/protocol/records.ts'
+import { callEngine } from '../door.ts'
+import { streamMenuItems } from '../menus/stream-menu.ts'
+import { StreamReactDrawer } from '../reactions/drawer.tsx'
+import { StreamReactOverlay } from '../reactions/overlay.tsx'
+import { toggleFullscreen } from './fullscreen.ts'
+import { useLiveClass } from './live-class.ts'
+import { useStreamZoom, ZoomBadge, ZoomView } from './stream-zoom.tsx'
+import { VideoTrackView } from './video-track-view.tsx'
+import './participant-tile.css'
+
+interface ParticipantTileProps {
+  tileKey: string
+  identity: string
+  /** Null for a person without a camera. */
+  source: 'camera' | 'screen' | null
+  serverId: string | null
+  focused: boolean
+  /** It stands in the strip beside the focused one. */
+  small: boolean
+  watching?: boolean
+}
+
+/** A person in a call, with or without camera, or the screen that they share. */
+export function ParticipantTile({ watching = true, ...props }: ParticipantTileProps) {
+  if (props.source === 'screen') return watching ? <ScreenTile {...props} /> : <LockedScreenTile {...props} />
+  return <PersonTile {...props} />
+}
+
+const stop = (event: MouseEvent) => event.stopPropagation()
+
+function toggleFocus({ tileKey, identity, focused }: ParticipantTileProps): void {
+  const { channelId, set } = useCall.getState()
+  // People are also shown before the user joins them, perhaps from another call.
+  if (useEntities.getState().voiceStates[identity]?.channelId !== channelId) return
+  callEngine.wake('destacar')
+  set({ focusKey: focused ? null : tileKey })
+}
+
+/** What every tile answers to. The second click of two belongs to full screen, which the grid sees to. */
+function tileEvents(props: ParticipantTileProps, press = () => toggleFocus(props)) {
+  const { identity, serverId, source, focused } = props
+  return {
+    tabIndex: 0,
+    title: `Clique para ${focused ? 'voltar à grade' : 'destacar'} · duplo clique: tela cheia`,
+    onClick: ({ detail }: MouseEvent) => {
+      if (detail < 2) press()
+    },
+    onKeyDown: (event: KeyboardEvent) => {
+      if (event.target !== event.currentTarget || (event.key !== 'Enter' && event.key !== ' ')) return
+      event.preventDefault()
+      press()
+    },
+    onContextMenu: (event: MouseEvent) => {
+      const items = streamMenuItems(identity, serverId, source === 'screen')
+      if (items.length) menuAt(event, items)
+    },
+  }
+}
+
+function PersonTile(props: ParticipantTileProps) {
+  const { identity, source, serverId, small, focused } = props
+  const { user, name, color } = usePerson(identity, serverId)
+  const speaking = useCall((call) => Boolean(call.speaking[identity]))
+  const muted = useEntities((s) => {
+    const state = s.voiceStates[identity]
+    return Boolean(state?.selfMute || state?.serverMute)
+  })
+  const deafened = useEntities((s) => Boolean(s.voiceStates[identity]?.selfDeaf))
+  return (
+    <div
+      className="tile"
+      role="group"
+      aria-label={name}
+      data-focused={focused || undefined}
+      data-speaking={speaking || undefined}
+      data-cup={source === null || undefined}
+      style={{ '--role': color } as CSSProperties}
+      {...tileEvents(props)}
+    >
+      {source ? (
+        <VideoTrackView identity={identity} source={source} />
+      ) : (
+        <PersonPicture identity={identity} user={user} small={small} speaking={speaking && !muted} />
+      )}
+      <Place name="callBursts" userId={identity} />
+      <span className="tile-label">
+        {muted && (
+          <Icon name="micOff" size={15} role="img" aria-hidden={false} aria-label="Microfone desligado" />
+        )}
+        {deafened && (
+          <Icon name="headphonesOff" size={15} role="img" aria-hidden={false} aria-label="Áudio desativado" />
+        )}
+        <span className="cut">{name}</span>
+        <Place name="personMarks" userId={identity} />
+      </span>
+      <TileActions />
+    </div>
+  )
+}
+
+interface PersonPictureProps {
+  identity: string
+  user: User | undefined
+  small: boolean
+  speaking: boolean
+}
+
+function PersonPicture({ identity, user, small, speaking }: PersonPictureProps) {
+  const hasFigures = useIsFilled('callFigure')
+  const avatar = <UserAvatar user={user} size={small ? 48 : 84} />
+  if (!user?.callPet || !hasFigures) return avatar
+  return (
+    <Place
+      name="callFigure"
+      userId={identity}
+      size={small ? 76 : 190}
+      speaking={speaking}
+      fallback={avatar}
+    />
+  )
+}
+
+function ScreenTile(props: ParticipantTileProps) {
+  const { identity, serverId, small, focused } = props
+  const { name } = usePerson(identity, serverId)
+  const isMe = useSession((s) => s.user?.id === identity)
+  const [tile, setTile] = useState<HTMLElement | null>(null)
+  const { z, reset } = useStreamZoom(tile, !small)
+  useLiveClass(small ? null : tile)
+  return (
+    <div
+      ref={setTile}
+      className="tile"
+      role="group"
+      aria-label={`Tela de ${name}`}
+      data-focused={focused || undefined}
+      data-zoomed={z.s > 1 || undefined}
+      {...tileEvents(props)}
+    >
+      <ZoomView z={z}>
+        <VideoTrackView identity={identity} source="screen" />
+      </ZoomView>
+      <StreamReactOverlay streamerId={identity} />
+      <span className="live-badge">AO VIVO</span>
+      <ScreenLabel name={name} />
+      {!small && <ZoomBadge z={z} reset={reset} />}
+      {!small && !isMe && <StreamReactDrawer streamerId={identity} />}
+      <TileActions>
+        {!isMe && (
+          <TileAction
+            icon="eyeOff"
+            title="Parar de assistir"
+            onClick={() => void callEngine.watchScreen(identity, false)}
+          />
+        )}
+      </TileActions>
+    </div>
+  )
+}
+
+/** A screen that nothing is received of until the user wants to see it. */
+function LockedScreenTile(props: ParticipantTileProps) {
+  const { identity, serverId, small } = props
+  const { user, name, color } = usePerson(identity, serverId)
+  const isMe = useSession((s) => s.user?.id === identity)
+  const watch = () => void callEngine.watchScreen(identity, true)
+  return (
+    <div
+      className="tile"
+      role="group"
+      aria-label={`Tela de ${name}`}
+      data-locked
+      style={{ '--role': color } as CSSProperties}
+      {...tileEvents(props, watch)}
+      title="Assistir transmissão"
+    >
+      {user?.avatarUrl && <img className="tile-backdrop" src={user.avatarUrl} alt="" draggable={false} />}
+      <span className="live-badge">AO VIVO</span>
+      {!small && (
+        <>
+          <UserAvatar user={user} size={56} />
+          <b className="cut">{isMe ? 'Você está transmitindo' : `${name} está transmitindo a tela`}</b>
+        </>
+      )}
+      <button
+        type="button"
+        className="btn sm secondary"
+        onClick={(event) => {
+          event.stopPropagation()
+          watch()
+        }}
+      >
+        <Icon name="eye" size={16} />
+        {isMe ? 'Ver prévia' : small ? 'Assistir' : 'Assistir transmissão'}
+      </button>
+      <ScreenLabel name={name} />
+    </div>
+  )
+}
+
+const ScreenLabel = ({ name }: { name: string }) => (
+  <span className="tile-label">
+    <Icon name="screen" size={15} />
+    <span className="cut">Tela de {name}</span>
+  </span>
+)
+
+/** The buttons of a tile; their clicks are no clicks on it. */
+function TileActions({ children }: { children?: ReactNode }) {
+  return (
+    <span className="tile-actions" onClick={stop} onDoubleClick={stop}>
+      {children}
+      <TileAction
+        icon="maximize"
+        title="Tela cheia"
+        onClick={(event) => toggleFullscreen(event.currentTarget.closest('.tile'))}
+      />
+    </span>
+  )
+}
+
+interface TileActionProps {
+  icon: IconName
+  title: string
+  onClick: (event: MouseEvent<HTMLButtonElement>) => void
+}
+
+const TileAction = ({ icon, title, onClick }: TileActionProps) => (
+  <button type="button" className="icon-btn" title={title} aria-label={title} onClick={onClick}>
+    <Icon name={icon} size={18} />
+  </button>
+)
