@@ -259,7 +259,7 @@ function addHistory(data: Data, people: Record<string, string>, { id: channelId 
   }
   data.fun.set(people.ana, {
     fish: 23,
-    bestFish: { species: 'tucunare', kg: 6.4 },
+    bestFish: { species: 'dourado', kg: 6.4 },
     casinoNet: 148.5,
     casinoRounds: 61,
   })

@@ -83,6 +83,19 @@ test('another try posts the same nonce without uploading again', async () => {
   expect(post.mock.calls.map(([, , body]) => body)).toMatchObject([{ nonce }, { nonce }])
 })
 
+test('a message that fails out of sight tells so and leads there', async () => {
+  vi.spyOn(api, 'request').mockRejectedValue(networkError('Sem rede'))
+  sendMessage(CHANNEL, 'oi')
+  await settled()
+  const [toast] = useUi.getState().toasts
+  expect(toast).toMatchObject({ text: 'Mensagem não enviada: Sem rede', action: { label: 'Ver' } })
+  toast!.action!.run()
+  expect(useUi.getState().view).toEqual({ kind: 'dm', channelId: CHANNEL })
+  sendMessage(CHANNEL, 'de novo')
+  await settled()
+  expect(useUi.getState().toasts[0]!.n).toBe(1)
+})
+
 test('spoilers go up in a request of their own, which alone reports progress', async () => {
   const { post } = holdPosts()
   const progress: unknown[] = []

@@ -4,7 +4,9 @@ import { errorText, isCancelled, networkError } from '#core/net/errors.ts'
 import { useSession } from '#core/session/store.ts'
 import { batch } from '#core/state/store.ts'
 import { safeFileName } from '#core/text/file-names.ts'
+import { openChannel } from '#core/ui/open-channel.ts'
 import { showToast, useUi } from '#core/ui/store.ts'
+import { viewedChannelId } from '#core/ui/viewed-channel.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Attachment, Message } from '#shared/protocol/records.ts'
 import type { SendMessageRequest } from '#shared/protocol/requests/messages.ts'
@@ -144,7 +146,15 @@ export async function deliverPending({ nonce }: PendingSend): Promise<void> {
     const message = await api.request<Message>('POST', path, body, { signal: deadline() })
     storeSent(message, nonce)
   } catch (error) {
-    if (!isCancelled(error)) change({ status: 'failed', error: errorText(error) })
+    if (isCancelled(error)) return
+    change({ status: 'failed', error: errorText(error) })
+    const channelId = entry()?.channelId
+    // Nobody would see that it waits there.
+    if (channelId && channelId !== viewedChannelId())
+      showToast(`Mensagem não enviada: ${errorText(error)}`, 'error', {
+        label: 'Ver',
+        run: () => openChannel(channelId),
+      })
   }
 }
 

@@ -1,3 +1,5 @@
+import { lazy } from 'react'
+
 export {
   confirmDeleteMessage,
   createPoll,
@@ -49,3 +51,8 @@ export {
 } from './store.ts'
 export { systemText } from './system-texts.ts'
 export { replyTarget, useReplyTarget } from './targets.ts'
+
+/** What a message says and carries, to be read outside of its channel. */
+export const MessageContent = lazy(async () => ({
+  default: (await import('./messages/message-content.tsx')).MessageContent,
+}))

@@ -15,6 +15,8 @@ registerLazyDialog(
   async () => (await import('./server-settings/server-settings.tsx')).ServerSettings,
 )
 registerLazyDialog('profile', async () => (await import('./profile/profile-modal.tsx')).ProfileModal)
+registerLazyDialog('shareCard', async () => (await import('./share-to-chat.tsx')).ShareToChatDialog)
+registerLazyDialog('welcome', async () => (await import('./welcome.tsx')).WelcomeModal)
 registerLazyDialog('search', async () => (await import('./search/search-modal.tsx')).SearchModal)
 
 // What the program opens with must be there at once.
@@ -23,3 +25,5 @@ fillPlaceLazily(
   'notifications',
   async () => (await import('./notifications/notifications-panel.tsx')).NotificationsPanel,
 )
+fillPlaceLazily('memories', async () => (await import('../home/memories-view.tsx')).MemoriesView)
+fillPlaceLazily('recap', async () => (await import('../home/year-recap-view.tsx')).YearRecapView)

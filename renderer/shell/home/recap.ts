@@ -1,0 +1,43 @@
+import type { Message, User } from '#shared/protocol/records.ts'
+
+/** A person's year as the server counts it. */
+export interface Recap {
+  year: number
+  since?: string | null
+  messages: {
+    total: number
+    voiceNotes: number
+    gifs: number
+    topChannel: { name: string; server: string; count: number } | null
+    busiestDay: { date: string; count: number } | null
+    favoriteHour: number | null
+    dmBuddy: { user: User; count: number } | null
+  }
+  calls: { minutes: number; longestMinutes: number; buddies: { user: User; minutes: number }[] }
+  reactions: {
+    received: number
+    given: number
+    topEmojis: { emoji: string; count: number }[]
+    mostReacted: { count: number; message: Message } | null
+  }
+  fun: {
+    fish: number
+    bestFish: { species: string; kg: number } | null
+    /** In chips; below zero after a bad year. */
+    casinoNet: number
+    casinoRounds: number
+  }
+}
+
+const MOODS: [before: number, label: string][] = [
+  [5, 'coruja de carteirinha'],
+  [9, 'acorda cedo e já sai digitando'],
+  [12, 'manhã produtiva (no chat)'],
+  [14, 'papo de almoço'],
+  [18, 'expediente no chat'],
+  [22, 'horário nobre'],
+]
+
+/** What the hour in which somebody writes most says of them. */
+export const hourMood = (hour: number): string =>
+  MOODS.find(([before]) => hour < before)?.[1] ?? 'a noite é uma criança'
