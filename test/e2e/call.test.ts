@@ -6,7 +6,7 @@ import { servePages, stopPages } from './pages.ts'
 
 afterAll(stopPages)
 
-/** Drives the call of a running client, whatever its screens look like. */
+/** Somebody at a running client, and what they send and receive. */
 async function caller(client: Client) {
   const { page } = client
   // Remembers each device that is opened, to see whether it closes again.
@@ -31,7 +31,10 @@ async function caller(client: Client) {
       Awaited<T>
     >
   return {
+    page,
     ask,
+    press: (name: string, place = '.call-controls') =>
+      page.locator(place).getByRole('button', { name, exact: true }).click(),
     open: () =>
       page.evaluate(() =>
         (window as unknown as { opened: MediaStreamTrack[] }).opened
@@ -76,7 +79,13 @@ test('two people talk, see each other, share a screen and leave', { timeout: 90_
   const voices = () => media.room(room.id).participants.size
   try {
     const [ana, bruno] = await Promise.all(clients.map(caller))
-    for (const { ask } of [ana!, bruno!]) await ask((engine, channel) => engine.join(channel), room.id)
+    for (const { page, press } of [ana!, bruno!]) {
+      await press('Turma', '.server-rail')
+      await press('Sala', '.channel-sidebar')
+      // The first click joins, the next one shows the call.
+      await page.getByText('Voz conectada').waitFor()
+      await press('Sala', '.channel-sidebar')
+    }
     await expect
       .poll(() => Promise.all([ana!.hears(), bruno!.hears()]), { timeout: 15_000 })
       .toEqual([
@@ -84,25 +93,28 @@ test('two people talk, see each other, share a screen and leave', { timeout: 90_
         expect.toSatisfy((level: number) => level > 0.02),
       ])
 
-    await bruno!.ask((engine) => engine.toggleMute())
+    await bruno!.press('Silenciar')
     await expect.poll(() => ana!.hears(), { timeout: 10_000 }).toBeLessThan(0.001)
 
-    await bruno!.ask((engine) => engine.setCamera(true))
+    await bruno!.press('Ligar câmera')
+    await bruno!.press('Ligar câmera', '.modal')
     await expect.poll(() => ana!.sees(), { timeout: 15_000 }).toEqual(['camera'])
-    await bruno!.ask((engine) => engine.setCamera(false))
-    expect(await bruno!.open()).toEqual(['audio'])
+    await bruno!.press('Desligar câmera')
+    await expect.poll(() => bruno!.open()).toEqual(['audio'])
 
-    await ana!.ask(async (engine) => {
-      const [source] = await talvio.screen.getSources()
-      await engine.startScreenShare(source!.id, false)
-    })
+    await ana!.press('Compartilhar tela')
+    await ana!.page.locator('.screen-picker-grid button').first().dblclick()
+    await bruno!.page.getByText('Ana está transmitindo a tela').waitFor()
     expect(await bruno!.sees()).toEqual([])
-    await bruno!.ask((engine, streamer) => engine.watchScreen(streamer, true), server.userId('ana'))
+    await bruno!.press('Assistir transmissão', '.tile')
     await expect.poll(() => bruno!.sees(), { timeout: 15_000 }).toEqual(['screen'])
+    await bruno!.press('Reagir', '.tile')
+    await bruno!.page.getByTitle('Reagir com 🔥').click()
+    await ana!.page.locator('.react-overlay', { hasText: '🔥' }).waitFor()
 
-    for (const { ask, open } of [ana!, bruno!]) {
-      await ask((engine) => engine.leave())
-      expect(await open()).toEqual([])
+    for (const { press, open } of [ana!, bruno!]) {
+      await press('Sair da chamada')
+      await expect.poll(open).toEqual([])
     }
     await expect.poll(voices).toBe(0)
     expect([...server.data.voice.values()].filter(({ channelId }) => channelId === room.id)).toEqual([])

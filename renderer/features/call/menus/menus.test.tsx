@@ -1,0 +1,115 @@
+import { act } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { useCall } from '#core/call/store.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { useSession } from '#core/session/store.ts'
+import { useUi } from '#core/ui/store.ts'
+import { deviceConfigSchema } from '#shared/host/device-config.ts'
+import type { User } from '#shared/protocol/records.ts'
+import { render } from '../../../../test/dom.tsx'
+import { callEngine } from '../door.ts'
+import { CameraPreview } from './camera-preview.tsx'
+import { openCameraMenu, toggleCamera } from './camera.ts'
+import { openScreenMenu } from './screen.ts'
+import { streamMenuItems } from './stream-menu.ts'
+
+const kinds = () => useUi.getState().modals.map(({ kind }) => kind)
+const menu = () =>
+  useUi
+    .getState()
+    .contextMenu!.items.map((item) =>
+      'label' in item ? ('checked' in item && item.checked ? `✓ ${item.label}` : item.label) : '—',
+    )
+
+beforeEach(() => {
+  vi.stubGlobal('talvio', { config: { set: async () => ({}) } })
+  useSession.setState({ user: { id: '1' } as User, device: deviceConfigSchema.parse({}) })
+  useCall.setState({ cameraOn: false, screenOn: false })
+  useUi.getState().closeAllModals()
+})
+
+test('the camera shows itself to its owner first, unless they want it otherwise', () => {
+  const setCamera = vi.spyOn(callEngine, 'setCamera').mockResolvedValue(undefined)
+  toggleCamera()
+  expect(kinds()).toEqual(['cameraPreview'])
+  localStorage.setItem('kiv.cameraPreview', 'off')
+  toggleCamera()
+  localStorage.clear()
+  useCall.setState({ cameraOn: true })
+  toggleCamera()
+  expect(setCamera.mock.calls).toEqual([[true], [false]])
+  expect(kinds()).toEqual(['cameraPreview'])
+})
+
+test('the preview gives the camera back before the call opens it', async () => {
+  vi.useFakeTimers()
+  const track = { stop: vi.fn() }
+  const getUserMedia = vi.fn(async ({ video }: MediaStreamConstraints) => {
+    // The chosen camera was unplugged.
+    if ((video as MediaTrackConstraints).deviceId) throw new DOMException('', 'OverconstrainedError')
+    return Object.assign(new MediaStream(), { getTracks: () => [track] })
+  })
+  vi.stubGlobal('navigator', { mediaDevices: { getUserMedia } })
+  const { device } = useSession.getState()
+  useSession.setState({ device: { ...device!, audio: { ...device!.audio, videoDeviceId: 'gone' } } })
+  const setCamera = vi.spyOn(callEngine, 'setCamera').mockResolvedValue(undefined)
+
+  function Shown() {
+    return useUi((ui) => ui.modals.length > 0) && <CameraPreview />
+  }
+  toggleCamera()
+  await render(<Shown />)
+  expect(getUserMedia).toHaveBeenCalledTimes(2)
+  const [box] = document.querySelectorAll<HTMLInputElement>('.modal input')
+  await act(async () => box!.click())
+  await act(async () => document.querySelector<HTMLButtonElement>('.modal [type=submit]')!.click())
+  expect(track.stop).toHaveBeenCalled()
+  expect(setCamera).not.toHaveBeenCalled()
+  vi.advanceTimersByTime(150)
+  expect(setCamera).toHaveBeenCalledWith(true)
+  expect(localStorage.getItem('kiv.cameraPreview')).toBe('off')
+})
+
+test('the menus mark what is chosen', async () => {
+  const button = document.createElement('button')
+  const cameras = vi.spyOn(callEngine, 'listCameras')
+  cameras.mockResolvedValueOnce([
+    { deviceId: 'a', label: 'Frontal' },
+    { deviceId: 'b', label: 'Mesa' },
+  ])
+  await openCameraMenu(button)
+  expect(menu()).toEqual(['✓ Frontal', 'Mesa', '—', 'Ligar câmera'])
+  cameras.mockRejectedValueOnce(new Error())
+  await openCameraMenu(button)
+  expect(menu()).toEqual(['Nenhuma câmera encontrada', '—', 'Ligar câmera'])
+
+  useCall.setState({ screenOn: true })
+  openScreenMenu(button)
+  expect(menu().slice(0, 5)).toEqual([
+    'Trocar tela ou janela…',
+    'Parar compartilhamento',
+    '—',
+    '1080p · 60 fps',
+    '✓ 1080p · 30 fps',
+  ])
+})
+
+test('what can be done with somebody depends on who they are to the user', () => {
+  const names = (id: string, isScreen = false) =>
+    streamMenuItems(id, null, isScreen).flatMap((item) => ('label' in item ? item.label : []))
+  const relate = (type: string, id: string) =>
+    useEntities.setState({ relationships: { [`${type}:${id}`]: { id, type, user: { id } } as never } })
+  expect(names('1')).toEqual([])
+  expect(names('2', true)).toEqual([
+    'Silenciar',
+    'Volume da transmissão',
+    'Sair da transmissão',
+    'Desativar vídeo',
+    'Adicionar como amigo',
+    'Perfil',
+  ])
+  relate('incoming', '2')
+  expect(names('2')).toContain('Pedido de amizade pendente')
+  relate('blocked', '2')
+  expect(names('2').slice(2)).toEqual(['Desativar vídeo', 'Perfil'])
+})

@@ -1,0 +1,73 @@
+import { act } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { useCall } from '#core/call/store.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { rememberEmoji } from '#core/emoji/recent.ts'
+import { api } from '#core/net/api.ts'
+import { ApiError } from '#core/net/errors.ts'
+import { useSession } from '#core/session/store.ts'
+import { useUi } from '#core/ui/store.ts'
+import type { User } from '#shared/protocol/records.ts'
+import { render } from '../../../../test/dom.tsx'
+import { onScreenReact } from './bursts.ts'
+import { StreamReactOverlay } from './overlay.tsx'
+import { quickReactions, sendStreamReact } from './send.ts'
+import { setReactOverlayChoices, showReactionsWhile } from './store.ts'
+
+const window = { show: vi.fn(async () => {}), close: vi.fn(async () => {}) }
+const toasts = () => useUi.getState().toasts.map(({ text }) => text)
+const react = (reaction: object) =>
+  act(async () => onScreenReact({ streamerId: '1', userId: '2', channelId: 'c', ...reaction }))
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.clearAllMocks()
+  vi.stubGlobal('talvio', { streamReact: window })
+  useSession.setState({ user: { id: '1' } as User })
+  useEntities.getState().upsertUsers([{ id: '2', username: 'rui' } as User])
+})
+
+test('five reactions in five seconds, whether they arrive or not', async () => {
+  const post = vi.spyOn(api, 'post').mockResolvedValue(undefined)
+  post.mockRejectedValueOnce(new ApiError(404, 'not_found', 'A transmissão acabou.'))
+  const send = () => sendStreamReact('1', { emoji: '🔥' })
+  expect(await send()).toBe(false)
+  expect(toasts()).toEqual(['A transmissão acabou.'])
+  for (let n = 0; n < 4; n++) expect(await send()).toBe(true)
+  expect(await send()).toBe(false)
+  expect(post).toHaveBeenCalledTimes(5)
+  expect(toasts()).toContain('Calma! No máximo 5 reações a cada 5 segundos.')
+  vi.advanceTimersByTime(5000)
+  expect(await send()).toBe(true)
+})
+
+test('the emojis used last are closest at hand', () => {
+  for (const emoji of ['😂', '🎉']) rememberEmoji(emoji)
+  expect(quickReactions()).toEqual(['🎉', '😂', '🔥'])
+})
+
+test('reactions float over the stream for a while, twenty at most', async () => {
+  const host = await render(<StreamReactOverlay streamerId="1" />)
+  await react({ emoji: '🥇' })
+  for (let n = 0; n < 20; n++) await react({ text: 'oi' })
+  await react({})
+  expect(host.textContent).toBe('ruioi'.repeat(20))
+  await act(async () => vi.advanceTimersByTime(4900))
+  expect(host.textContent).toBe('')
+})
+
+test('the streamer sees them over the shared screen, as far as they want to', async () => {
+  await react({ emoji: '🔥' })
+  useCall.setState({ screenOn: true })
+  await react({ emoji: '🔥' })
+  expect(window.show).not.toHaveBeenCalled()
+  showReactionsWhile(() => true)
+  setReactOverlayChoices({ t: false })
+  await react({ emoji: '🔥' })
+  await react({ text: 'oi' })
+  expect(window.show.mock.calls).toEqual([['🔥', 'rui', false]])
+  expect(window.close).not.toHaveBeenCalled()
+  setReactOverlayChoices({ e: false })
+  useCall.setState({ screenOn: false })
+  expect(window.close).toHaveBeenCalledTimes(2)
+})

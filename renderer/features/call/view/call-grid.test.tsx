@@ -1,0 +1,84 @@
+import { act } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { useCall } from '#core/call/store.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { useSession } from '#core/session/store.ts'
+import { openModal, useUi } from '#core/ui/store.ts'
+import type { User, VoiceState } from '#shared/protocol/records.ts'
+import { render } from '../../../../test/dom.tsx'
+import { setCallActivity } from './activities.ts'
+import { CallGrid } from './call-grid.tsx'
+import { VoiceChannelView } from './voice-channel-view.tsx'
+
+const call = useCall.getState
+const join = (channelId: string) => call().set({ channelId, serverId: 's', status: 'connected' })
+
+beforeEach(() => {
+  vi.stubGlobal('talvio', {})
+  useSession.setState({ user: { id: '1' } as User })
+  const { upsertUsers } = useEntities.getState()
+  for (const id of ['1', '2']) {
+    upsertUsers([{ id, username: `pessoa${id}` } as User])
+    useEntities.setState(({ voiceStates }) => ({
+      voiceStates: { ...voiceStates, [id]: { userId: id, channelId: 'c', serverId: 's' } as VoiceState },
+    }))
+  }
+  join('c')
+})
+
+async function grid() {
+  const host = await render(<CallGrid channelId="c" serverId="s" />)
+  return {
+    names: () => [...host.querySelectorAll('.tile')].map((tile) => tile.getAttribute('aria-label')),
+    focused: () => host.querySelector('.tile[data-focused]')?.getAttribute('aria-label'),
+    click: (name: string, detail = 1) =>
+      act(async () => {
+        const event = new MouseEvent('click', { bubbles: true, detail })
+        host.querySelector(`[aria-label="${name}"]`)!.dispatchEvent(event)
+      }),
+    escape: () =>
+      act(async () => {
+        window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }))
+      }),
+  }
+}
+
+test('a click shows somebody large, Escape leads back; the second click of two does neither', async () => {
+  const { focused, click, escape } = await grid()
+  await click('pessoa2')
+  await click('pessoa1', 2)
+  expect(focused()).toBe('pessoa2')
+  const dialog = await act(async () => openModal({ kind: 'clip' }))
+  await escape()
+  expect(focused()).toBe('pessoa2')
+  useUi.getState().closeModal(dialog)
+  await escape()
+  expect(focused()).toBeUndefined()
+})
+
+test('an activity begins with the whole place; what has gone holds no focus', async () => {
+  const { names, focused } = await grid()
+  await act(async () => setCallActivity('board', () => 'quadro'))
+  expect(names()).toEqual([null, 'pessoa1', 'pessoa2'])
+  await act(async () => call().set({ focusKey: 'board' }))
+  expect(names()).toEqual([null])
+  await act(async () => setCallActivity('board', null))
+  expect(names()).toEqual(['pessoa1', 'pessoa2'])
+  expect([focused(), call().focusWide]).toEqual([undefined, false])
+})
+
+test('people of a call that the user is not in change nothing in the one they are in', async () => {
+  join('other')
+  call().set({ focusKey: '9:camera' })
+  const { click } = await grid()
+  await click('pessoa2')
+  expect(call().focusKey).toBe('9:camera')
+})
+
+test('joining needs the permission and a media server', async () => {
+  call().set({ channelId: null })
+  const host = await render(<VoiceChannelView channelId="c" serverId="s" title="Sala" />)
+  expect(host.textContent).toContain('2 pessoas na chamada')
+  expect(host.textContent).toContain('O servidor de mídia não está configurado')
+  expect(host.querySelector<HTMLButtonElement>('.call-lobby button')!.disabled).toBe(true)
+})
