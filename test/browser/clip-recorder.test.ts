@@ -40,8 +40,8 @@ async function recordTurn({ ClipRecorder }: typeof Recorder) {
     remoteParticipants: new Map(),
   }
   const recorder = new ClipRecorder(room as never, null)
-  const early = await recorder.makeClip().catch((error: Error) => error.message)
   await recorder.start()
+  const early = await recorder.makeClip().catch((error: Error) => error.message)
   await sleep(2000)
   color = '#00f'
   volume.gain.value = 0.5
@@ -85,7 +85,7 @@ test('a clip has the length, picture and sound of what was recorded, in step', a
     ['features/call/clips/recorder.ts'],
     recordTurn,
   )
-  expect(clip.early).toBe('O gravador de clipes não está ativo')
+  expect(clip.early).toBe('Ainda não há nada gravado. Espere alguns segundos.')
   expect(clip).toMatchObject({ seconds: 4, type: 'video/mp4', videoWidth: 1280, videoHeight: 720 })
   expect(Math.abs(clip.duration - 4)).toBeLessThan(0.5)
   expect(clip.size).toBeGreaterThan(20_000)

@@ -14,7 +14,7 @@ let hidden = false
 let captureLost = false
 
 /** The application's own window; none in a browser, and where the system refuses. */
-async function captureApp(): Promise<MediaStream | null> {
+async function captureApp(): Promise<MediaStreamTrack | null> {
   if (captureLost) return null
   try {
     const chromeMediaSourceId = await talvio.clips.sourceId()
@@ -26,23 +26,20 @@ async function captureApp(): Promise<MediaStream | null> {
       maxHeight: 1080,
       maxFrameRate: 30,
     }
-    return await navigator.mediaDevices.getUserMedia({
-      audio: false,
-      video: { mandatory } as MediaTrackConstraints,
-    })
+    const video = { mandatory } as MediaTrackConstraints
+    const capture = await navigator.mediaDevices.getUserMedia({ audio: false, video })
+    return capture.getVideoTracks()[0] ?? null
   } catch {
     return null
   }
 }
-
-const stopCapture = (capture: MediaStream | null) => capture?.getTracks().forEach((track) => track.stop())
 
 const wanted = () => clipsEnabled() && myId() !== undefined
 
 async function boot(): Promise<void> {
   if (recorder || !wanted() || !clipsSupported()) return
   const capture = await captureApp()
-  if (!wanted() || (!capture && !room)) return stopCapture(capture)
+  if (!wanted() || (!capture && !room)) return capture?.stop()
   let started: ClipRecorder | null = null
   try {
     const { ClipRecorder } = await import('./recorder.ts')
@@ -51,7 +48,7 @@ async function boot(): Promise<void> {
   } catch (error) {
     console.warn('Clipes indisponíveis:', error)
     started?.stop()
-    return stopCapture(capture)
+    return capture?.stop()
   }
   // All of this may have changed meanwhile.
   if (!wanted() || (!capture && !room)) return started.stop()
@@ -59,7 +56,7 @@ async function boot(): Promise<void> {
   started.setHidden(hidden)
   recorder = started
   useCall.setState({ clipsActive: true })
-  capture?.getVideoTracks()[0]?.addEventListener('ended', () => {
+  capture?.addEventListener('ended', () => {
     if (recorder !== started) return
     captureLost = true
     stop()

@@ -20,7 +20,7 @@ export function nameOf(userId: string): string {
   return displayName(users[userId], serverId && members[serverId]?.[userId]?.nickname)
 }
 
-export function drawVideo(brush: Brush, video: HTMLVideoElement, box: Box, how: 'contain' | 'cover'): void {
+function drawVideo(brush: Brush, video: HTMLVideoElement, box: Box, how: 'contain' | 'cover'): void {
   const { videoWidth, videoHeight } = video
   if (!videoWidth || !videoHeight) return
   const { x, y, w, h } = fit(videoWidth, videoHeight, box, how)
@@ -92,7 +92,7 @@ function drawPerson(brush: Brush, { userId, local, video }: Actor, box: Box): vo
   label(brush, nameOf(userId), x + 8, y + h - 8, w - 16)
 }
 
-export function clear(brush: Brush): void {
+function clear(brush: Brush): void {
   const { width, height } = brush.canvas
   brush.setTransform(width / WIDTH, 0, 0, height / HEIGHT, 0, 0)
   brush.fillStyle = GROUND
@@ -101,6 +101,7 @@ export function clear(brush: Brush): void {
 
 /** The call as others would film it: a shared screen with the people below, or the people alone. */
 export function drawCall(brush: Brush, actors: readonly Actor[]): void {
+  clear(brush)
   const screens = actors.filter(({ source }) => source === 'screen')
   const people = actors.filter(({ source }) => source !== 'screen')
   const screen = screens.find(({ local }) => !local) ?? screens[0]
