@@ -40,8 +40,8 @@ export function listKeys(event: KeyboardEvent<HTMLElement>): void {
   }
 
   const move: Record<string, () => Element | undefined> = {
-    ArrowUp: () => (row ? rows[indexOf(rows, row) - 1] : lastInSight(list, rows)),
-    ArrowDown: () => (row ? rows[indexOf(rows, row) + 1] : lastInSight(list, rows)),
+    ArrowUp: () => (row ? rows[indexOf(rows, row) - 1] : lastInSight(list)),
+    ArrowDown: () => (row ? rows[indexOf(rows, row) + 1] : lastInSight(list)),
     Home: () => rows[0],
     End: () => rows[rows.length - 1],
   }
@@ -54,9 +54,11 @@ export function listKeys(event: KeyboardEvent<HTMLElement>): void {
 
 const indexOf = (rows: HTMLCollectionOf<HTMLElement>, row: Element) => Array.prototype.indexOf.call(rows, row)
 
-function lastInSight(list: HTMLElement, rows: HTMLCollectionOf<HTMLElement>): Element | undefined {
-  const { bottom } = list.getBoundingClientRect()
-  let at = rows.length - 1
-  while (at > 0 && rows[at]!.getBoundingClientRect().top > bottom) at--
-  return rows[at]
+function lastInSight(list: HTMLElement): Element | undefined {
+  const { left, right, bottom } = list.getBoundingClientRect()
+  for (let y = bottom - 4; y > 0; y -= 20) {
+    const row = document.elementFromPoint((left + right) / 2, y)?.closest('.message')
+    if (row) return row
+  }
+  return undefined
 }

@@ -21,6 +21,17 @@ export interface ScrollPlace {
   close: () => void
 }
 
+/** The place of the first element that isn't wholly above an edge. */
+function firstBelow(elements: ArrayLike<Element>, edge: number): number {
+  let [from, to] = [0, elements.length]
+  while (from < to) {
+    const middle = (from + to) >> 1
+    if (elements[middle]!.getBoundingClientRect().bottom > edge) to = middle
+    else from = middle + 1
+  }
+  return from
+}
+
 /**
  * Keeps the reader's place in a scroller: whatever grows, shrinks, comes or goes, the rows in sight stay where they are,
  * or the end stays in sight. The browser's own anchoring must be off.
@@ -34,7 +45,7 @@ export function keepScrollPlace(
   let isLive = true
   let held: HeldRow[] = []
   let known = { top: 0, height: 0 }
-  const rows = content.getElementsByClassName('message')
+  const blocks = content.getElementsByClassName('message-block')
 
   const offsetOf = (row: Element) =>
     row.getBoundingClientRect().top - scroller.getBoundingClientRect().top + scroller.scrollTop
@@ -47,14 +58,13 @@ export function keepScrollPlace(
     held = []
     if (atEnd) return
     const { top } = scroller.getBoundingClientRect()
-    let [from, to] = [0, rows.length]
-    while (from < to) {
-      const middle = (from + to) >> 1
-      if (rows[middle]!.getBoundingClientRect().bottom > top) to = middle
-      else from = middle + 1
-    }
-    for (const row of [...Array(HELD).keys()].map((step) => rows[from + step]))
-      if (row) held.push({ row, offset: offsetOf(row) })
+    // Block by block: the rows of one that was never in sight may reach over its guessed height.
+    const at = firstBelow(blocks, top)
+    const rows = [blocks[at], blocks[at + 1]].flatMap((block) => [
+      ...(block?.getElementsByClassName('message') ?? []),
+    ])
+    const from = firstBelow(rows, top)
+    held = rows.slice(from, from + HELD).map((row) => ({ row, offset: offsetOf(row) }))
   }
 
   /** Rows above may have grown since the last look. */
