@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { type OverlayPieceId, patchOverlayPiece, useOverlaySettings, type VideoPiece } from './settings.ts'
 import { Choices, Field, Slider, Toggle } from '#core/ui/controls.tsx'
 import { Icon, type IconName } from '#core/ui/icon.tsx'
+import { setReactOverlayChoices, useStreamReactions } from '#features/call/index.ts'
 
 const percent = (share: number) => `${Math.round(share * 100)}%`
 
@@ -50,15 +51,22 @@ const choice = <T extends string>(value: T, label: string, icon: IconName) => ({
 
 export function OverlayPieceOptions({ id }: { id: OverlayPieceId }) {
   if (id === 'voice') return <VoiceOptions />
-  if (id === 'reacts') {
-    return (
+  if (id === 'reacts') return <ReactionOptions />
+  return <VideoOptions id={id} />
+}
+
+function ReactionOptions() {
+  const { e: emojis, t: texts } = useStreamReactions((reactions) => reactions.ov)
+  return (
+    <div>
+      <Toggle checked={emojis} label="Emojis" onChange={(on) => setReactOverlayChoices({ e: on })} />
+      <Toggle checked={texts} label="Mensagens" onChange={(on) => setReactOverlayChoices({ t: on })} />
       <OverlayHint>
         Aparece no monitor que você está transmitindo, só enquanto transmite. Quem assiste sempre vê tudo no
         KivCall.
       </OverlayHint>
-    )
-  }
-  return <VideoOptions id={id} />
+    </div>
+  )
 }
 
 function VoiceOptions() {

@@ -1,10 +1,10 @@
 import type { MicLevel } from '#core/call/mic-level.ts'
-import { Field, Slider, TextInput, Toggle } from '#core/ui/controls.tsx'
+import { Field, TextInput, Toggle } from '#core/ui/controls.tsx'
 import { resolveAudioProfile } from '#features/call/index.ts'
 import type { AudioConfig } from '#shared/host/device-config.ts'
 import { DEFAULT_THRESHOLD_DB } from '../settings/voice/audio-tables.ts'
 import { DeviceSelect } from '../settings/voice/device-select.tsx'
-import { NoiseSelect } from '../settings/voice/noise-select.tsx'
+import { NoiseFields } from '../settings/voice/noise-fields.tsx'
 import { SensitivityBar } from '../settings/voice/sensitivity-bar.tsx'
 
 interface StepProps {
@@ -47,7 +47,8 @@ interface VoiceStepProps extends StepProps {
 }
 
 export function VoiceStep({ audio, level, listening, onListen, onType, onChange }: VoiceStepProps) {
-  const { noise, noiseStrength, echoCancellation, autoGainControl, gate } = resolveAudioProfile(audio)
+  const settings = resolveAudioProfile(audio)
+  const auto = settings.gate === 'auto'
   const threshold = audio.inputSensitivityDb ?? DEFAULT_THRESHOLD_DB
   return (
     <>
@@ -61,41 +62,27 @@ export function VoiceStep({ audio, level, listening, onListen, onType, onChange 
       <SensitivityBar
         level={level}
         threshold={threshold}
-        auto={gate === 'auto'}
+        auto={auto}
         onChange={(inputSensitivityDb) => onChange({ autoSensitivity: false, inputSensitivityDb })}
       />
       <small className="muted">
         {level?.open ? 'Transmitindo' : 'Em silêncio'} · amarelo: não transmite · verde: transmite
       </small>
       <Toggle
-        checked={gate === 'auto'}
+        checked={auto}
         onChange={(autoSensitivity) => onChange({ autoSensitivity, inputSensitivityDb: threshold })}
         label="Ajustar a sensibilidade sozinho"
         description="Acompanha o barulho do ambiente. Desligado, você arrasta o marcador acima."
       />
-      <Field label="Supressão de ruído">
-        <NoiseSelect value={noise} onChange={(noiseSuppressionMode) => onChange({ noiseSuppressionMode })} />
-      </Field>
-      {noise === 'ai' && (
-        <Field label="Intensidade da supressão">
-          <Slider
-            value={noiseStrength}
-            min={0}
-            max={100}
-            step={5}
-            format={(value) => `${value}%`}
-            onChange={(noiseSuppressionStrength) => onChange({ noiseSuppressionStrength })}
-          />
-        </Field>
-      )}
+      <NoiseFields settings={settings} onChange={onChange} />
       <Toggle
-        checked={echoCancellation}
+        checked={settings.echoCancellation}
         onChange={(on) => onChange({ echoCancellation: on })}
         label="Cancelamento de eco"
         description="Evita o som das caixas voltar pelo microfone. Com fones quase não faz diferença."
       />
       <Toggle
-        checked={autoGainControl}
+        checked={settings.autoGainControl}
         onChange={(on) => onChange({ autoGainControl: on })}
         label="Controle automático de ganho"
         description="Iguala o volume da sua voz quando você se afasta ou se aproxima."
