@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react'
+import { type KeyboardEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { useEntities } from '#core/entities/store.ts'
 import { idsToMentions, mentionsToIds } from '#core/text/mentions.ts'
 import { useLayer } from '#core/ui/layers.ts'
@@ -29,6 +29,15 @@ export function InlineEdit({ message }: { message: Message }) {
     input.focus()
     input.setSelectionRange(input.value.length, input.value.length)
   }, [])
+
+  // Who opened the edit with the mouse goes on writing below.
+  useEffect(
+    () => () => {
+      if (document.activeElement === document.body)
+        document.querySelector<HTMLElement>('.composer textarea')?.focus()
+    },
+    [],
+  )
 
   const save = async () => {
     if (saving) return

@@ -29,7 +29,7 @@ export function listKeys(event: KeyboardEvent<HTMLElement>): void {
       next.focus()
     } else if (row && event.shiftKey && at !== row) {
       event.preventDefault()
-      row.focus()
+      focusRow(row)
     } else {
       // From the list's edge the browser itself goes on to what stands before or after it.
       list
@@ -48,8 +48,14 @@ export function listKeys(event: KeyboardEvent<HTMLElement>): void {
   const target = move[event.key]?.()
   if (!(target instanceof HTMLElement)) return
   event.preventDefault()
-  target.focus({ preventScroll: true })
+  focusRow(target)
   target.scrollIntoView({ block: 'nearest' })
+}
+
+/** A screen reader reads no more of a focused row than its name. */
+function focusRow(row: HTMLElement): void {
+  row.ariaLabel = row.innerText.replace(/\s+/g, ' ')
+  row.focus({ preventScroll: true })
 }
 
 const indexOf = (rows: HTMLCollectionOf<HTMLElement>, row: Element) => Array.prototype.indexOf.call(rows, row)

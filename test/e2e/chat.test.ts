@@ -1,0 +1,103 @@
+import type { Page } from 'playwright-core'
+import { afterAll, expect, test } from 'vitest'
+import { demoToken } from '../../dev-server/index.ts'
+import { startClient, startServer } from './client.ts'
+import { stopPages } from './pages.ts'
+
+afterAll(stopPages)
+
+const rows = (page: Page) => page.locator('.message')
+const said = (page: Page, text: string) => page.locator('.message').getByText(text, { exact: true })
+const texts = (page: Page) => page.locator('.message-text').allTextContents()
+const write = async (page: Page, text: string) => {
+  await page.locator('.composer textarea').fill(text)
+  await page.keyboard.press('Enter')
+}
+
+test('two people talk, lose the server and lose no word', { timeout: 60_000 }, async () => {
+  const server = await startServer()
+  const [ana, bruno] = await Promise.all([
+    startClient({ server, user: 'ana' }),
+    startClient({ server, user: 'bruno' }),
+  ])
+  try {
+    for (const { page } of [ana, bruno]) {
+      await page.getByRole('navigation', { name: 'Servidores' }).getByLabel('Turma').click()
+      await rows(page).last().waitFor()
+    }
+    const hostile = '<img src=x onerror=alert(1)> ||segredo|| https://example.com/'
+    await write(bruno.page, hostile)
+    const received = rows(ana.page).filter({ hasText: '<img src=x onerror=alert(1)>' })
+    expect(await received.locator('img[src=x]').count()).toBe(0)
+
+    await received.hover()
+    await received.getByTitle('Responder').click()
+    await write(ana.page, 'Que segredo?')
+    const answer = rows(bruno.page).filter({ hasText: 'Que segredo?' })
+    expect(await answer.locator('.reply-quote').textContent()).toContain('[spoiler]')
+    await answer.hover()
+    await answer.getByTitle('Adicionar reação').click()
+    await bruno.page.getByPlaceholder('Buscar emoji').fill('silencio')
+    await bruno.page.keyboard.press('Enter')
+    await rows(ana.page).last().getByRole('button', { name: '🤫 1 reação' }).waitFor()
+
+    await server.stop()
+    await write(ana.page, 'Sem servidor')
+    await write(ana.page, 'E mais uma')
+    await ana.page.getByText('Falha ao enviar').nth(1).waitFor()
+    await server.start()
+    await ana.page.getByText('Tentar novamente').first().click()
+    await said(bruno.page, 'Sem servidor').waitFor()
+    await ana.page.getByText('Tentar novamente').click()
+    await said(bruno.page, 'E mais uma').waitFor()
+    await write(bruno.page, 'Tudo chegou')
+    await said(ana.page, 'Tudo chegou').waitFor()
+
+    await expect.poll(() => ana.page.locator('.pending').count()).toBe(0)
+    const ending = ['Que segredo?', 'Sem servidor', 'E mais uma', 'Tudo chegou']
+    expect((await texts(ana.page)).slice(-4)).toEqual(ending)
+    expect((await texts(bruno.page)).slice(-4)).toEqual(ending)
+  } finally {
+    await Promise.all([ana.close(), bruno.close()])
+    await server.close()
+  }
+})
+
+test('whoever reads old messages keeps their place', { timeout: 60_000 }, async () => {
+  const server = await startServer()
+  const { page, close } = await startClient({ server, user: 'ana' })
+  try {
+    await page.getByRole('navigation', { name: 'Servidores' }).getByLabel('Turma').click()
+    await rows(page).last().waitFor()
+    const list = page.locator('.message-list')
+    const before = await rows(page).count()
+    // Near the beginning of the page the one before it is asked for.
+    await list.evaluate((element) => void (element.scrollTop = 290))
+    const read = await list.evaluateHandle((element) => {
+      const { top } = element.getBoundingClientRect()
+      return [...element.querySelectorAll('.message')].find((row) => row.getBoundingClientRect().top > top)!
+    })
+    const place = () => read.evaluate((row) => Math.round(row.getBoundingClientRect().top))
+    const then = await place()
+    await expect.poll(() => rows(page).count()).toBeGreaterThan(before)
+    await expect.poll(place).toBe(then)
+
+    const channel = [...server.data.channels.values()].find(({ name }) => name === 'geral')!
+    const response = await fetch(`${server.url}/api/v1/channels/${channel.id}/messages`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json', authorization: `Bearer ${demoToken('bruno')}` },
+      body: JSON.stringify({ content: 'Chegou lá embaixo' }),
+    })
+    expect(response.ok).toBe(true)
+    await said(page, 'Chegou lá embaixo').waitFor({ state: 'attached' })
+    expect(await place()).toBe(then)
+
+    await page.getByText('Ir para as mensagens recentes').click()
+    await expect
+      .poll(() => list.evaluate((e) => e.scrollHeight - e.scrollTop - e.clientHeight))
+      .toBeLessThan(2)
+  } finally {
+    await close()
+    await server.close()
+  }
+})
