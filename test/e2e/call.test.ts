@@ -17,7 +17,9 @@ async function caller(client: Client) {
       const open = devices[name].bind(devices)
       devices[name] = async (options) => {
         const stream = await open(options)
-        opened.push(...stream.getTracks())
+        // The clip recorder captures the window in and out of calls.
+        const ownWindow = 'mandatory' in Object(options?.video)
+        if (!ownWindow) opened.push(...stream.getTracks())
         return stream
       }
     }
