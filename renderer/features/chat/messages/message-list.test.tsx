@@ -1,0 +1,151 @@
+import { act } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { useChatClear } from '#core/alerts/chat-clear.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { api } from '#core/net/api.ts'
+import { useSession } from '#core/session/store.ts'
+import { useUi } from '#core/ui/store.ts'
+import type { Message, User } from '#shared/protocol/records.ts'
+import { render } from '../../../../test/dom.tsx'
+import { useMessages } from '../store.ts'
+import { MessageList } from './message-list.tsx'
+import { reactorsText } from './reactions.tsx'
+
+const CHANNEL = '10'
+const people = { ana: '5', bruno: '6' }
+const author = (name: keyof typeof people) => ({ id: people[name], username: name }) as User
+
+const at = (time: string) => new Date(`2026-03-10T${time}:00`).toISOString()
+const message = (
+  id: string,
+  name: keyof typeof people,
+  time: string,
+  more: Partial<Message> = {},
+): Message => ({
+  id,
+  channelId: CHANNEL,
+  author: author(name),
+  content: `m${id}`,
+  type: 'default',
+  createdAt: time.includes('T') ? time : at(time),
+  pinned: false,
+  mentions: [],
+  mentionEveryone: false,
+  attachments: [],
+  reactions: [],
+  ...more,
+})
+
+let host: HTMLElement
+const store = useMessages.getState
+const show = async (messages: Message[], hasMoreBefore = false) => {
+  store().merge(CHANNEL, messages, { replace: true, hasMoreBefore })
+  host = await render(
+    <MessageList channelId={CHANNEL} focusMessageId={null} intro={<p>Começo</p>} label="Mensagens" />,
+  )
+}
+const row = (id: string) => host.querySelector<HTMLElement>(`[data-id="${id}"]`)!
+/** Dividers and rows from top to bottom; a row that goes on with the one above in brackets. */
+const outline = () =>
+  [...host.querySelectorAll('.messages [role=separator], .message')].map((element) =>
+    element instanceof HTMLElement && element.dataset.id
+      ? element.matches('.continued')
+        ? `(${element.dataset.id})`
+        : element.dataset.id
+      : element.textContent,
+  )
+
+beforeEach(() => {
+  vi.spyOn(api, 'request').mockReturnValue(new Promise(() => {}))
+  store().clearAll()
+  useSession.setState({ user: { id: people.ana } as never })
+  useUi.setState({ editing: null, modals: [], toasts: [] })
+  useChatClear.setState({ upTo: {} })
+  const entities = useEntities.getState()
+  entities.reset()
+  entities.upsertChannel({ id: CHANNEL, type: 'dm', name: '', recipients: [], lastMessageId: '9' } as never)
+})
+
+test('rows are grouped by author, time and day, with what is unread set apart', async () => {
+  useEntities.getState().setReadState({ channelId: CHANNEL, lastReadMessageId: '5', mentionCount: 0 })
+  await show([
+    message('1', 'bruno', '2026-03-09T23:58:00'),
+    message('2', 'bruno', '00:01'),
+    message('3', 'bruno', '00:07'),
+    message('4', 'bruno', '00:14'),
+    message('5', 'bruno', '00:15', { type: 'system', content: 'call_started' }),
+    message('6', 'ana', '00:16'),
+    message('7', 'bruno', '00:17'),
+    message('8', 'bruno', '00:18'),
+  ])
+  const days = ['9 de março de 2026', '10 de março de 2026']
+  expect(outline()).toEqual([days[0], '1', days[1], '2', '(3)', '4', '5', '6', 'Novas mensagens', '7', '(8)'])
+
+  await act(async () => store().add(message('9', 'bruno', '00:19')))
+  expect(outline().slice(-2)).toEqual(['(8)', '(9)'])
+})
+
+test('a change draws its own row alone, and a broken message only hides itself', async () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  const others = Array.from({ length: 5 }, (_, index) => message(`2${index}`, 'bruno', '12:00'))
+  let drawn = 0
+  const watched = Object.defineProperty(message('30', 'bruno', '12:01'), 'mentions', {
+    get: () => {
+      drawn++
+      return []
+    },
+  })
+  await show([...others, watched, message('31', 'bruno', '12:02', { attachments: null as never })])
+  expect(host.textContent).toContain('Não foi possível mostrar esta mensagem')
+
+  const before = drawn
+  expect(before).toBeGreaterThan(0)
+  await act(async () => {
+    store().add(message('40', 'bruno', '12:03'))
+    store().reaction(CHANNEL, '20', '🔥', 1, false)
+  })
+  expect(row('20').textContent).toContain('🔥')
+  expect(row('40')).toBeTruthy()
+  expect(drawn).toBe(before)
+})
+
+test('an edit that fails keeps its text', async () => {
+  await show([message('1', 'ana', '12:00')])
+  await act(async () => useUi.getState().setEditing({ channelId: CHANNEL, messageId: '1' }))
+  const field = row('1').querySelector('textarea')!
+  Object.getOwnPropertyDescriptor(HTMLTextAreaElement.prototype, 'value')!.set!.call(field, 'novo texto')
+  await act(async () => void field.dispatchEvent(new Event('input', { bubbles: true })))
+  const enter = () =>
+    act(async () => {
+      field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true }))
+    })
+
+  vi.spyOn(api, 'request').mockRejectedValueOnce(new Error('Sem conexão'))
+  await enter()
+  expect(field.isConnected && field.value).toBe('novo texto')
+  vi.spyOn(api, 'request').mockResolvedValueOnce(message('1', 'ana', '12:00', { content: 'novo texto' }))
+  await enter()
+  expect(row('1').querySelector('.message-text')!.textContent).toBe('novo texto')
+})
+
+test('what was cleared on this screen is hidden until it is asked for', async () => {
+  useChatClear.setState({ upTo: { [CHANNEL]: '2' } })
+  await show([message('1', 'ana', '12:00'), message('2', 'ana', '12:01'), message('3', 'ana', '12:02')], true)
+  expect(host.querySelectorAll('.message')).toHaveLength(1)
+  expect(host.textContent).toContain('(2 mensagens escondidas). Ninguém mais foi afetado.')
+  const link = [...host.querySelectorAll('button')].find(
+    ({ textContent }) => textContent === 'Mostrar de novo',
+  )!
+  await act(async () => link.click())
+  expect(host.querySelectorAll('.message')).toHaveLength(3)
+})
+
+const names = ['Ana', 'Bia', 'Caio', 'Duda', 'Eva', 'Fábio', 'Gil']
+test.each([
+  [names, 7, 'Ana, Bia, Caio, Duda, Eva e mais 2 pessoas'],
+  [names.slice(0, 5), 6, 'Ana, Bia, Caio, Duda, Eva e mais 1 pessoa'],
+  [names.slice(0, 3), 3, 'Ana, Bia e Caio'],
+  [names.slice(0, 1), 1, 'Ana'],
+])('%s of %i who reacted', (known, count, text) => {
+  expect(reactorsText(known, count)).toBe(text)
+})
