@@ -73,12 +73,40 @@ async function speak({ MicPipeline }: typeof Pipeline, { voiceFxActions }: typeo
   await pipeline.update({ noiseStrength: 50 })
   const mixed = await voice.peak()
   const { aiUnavailable } = pipeline
+
+  quiet.disconnect()
+  const hiss = new AudioBufferSourceNode(context, {
+    buffer: context.createBuffer(1, 48_000, 48_000),
+    loop: true,
+  })
+  hiss.buffer!.getChannelData(0).forEach((_, at, samples) => (samples[at] = Math.random() * 0.1 - 0.05))
+  hiss.connect(microphone)
+  hiss.start()
+  await pipeline.update({ noise: 'off' })
+  const noise = await voice.peak()
+  await pipeline.update({ noise: 'ai', noiseStrength: 100 })
+  await sleep(600)
+  const suppressed = await voice.peak()
   pipeline.close()
 
   const hasty = new MicPipeline(settings)
   hasty.close()
   await hasty.setInput(track!)
-  return { open, loud, released, held, notSending, pitch, denoised, mixed, aiUnavailable, troubles, reports }
+  return {
+    open,
+    loud,
+    released,
+    held,
+    notSending,
+    pitch,
+    denoised,
+    mixed,
+    noise,
+    suppressed,
+    aiUnavailable,
+    troubles,
+    reports,
+  }
 }
 
 test('the voice is heard when it should be, at its level and with its effect', async () => {
@@ -92,6 +120,8 @@ test('the voice is heard when it should be, at its level and with its effect', a
     notSending: [0, 0],
     denoised: expect.closeTo(0.1, 1),
     mixed: expect.closeTo(0.13, 2),
+    noise: 0.05,
+    suppressed: 0,
     aiUnavailable: false,
     troubles: [],
   })

@@ -1,5 +1,4 @@
 import { type Box, fit } from './layout.ts'
-import { writeMp4 } from './mp4.ts'
 import { PictureEncoder } from './picture-encoder.ts'
 import { SoundEncoder } from './sound-encoder.ts'
 import { clipStart, outdated, SECOND } from './timeline.ts'
@@ -192,6 +191,7 @@ export class Recording {
     const from = shown[0].at
     const until = shown.at(-1)!.at
     const heard = sound?.frames.filter(({ at }) => at >= from && at <= until + SECOND / 5) ?? []
+    const { writeMp4 } = await import('./mp4.ts')
     const blob = await writeMp4(
       { kind: pictures.format.kind, frames: shown, decoder: pictures.decoder },
       sound?.decoder && heard.length ? { kind: sound.kind, frames: heard, decoder: sound.decoder } : null,
