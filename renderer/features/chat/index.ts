@@ -27,6 +27,7 @@ export { conversationWith, openDirectMessage } from './direct-messages.ts'
 export { clearDraft, type Draft, draftOf, setDraft, useDraftOf } from './drafts.ts'
 export { markdownContext } from './markdown-context.ts'
 export { MarkdownText } from './markdown-text.tsx'
+export { offerPlayInCall } from './music/play-in-call.ts'
 export { nameOfUser } from './names.ts'
 export { notifyDecision } from './notifications.ts'
 export {

@@ -1,4 +1,4 @@
-import { Fragment, memo } from 'react'
+import { type CSSProperties, Fragment, memo } from 'react'
 import { formatLongDate } from '#core/text/dates.ts'
 import { ErrorBoundary } from '#core/ui/error-boundary.tsx'
 import type { Message } from '#shared/protocol/records.ts'
@@ -20,7 +20,7 @@ const broken = () => <p className="message-broken">Não foi possível mostrar es
 export const MessageBlock = memo(
   function MessageBlock({ messages, before, firstUnreadId, focusId, editingId }: MessageBlockProps) {
     return (
-      <div className="message-block">
+      <div className="message-block" style={{ '--rows': messages.length } as CSSProperties}>
         {messages.map((message, at) => {
           const { id, createdAt, editedAt } = message
           const previous = at ? messages[at - 1] : before
