@@ -59,3 +59,17 @@ test('a new output is chosen before the next cue, and tried again after a failur
   }
   expect(setSinkId.mock.calls).toEqual([[''], ['headphones'], ['headphones']])
 })
+
+test('letters have a switch and a volume of their own; a test is always heard', async () => {
+  const { playMailSound } = await open()
+  const { useSession } = await import('#core/session/store.ts')
+  playMailSound()
+  await heard(1)
+  useSession.setState(({ settings }) => ({
+    settings: { ...settings, notifications: { ...settings.notifications, mailSound: false } },
+  }))
+  playMailSound()
+  playMailSound(0.4, true)
+  await heard(2)
+  expect(context.started.map(({ volume }) => volume)).toEqual([0.05, 0.4])
+})

@@ -1,6 +1,6 @@
 import { useSession } from '#core/session/store.ts'
 import type { CueName } from './cues.ts'
-import type { CuePlayer } from './player.ts'
+import type { CuePlayer, PlayOptions } from './player.ts'
 
 /** What happens in the program, and the cue that it plays. */
 export const APP_CUES = {
@@ -77,15 +77,22 @@ function getPlayer(): Promise<CuePlayer> {
   return synthesizer
 }
 
-async function play(event: AppCue, volume: number): Promise<void> {
+async function play(cue: CueName, options: PlayOptions): Promise<void> {
   const player = await getPlayer()
   await chooseOutput(openContext())
-  player.play(APP_CUES[event], { volume: Math.min(1, volume * 1.4), retrigger: 'overlap', cooldownMs: 0 })
+  player.play(cue, { cooldownMs: 0, ...options })
 }
 
 /** Sounds when the user's sounds are on, or when forced; a cue that can't be played is left out. */
 export function playCue(event: AppCue, volume = 0.15, force = false): void {
-  if (force || soundsOn()) play(event, volume).catch(() => {})
+  if (!force && !soundsOn()) return
+  play(APP_CUES[event], { volume: Math.min(1, volume * 1.4), retrigger: 'overlap' }).catch(() => {})
+}
+
+/** A letter has come. Two at once are heard as one. */
+export function playMailSound(volume?: number, force = false): void {
+  const { sounds, mailSound = true, mailVolume = 0.05 } = useSession.getState().settings.notifications
+  if (force || (sounds && mailSound)) play('reward', { volume: volume ?? mailVolume }).catch(() => {})
 }
 
 /** For features that make their own sounds: on the chosen output, and null when the user's sounds are off. */

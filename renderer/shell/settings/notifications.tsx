@@ -1,5 +1,6 @@
 import { useSession } from '#core/session/store.ts'
 import { trySaveSettings } from '#core/session/try-save.ts'
+import { playMailSound } from '#core/sound/play-cue.ts'
 import { Field, Slider, Toggle } from '#core/ui/controls.tsx'
 import { reportError } from '#core/ui/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
@@ -44,16 +45,25 @@ export function NotificationSettings() {
           description="Toca quando chega carta nova nos Correios."
         />
         {mailSound && (
-          <Field label="Volume do som das cartas">
-            <Slider
-              value={mailVolume}
-              min={0}
-              max={1}
-              step={0.05}
-              format={percent}
-              onChange={(value) => save({ mailVolume: Math.round(value * 100) / 100 })}
-            />
-          </Field>
+          <div className="mail-volume">
+            <Field label="Volume do som das cartas">
+              <Slider
+                value={mailVolume}
+                min={0}
+                max={1}
+                step={0.05}
+                format={percent}
+                onChange={(value) => save({ mailVolume: Math.round(value * 100) / 100 })}
+              />
+            </Field>
+            <button
+              type="button"
+              className="btn secondary sm"
+              onClick={() => playMailSound(mailVolume, true)}
+            >
+              Testar som
+            </button>
+          </div>
         )}
       </div>
       <div className="card">
@@ -75,12 +85,12 @@ export function NotificationSettings() {
           label="Pedidos de amizade"
         />
       </div>
-      <p className="settings-note">
-        No status "Não perturbe", notificações e sons de mensagens ficam silenciados.
-      </p>
       <button type="button" className="btn secondary" onClick={testNotification}>
         Enviar notificação de teste
       </button>
+      <p className="settings-note">
+        No status "Não perturbe", notificações e sons de mensagens ficam silenciados.
+      </p>
     </>
   )
 }
