@@ -103,11 +103,11 @@ export function Modal({
   )
 }
 
-/** The first field or button but the closing one; a field with `autoFocus` has it already. */
+/** The first field or button that Tab reaches, but the closing one; a field with `autoFocus` has it already. */
 function focusFirst(box: HTMLElement): void {
   if (box !== document.activeElement && box.contains(document.activeElement)) return
   for (const element of box.querySelectorAll<HTMLElement>(
-    'input, textarea, select, button:not(.modal-close)',
+    ':is(input, textarea, select, button:not(.modal-close)):not([tabindex="-1"])',
   )) {
     element.focus({ preventScroll: true })
     // Hidden and disabled ones refuse it.

@@ -1,4 +1,4 @@
-import { Fragment, type ReactNode } from 'react'
+import { Fragment, type ReactNode, useLayoutEffect, useRef } from 'react'
 import { arrowKeys } from './controls.tsx'
 import './side-tabs.css'
 
@@ -33,9 +33,13 @@ export function SideTabs<T extends string>({
   children,
 }: SideTabsProps<T>) {
   const chosen = tabs.find((tab) => tab.id === value)
+  const list = useRef<HTMLElement>(null)
+  useLayoutEffect(() => {
+    list.current?.querySelector('.active')?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
+  }, [value])
   return (
     <div className="side-tabs">
-      <nav className="side-tabs-nav">
+      <nav ref={list} className="side-tabs-nav">
         <div
           role="tablist"
           aria-orientation="vertical"
@@ -48,6 +52,7 @@ export function SideTabs<T extends string>({
                 type="button"
                 role="tab"
                 aria-selected={id === value}
+                tabIndex={id === value || (!chosen && at === 0) ? 0 : -1}
                 className={id === value ? 'active' : undefined}
                 onClick={() => onChange(id)}
               >
