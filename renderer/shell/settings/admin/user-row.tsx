@@ -33,6 +33,7 @@ export function UserRow({ account, onChanged }: UserRowProps) {
       async onConfirm() {
         const answer = await api.post<{ temporaryPassword: string }>(`/admin/users/${id}/reset-password`)
         keepPassword({ username, password: answer.temporaryPassword })
+        onChanged()
       },
     })
   const remove = () =>

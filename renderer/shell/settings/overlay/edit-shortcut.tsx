@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { Fragment, useEffect, useState } from 'react'
 import { useSession } from '#core/session/store.ts'
 import { FormRow } from '#core/ui/controls.tsx'
 import { Icon } from '#core/ui/icon.tsx'
@@ -69,8 +69,8 @@ export function OverlayEditShortcut() {
 
 const KeyCaps = ({ label }: { label: string }) =>
   label.split(' + ').map((key, at) => (
-    <span key={key}>
-      {at > 0 && '+ '}
+    <Fragment key={key}>
+      {at > 0 && '+'}
       <kbd>{key}</kbd>
-    </span>
+    </Fragment>
   ))

@@ -22,6 +22,8 @@ export function LayoutPreview() {
   return (
     <svg
       className="overlay-layout"
+      // Games are dark more often than not, and so are the pieces' texts made for it.
+      data-theme="dark"
       viewBox={`0 0 ${width} ${height}`}
       role="img"
       aria-label="Prévia das peças"

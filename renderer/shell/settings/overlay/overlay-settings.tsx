@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { Toggle } from '#core/ui/controls.tsx'
+import { FormRow, Toggle } from '#core/ui/controls.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import {
   hasOverlay,
@@ -23,12 +23,21 @@ export function OverlaySettings() {
   return (
     <>
       <div className="card">
-        <Toggle
-          checked={on}
-          onChange={(next) => setOverlaySettings({ on: next })}
+        <FormRow
           label="Ver a call por cima do jogo"
           description="Quem está na call e quem está falando, câmeras e telas flutuando por cima de tudo, sem sair do jogo. Não entra na sua transmissão nem nos clipes."
-        />
+        >
+          <label className="overlay-switch">
+            {on ? 'Ligada' : 'Desligada'}
+            <input
+              type="checkbox"
+              className="toggle"
+              aria-label="Ver a call por cima do jogo"
+              checked={on}
+              onChange={(event) => setOverlaySettings({ on: event.currentTarget.checked })}
+            />
+          </label>
+        </FormRow>
         {!on && (
           <small className="muted overlay-off">
             <Icon name="power" size={16} /> Tudo desligado: nenhuma janela é aberta e nada é recebido a mais,
