@@ -4,6 +4,7 @@ import { useEntities } from '#core/entities/store.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
 import { viewedChannelId } from '#core/ui/viewed-channel.ts'
 import { callEngine } from '#features/call/index.ts'
+import { toggleOverlayEditing } from '#features/overlay/index.ts'
 import type { Channel } from '#shared/protocol/records.ts'
 
 /** A key may reach the page and, as a shortcut of the whole system, the host as well: that is one press. */
@@ -50,6 +51,16 @@ function openClip(): void {
   if (!useUi.getState().modals.some(({ kind }) => kind === 'clip')) openModal({ kind: 'clip' })
 }
 
+/** In this window, that is: a game may have the focus. */
+function isTyping(): boolean {
+  const at = document.activeElement
+  return (
+    document.hasFocus() &&
+    at instanceof HTMLElement &&
+    (at.isContentEditable || at.matches('input, textarea'))
+  )
+}
+
 /** What a key does, or undefined when it is none of the frame's. */
 function actionOf(event: KeyboardEvent, openSwitcher: () => void): (() => void) | undefined {
   const { altKey, shiftKey } = event
@@ -87,6 +98,7 @@ export function useHotkeys(openSwitcher: () => void): void {
       if (action === 'toggleMute' || action === 'toggleDeafen') press(action, 'host')
       else if (action === 'toggleOverlay') openSwitcher()
       else if (action === 'clip') openClip()
+      else if (action === 'overlayEdit' && !isTyping()) toggleOverlayEditing()
     })
     return () => {
       removeEventListener('keydown', onKeyDown)

@@ -67,7 +67,7 @@ export function QuickSwitcher({ onClose }: { onClose: () => void }) {
     event.preventDefault()
   }
   return (
-    <Modal size="sm" className="quick-switcher" label="Troca rápida de canais" onClose={onClose}>
+    <Modal size="sm" className="quick-switcher high" label="Troca rápida de canais" onClose={onClose}>
       <TextInput
         autoFocus
         placeholder="Para onde você quer ir?"

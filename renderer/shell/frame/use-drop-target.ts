@@ -11,7 +11,10 @@ export function useDropTarget(type: string, onDrop: (data: string) => void) {
       event.dataTransfer.dropEffect = 'move'
       setTarget(true)
     },
-    onDragLeave: () => setTarget(false),
+    onDragLeave({ currentTarget, relatedTarget }: DragEvent) {
+      // Going on to something inside is no leaving.
+      if (!currentTarget.contains(relatedTarget as Node | null)) setTarget(false)
+    },
     onDrop(event: DragEvent) {
       event.preventDefault()
       setTarget(false)

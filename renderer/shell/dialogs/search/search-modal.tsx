@@ -54,7 +54,7 @@ export function SearchModal({ serverId, channelId }: SearchModalProps) {
     { value: 'all', label: 'Tudo' },
   ]
   return (
-    <Modal title="Buscar mensagens" className="search-modal" onSubmit={submit}>
+    <Modal title="Buscar mensagens" className="search-modal high" onSubmit={submit}>
       <div className="search-modal-query">
         <TextInput
           autoFocus

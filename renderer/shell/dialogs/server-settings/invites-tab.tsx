@@ -1,6 +1,7 @@
 import { api } from '#core/net/api.ts'
 import { formatWhen } from '#core/text/dates.ts'
 import { displayName } from '#core/text/names.ts'
+import { plural } from '#core/text/plural.ts'
 import { BusyButton } from '#core/ui/controls.tsx'
 import { EmptyState } from '#core/ui/empty-state.tsx'
 import { Loaded } from '#core/ui/loaded.tsx'
@@ -39,7 +40,7 @@ export function InvitesTab({ serverId }: { serverId: string }) {
 }
 
 function detailsOf({ inviter, uses, maxUses, expiresAt }: Invite): string {
-  const used = maxUses ? `${uses}/${maxUses}` : uses
+  const used = maxUses ? `${uses}/${maxUses} usos` : plural(uses, 'uso', 'usos')
   const expiry = expiresAt ? `expira ${formatWhen(expiresAt)}` : 'não expira'
-  return `por ${displayName(inviter)} · ${used} usos · ${expiry}`
+  return `por ${displayName(inviter)} · ${used} · ${expiry}`
 }

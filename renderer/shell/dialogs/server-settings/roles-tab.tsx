@@ -92,7 +92,8 @@ export function RolesTab({ serverId }: { serverId: string }) {
           key={selected.id}
           serverId={serverId}
           role={selected}
-          onDeleted={() => select(undefined)}
+          // By then another one may be chosen.
+          onDeleted={() => select((now) => (now === selected.id ? undefined : now))}
         />
       ) : (
         <EmptyState art="🏷️" title="Selecione um cargo" />
