@@ -49,6 +49,7 @@ export function MessageRows({ history, focusMessageId, intro, label }: MessageRo
   const scroller = useRef<HTMLDivElement>(null)
   const content = useRef<HTMLDivElement>(null)
   const place = useRef<ScrollPlace>(null)
+  const focused = useRef<string | null>(null)
   const [isFar, setIsFar] = useState(false)
   const atEnd = useCallback(() => place.current?.atEnd() ?? true, [])
   const firstUnreadId = useUnreadMark(channelId, history, me, atEnd)
@@ -68,12 +69,15 @@ export function MessageRows({ history, focusMessageId, intro, label }: MessageRo
   useLayoutEffect(() => {
     const kept = keepScrollPlace(scroller.current!, content.current!, () => latest.current())
     place.current = kept
-    return () => kept.close()
+    return () => {
+      kept.close()
+      // A list that is shown again begins at its end, and has the message to find once more.
+      focused.current = null
+    }
   }, [])
 
   // Before the changed rows are painted.
   const placedEra = useRef(era)
-  const focused = useRef<string | null>(null)
   useLayoutEffect(() => {
     const kept = place.current!
     if (placedEra.current === era) kept.restore()
