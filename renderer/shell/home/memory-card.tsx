@@ -4,6 +4,7 @@ import { api } from '#core/net/api.ts'
 import { formatClock } from '#core/text/dates.ts'
 import { plainText } from '#core/text/markdown.ts'
 import { displayName } from '#core/text/names.ts'
+import { plural } from '#core/text/plural.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { BusyButton } from '#core/ui/controls.tsx'
 import { Icon } from '#core/ui/icon.tsx'
@@ -87,13 +88,20 @@ async function drawMemory(message: Message, { label, date }: MemoryPeriod): Prom
   const { resolveUser } = markdownContext(message.serverId)
   const { content, poll } = message
   const isGif = isGifLink(content)
-  const text = isGif ? '' : (poll?.question ?? plainText(content, resolveUser).trim())
+  const written = isGif ? '' : (poll?.question ?? plainText(content, resolveUser).trim())
   const imageUrl = isGif ? content.trim() : await pictureOf(message)
+  // A card with nothing but a name would say nothing.
+  const text = written || imageUrl ? written : filesInWords(message)
   try {
     return await drawMemoryImage({ label, date: formatIsoDay(date), message, text, imageUrl })
   } finally {
     if (imageUrl?.startsWith('blob:')) URL.revokeObjectURL(imageUrl)
   }
+}
+
+function filesInWords({ attachments }: Message): string {
+  if (attachments.some(({ voice }) => voice)) return 'Mensagem de voz'
+  return attachments.length ? plural(attachments.length, 'anexo', 'anexos') : ''
 }
 
 /** The first picture that everybody may see. What can't be had is left out. */
