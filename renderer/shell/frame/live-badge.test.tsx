@@ -1,0 +1,15 @@
+import { act } from 'react'
+import { expect, test, vi } from 'vitest'
+import { api } from '#core/net/api.ts'
+import { render } from '../../../test/dom.tsx'
+import { LiveBadge } from './live-badge.tsx'
+
+test.each([
+  ['data:image/jpeg;base64,AAAA', 1],
+  ['https://exemplo.invalid/rastro.gif', 0],
+])('the preview %s shows %i pictures: a streamer names no addresses', async (image, count) => {
+  vi.spyOn(api, 'get').mockResolvedValue({ image, channelId: 'c' })
+  const host = await render(<LiveBadge userId="2" channelId="c" serverId="s" />)
+  await act(async () => host.querySelector('button')!.click())
+  expect(document.querySelectorAll('.stream-preview img')).toHaveLength(count)
+})
