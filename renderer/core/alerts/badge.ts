@@ -1,5 +1,6 @@
 import { useEntities } from '../entities/store.ts'
 import { useSession } from '../session/store.ts'
+import { afterBatch } from '../state/store.ts'
 import { isChannelUnread, isMentionMuted, mentionsOf } from './unread.ts'
 
 /** Channels with a message that notified and that is still unread. */
@@ -45,13 +46,13 @@ export function refreshBadge(): void {
 
 export function flagChannelAlert(channelId: string): void {
   alerts.add(channelId)
-  refreshBadge()
+  afterBatch(refreshBadge)
 }
 
 export function watchBadge(): void {
   refreshBadge()
   useEntities.subscribe((state, before) => {
-    if (state.readStates !== before.readStates || state.channels !== before.channels) refreshBadge()
+    if (state.revisions !== before.revisions || state.channels !== before.channels) refreshBadge()
   })
   useSession.subscribe((state, before) => {
     if (state.settings === before.settings && state.user?.id === before.user?.id) return

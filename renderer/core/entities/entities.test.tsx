@@ -80,7 +80,10 @@ const ready = (more: Partial<ReadyPayload> = {}): ReadyPayload => ({
 })
 const state = useEntities.getState
 
-beforeEach(() => void dispatchGatewayEvent('READY', ready()))
+beforeEach(() => {
+  vi.stubGlobal('talvio', { setBadge: async () => {}, onResume: () => {} })
+  dispatchGatewayEvent('READY', ready())
+})
 
 test('READY keeps the user’s order, adds new servers and leaves broken records out', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
@@ -159,7 +162,7 @@ test('rights follow the category and the user’s own new role', async () => {
 })
 
 test('many changes in one batch are told once and leave what was read before untouched', () => {
-  const before = state().channels
+  const before = state().channels['2']!
   const told = vi.fn()
   const stop = useEntities.subscribe(told)
   batch(() => {
@@ -167,7 +170,7 @@ test('many changes in one batch are told once and leave what was read before unt
   })
   stop()
   expect(told).toHaveBeenCalledTimes(1)
-  expect(before['2']!.lastMessageId).toBe('50')
+  expect(before.lastMessageId).toBe('50')
   expect(state().channels['2']!.lastMessageId).toBe('59')
 })
 

@@ -21,11 +21,14 @@ interface EntityData {
   servers: ById<Server>
   /** The user's order of the rail. */
   serverOrder: string[]
-  /** Server channels and conversations together. */
+  /** Server channels and conversations together. A new message changes its channel's record, not the map. */
   channels: ById<Channel>
   /** The channels of each server, in no order. */
   serverChannels: ById<string[]>
-  /** Grows with each change of a server, its channels or their read states: what is counted over them follows it. */
+  /**
+   * Grows with each change of a server, its channels or their read states, and under `dm` with those of conversations:
+   * what is counted over them follows it.
+   */
   revisions: ById<number>
   /** Conversations, most recent first. */
   dmOrder: string[]
@@ -36,6 +39,7 @@ interface EntityData {
   relationships: ById<Relationship>
   /** By user: nobody is in two voice channels. */
   voiceStates: ById<VoiceState>
+  /** Changed in place; `revisions` tells. */
   readStates: ById<ReadState>
   members: ById<ById<Member>>
   /** Servers whose member list was fetched whole. */
@@ -109,8 +113,16 @@ function without<T>(map: ById<T>, keys: Iterable<string>): ById<T> {
   return copy
 }
 
-const byUser = (users: readonly User[]) =>
-  users.filter((user) => user?.id).map((user) => [user.id, user] as const)
+/** Every message brings its author's record anew; one that says the same changes nothing. */
+function meet(known: ById<User>, users: readonly User[]): ById<User> {
+  const news = users.filter((user) => user?.id && JSON.stringify(user) !== JSON.stringify(known[user.id]))
+  return news.length
+    ? put(
+        known,
+        news.map((user) => [user.id, user]),
+      )
+    : known
+}
 const recordOf = (server: FullServer): Server => {
   const { channels: _channels, voiceStates: _voiceStates, ...record } = server
   return record
@@ -119,15 +131,8 @@ const toFront = (order: string[], id: string) =>
   order[0] === id ? order : [id, ...order.filter((other) => other !== id)]
 const byPosition = (a: Role, b: Role) => b.position - a.position
 
-function touch(revisions: ById<number>, ...serverIds: (string | undefined)[]): ById<number> {
-  const known = serverIds.filter((id) => id !== undefined)
-  return known.length
-    ? put(
-        revisions,
-        known.map((id) => [id, (revisions[id] ?? 0) + 1]),
-      )
-    : revisions
-}
+const touch = (revisions: ById<number>, serverId = 'dm'): ById<number> =>
+  put(revisions, [[serverId, (revisions[serverId] ?? 0) + 1]])
 
 /** The readable entries of a list from outside. One broken record must not keep the user from coming in. */
 function* readable<T>(list: readonly T[] | undefined, form: (record: T) => unknown): Generator<T> {
@@ -189,7 +194,7 @@ export const useEntities = createStore<EntityState>((set, get) => ({
 
   reset: () => set(empty()),
 
-  upsertUsers: (users) => set((s) => ({ users: put(s.users, byUser(users)) })),
+  upsertUsers: (users) => set((s) => ({ users: meet(s.users, users) })),
 
   upsertServer: (server) =>
     set((s) => {
@@ -213,7 +218,10 @@ export const useEntities = createStore<EntityState>((set, get) => ({
             ),
             voiceStates.map((state) => [state.userId, state]),
           ),
-          users: put(s.users, byUser(voiceStates.flatMap((state) => state.user ?? []))),
+          users: meet(
+            s.users,
+            voiceStates.flatMap((state) => state.user ?? []),
+          ),
         }),
       }
     }),
@@ -260,7 +268,7 @@ export const useEntities = createStore<EntityState>((set, get) => ({
         return {
           channels,
           dmOrder: toFront(s.dmOrder, channel.id),
-          users: put(s.users, byUser(channel.recipients ?? [])),
+          users: meet(s.users, channel.recipients ?? []),
         }
       const siblings = s.serverChannels[serverId] ?? []
       return {
@@ -310,7 +318,10 @@ export const useEntities = createStore<EntityState>((set, get) => ({
         [serverId, Object.fromEntries(members.map((member) => [member.user.id, member]))],
       ]),
       membersLoaded: put(s.membersLoaded, [[serverId, true]]),
-      users: put(s.users, byUser(members.map(({ user }) => user))),
+      users: meet(
+        s.users,
+        members.map(({ user }) => user),
+      ),
     })),
 
   upsertMember: (member) =>
@@ -318,7 +329,7 @@ export const useEntities = createStore<EntityState>((set, get) => ({
       members: put(s.members, [
         [member.serverId, put(s.members[member.serverId] ?? {}, [[member.user.id, member]])],
       ]),
-      users: put(s.users, byUser([member.user])),
+      users: meet(s.users, [member.user]),
     })),
 
   removeMember: (serverId, userId) =>
@@ -331,7 +342,7 @@ export const useEntities = createStore<EntityState>((set, get) => ({
   upsertRelationship: (relationship) =>
     set((s) => ({
       relationships: put(s.relationships, [[`${relationship.type}:${relationship.id}`, relationship]]),
-      users: put(s.users, byUser([relationship.user])),
+      users: meet(s.users, [relationship.user]),
     })),
 
   removeRelationship: (id, type) =>
@@ -342,10 +353,10 @@ export const useEntities = createStore<EntityState>((set, get) => ({
   removeVoiceState: (userId) => set((s) => ({ voiceStates: without(s.voiceStates, [userId]) })),
 
   setReadState: (state) =>
-    set((s) => ({
-      readStates: put(s.readStates, [[state.channelId, state]]),
-      revisions: touch(s.revisions, s.channels[state.channelId]?.serverId),
-    })),
+    set((s) => {
+      s.readStates[state.channelId] = state
+      return { revisions: touch(s.revisions, s.channels[state.channelId]?.serverId) }
+    }),
 
   setTyping: (channelId, userId, expiresAt) =>
     set((s) => {
@@ -359,9 +370,9 @@ export const useEntities = createStore<EntityState>((set, get) => ({
     set((s) => {
       const channel = s.channels[channelId]
       if (!channel) return {}
-      const lastMessageId = newerId(channel.lastMessageId, messageId)
+      // In place: with 20,000 channels a copy of the map takes as long as a frame, and messages come all the time.
+      s.channels[channelId] = { ...channel, lastMessageId: newerId(channel.lastMessageId, messageId) }
       return {
-        channels: put(s.channels, [[channelId, { ...channel, lastMessageId }]]),
         revisions: touch(s.revisions, channel.serverId),
         ...(channel.serverId === undefined && { dmOrder: toFront(s.dmOrder, channelId) }),
       }

@@ -33,6 +33,12 @@ export function batch<T>(work: () => T): T {
   }
 }
 
+/** Runs once, at the end of the running batch; without one, at once. */
+export function afterBatch(work: () => void): void {
+  if (depth) waiting.add(work)
+  else work()
+}
+
 /** Equal when identical, or when arrays or plain records whose fields are identical. */
 function same(a: unknown, b: unknown): boolean {
   if (Object.is(a, b)) return true
@@ -61,8 +67,7 @@ export function createStore<T extends object>(
   }
   const setState = (update: Update<T>) => {
     state = { ...state, ...(typeof update === 'function' ? update(state) : update) }
-    if (depth) waiting.add(tell)
-    else tell()
+    afterBatch(tell)
   }
   const subscribe = (listener: Listener<T>) => {
     listeners.add(listener)
