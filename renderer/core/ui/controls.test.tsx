@@ -22,21 +22,25 @@ test('a label points at its control, whose own id stays', async () => {
   expect(password!.textContent).toBe('Senha — seis letrasCurta demais')
 })
 
-test('a busy button takes one click at a time, and works again after a failure', async () => {
+test('a busy button takes one click at a time, and works again after a failure, with its focus', async () => {
   const report = vi.fn()
   vi.stubGlobal('reportError', report)
   let fail = (_error: Error) => {}
   const send = vi.fn(() => new Promise((_, reject) => (fail = reject)))
   const page = await render(<BusyButton onClick={send}>Enviar</BusyButton>)
   const button = page.querySelector('button')!
+  button.focus()
   await act(async () => {
     button.click()
     button.click()
   })
   expect(send).toHaveBeenCalledTimes(1)
   expect(button.disabled).toBe(true)
+  // As a browser does to what is disabled.
+  button.blur()
   await act(async () => fail(new Error('sem conexão')))
   expect(button.disabled).toBe(false)
+  expect(document.activeElement).toBe(button)
   expect(report).toHaveBeenCalledTimes(1)
 })
 

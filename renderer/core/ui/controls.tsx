@@ -8,6 +8,7 @@ import {
   type ReactElement,
   type ReactNode,
   useId,
+  useLayoutEffect,
   useRef,
   useState,
 } from 'react'
@@ -295,8 +296,18 @@ export function BusyButton({
     }
   }
   const isBusy = busy || waiting
+  const button = useRef<HTMLButtonElement>(null)
+  useLayoutEffect(() => {
+    // Whoever pressed it with the keyboard goes on from there: a disabled button loses the focus.
+    if (!isBusy || document.activeElement !== button.current) return
+    const pressed = button.current
+    return () => {
+      if (document.activeElement === document.body) pressed?.focus({ preventScroll: true })
+    }
+  }, [isBusy])
   return (
     <button
+      ref={button}
       {...rest}
       type={type}
       className={className}

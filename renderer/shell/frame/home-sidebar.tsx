@@ -56,7 +56,7 @@ export function HomeSidebar() {
           onClick={() => openModal({ kind: 'search', serverId: null, channelId: null })}
         >
           <Icon name="search" size={18} />
-          Buscar mensagens…
+          <span className="cut">Buscar mensagens…</span>
         </button>
       </div>
       <Tabs tabs={TABS} value={tab} onChange={choose} />
