@@ -22,7 +22,7 @@ export function registerAppProtocol(): void {
     const answer = await net.fetch(pathToFileURL(file).href).catch(() => null)
     if (!answer) return refuse(404, 'Not found')
     const headers = new Headers(answer.headers)
-    if (path.endsWith('.html')) headers.set('Content-Security-Policy', buildCsp())
+    if (/\.html$/i.test(path)) headers.set('Content-Security-Policy', buildCsp())
     headers.set('X-Content-Type-Options', 'nosniff')
     return new Response(answer.body, { status: answer.status, headers })
   })

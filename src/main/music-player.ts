@@ -56,6 +56,10 @@ export function openMusicPlayer(): boolean {
   }
   const loadLater = () => void setTimeout(load, RETRY_MS).unref()
   webContents.on('render-process-gone', loadLater)
+  // A server that restarts answers with an error page, which counts as loaded.
+  webContents.on('did-navigate', (_event, _url, status) => {
+    if (status >= 400) loadLater()
+  })
   load()
   return true
 }

@@ -55,8 +55,12 @@ export function installDisplayMediaHandler(): void {
         ? await desktopCapturer.getSources({ types: ['screen', 'window'] }).catch(() => [])
         : []
       const video = sources.find((source) => source.id === id)
-      // Without sound: the system's own would send the call back to everyone.
-      answer(video ? { video } : {})
+      try {
+        // Without sound: the system's own would send the call back to everyone.
+        answer(video ? { video } : {})
+      } catch {
+        // Electron refuses the page an empty answer, and throws here as well.
+      }
     },
     { useSystemPicker: false },
   )

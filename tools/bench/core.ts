@@ -93,7 +93,9 @@ function takeNotes(): void {
     __REACT_DEVTOOLS_GLOBAL_HOOK__: {
       supportsFiber: true,
       inject: () => 1,
-      onCommitFiberRoot: () => void notes.redraws++,
+      onCommitFiberRoot: () => {
+        notes.redraws++
+      },
       onCommitFiberUnmount: () => {},
     },
   })

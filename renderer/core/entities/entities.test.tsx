@@ -91,13 +91,14 @@ test('READY keeps the user’s order, adds new servers and leaves broken records
   dispatchGatewayEvent(
     'READY',
     ready({
-      servers: [server('1', []), server('7', []), server('4', [])],
+      servers: [server('1', []), server('7', [null as never, channel('70')]), server('4', [])],
       dms: [broken, channel('8', { serverId: undefined, type: 'dm', recipients: [user('6')] })],
       settings: { ...DEFAULT_SETTINGS, serverOrder: ['4', '99', '1'] },
     }),
   )
   expect(state().serverOrder).toEqual(['4', '1', '7'])
   expect(state().dmOrder).toEqual(['8'])
+  expect(state().serverChannels['7']).toEqual(['70'])
   expect(useSession.getState().phase).toBe('ready')
 })
 
@@ -128,7 +129,9 @@ test('a server that was left is unknown when the user comes back', () => {
 
 test('who joins or leaves while the member list is on its way is counted', async () => {
   let answer = (_members: Member[]) => {}
-  vi.spyOn(api, 'get').mockReturnValue(new Promise((resolve) => (answer = resolve as typeof answer)))
+  const get = vi
+    .spyOn(api, 'get')
+    .mockReturnValue(new Promise((resolve) => (answer = resolve as typeof answer)))
   const loading = Promise.all([loadMembers('1'), loadMembers('1')])
   dispatchGatewayEvent('MEMBER_ADD', member('6'))
   dispatchGatewayEvent('MEMBER_REMOVE', { serverId: '1', userId: '7' })
@@ -136,7 +139,7 @@ test('who joins or leaves while the member list is on its way is counted', async
   await loading
   expect(Object.keys(state().members['1']!)).toEqual(['5', '6'])
   expect(state().servers['1']!.memberCount).toBe(2)
-  expect(api.get).toHaveBeenCalledTimes(1)
+  expect(get).toHaveBeenCalledTimes(1)
 })
 
 test('rights follow the category and the user’s own new role', async () => {

@@ -155,11 +155,15 @@ function readyState(payload: ReadyPayload): EntityData {
   }
   meet(payload.user)
   const order = [...(payload.settings?.serverOrder ?? [])]
-  for (const server of readable(payload.servers, ({ id, channels, roles }) => id && channels && roles)) {
+  const isServer = ({ id, channels, roles, myRoleIds }: FullServer) => id && channels && roles && myRoleIds
+  for (const server of readable(payload.servers, isServer)) {
     order.push(server.id)
     state.servers[server.id] = recordOf(server)
-    state.serverChannels[server.id] = server.channels.map(({ id }) => id)
-    for (const channel of server.channels) state.channels[channel.id] = channel
+    const ids: string[] = (state.serverChannels[server.id] = [])
+    for (const channel of readable(server.channels, ({ id, type }) => id && type)) {
+      ids.push(channel.id)
+      state.channels[channel.id] = channel
+    }
   }
   for (const channel of readable(payload.dms, ({ id, recipients }) => id && Array.isArray(recipients))) {
     state.channels[channel.id] = channel

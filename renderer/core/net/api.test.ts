@@ -78,7 +78,9 @@ test('field errors keep the first message of each field', async () => {
 
 test('a request of an ended session neither answers nor ends the next one', async () => {
   let signedOut = 0
-  api.onUnauthorized = () => void signedOut++
+  api.onUnauthorized = () => {
+    signedOut++
+  }
   answer = { status: 200, body: '{}', hold: true }
   const late = api.get('/x').catch((error) => error)
   await expect.poll(() => seen.length).toBe(1)

@@ -40,6 +40,14 @@ interface ErrorBody {
   error?: { code?: string; message?: string; details?: unknown }
 }
 
+/** What a successful answer says. A hotspot's sign-in page answers everything with success. */
+function understood(status: number, text: string): unknown {
+  const answer = parseJson(text)
+  if (answer === null && text.trim() !== '' && text.trim() !== 'null')
+    throw new ApiError(status, 'HTTP_ERROR', NETWORK_TEXT)
+  return answer
+}
+
 function refused(status: number, body: unknown, fallback: string): ApiError {
   const error = (body as ErrorBody | null)?.error
   return new ApiError(status, error?.code ?? 'HTTP_ERROR', error?.message ?? fallback, error?.details)
@@ -116,15 +124,9 @@ export class ApiClient {
     const text = await response.text().catch((error: unknown) => {
       throw isCancelled(error) ? error : networkError()
     })
-    const answer = parseJson(text)
-    if (!response.ok) {
-      if (response.status === 401 && scope && scope === this.scope) this.onUnauthorized()
-      throw refused(response.status, answer, `Erro ${response.status}`)
-    }
-    // A hotspot's sign-in page answers everything with success.
-    if (answer === null && text.trim() !== '' && text.trim() !== 'null')
-      throw new ApiError(response.status, 'HTTP_ERROR', NETWORK_TEXT)
-    return answer as T
+    if (response.ok) return understood(response.status, text) as T
+    if (response.status === 401 && scope && scope === this.scope) this.onUnauthorized()
+    throw refused(response.status, parseJson(text), `Erro ${response.status}`)
   }
 
   get<T = unknown>(path: string, signal?: AbortSignal): Promise<T> {
@@ -191,9 +193,13 @@ export class ApiClient {
       }
       transfer.onload = settle(() => {
         const { status, responseText } = transfer
-        const answer = parseJson(responseText)
-        if (status >= 200 && status < 300) resolve(answer as T)
-        else reject(refused(status, answer, `Falha no envio (${status})`))
+        try {
+          if (status < 200 || status > 299)
+            throw refused(status, parseJson(responseText), `Falha no envio (${status})`)
+          resolve(understood(status, responseText) as T)
+        } catch (error) {
+          reject(error)
+        }
       })
       transfer.onerror = settle(() => reject(networkError('Falha de rede durante o envio')))
       transfer.onabort = settle(cancelled)

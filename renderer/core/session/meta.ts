@@ -8,10 +8,11 @@ export const BOOT_REQUEST_MS = 10_000
 
 export async function loadMeta(): Promise<ServerMeta | null> {
   try {
-    const meta = await api.request<ServerMeta>('GET', '/meta', undefined, {
+    const meta = await api.request<ServerMeta | null>('GET', '/meta', undefined, {
       auth: false,
       signal: AbortSignal.timeout(BOOT_REQUEST_MS),
     })
+    if (!meta) throw new Error('The server described itself with an empty answer')
     useSession.setState({ meta, metaError: null })
     return meta
   } catch (error) {

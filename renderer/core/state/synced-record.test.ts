@@ -73,3 +73,11 @@ test('a late answer does not touch the next owner’s record', async () => {
   await old
   expect(shown().theme).toBe('system')
 })
+
+test('a field that the keeper doesn’t know keeps its first value', () => {
+  const { record, shown } = setUp()
+  record.confirm({ theme: 'light', sounds: { on: false } } as never)
+  expect(shown()).toEqual({ theme: 'light', sounds: { on: false, volume: 1 } })
+  record.confirm(undefined)
+  expect(shown()).toEqual(START)
+})

@@ -66,9 +66,9 @@ export function syncedRecord<T extends object>(
   }
 
   return {
-    /** What the keeper holds now. */
-    confirm(record: T): void {
-      confirmed = record
+    /** What the keeper holds now. Fields that an older or newer one doesn't know keep their first values. */
+    confirm(record: T | undefined): void {
+      confirmed = overlay(initial as Fields, (record ?? {}) as Fields) as T
       show(current())
     },
     /** Settles when these changes are saved or refused. */

@@ -20,7 +20,7 @@ test.each([
 test('colours', () => {
   // Beyond 2^32 the hash wraps; the exact product modulo 2^32 is the reference.
   const id = '900000000000000001'
-  const hash = [...id].reduce((h, c) => (h * 31n + BigInt(c.charCodeAt(0))) % 2n ** 32n, 0n)
+  const hash = id.split('').reduce((h, c) => (h * 31n + BigInt(c.charCodeAt(0))) % 2n ** 32n, 0n)
   expect(colorFromId(id)).toBe(`hsl(${hash % 360n} 55% 45%)`)
   expect([255, 0, null].map(colorToHex)).toEqual(['#0000ff', undefined, undefined])
 })

@@ -1,5 +1,6 @@
 import { type FormEvent, useState } from 'react'
 import { COOKIE_SESSION, api } from '#core/net/api.ts'
+import { networkError } from '#core/net/errors.ts'
 import { signIn } from '#core/session/actions.ts'
 import { Field, TextInput } from '#core/ui/controls.tsx'
 import { useSubmit } from '#core/ui/use-submit.ts'
@@ -13,7 +14,11 @@ export interface SignInAnswer {
   token?: string
   user: User
 }
-export const enter = ({ token, user }: SignInAnswer): Promise<void> => signIn(token ?? COOKIE_SESSION, user)
+export function enter(answer: SignInAnswer | null): Promise<void> {
+  // Something on the way answered in the server's place.
+  if (!answer?.user) throw networkError()
+  return signIn(answer.token ?? COOKIE_SESSION, answer.user)
+}
 
 export function LoginForm({ onSwitch }: { onSwitch: (mode: AuthMode) => void }) {
   const [login, setLogin] = useState('')

@@ -1,7 +1,7 @@
+import { isMuted, toggleMuted } from '#core/alerts/mutes.ts'
 import { myChannelPermissions, permissionAllows } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
-import { isMuted, toggleMuted } from '#core/session/mutes.ts'
 import { copyText } from '#core/ui/copy-text.ts'
 import { reportError } from '#core/ui/report-error.ts'
 import { type ContextMenuItem, openModal } from '#core/ui/store.ts'
@@ -24,7 +24,7 @@ export function channelMenuItems(channel: Channel): ContextMenuItem[] {
   if (type === 'text')
     items.push({
       label: isMuted('mutedChannelIds', channelId) ? 'Reativar notificações' : 'Silenciar canal',
-      onClick: () => void toggleMuted('mutedChannelIds', channelId).catch(reportError),
+      onClick: () => void toggleMuted('mutedChannelIds', channelId),
     })
   if (permissionAllows(mine, PERMISSIONS.MANAGE_CHANNELS)) {
     const create = (kind: 'text' | 'voice') => () =>

@@ -1,10 +1,9 @@
+import { isMuted, toggleMuted } from '#core/alerts/mutes.ts'
 import { myServerPermissions, permissionAllows } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
-import { isMuted, toggleMuted } from '#core/session/mutes.ts'
 import { myId } from '#core/session/store.ts'
 import { copyText } from '#core/ui/copy-text.ts'
-import { reportError } from '#core/ui/report-error.ts'
 import { type ContextMenuItem, openModal } from '#core/ui/store.ts'
 import { markChannelRead } from '#features/chat/index.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
@@ -26,7 +25,7 @@ export function serverMenuItems(serverId: string): ContextMenuItem[] {
     },
     {
       label: isMuted('mutedServerIds', serverId) ? 'Reativar notificações' : 'Silenciar servidor',
-      onClick: () => void toggleMuted('mutedServerIds', serverId).catch(reportError),
+      onClick: () => void toggleMuted('mutedServerIds', serverId),
     },
     may(MANAGE_SERVER, MANAGE_ROLES, BAN_MEMBERS, VIEW_AUDIT_LOG, MANAGE_INVITES) && {
       label: 'Configurações do servidor',
