@@ -11,11 +11,18 @@ import { callEngine } from './door.ts'
 import { scheduleDiagUpload, uploadDiagLogs } from './reports/schedule.ts'
 import './screens.tsx'
 import { dropMissedRings, onCallRing, onCallRingCancel } from './ringing.ts'
-import { onVoiceMove, onVoiceStateRemove, onVoiceStateUpdate, returnToCall } from './voice-events.ts'
+import {
+  onCallClip,
+  onVoiceMove,
+  onVoiceStateRemove,
+  onVoiceStateUpdate,
+  returnToCall,
+} from './voice-events.ts'
 
 onGatewayEvent('VOICE_STATE_UPDATE', onVoiceStateUpdate)
 onGatewayEvent('VOICE_STATE_REMOVE', onVoiceStateRemove)
 onGatewayEvent('VOICE_MOVE', onVoiceMove)
+onGatewayEvent('CALL_CLIP', onCallClip)
 onGatewayEvent('CALL_RING', onCallRing)
 onGatewayEvent('CALL_RING_CANCEL', onCallRingCancel)
 

@@ -1,4 +1,5 @@
 /** Calls in direct messages that wait for an answer. */
+import { notify } from '#core/alerts/notify.ts'
 import { useCall, type CallRing } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { myId, useSession } from '#core/session/store.ts'
@@ -35,8 +36,7 @@ export function onCallRing(incomingCall: CallRing): void {
   ring()
   clearInterval(ringing)
   ringing = setInterval(ring, RING_EVERY_MS)
-  const body = `${displayName(caller)} está ligando`
-  talvio.notify({ title: 'Chamada recebida', body, tag: `call:${channelId}` }).catch(() => {})
+  notify('Chamada recebida', `${displayName(caller)} está ligando`, `call:${channelId}`)
 }
 
 export function onCallRingCancel({ channelId, reason }: { channelId: string; reason: string }): void {

@@ -47,6 +47,7 @@ describe('ringing', () => {
       title: 'Chamada recebida',
       body: 'Bruno está ligando',
       tag: 'call:D',
+      silent: false,
     })
     await program.pass(5_000)
     expect(cues).toEqual(['ring', 'ring', 'ring'])
@@ -148,4 +149,15 @@ test('a call ends with its channel', async () => {
   tellChannelsGone(['X', 'A'])
   await program.pass()
   expect([place(), program.Room.connected.length, program.FakeMedia.open]).toEqual([null, 0, []])
+})
+
+test('tells of clips that others keep for themselves, in the own call alone', async () => {
+  await joinCall()
+  entities.getState().upsertUsers([bruno])
+  const { useUi } = await import('#core/ui/store.ts')
+  tell('CALL_CLIP', { channelId: 'A', userId: '2', clipId: 'c' })
+  tell('CALL_CLIP', { channelId: 'B', userId: '2' })
+  expect(useUi.getState().toasts).toEqual([])
+  tell('CALL_CLIP', { channelId: 'A', userId: '2' })
+  expect(useUi.getState().toasts).toMatchObject([{ text: 'Bruno criou um clipe da call' }])
 })

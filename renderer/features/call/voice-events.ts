@@ -80,6 +80,12 @@ export function onVoiceMove({ fromChannelId, channelId, serverId, byUserId }: Vo
   showToast(`${displayName(users[byUserId])} moveu você para ${channels[channelId]?.name ?? 'outra sala'}`)
 }
 
+/** A clip with an id comes to the call itself. */
+export function onCallClip(clip: { channelId: string; userId: string; clipId?: string }): void {
+  if (clip.clipId || clip.channelId !== call().channelId) return
+  showToast(`${displayName(entities().users[clip.userId])} criou um clipe da call`)
+}
+
 /** After a reconnection: the server may have lost the user's call, or never heard of its latest state. */
 export async function returnToCall(): Promise<void> {
   const { channelId, serverId, status } = call()
