@@ -1,3 +1,4 @@
+import { act } from 'react'
 import { expect, test } from 'vitest'
 import { render } from '../../../test/dom.tsx'
 import { useEntities } from '../entities/store.ts'
@@ -23,6 +24,9 @@ test('initials, ring and crown', async () => {
     false,
     true,
   ])
+  // A picture that is none.
+  await act(async () => void large!.querySelector('img')!.dispatchEvent(new Event('error')))
+  expect(large!.textContent).toBe('BN')
 })
 
 test('invisible looks like offline to oneself, whatever the presence says', async () => {

@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react'
+import { type CSSProperties, useState } from 'react'
 import type { PresenceStatus, User } from '#shared/protocol/records.ts'
 import { colorFromId, displayName, initials, statusLabel } from '../text/names.ts'
 import './avatar.css'
@@ -17,6 +17,27 @@ export function StatusDot({ status, size = 10 }: { status: PresenceStatus; size?
   )
 }
 
+interface Face {
+  picture: string | null | undefined
+  name: string
+  id: string
+  size: number
+}
+
+/** A picture or, without one that loads, the name's letters on a colour of their own. */
+function useFace({ picture, name, id, size }: Face) {
+  const [broken, setBroken] = useState<string>()
+  const isShown = picture && picture !== broken
+  return {
+    style: { '--size': `${size}px`, background: isShown ? undefined : colorFromId(id) } as CSSProperties,
+    face: isShown ? (
+      <img src={picture} alt="" draggable={false} onError={() => setBroken(picture)} />
+    ) : (
+      initials(name)
+    ),
+  }
+}
+
 interface ServerIconProps {
   name: string
   iconUrl?: string | null
@@ -25,10 +46,10 @@ interface ServerIconProps {
 }
 
 export function ServerIcon({ name, iconUrl, id, size = 48 }: ServerIconProps) {
-  const style = { '--size': `${size}px`, background: iconUrl ? undefined : colorFromId(id) } as CSSProperties
+  const { style, face } = useFace({ picture: iconUrl, name, id, size })
   return (
     <span className="server-icon" style={style}>
-      {iconUrl ? <img src={iconUrl} alt="" draggable={false} /> : initials(name)}
+      {face}
     </span>
   )
 }
@@ -43,14 +64,15 @@ interface UserAvatarProps {
 }
 
 export function UserAvatar({ user, size = 32, status, speaking }: UserAvatarProps) {
-  const picture = user?.avatarUrl
-  const style = {
-    '--size': `${size}px`,
-    background: picture ? undefined : colorFromId(user?.id ?? '0'),
-  } as CSSProperties
+  const { style, face } = useFace({
+    picture: user?.avatarUrl,
+    name: displayName(user),
+    id: user?.id ?? '0',
+    size,
+  })
   return (
     <span className={speaking ? 'avatar speaking' : 'avatar'} style={style}>
-      {picture ? <img src={picture} alt="" draggable={false} /> : initials(displayName(user))}
+      {face}
       {user?.frame && <span className="avatar-frame" data-frame={user.frame} aria-hidden="true" />}
       {user?.frame === 'realeza' && size >= 24 && <Crown />}
       {status && <StatusDot status={status} size={Math.round(Math.max(8, size * 0.3))} />}
