@@ -1,4 +1,4 @@
-import { accentFold } from './word.ts'
+import { accentFold } from '../accents.ts'
 
 export const KARAOKE_MODES = [
   {

@@ -25,11 +25,3 @@ export const WORD_POWERS = [
   { id: 'freeze', name: 'Gelo', desc: 'Congela o teclado dos outros por um instante.', ms: 3000 },
 ] as const
 export type WordPower = (typeof WORD_POWERS)[number]['id']
-
-/** Lower case without accents, the form in which words are compared. */
-export function accentFold(text: string): string {
-  return text
-    .normalize('NFD')
-    .replace(/[\u0300-\u036f]/g, '')
-    .toLowerCase()
-}

@@ -1,15 +1,9 @@
+import { accentFold } from '#shared/accents.ts'
 import { EMOJI_CATEGORIES } from './catalogue.ts'
-
-const plain = (text: string) =>
-  text
-    .trim()
-    .toLowerCase()
-    .normalize('NFD')
-    .replace(/[\u0300-\u036F]/g, '')
 
 /** Emojis whose keywords hold what was typed, each once, in the catalogue's order. */
 export function searchEmoji(query: string): string[] {
-  const wanted = plain(query)
+  const wanted = accentFold(query.trim())
   if (!wanted) return []
   const found = EMOJI_CATEGORIES.flatMap(({ items }) => items).filter(([, keywords]) =>
     keywords.includes(wanted),

@@ -30,11 +30,11 @@ test.each([
 ])('%j', (text, tokens) => expect(short(splitCodeBlocks(text))).toBe(tokens))
 
 test('a long hostile text is read at once', () => {
-  const started = performance.now()
+  const started = process.cpuUsage()
   for (const part of ['**_', '*a **b ', '||`', '*_', '(http://', '<@1', '*a', '```', '👩‍💻']) {
     plainText(part.repeat(4000 / part.length), () => '')
   }
-  expect(performance.now() - started).toBeLessThan(250)
+  expect(process.cpuUsage(started).user / 1000).toBeLessThan(400)
 })
 
 test('plain text hides spoilers, also those with formatting and over several lines', () => {

@@ -4,6 +4,7 @@ import { partnerOf } from '#core/entities/partner.ts'
 import { type EntityState, useEntities } from '#core/entities/store.ts'
 import { myId } from '#core/session/store.ts'
 import { displayName } from '#core/text/names.ts'
+import { matcher } from '#core/text/search.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { SearchBox, Spinner, TextInput } from '#core/ui/controls.tsx'
 import type { DialogProps } from '#core/ui/dialog-props.ts'
@@ -117,10 +118,8 @@ function Targets({ query, onChoose }: TargetsProps) {
     // eslint-disable-next-line react/exhaustive-deps -- read from the store, which holds what is watched here
     [dmOrder, serverOrder, servers, channels, users],
   )
-  const wanted = query.trim().toLowerCase()
-  const found = targets.filter(
-    ({ label, sub }) => label.toLowerCase().includes(wanted) || sub.toLowerCase().includes(wanted),
-  )
+  const fits = matcher(query)
+  const found = targets.filter(({ label, sub }) => fits(label, sub))
   if (found.length === 0) return <p className="muted">Nada encontrado.</p>
   return (
     <div className="share-targets" onKeyDown={rowKeys}>

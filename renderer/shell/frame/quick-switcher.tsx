@@ -3,6 +3,7 @@ import { myChannelPermissions } from '#core/entities/permissions.ts'
 import { partnerOf } from '#core/entities/partner.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { displayName } from '#core/text/names.ts'
+import { matcher } from '#core/text/search.ts'
 import { TextInput } from '#core/ui/controls.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { Modal } from '#core/ui/modal.tsx'
@@ -23,14 +24,14 @@ interface Destination {
 /** Channels and conversations whose name, or whose server's name, contains the text. */
 export function findDestinations(text: string): Destination[] {
   const entities = useEntities.getState()
-  const query = text.trim().toLowerCase()
+  const fits = matcher(text)
   const found: Destination[] = []
   for (const channel of Object.values(entities.channels)) {
     const { id, type, serverId = '' } = channel
     if (type === 'category') continue
     const label = type === 'dm' ? displayName(partnerOf(entities, id)) : channel.name
     const sub = type === 'dm' ? 'Mensagem privada' : (entities.servers[serverId]?.name ?? '')
-    if (query && !label.toLowerCase().includes(query) && !sub.toLowerCase().includes(query)) continue
+    if (!fits(label, sub)) continue
     if (myChannelPermissions(id) === 0n) continue
     found.push({ channel, label, sub })
     if (found.length === SHOWN) break

@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react'
 import { useEntities } from '#core/entities/store.ts'
 import { displayName } from '#core/text/names.ts'
+import { matcher } from '#core/text/search.ts'
 import { SearchBox, Tabs } from '#core/ui/controls.tsx'
 import { EmptyState } from '#core/ui/empty-state.tsx'
 import { Icon } from '#core/ui/icon.tsx'
@@ -94,11 +95,8 @@ function FriendList({ tab }: { tab: FriendTab }) {
         .sort((a, b) => byName(displayName(a.user), displayName(b.user))),
     [tab, relationships, presences, users],
   )
-  const query = text.trim().toLowerCase()
-  const found = people.filter(
-    ({ user }) =>
-      user.username.toLowerCase().includes(query) || displayName(user).toLowerCase().includes(query),
-  )
+  const fits = matcher(text)
+  const found = people.filter(({ user }) => fits(user.username, displayName(user)))
   return (
     <>
       <SearchBox placeholder="Buscar" value={text} onChange={(event) => setText(event.currentTarget.value)} />

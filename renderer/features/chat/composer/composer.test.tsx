@@ -100,12 +100,23 @@ test.each([
   ['@ever', EVERYTHING, ['@todos']],
   ['@ever', PERMISSIONS.SEND_MESSAGES, []],
   ['a@an', EVERYTHING, []],
+  ['@ÁN', EVERYTHING, ['Ana', 'Ana']],
   ['/da', EVERYTHING, ['/dado']],
   ['/nada', EVERYTHING, []],
 ])('%j (case %#) offers who or what is meant', async (text, perms, offered) => {
   await show({ perms })
   await type(text)
   expect(options()).toEqual(offered)
+})
+
+test('a name that the caret has left is not replaced', async () => {
+  await show()
+  await type('oi @an')
+  field().setSelectionRange(4, 4)
+  await act(async () => void field().dispatchEvent(new KeyboardEvent('keyup', { bubbles: true })))
+  expect(options()).toEqual([])
+  await press('Enter')
+  expect(sent()).toEqual(['oi @an'])
 })
 
 test('commands: Tab completes, a complete name runs, Escape hides the list until the text changes', async () => {

@@ -1,4 +1,5 @@
 import { useEntities } from '#core/entities/store.ts'
+import { matcher } from '#core/text/search.ts'
 import type { User } from '#shared/protocol/records.ts'
 
 const CHOICES_MAX = 8
@@ -10,21 +11,26 @@ export const mentionQuery = (beforeCaret: string): string | null =>
   /(?:^|\s)@([\p{L}\p{N}_.]{0,32})$/u.exec(beforeCaret)?.[1] ?? null
 
 /** The ids of those who may be meant. */
-export function useMentionChoices(channelId: string, query: string | null, canMentionAll: boolean): string[] {
+export function useMentionChoices(
+  channelId: string,
+  query: string | undefined,
+  canMentionAll: boolean,
+): string[] {
   return useEntities(({ channels, members }) => {
-    if (query === null) return []
-    const wanted = query.toLowerCase()
+    if (query === undefined) return []
+    const fits = matcher(query)
     const { serverId, recipients = [] } = channels[channelId] ?? {}
     const people: { user: User; nickname?: string | null }[] =
       serverId === undefined ? recipients.map((user) => ({ user })) : Object.values(members[serverId] ?? {})
 
     const ids =
-      canMentionAll && [EVERYBODY, 'everyone'].some((name) => name.startsWith(wanted)) ? [EVERYBODY] : []
+      canMentionAll && [EVERYBODY, 'everyone'].some((name) => name.startsWith(query.toLowerCase()))
+        ? [EVERYBODY]
+        : []
     const end = ids.length + CHOICES_MAX
     for (const { user, nickname } of people) {
       if (ids.length === end) break
-      const names = [user.username, user.displayName, nickname]
-      if (names.some((name) => name?.toLowerCase().includes(wanted))) ids.push(user.id)
+      if (fits(user.username, user.displayName, nickname)) ids.push(user.id)
     }
     return ids
   })

@@ -23,18 +23,18 @@ interface Writing {
 /** The people or the commands that what is being typed may mean; people go first. */
 export function useSuggestions(writing: Writing) {
   const { channelId, serverId, musicChannel, canMentionAll, text, field, run } = writing
-  const [query, setQuery] = useState<string | null>(null)
+  const [mention, setMention] = useState<{ query: string; caret: number } | null>(null)
   const [dismissed, setDismissed] = useState<string | null>(null)
   const [chosen, setChosen] = useState(0)
-  const people = useMentionChoices(channelId, query, canMentionAll)
+  const people = useMentionChoices(channelId, mention?.query, canMentionAll)
   const choices = people.length || text === dismissed ? null : commandChoices(text, serverId, musicChannel)
 
   const pickPerson = (id: string) => {
     const input = field.current
-    if (!input || query === null) return
-    const caret = input.selectionStart
+    if (!input || !mention) return
+    const { query, caret } = mention
     const from = caret - query.length - 1
-    setQuery(null)
+    setMention(null)
     if (id === EVERYBODY) return insertText(input, '@todos ', from, caret)
     const user = useEntities.getState().users[id]
     const { labels } = draftOf(channelId)
@@ -65,16 +65,20 @@ export function useSuggestions(writing: Writing) {
     pick,
 
     close: () => {
-      setQuery(null)
+      setMention(null)
       if (!people.length) setDismissed(text)
     },
 
-    /** The text was changed; `beforeCaret` is null when only the caret has moved. */
-    follow: (beforeCaret: string | null) => {
-      setQuery(beforeCaret === null ? null : mentionQuery(beforeCaret))
+    /** The text was changed. */
+    follow: (beforeCaret: string) => {
+      const query = mentionQuery(beforeCaret)
+      setMention(query === null ? null : { query, caret: beforeCaret.length })
       setChosen(0)
-      if (beforeCaret !== null) setDismissed(null)
+      setDismissed(null)
     },
+
+    /** Who moves the caret away from a name means no one. */
+    followCaret: (caret: number) => setMention((now) => (now?.caret === caret ? now : null)),
 
     /** True when the key was meant for the list. */
     takeKey: (event: KeyboardEvent): boolean => {

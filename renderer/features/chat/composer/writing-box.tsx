@@ -223,6 +223,7 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
             aria-controls={suggestions.items.length ? LIST_ID : undefined}
             aria-activedescendant={suggestions.active < 0 ? undefined : optionId(LIST_ID, suggestions.active)}
             onChange={onChange}
+            onSelect={({ currentTarget }) => suggestions.followCaret(currentTarget.selectionStart)}
             onKeyDown={onKeyDown}
             onPaste={onPaste}
           />

@@ -3,6 +3,7 @@ import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { myId } from '#core/session/store.ts'
 import { displayName } from '#core/text/names.ts'
+import { matcher } from '#core/text/search.ts'
 import { BusyButton, Field, SearchBox, TextInput } from '#core/ui/controls.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { Loaded } from '#core/ui/loaded.tsx'
@@ -20,9 +21,8 @@ export function MembersTab({ serverId }: { serverId: string }) {
   const ownerId = useEntities((s) => s.servers[serverId]!.ownerId)
   const [text, setText] = useState('')
   const [heir, setHeir] = useState<Member | null>(null)
-  const query = text.toLowerCase()
-  const matches = ({ user, nickname }: Member) =>
-    displayName(user, nickname).toLowerCase().includes(query) || user.username.toLowerCase().includes(query)
+  const fits = matcher(text)
+  const matches = ({ user, nickname }: Member) => fits(displayName(user, nickname), user.username)
   return (
     <>
       <SearchBox
