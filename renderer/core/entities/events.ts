@@ -1,20 +1,10 @@
-import type {
-  Channel,
-  FullServer,
-  Member,
-  Presence,
-  ReadState,
-  Relationship,
-  RelationshipType,
-  Role,
-  Server,
-  User,
-} from '#shared/protocol/records.ts'
+import type { Presence, ReadState, RelationshipType, Role, User } from '#shared/protocol/records.ts'
 import { onGatewayEvent } from '../net/events.ts'
 import { myId } from '../session/store.ts'
 import { showToast, useUi } from '../ui/store.ts'
 import { tellChannelsGone } from './gone.ts'
 import { applyMemberChange } from './members.ts'
+import { isChannel, isMember, isRelationship, isServer, isServerPatch, isUser, onRecord } from './readable.ts'
 import { useEntities } from './store.ts'
 
 const TYPING_MS = 8_000
@@ -61,28 +51,32 @@ function onTyping({ channelId, userId }: { channelId: string; userId: string }):
   }, TYPING_MS + 100)
 }
 
-onGatewayEvent<User>('PUBLIC_USER_UPDATE', (user) => entities().upsertUsers([user]))
+onRecord<User>('PUBLIC_USER_UPDATE', isUser, (user) => entities().upsertUsers([user]))
 onGatewayEvent<Presence>('PRESENCE_UPDATE', (presence) => entities().setPresence(presence))
-onGatewayEvent<Relationship>('RELATIONSHIP_ADD', (relation) => entities().upsertRelationship(relation))
+onRecord('RELATIONSHIP_ADD', isRelationship, (relation) => entities().upsertRelationship(relation))
 onGatewayEvent<{ id: string; type: RelationshipType }>('RELATIONSHIP_REMOVE', ({ id, type }) =>
   entities().removeRelationship(id, type),
 )
-onGatewayEvent<FullServer>('SERVER_CREATE', (server) => entities().upsertServer(server))
-onGatewayEvent<Partial<Server> & { id: string }>('SERVER_UPDATE', (server) => entities().patchServer(server))
+onRecord('SERVER_CREATE', isServer, (server) => entities().upsertServer(server))
+onRecord('SERVER_UPDATE', isServerPatch, (server) => entities().patchServer(server))
 onGatewayEvent('SERVER_DELETE', onServerDelete)
 for (const name of ['CHANNEL_CREATE', 'CHANNEL_UPDATE', 'DM_CREATE'])
-  onGatewayEvent<Channel>(name, (channel) => entities().upsertChannel(channel))
+  onRecord(name, isChannel, (channel) => entities().upsertChannel(channel))
 onGatewayEvent('CHANNEL_DELETE', onChannelDelete)
 for (const name of ['ROLE_CREATE', 'ROLE_UPDATE'])
-  onGatewayEvent<Role>(name, (role) => entities().upsertRole(role))
+  onRecord<Role>(
+    name,
+    ({ id }) => id,
+    (role) => entities().upsertRole(role),
+  )
 onGatewayEvent<{ serverId: string; id: string }>('ROLE_DELETE', ({ serverId, id }) =>
   entities().removeRole(serverId, id),
 )
-onGatewayEvent<Member>('MEMBER_ADD', (member) => {
+onRecord('MEMBER_ADD', isMember, (member) => {
   applyMemberChange(member.serverId, () => entities().upsertMember(member))
   countMembers(member.serverId, 1)
 })
-onGatewayEvent<Member>('MEMBER_UPDATE', (member) => {
+onRecord('MEMBER_UPDATE', isMember, (member) => {
   applyMemberChange(member.serverId, () => entities().upsertMember(member))
   entities().upsertUsers([member.user])
   if (member.user.id === myId())

@@ -14,6 +14,7 @@ import type {
 } from '#shared/protocol/records.ts'
 import { createStore, currentBatch } from '../state/store.ts'
 import { newerId } from '../text/ids.ts'
+import { isChannel, isRelationship, isServer, isUser, readable } from './readable.ts'
 
 type ById<T> = Record<string, T>
 
@@ -114,8 +115,8 @@ function without<T>(map: ById<T>, keys: Iterable<string>): ById<T> {
 }
 
 /** Every message brings its author's record anew; one that says the same changes nothing. */
-function meet(known: ById<User>, users: readonly User[]): ById<User> {
-  const news = users.filter((user) => user?.id && JSON.stringify(user) !== JSON.stringify(known[user.id]))
+function withUsers(known: ById<User>, users: readonly User[]): ById<User> {
+  const news = users.filter((user) => isUser(user) && JSON.stringify(user) !== JSON.stringify(known[user.id]))
   return news.length
     ? put(
         known,
@@ -134,43 +135,28 @@ const byPosition = (a: Role, b: Role) => b.position - a.position
 const touch = (revisions: ById<number>, serverId = 'dm'): ById<number> =>
   put(revisions, [[serverId, (revisions[serverId] ?? 0) + 1]])
 
-/** The readable entries of a list from outside. One broken record must not keep the user from coming in. */
-function* readable<T>(list: readonly T[] | undefined, form: (record: T) => unknown): Generator<T> {
-  for (const record of list ?? []) {
-    let fits = false
-    try {
-      fits = Boolean(record && form(record))
-    } catch {
-      fits = false
-    }
-    if (fits) yield record
-    else console.error('Registro ilegível deixado de fora:', record)
-  }
-}
-
 function readyState(payload: ReadyPayload): EntityData {
   const state = empty()
   const meet = (user: User | undefined) => {
-    if (user?.id) state.users[user.id] = user
+    if (user && isUser(user)) state.users[user.id] = user
   }
   meet(payload.user)
   const order = [...(payload.settings?.serverOrder ?? [])]
-  const isServer = ({ id, channels, roles, myRoleIds }: FullServer) => id && channels && roles && myRoleIds
   for (const server of readable(payload.servers, isServer)) {
     order.push(server.id)
     state.servers[server.id] = recordOf(server)
     const ids: string[] = (state.serverChannels[server.id] = [])
-    for (const channel of readable(server.channels, ({ id, type }) => id && type)) {
+    for (const channel of readable(server.channels, isChannel)) {
       ids.push(channel.id)
       state.channels[channel.id] = channel
     }
   }
-  for (const channel of readable(payload.dms, ({ id, recipients }) => id && Array.isArray(recipients))) {
+  for (const channel of readable(payload.dms, isChannel)) {
     state.channels[channel.id] = channel
     state.dmOrder.push(channel.id)
     channel.recipients!.forEach(meet)
   }
-  for (const relation of readable(payload.relationships, ({ id, type }) => id && type)) {
+  for (const relation of readable(payload.relationships, isRelationship)) {
     state.relationships[`${relation.type}:${relation.id}`] = relation
     meet(relation.user)
   }
@@ -198,7 +184,7 @@ export const useEntities = createStore<EntityState>((set, get) => ({
 
   reset: () => set(empty()),
 
-  upsertUsers: (users) => set((s) => ({ users: meet(s.users, users) })),
+  upsertUsers: (users) => set((s) => ({ users: withUsers(s.users, users) })),
 
   upsertServer: (server) =>
     set((s) => {
@@ -222,7 +208,7 @@ export const useEntities = createStore<EntityState>((set, get) => ({
             ),
             voiceStates.map((state) => [state.userId, state]),
           ),
-          users: meet(
+          users: withUsers(
             s.users,
             voiceStates.flatMap((state) => state.user ?? []),
           ),
@@ -272,7 +258,7 @@ export const useEntities = createStore<EntityState>((set, get) => ({
         return {
           channels,
           dmOrder: toFront(s.dmOrder, channel.id),
-          users: meet(s.users, channel.recipients ?? []),
+          users: withUsers(s.users, channel.recipients ?? []),
         }
       const siblings = s.serverChannels[serverId] ?? []
       return {
@@ -322,7 +308,7 @@ export const useEntities = createStore<EntityState>((set, get) => ({
         [serverId, Object.fromEntries(members.map((member) => [member.user.id, member]))],
       ]),
       membersLoaded: put(s.membersLoaded, [[serverId, true]]),
-      users: meet(
+      users: withUsers(
         s.users,
         members.map(({ user }) => user),
       ),
@@ -333,7 +319,7 @@ export const useEntities = createStore<EntityState>((set, get) => ({
       members: put(s.members, [
         [member.serverId, put(s.members[member.serverId] ?? {}, [[member.user.id, member]])],
       ]),
-      users: meet(s.users, [member.user]),
+      users: withUsers(s.users, [member.user]),
     })),
 
   removeMember: (serverId, userId) =>
@@ -346,7 +332,7 @@ export const useEntities = createStore<EntityState>((set, get) => ({
   upsertRelationship: (relationship) =>
     set((s) => ({
       relationships: put(s.relationships, [[`${relationship.type}:${relationship.id}`, relationship]]),
-      users: meet(s.users, [relationship.user]),
+      users: withUsers(s.users, [relationship.user]),
     })),
 
   removeRelationship: (id, type) =>

@@ -1,8 +1,10 @@
-import type { NotificationRecord, ReadyPayload, User, UserSettings } from '#shared/protocol/records.ts'
+import type { NotificationRecord, ReadyPayload, UserSettings } from '#shared/protocol/records.ts'
+import { isUser, onRecord } from '../entities/readable.ts'
 import { useEntities } from '../entities/store.ts'
 import { onGatewayEvent } from '../net/events.ts'
 import { displayName } from '../text/names.ts'
 import { showToast, useUi } from '../ui/store.ts'
+import { setSessionUser } from './own-user.ts'
 import { settingsRecord } from './settings.ts'
 import { runReadySteps } from './steps.ts'
 import { useSession } from './store.ts'
@@ -34,9 +36,6 @@ function onNotification({ type, data }: NotificationRecord): void {
 }
 
 onGatewayEvent('READY', onReady)
-onGatewayEvent<User>('USER_UPDATE', (user) => {
-  useSession.setState({ user })
-  useEntities.getState().upsertUsers([user])
-})
+onRecord('USER_UPDATE', isUser, setSessionUser)
 onGatewayEvent<UserSettings>('USER_SETTINGS_UPDATE', (settings) => settingsRecord.confirm(settings))
 onGatewayEvent('NOTIFICATION_CREATE', onNotification)

@@ -1,0 +1,34 @@
+/** What records from outside must hold, or whatever shows them would break. */
+import type { Channel, FullServer, Member, Relationship, Server, User } from '#shared/protocol/records.ts'
+import { onGatewayEvent } from '../net/events.ts'
+
+export const isUser = ({ id, username }: User) => id && username
+export const isRelationship = ({ id, type, user }: Relationship) => id && type && isUser(user)
+export const isMember = ({ serverId, user, roleIds }: Member) =>
+  serverId && isUser(user) && Array.isArray(roleIds)
+export const isChannel = ({ id, type, recipients }: Channel) =>
+  id && type && (type !== 'dm' || Array.isArray(recipients))
+export const isServer = ({ id, channels, roles, myRoleIds }: FullServer) =>
+  id && [channels, roles, myRoleIds].every(Array.isArray)
+export const isServerPatch = ({ id, roles = [], myRoleIds = [] }: Partial<Server> & { id: string }) =>
+  id && Array.isArray(roles) && Array.isArray(myRoleIds)
+
+/** The readable entries of a list from outside: one broken record must not take the others along. */
+export function* readable<T>(list: readonly T[] | undefined, form: (record: T) => unknown): Generator<T> {
+  for (const record of list ?? []) {
+    let fits = false
+    try {
+      fits = Boolean(form(record))
+    } catch {
+      // Not even a record.
+    }
+    if (fits) yield record
+    else console.error('Registro ilegível deixado de fora:', record)
+  }
+}
+
+/** For events that bring a whole record. */
+export const onRecord = <T>(name: string, form: (record: T) => unknown, take: (record: T) => void): void =>
+  onGatewayEvent<T>(name, (payload) => {
+    for (const record of readable([payload], form)) take(record)
+  })
