@@ -201,8 +201,11 @@ export async function jumpToMessage({
 }: Pick<Message, 'id' | 'channelId' | 'serverId'>): Promise<boolean> {
   const jump = ++jumps
   const here = stillHere()
+  // The list finds each message once: to be found again, the last one must be forgotten before.
+  useUi.setState({ focusMessageId: null })
   // Where the message can't be had the user at least sees its channel.
-  if (!messages().byChannel[channelId]?.map[id]) await loadMessagesAround(channelId, id).catch(() => {})
+  const isLoaded = messages().byChannel[channelId]?.map[id] !== undefined
+  await (isLoaded ? Promise.resolve() : loadMessagesAround(channelId, id).catch(() => {}))
   if (jump !== jumps || !here()) {
     leavePast(channelId)
     return false

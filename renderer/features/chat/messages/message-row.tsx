@@ -7,6 +7,7 @@ import { Icon } from '#core/ui/icon.tsx'
 import { openModal } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { nameOfUser } from '../names.ts'
+import { jumpToMessage } from '../pages.ts'
 import { type ChatPerson, useChatPerson } from '../people.ts'
 import { systemText } from '../system-texts.ts'
 import { MessageBody } from './message-body.tsx'
@@ -78,7 +79,7 @@ export const MessageRow = memo(function MessageRow({
       tabIndex={-1}
       style={roleStyle(person)}
     >
-      {replyTo && <ReplyQuote quoted={replyTo} serverId={serverId} />}
+      {replyTo && <ReplyQuote quoted={replyTo} message={message} />}
       <div className="message-gutter">
         {continued ? (
           <time title={formatFullDateTime(createdAt)}>{formatClock(createdAt)}</time>
@@ -122,17 +123,26 @@ const PinMark = () => (
 
 interface ReplyQuoteProps {
   quoted: NonNullable<Message['replyTo']>
-  serverId: string | undefined
+  message: Message
 }
 
-function ReplyQuote({ quoted: { deleted, content, author }, serverId }: ReplyQuoteProps) {
+/** What a message answers; a click leads there. */
+function ReplyQuote({
+  quoted: { id, deleted, content, author },
+  message: { channelId, serverId },
+}: ReplyQuoteProps) {
   if (deleted) return <p className="reply-quote">Mensagem original excluída</p>
   const text = plainText(content ?? '', (id) => nameOfUser(id, serverId)).trim()
   return (
-    <p className="reply-quote">
+    <button
+      type="button"
+      className="reply-quote"
+      title="Ir para a mensagem original"
+      onClick={() => void jumpToMessage({ id, channelId, serverId })}
+    >
       <UserAvatar user={author} size={16} />
       <b>{displayName(author)}</b>
       <span className="cut">{text || 'anexo'}</span>
-    </p>
+    </button>
   )
 }

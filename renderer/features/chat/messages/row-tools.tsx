@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useEffectEvent, useState } from 'react'
+import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { Icon, type IconName } from '#core/ui/icon.tsx'
 import { useUi } from '#core/ui/store.ts'
@@ -36,6 +36,10 @@ export function RowTools({ list }: { list: RefObject<HTMLElement | null> }) {
     useUi.getState().showContextMenu(x, y, items)
   })
   useEffect(() => watchRows(list.current!, { setHovered, setFocused, openMenu }), [list])
+  useLayoutEffect(() => {
+    row?.setAttribute('data-active', '')
+    return () => row?.removeAttribute('data-active')
+  }, [row])
 
   if (!row?.isConnected || !message) return null
   const rights = messageRights(message, perms, me)
@@ -43,28 +47,30 @@ export function RowTools({ list }: { list: RefObject<HTMLElement | null> }) {
     <>
       {!isEditing &&
         createPortal(
-          <div className="message-actions" role="toolbar" aria-label="Ações da mensagem">
-            {rights.canReact && (
-              <Action
-                icon="smile"
-                title="Adicionar reação"
-                on={reacting !== null}
-                onClick={(anchor) => setReacting(reacting ? null : { row, anchor })}
-              />
-            )}
-            {rights.canSend && <Action icon="reply" title="Responder" onClick={() => replyTo(message)} />}
-            {rights.canPin && (
-              <Action
-                icon="pin"
-                title={message.pinned ? 'Desafixar' : 'Fixar no canal'}
-                on={message.pinned}
-                onClick={() => void setPinned(message, !message.pinned)}
-              />
-            )}
-            {rights.canEdit && <Action icon="edit" title="Editar" onClick={() => edit(message)} />}
-            {rights.canDelete && (
-              <Action icon="trash" title="Excluir" danger onClick={() => confirmDeleteMessage(message)} />
-            )}
+          <div className="message-actions-lane">
+            <div className="message-actions" role="toolbar" aria-label="Ações da mensagem">
+              {rights.canReact && (
+                <Action
+                  icon="smile"
+                  title="Adicionar reação"
+                  on={reacting !== null}
+                  onClick={(anchor) => setReacting(reacting ? null : { row, anchor })}
+                />
+              )}
+              {rights.canSend && <Action icon="reply" title="Responder" onClick={() => replyTo(message)} />}
+              {rights.canPin && (
+                <Action
+                  icon="pin"
+                  title={message.pinned ? 'Desafixar' : 'Fixar no canal'}
+                  on={message.pinned}
+                  onClick={() => void setPinned(message, !message.pinned)}
+                />
+              )}
+              {rights.canEdit && <Action icon="edit" title="Editar" onClick={() => edit(message)} />}
+              {rights.canDelete && (
+                <Action icon="trash" title="Excluir" danger onClick={() => confirmDeleteMessage(message)} />
+              )}
+            </div>
           </div>,
           row,
         )}
@@ -122,7 +128,10 @@ function watchRows(list: HTMLElement, { setHovered, setFocused, openMenu }: RowW
   on('pointerover', ({ target, pointerType }) => {
     if (pointerType !== 'touch') setHovered(rowAt(target))
   })
-  on('pointerleave', () => setHovered(null))
+  on('pointerleave', () => {
+    // An open menu covers the row that it is about.
+    if (!useUi.getState().contextMenu) setHovered(null)
+  })
   // With the mouse a click into a text also gives its row the focus, which then means nothing.
   on('focusin', ({ target }) => {
     setFocused(target instanceof Element && target.matches(':focus-visible') ? rowAt(target) : null)
