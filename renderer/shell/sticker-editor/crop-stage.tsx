@@ -12,6 +12,8 @@ interface CropStageProps {
   square: boolean
 }
 
+const percent = (share: number) => `${share * 100}%`
+
 interface Drag {
   grip: Grip
   x: number
@@ -23,9 +25,11 @@ interface Drag {
 export function CropStage({ picture, crop, onChange, round, square }: CropStageProps) {
   const canvas = useRef<HTMLCanvasElement>(null)
   const drag = useRef<Drag | null>(null)
-  const scale = Math.min(CANVAS_WIDTH / picture.width, CANVAS_HEIGHT / picture.height, 1.5)
-  const width = Math.round(picture.width * scale)
-  const height = Math.round(picture.height * scale)
+  const largest = Math.min(CANVAS_WIDTH / picture.width, CANVAS_HEIGHT / picture.height, 1.5)
+  const width = Math.round(picture.width * largest)
+  const height = Math.round(picture.height * largest)
+  // A narrow window shows it smaller.
+  const scale = () => canvas.current!.clientWidth / picture.width
   useLayoutEffect(() => {
     const context = canvas.current!.getContext('2d')!
     context.imageSmoothingQuality = 'high'
@@ -42,7 +46,7 @@ export function CropStage({ picture, crop, onChange, round, square }: CropStageP
   const pull = ({ clientX, clientY }: PointerEvent) => {
     if (!drag.current) return
     const { grip, x, y, start } = drag.current
-    onChange(dragCrop(start, grip, (clientX - x) / scale, (clientY - y) / scale, picture, square))
+    onChange(dragCrop(start, grip, (clientX - x) / scale(), (clientY - y) / scale(), picture, square))
   }
   const letGo = () => (drag.current = null)
   const step = (event: KeyboardEvent) => {
@@ -51,11 +55,14 @@ export function CropStage({ picture, crop, onChange, round, square }: CropStageP
     ] ?? [0, 0]
     if (!dx && !dy) return
     event.preventDefault()
-    const by = 8 / scale
-    onChange(dragCrop(crop, event.shiftKey ? 'br' : 'move', dx! * by, dy! * by, picture, square))
+    const by = 8 / scale()
+    if (!event.shiftKey) return onChange(dragCrop(crop, 'move', dx! * by, dy! * by, picture))
+    // A square that grew on one side only would stay as it is.
+    const both = square && dx! + dy!
+    onChange(dragCrop(crop, 'br', (both || dx!) * by, (both || dy!) * by, picture, square))
   }
   return (
-    <div className="crop-stage" style={{ width, height }}>
+    <div className="crop-stage">
       <canvas ref={canvas} width={width} height={height} />
       <div
         className="crop-box"
@@ -64,10 +71,10 @@ export function CropStage({ picture, crop, onChange, round, square }: CropStageP
         tabIndex={0}
         aria-label="Recorte: as setas movem, com Shift mudam o tamanho"
         style={{
-          left: crop.x * scale,
-          top: crop.y * scale,
-          width: crop.w * scale,
-          height: crop.h * scale,
+          left: percent(crop.x / picture.width),
+          top: percent(crop.y / picture.height),
+          width: percent(crop.w / picture.width),
+          height: percent(crop.h / picture.height),
         }}
         onPointerDown={take}
         onPointerMove={pull}

@@ -20,6 +20,13 @@ export interface Caption {
 const DARK = '#111111'
 const font = (size: number) => `900 ${size}px 'Segoe UI', system-ui, sans-serif`
 
+/** Short captions are all of one size, long ones small enough to be read whole. */
+export function captionSize(text: string): number {
+  const context = document.createElement('canvas').getContext('2d')!
+  context.font = font(100)
+  return Math.min(0.12, 94 / context.measureText(text).width)
+}
+
 /** Draws the composition, filling the given width and height. */
 export function renderSticker(
   context: CanvasRenderingContext2D,

@@ -32,6 +32,8 @@ const startWith = (picture: ImageBitmap): Composition => ({
   captions: [] as Caption[],
 })
 
+const bringIntoView = (element: HTMLElement | null) => element?.scrollIntoView?.({ block: 'nearest' })
+
 /** Makes a sticker, or the profile picture, out of a picture of the computer. */
 export function StickerEditor({ channelId, purpose = 'sticker' }: StickerEditorProps) {
   const isAvatar = purpose === 'avatar'
@@ -105,13 +107,17 @@ export function StickerEditor({ channelId, purpose = 'sticker' }: StickerEditorP
         )
       }
     >
-      {busy ? (
+      {busy && (
         <div className="sticker-note" role="status">
           <Mascot mood="falando" size={120} />
           <p>{isAvatar ? 'Salvando sua foto…' : 'Transformando em figurinha…'}</p>
         </div>
-      ) : work ? (
-        <Workbench work={work} onChange={setWork} isAvatar={isAvatar} />
+      )}
+      {work ? (
+        // Out of sight it keeps its tool for another try.
+        <div hidden={busy}>
+          <Workbench work={work} onChange={setWork} isAvatar={isAvatar} />
+        </div>
       ) : (
         <div className="sticker-note">
           <Mascot mood="acenando" size={120} />
@@ -127,7 +133,7 @@ export function StickerEditor({ channelId, purpose = 'sticker' }: StickerEditorP
         </div>
       )}
       {error && (
-        <p className="error" role="alert">
+        <p ref={bringIntoView} className="error" role="alert">
           {error}
         </p>
       )}

@@ -4,7 +4,7 @@ import { Slider, TextInput } from '#core/ui/controls.tsx'
 import { Icon, type IconName } from '#core/ui/icon.tsx'
 import { centredSquare, type Crop, wholeOf } from './crop.ts'
 import { CropStage } from './crop-stage.tsx'
-import type { Caption, Stroke } from './render-sticker.ts'
+import { type Caption, captionSize, type Stroke } from './render-sticker.ts'
 import { StickerPreview } from './sticker-preview.tsx'
 
 /** A picture and what the user made of it. */
@@ -135,7 +135,7 @@ export function Workbench({ work, onChange, isAvatar }: WorkbenchProps) {
       {tool === 'text' && (
         <CaptionForm
           onAdd={(text) => {
-            const caption = { id: Date.now(), text, color, size: 0.12, x: 0.5, y: 0.82 }
+            const caption = { id: Date.now(), text, color, size: captionSize(text), x: 0.5, y: 0.82 }
             edit((now) => ({ captions: [...now.captions, caption] }))
           }}
         />
