@@ -59,7 +59,7 @@ export function JoinServerDialog({ code: given = '', hint }: { code?: string; hi
       title="Entrar em um servidor"
       size="sm"
       footer={
-        <BusyButton busy={busy} disabled={!server} onClick={join}>
+        <BusyButton busy={busy || (code !== null && preview.loading)} disabled={!server} onClick={join}>
           Entrar no servidor
         </BusyButton>
       }
