@@ -27,7 +27,7 @@ export function DeleteServerTab({ serverId }: { serverId: string }) {
   }
   return (
     <form className="card" onSubmit={remove}>
-      <p className="settings-note">
+      <p className="server-note">
         Excluir <b>{name}</b> apaga permanentemente todos os canais, mensagens, anexos e cargos, para todo
         mundo.
       </p>

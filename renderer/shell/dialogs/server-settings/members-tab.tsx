@@ -107,7 +107,7 @@ function TransferForm({ serverId, heir, onDone }: { serverId: string; heir: Memb
   }
   return (
     <form className="card transfer-form" onSubmit={transfer}>
-      <p className="settings-note">
+      <p className="server-note">
         Transferir a propriedade para <b>{displayName(heir.user)}</b>? Você deixará de ser o proprietário.
       </p>
       <Field label="Confirme sua senha">
@@ -119,7 +119,7 @@ function TransferForm({ serverId, heir, onDone }: { serverId: string; heir: Memb
           onChange={(event) => setPassword(event.currentTarget.value)}
         />
       </Field>
-      <div className="settings-buttons">
+      <div className="server-buttons">
         <button type="button" className="btn ghost" onClick={onDone}>
           Cancelar
         </button>

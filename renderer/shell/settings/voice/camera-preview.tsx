@@ -36,7 +36,7 @@ export function CameraPreview({ deviceId }: { deviceId: string | null }) {
   }, [inSight, deviceId, turn])
 
   return (
-    <div ref={frame} className="camera-preview">
+    <div ref={frame} className="camera-check">
       <video ref={video} muted autoPlay playsInline hidden={state !== 'shown'} />
       {state === 'opening' && <Spinner />}
       {typeof state === 'object' && (

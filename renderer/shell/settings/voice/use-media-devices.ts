@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
-import { errorText } from '#core/net/errors.ts'
 import { openUserMedia } from '#features/call/index.ts'
+import { deviceFault } from './device-fault.ts'
 
 /** Opens and closes a device of the kind: the system names its devices only to who was once allowed to use one. */
 async function probe(kind: 'audio' | 'video', closed: AbortSignal): Promise<void> {
@@ -33,7 +33,7 @@ export function useMediaDevices(): { devices: MediaDeviceInfo[]; denied: string 
         setDevices(found)
         setDenied(null)
       } catch (error) {
-        if (mine === turn && !signal.aborted) setDenied(errorText(error))
+        if (mine === turn && !signal.aborted) setDenied(deviceFault(error))
       }
     }
     void refresh()

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { type MicLevel, useMicLevel } from '#core/call/mic-level.ts'
 import { useCall } from '#core/call/store.ts'
-import { errorText } from '#core/net/errors.ts'
 import {
   callEngine,
   micConstraints,
@@ -12,6 +11,7 @@ import {
   resolveAudioProfile,
 } from '#features/call/index.ts'
 import type { AudioConfig } from '#shared/host/device-config.ts'
+import { deviceFault } from './device-fault.ts'
 
 /** Who tests shouldn't have to hold a key; and an echo canceller would take away what they want to hear. */
 function testSettings(audio: AudioConfig, hearing: boolean): MicSettings {
@@ -65,7 +65,7 @@ export function useMicTest(audio: AudioConfig | null, hearing: boolean): MicTest
         await open(end.signal)
       } catch (failure) {
         if (end.signal.aborted) return
-        setError(errorText(failure))
+        setError(deviceFault(failure))
         end.abort()
       }
     }
@@ -91,7 +91,7 @@ export function useMicTest(audio: AudioConfig | null, hearing: boolean): MicTest
     if (!hearing) return
     heard
       ?.monitor(true, { volume, sinkId })
-      .catch((failure: unknown) => setError(`retorno: ${errorText(failure)}`))
+      .catch((failure: unknown) => setError(`retorno: ${deviceFault(failure)}`))
   }, [hearing, heard, volume, sinkId])
   useEffect(() => {
     if (hearing && heard) return () => void heard.monitor(false).catch(() => {})
