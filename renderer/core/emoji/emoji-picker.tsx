@@ -1,7 +1,7 @@
 import { type KeyboardEvent, useState } from 'react'
 import { SearchBox } from '../ui/controls.tsx'
 import { Popover } from '../ui/popover.tsx'
-import type { Side } from '../ui/placement.ts'
+import type { Align, Side } from '../ui/placement.ts'
 import { EMOJI_CATEGORIES } from './catalogue.ts'
 import { recentEmojis, rememberEmoji } from './recent.ts'
 import { searchEmoji } from './search.ts'
@@ -17,12 +17,13 @@ interface EmojiPickerProps {
   /** The element that opened it. */
   anchor: Element
   side?: Side
+  align?: Align
   /** The picker stays open; its owner closes it. */
   onPick: (emoji: string) => void
   onClose: () => void
 }
 
-export function EmojiPicker({ anchor, side = 'top', onPick, onClose }: EmojiPickerProps) {
+export function EmojiPicker({ anchor, side = 'top', align = 'end', onPick, onClose }: EmojiPickerProps) {
   const [query, setQuery] = useState('')
   const [category, setCategory] = useState(EMOJI_CATEGORIES[0]!)
   const pick = (emoji: string) => {
@@ -35,7 +36,7 @@ export function EmojiPicker({ anchor, side = 'top', onPick, onClose }: EmojiPick
     <Popover
       anchor={anchor}
       side={side}
-      align="end"
+      align={align}
       className="emoji-picker"
       label="Seletor de emojis"
       onClose={onClose}

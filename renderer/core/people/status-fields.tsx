@@ -39,6 +39,7 @@ export function StatusFields({ id, text, emoji, onChange }: StatusFieldsProps) {
         <EmojiPicker
           anchor={anchor}
           side="bottom"
+          align="start"
           onClose={() => setAnchor(null)}
           onPick={(picked) => {
             onChange({ emoji: picked })

@@ -61,6 +61,10 @@ function isTyping(): boolean {
   )
 }
 
+function openSettings(): void {
+  if (useUi.getState().modals.at(-1)?.kind !== 'settings') openModal({ kind: 'settings' })
+}
+
 /** What a key does, or undefined when it is none of the frame's. */
 function actionOf(event: KeyboardEvent, openSwitcher: () => void): (() => void) | undefined {
   const { altKey, shiftKey } = event
@@ -76,7 +80,7 @@ function actionOf(event: KeyboardEvent, openSwitcher: () => void): (() => void) 
     return undefined
   }
   if (key === 'k') return openSwitcher
-  if (key === ',') return () => openModal({ kind: 'settings' })
+  if (key === ',') return openSettings
   if (key === 'f') return search
   return undefined
 }
