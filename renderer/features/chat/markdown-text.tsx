@@ -61,7 +61,7 @@ function MessageLink({ url, context }: { url: string; context: MarkdownContext }
     context.onLinkClick(url)
   }
   return (
-    <a href={url} rel="noreferrer noopener" onClick={ask} onAuxClick={ask}>
+    <a className="message-link" href={url} rel="noreferrer noopener" onClick={ask} onAuxClick={ask}>
       {url}
     </a>
   )

@@ -7,6 +7,7 @@ import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { confirmDeleteMessage, editMessage } from '../actions.ts'
 import { nameOfUser } from '../names.ts'
+import { goOnWriting } from './list-keys.ts'
 
 const stop = () => useUi.getState().setEditing(null)
 
@@ -30,14 +31,7 @@ export function InlineEdit({ message }: { message: Message }) {
     input.setSelectionRange(input.value.length, input.value.length)
   }, [])
 
-  // Who opened the edit with the mouse goes on writing below.
-  useEffect(
-    () => () => {
-      if (document.activeElement === document.body)
-        document.querySelector<HTMLElement>('.composer textarea')?.focus()
-    },
-    [],
-  )
+  useEffect(() => goOnWriting, [])
 
   const save = async () => {
     if (saving) return

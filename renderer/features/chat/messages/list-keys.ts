@@ -1,4 +1,4 @@
-import type { KeyboardEvent } from 'react'
+import type { FocusEvent, KeyboardEvent } from 'react'
 
 const FOCUSABLE = 'a[href], button:not(:disabled), textarea, input, [tabindex="0"]'
 
@@ -11,6 +11,8 @@ export function listKeys(event: KeyboardEvent<HTMLElement>): void {
   const at = event.target as HTMLElement
   if (
     event.defaultPrevented ||
+    // A picker opened from a message isn't inside, though its keys come by here.
+    !at.closest('.message-list') ||
     at.matches('textarea, input') ||
     event.altKey ||
     event.ctrlKey ||
@@ -50,6 +52,19 @@ export function listKeys(event: KeyboardEvent<HTMLElement>): void {
   event.preventDefault()
   focusRow(target)
   target.scrollIntoView({ block: 'nearest' })
+}
+
+/** Whoever comes back from below the list arrives at its newest message in sight. */
+export function enterFromBelow({ currentTarget, relatedTarget }: FocusEvent<HTMLElement>): void {
+  const list = currentTarget.parentElement!
+  const row = list.contains(relatedTarget) ? undefined : lastInSight(list)
+  if (row instanceof HTMLElement) focusRow(row)
+}
+
+/** Where a click took the focus away with what was clicked, the writing goes on. */
+export function goOnWriting(): void {
+  if (document.activeElement === document.body)
+    document.querySelector<HTMLElement>('.composer textarea')?.focus()
 }
 
 /** A screen reader reads no more of a focused row than its name. */

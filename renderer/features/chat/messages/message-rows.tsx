@@ -10,7 +10,7 @@ import { type ChannelHistory, type PendingSend, useMessages } from '../store.ts'
 import { Announcer } from './announcer.tsx'
 import { intoBlocks } from './blocks.ts'
 import { beginsDay, continues } from './grouping.ts'
-import { listKeys } from './list-keys.ts'
+import { enterFromBelow, listKeys } from './list-keys.ts'
 import { DayDivider, MessageBlock } from './message-block.tsx'
 import { useMessagePlace } from './message-place.ts'
 import { PendingRow } from './pending-row.tsx'
@@ -144,6 +144,7 @@ export function MessageRows({ history, focusMessageId, intro, label }: MessageRo
           <PendingRows pending={pending} last={lastShown} me={me} />
         </div>
       </div>
+      <span className="list-end" tabIndex={0} onFocus={enterFromBelow} />
       <RowTools list={scroller} />
       {isFar && (
         <button type="button" className="to-present" onClick={toPresent}>
@@ -151,7 +152,6 @@ export function MessageRows({ history, focusMessageId, intro, label }: MessageRo
         </button>
       )}
       <Announcer />
-      <span className="list-end" tabIndex={-1} />
     </div>
   )
 }

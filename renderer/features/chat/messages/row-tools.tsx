@@ -1,10 +1,12 @@
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { Icon, type IconName } from '#core/ui/icon.tsx'
+import { layerRoot } from '#core/ui/layer-root.ts'
 import { useUi } from '#core/ui/store.ts'
 import { confirmDeleteMessage, setPinned, toggleReaction } from '../actions.ts'
 import { EmojiPicker } from '#core/emoji/emoji-picker.tsx'
 import { storedMessage, useMessages } from '../store.ts'
+import { goOnWriting } from './list-keys.ts'
 import { edit, messageMenuItems, replyTo } from './message-menu.ts'
 import { useMessagePlace } from './message-place.ts'
 import { messageRights } from './rights.ts'
@@ -41,6 +43,9 @@ export function RowTools({ list }: { list: RefObject<HTMLElement | null> }) {
     return () => row?.removeAttribute('data-active')
   }, [row])
 
+  const isReacting = reacting !== null
+  useEffect(() => (isReacting ? goOnWriting : undefined), [isReacting])
+
   if (!row?.isConnected || !message) return null
   const rights = messageRights(message, perms, me)
   return (
@@ -53,7 +58,7 @@ export function RowTools({ list }: { list: RefObject<HTMLElement | null> }) {
                 <Action
                   icon="smile"
                   title="Adicionar reação"
-                  on={reacting !== null}
+                  on={isReacting}
                   onClick={(anchor) => setReacting(reacting ? null : { row, anchor })}
                 />
               )}
@@ -137,7 +142,8 @@ function watchRows(list: HTMLElement, { setHovered, setFocused, openMenu }: RowW
     setFocused(target instanceof Element && target.matches(':focus-visible') ? rowAt(target) : null)
   })
   on('focusout', ({ relatedTarget }) => {
-    if (!rowAt(relatedTarget)) setFocused(null)
+    // Pickers and menus give the focus back to the row.
+    if (!rowAt(relatedTarget) && !layerRoot().contains(relatedTarget as Node | null)) setFocused(null)
   })
   on('contextmenu', (event) => {
     const row = rowAt(event.target)
