@@ -107,6 +107,14 @@ test('removed from the call by the server, unless a new state follows', async ()
   expect(program.told.filter((line) => line.includes('/voice/leave'))).toEqual([])
 })
 
+test('a call ends when the user joins another with another device', async () => {
+  await joinCall()
+  tell('VOICE_STATE_UPDATE', state('1', 'B'))
+  await program.pass(1_600)
+  expect([place(), program.Room.connected.length]).toEqual([null, 0])
+  expect(program.told.filter((line) => line.includes('/voice/leave'))).toEqual([])
+})
+
 test('somebody who begins to watch the same screen is heard', async () => {
   const callEngine = await joinCall()
   for (const other of [state('2', 'A', { selfStream: true }), state('3', 'A')])

@@ -8,8 +8,8 @@ import { showToast, useUi } from '#core/ui/store.ts'
 import type { VoiceState } from '#shared/protocol/records.ts'
 import { callEngine } from './door.ts'
 
-/** A removed user may be on the way to another room. */
-const REMOVED_MS = 1_500
+/** A user who is gone from one room may be on the way to another. */
+const MOVING_MS = 1_500
 
 const call = useCall.getState
 const entities = useEntities.getState
@@ -32,6 +32,17 @@ function playStreamCues(userId: string, before: string | null, after: string | n
   if (counts(after)) playCue('streamIn')
 }
 
+/** Ends a call in which the others no longer see the user: removed, or in another room with another device. */
+function leaveUnseen(): void {
+  const { channelId, status } = call()
+  const isSeen = () => stateOf(myId()!)?.channelId === channelId
+  if (status !== 'connected' || isSeen()) return
+  setTimeout(() => {
+    if (call().channelId === channelId && !isSeen())
+      void callEngine.leave({ silent: true, keepServerState: true })
+  }, MOVING_MS)
+}
+
 export function onVoiceStateUpdate(state: VoiceState): void {
   const { userId, user, pending, serverMute } = state
   if (user) entities().upsertUsers([user])
@@ -45,8 +56,10 @@ export function onVoiceStateUpdate(state: VoiceState): void {
   }
   entities().setVoiceState(state)
   playStreamCues(userId, before, watchingInMyCall(state))
-  if (userId === myId() && serverMute !== (known?.serverMute ?? false))
-    void callEngine.serverMuted(serverMute)
+  if (userId !== myId()) return
+  leaveUnseen()
+  const isHere = state.channelId === call().channelId
+  if (isHere && serverMute !== (known?.serverMute ?? false)) void callEngine.serverMuted(serverMute)
 }
 
 export function onVoiceStateRemove({ userId, channelId }: { userId: string; channelId: string }): void {
@@ -56,11 +69,7 @@ export function onVoiceStateRemove({ userId, channelId }: { userId: string; chan
   const before = watchingInMyCall(known)
   entities().removeVoiceState(userId)
   playStreamCues(userId, before, null)
-  if (userId !== myId() || call().channelId !== channelId || call().status !== 'connected') return
-  setTimeout(() => {
-    if (!stateOf(userId) && call().channelId === channelId)
-      void callEngine.leave({ silent: true, keepServerState: true })
-  }, REMOVED_MS)
+  if (userId === myId()) leaveUnseen()
 }
 
 export interface VoiceMove {
@@ -91,10 +100,12 @@ export async function returnToCall(): Promise<void> {
   const { channelId, serverId, status } = call()
   const me = myId()
   if (!channelId || !me || (status !== 'connected' && status !== 'reconnecting')) return
-  if (stateOf(me)) return callEngine.tellStateAgain()
+  const mine = stateOf(me)
+  if (mine?.channelId === channelId) return callEngine.tellStateAgain()
   // A call that counts as connected would not join again.
   await callEngine.leave({ silent: true, keepServerState: true })
-  await callEngine.join(channelId, serverId)
+  // Meanwhile the user may have gone to another room with another device.
+  if (!mine) await callEngine.join(channelId, serverId)
 }
 
 /** Somebody in the user's call starts a game. */

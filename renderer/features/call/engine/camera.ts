@@ -6,6 +6,7 @@ import { handleDeviceError } from '../device-errors.ts'
 import { openUserMedia } from '../open-device.ts'
 import { deviceLane, getLive, isSteady, type Connection } from './live.ts'
 import { audioCfg } from './microphone.ts'
+import { muteTrack } from './muting.ts'
 import { allowToggle } from './switch-limit.ts'
 import { refreshTiles } from './tiles.ts'
 import { syncState } from './voice-state.ts'
@@ -15,8 +16,6 @@ const LEAST_FPS = 20
 
 /** What the user wants of the camera; without a device the chosen one. */
 let wish: { on: boolean; deviceId?: string } = { on: false }
-/** The engine itself is closing the camera. */
-let closing = false
 
 const published = ({ room }: Connection) =>
   room.localParticipant.getTrackPublication(Track.Source.Camera) as LocalTrackPublication | undefined
@@ -97,10 +96,8 @@ async function switchOn(connection: Connection): Promise<void> {
 }
 
 async function switchOff(connection: Connection): Promise<void> {
-  closing = true
-  await published(connection)
-    ?.track?.mute()
-    .finally(() => (closing = false))
+  const track = published(connection)?.track
+  if (track) await muteTrack(track)
 }
 
 const settle = deviceLane(async (connection) => {
@@ -138,7 +135,7 @@ export async function setCamera(on: boolean, deviceId?: string): Promise<void> {
 
 /** The camera went dark without the user: unplugged, or taken by the server. */
 export function cameraLost(): void {
-  if (closing || !wish.on) return
+  if (!wish.on) return
   wish = { on: false }
   if (!useCall.getState().cameraOn) return
   useCall.getState().set({ cameraOn: false })
@@ -146,7 +143,7 @@ export function cameraLost(): void {
 }
 
 export function cameraMuted(): void {
-  if (closing || !wish.on) return
+  if (!wish.on) return
   handleDeviceError(new DOMException('', 'NotFoundError'), 'a câmera')
   cameraLost()
 }

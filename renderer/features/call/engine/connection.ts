@@ -45,10 +45,9 @@ const after = (ms: number) => new Promise<void>((done) => setTimeout(done, ms))
 let underWay: Promise<unknown> = Promise.resolve()
 
 /** The server must hear of joining and leaving in the order in which they happened, but not wait for a dead line. */
-async function post<T>(path: string, body: object, stillWanted = () => true): Promise<T | undefined> {
-  await Promise.race([underWay, after(IN_ORDER_MS)])
-  if (!stillWanted()) return undefined
-  const request = api.post<T>(path, body)
+function post<T>(path: string, body: object, stillWanted = () => true): Promise<T | undefined> {
+  const before = Promise.race([underWay, after(IN_ORDER_MS)])
+  const request = before.then(() => (stillWanted() ? api.post<T>(path, body) : undefined))
   underWay = request.catch(() => {})
   return request
 }

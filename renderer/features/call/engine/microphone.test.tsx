@@ -102,9 +102,13 @@ test('a microphone that fails leaves the user muted, and says so once', async ()
   ])
 })
 
-test('a microphone that is unplugged shows as muted', async () => {
+test('a microphone that comes late and is unplugged later shows as muted', async () => {
+  program.Room.device = async () => Promise.reject(new DOMException('', 'NotFoundError'))
   await program.engine.join('A', 's')
   await program.pass()
+  program.Room.device = async () => {}
+  await Promise.all([program.engine.toggleMute(), program.pass()])
+  expect(program.heard()).toBe(true)
   const { track } = program.Room.connected[0]!.localParticipant.getTrackPublication('microphone')!
   await track.mute()
   await program.pass()

@@ -23,6 +23,7 @@ import { reportStreamDiag } from '../reports/stream-diag.ts'
 import { syncFxTrack } from './fx-track.ts'
 import { deviceLane, getLive, isSteady, type Connection } from './live.ts'
 import { listenForKey } from './key-fallback.ts'
+import { muteTrack } from './muting.ts'
 import { plainMicOf } from './tiles.ts'
 import { syncState } from './voice-state.ts'
 
@@ -48,8 +49,6 @@ let captured = ''
 let held = false
 /** The hear-yourself test runs: the microphone is open, but nothing is sent. */
 let testing = false
-/** The engine itself is muting the track. */
-let muting = false
 
 export const audioCfg = (): AudioConfig | undefined => useSession.getState().device?.audio
 export const pttMode = (): boolean => audioCfg()?.inputMode === 'ptt'
@@ -159,9 +158,7 @@ async function silence(track: LocalAudioTrack): Promise<void> {
   pipeline?.setSending(false)
   if (track.isMuted) return
   if (!unprocessed) await new Promise((done) => setTimeout(done, MUTE_AFTER_MS))
-  if (speaks()) return
-  muting = true
-  await track.mute().finally(() => (muting = false))
+  if (!speaks()) await muteTrack(track)
 }
 
 const settle = deviceLane(async (connection) => {
@@ -195,17 +192,13 @@ export async function microphoneFailed(error: unknown): Promise<void> {
   handleDeviceError(error, 'o microfone')
   useCall.getState().set({ muted: true })
   pipeline?.setSending(false)
-  muting = true
-  await micTrack()
-    ?.mute()
-    .finally(() => (muting = false))
+  await micTrack()?.mute()
   void syncState()
 }
 
 /** The track fell silent by itself: the device is gone, and no other took its place. */
 export function microphoneMuted(): void {
-  if (muting || useCall.getState().muted) return
-  void microphoneFailed(new DOMException('', 'NotFoundError'))
+  if (!useCall.getState().muted) void microphoneFailed(new DOMException('', 'NotFoundError'))
 }
 
 let stopWatching: (() => void) | null = null

@@ -18,6 +18,7 @@ import { cameraLost, cameraMuted, syncCamera } from './camera.ts'
 import { play, stopPlaying, voiceGone } from './listening.ts'
 import type { Connection } from './live.ts'
 import { microphoneMuted, syncMicrophone } from './microphone.ts'
+import { isMuting } from './muting.ts'
 import { speechAllowed } from './silencing.ts'
 import { screenGone, syncSubscriptions } from './subscriptions.ts'
 import { isPlainMic, refreshTiles } from './tiles.ts'
@@ -93,8 +94,10 @@ export function bindRoom(connection: Connection): void {
       refreshTiles()
     },
     trackMuted(publication, participant) {
-      if (participant === me && isPlainMic(publication)) microphoneMuted()
-      if (participant === me && publication.source === Camera) cameraMuted()
+      if (participant === me && !isMuting(publication.track)) {
+        if (isPlainMic(publication)) microphoneMuted()
+        if (publication.source === Camera) cameraMuted()
+      }
       refreshTiles()
     },
     trackUnmuted(publication, participant) {
