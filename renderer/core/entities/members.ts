@@ -1,5 +1,7 @@
+import { useEffect } from 'react'
 import type { Member } from '#shared/protocol/records.ts'
 import { api } from '../net/api.ts'
+import { useSession } from '../session/store.ts'
 import { useEntities } from './store.ts'
 
 type MemberChange = () => void
@@ -34,4 +36,13 @@ export function loadMembers(serverId: string): Promise<void> {
     })
   running.set(serverId, request)
   return request
+}
+
+/** Names and colours come with the members, who are forgotten whenever the connection was lost. */
+export function useMembersOf(serverId: string | null | undefined): void {
+  const isLoaded = useEntities((s) => !serverId || Boolean(s.membersLoaded[serverId]))
+  const isConnected = useSession((s) => s.gateway === 'connected')
+  useEffect(() => {
+    if (serverId && !isLoaded && isConnected) loadMembers(serverId).catch(() => {})
+  }, [serverId, isLoaded, isConnected])
 }

@@ -42,7 +42,13 @@ export function StreamReactDrawer({ streamerId }: { streamerId: string }) {
         ) : (
           <>
             {quickReactions().map((emoji) => (
-              <button key={emoji} type="button" title={`Reagir com ${emoji}`} onClick={() => react(emoji)}>
+              <button
+                key={emoji}
+                type="button"
+                title={`Reagir com ${emoji}`}
+                aria-label={`Reagir com ${emoji}`}
+                onClick={() => react(emoji)}
+              >
                 {emoji}
               </button>
             ))}

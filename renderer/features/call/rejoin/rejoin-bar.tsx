@@ -43,7 +43,7 @@ function Offer({ channelId, serverId, onEnd }: LastCall & { onEnd: () => void })
       <span className="cut">
         {['Volte para a chamada onde você estava', ...places].filter(Boolean).join(' · ')}
       </span>
-      <button type="button" className="btn sm" onClick={rejoin}>
+      <button type="button" className="btn sm secondary" onClick={rejoin}>
         Voltar para a chamada
       </button>
       <button type="button" className="icon-btn" aria-label="Fechar" onClick={onEnd}>

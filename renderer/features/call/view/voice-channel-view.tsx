@@ -1,4 +1,5 @@
 import { useCall } from '#core/call/store.ts'
+import { useMembersOf } from '#core/entities/members.ts'
 import { permissionAllows, useChannelPermissions } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
@@ -27,6 +28,7 @@ export function VoiceChannelView({ channelId, serverId, title }: VoiceChannelVie
     if (status === 'connected') return null
     return status === 'connecting' ? 'Conectando…' : status === 'reconnecting' ? 'Reconectando…' : error
   })
+  useMembersOf(serverId)
   return (
     <>
       <header className="view-head">

@@ -9,9 +9,9 @@ import { useMobileLayout } from '#core/ui/layout.ts'
 import { Place } from '#core/ui/places.tsx'
 import { openModal, useUi } from '#core/ui/store.ts'
 import { useUserStatus } from '#core/ui/user-status.ts'
+import { startCall } from '#features/call/index.ts'
 import type { Channel, User } from '#shared/protocol/records.ts'
 import { PinsPanel } from './pins-panel.tsx'
-import { startCall } from './start-call.ts'
 
 interface ChannelHeaderProps {
   channel: Channel

@@ -1,12 +1,12 @@
-import { useEffect, useState } from 'react'
-import { loadMembers } from '#core/entities/members.ts'
-import { useChannelPermissions } from '#core/entities/permissions.ts'
+import { useState } from 'react'
+import { useMembersOf } from '#core/entities/members.ts'
+import { permissionAllows, useChannelPermissions } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
-import { useSession } from '#core/session/store.ts'
 import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { ErrorBoundary } from '#core/ui/error-boundary.tsx'
 import { Icon } from '#core/ui/icon.tsx'
+import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { Channel, User } from '#shared/protocol/records.ts'
 import { Composer } from '../composer/composer.tsx'
 import { MessageList } from '../messages/message-list.tsx'
@@ -44,7 +44,9 @@ export function ChannelView({ channelId, focusMessageId }: ChannelViewProps) {
           channelId={channelId}
           focusMessageId={focusMessageId}
           label={`Mensagens em ${name}`}
-          intro={friend ? <ConversationIntro friend={friend} /> : <ChannelIntro channel={channel} />}
+          intro={
+            friend ? <ConversationIntro friend={friend} /> : <ChannelIntro channel={channel} perms={perms} />
+          }
         />
       </ErrorBoundary>
       <TypingIndicator channelId={channelId} />
@@ -56,15 +58,6 @@ export function ChannelView({ channelId, focusMessageId }: ChannelViewProps) {
       />
     </>
   )
-}
-
-/** Names and colours come with the members, who are forgotten whenever the connection was lost. */
-function useMembersOf(serverId: string | undefined): void {
-  const isLoaded = useEntities((s) => serverId === undefined || Boolean(s.membersLoaded[serverId]))
-  const isConnected = useSession((s) => s.gateway === 'connected')
-  useEffect(() => {
-    if (serverId !== undefined && !isLoaded && isConnected) loadMembers(serverId).catch(() => {})
-  }, [serverId, isLoaded, isConnected])
 }
 
 function ConversationIntro({ friend }: { friend: User }) {
@@ -79,13 +72,17 @@ function ConversationIntro({ friend }: { friend: User }) {
   )
 }
 
-function ChannelIntro({ channel: { name, topic } }: { channel: Channel }) {
+function ChannelIntro({ channel: { name, topic }, perms }: { channel: Channel; perms: bigint }) {
+  const isBeginning = permissionAllows(perms, PERMISSIONS.READ_MESSAGE_HISTORY)
   return (
     <div className="channel-intro">
       <Icon name="hash" size={56} />
       <h2>Boas-vindas a #{name}!</h2>
       <p>
-        Este é o começo do canal #{name}. {topic}
+        {isBeginning
+          ? `Este é o começo do canal #${name}.`
+          : 'Você não pode ver as mensagens antigas deste canal. As novas aparecem aqui.'}{' '}
+        {topic}
       </p>
     </div>
   )

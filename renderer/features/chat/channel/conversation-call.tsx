@@ -3,7 +3,7 @@ import { useEntities } from '#core/entities/store.ts'
 import { BusyButton } from '#core/ui/controls.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { Place } from '#core/ui/places.tsx'
-import { startCall } from './start-call.ts'
+import { startCall } from '#features/call/index.ts'
 
 interface ConversationCallProps {
   channelId: string
