@@ -6,7 +6,7 @@ import { openModal } from '#core/ui/store.ts'
 import type { AudioConfig } from '#shared/host/device-config.ts'
 import { saveAudioSettings } from '../settings/voice/audio-settings.ts'
 import { useMediaDevices } from '../settings/voice/use-media-devices.ts'
-import { useMicTest } from '../settings/voice/use-mic-test.ts'
+import { useMicTest, useTestedLevel } from '../settings/voice/use-mic-test.ts'
 import { AudioWizardMascot } from './audio-wizard-mascot.tsx'
 import { remarkOnDevices, remarkOnVoice } from './remarks.ts'
 import { DeviceStep, VoiceStep } from './steps.tsx'
@@ -28,8 +28,9 @@ function Wizard({ audio }: { audio: AudioConfig }) {
   const [step, setStep] = useState(0)
   const [listening, setListening] = useState(false)
   const { devices, denied } = useMediaDevices()
-  const { level, error } = useMicTest(audio, listening && step === 1)
-  const detectors = useDetectors(listening, level?.open ?? false)
+  const { error } = useMicTest(audio, listening && step === 1)
+  const open = useTestedLevel((level) => level?.open ?? false)
+  const detectors = useDetectors(listening, open)
 
   const finish = () => {
     close()
@@ -41,7 +42,7 @@ function Wizard({ audio }: { audio: AudioConfig }) {
   const { mood, text } =
     step === 0
       ? remarkOnDevices(denied !== null, Boolean(audio.inputDeviceId || audio.outputDeviceId))
-      : remarkOnVoice({ listening, failed: error !== null, open: level?.open ?? false, ...detectors })
+      : remarkOnVoice({ listening, failed: error !== null, open, ...detectors })
   return (
     <Modal
       title="Configurar seu áudio"
@@ -90,7 +91,6 @@ function Wizard({ audio }: { audio: AudioConfig }) {
         ) : (
           <VoiceStep
             audio={audio}
-            level={level}
             listening={listening}
             onListen={setListening}
             onType={detectors.onType}

@@ -1,11 +1,10 @@
-import type { MicLevel } from '#core/call/mic-level.ts'
 import { Field, TextInput, Toggle } from '#core/ui/controls.tsx'
 import { resolveAudioProfile } from '#features/call/index.ts'
 import type { AudioConfig } from '#shared/host/device-config.ts'
 import { DEFAULT_THRESHOLD_DB } from '../settings/voice/audio-tables.ts'
 import { DeviceSelect } from '../settings/voice/device-select.tsx'
 import { NoiseFields } from '../settings/voice/noise-fields.tsx'
-import { SensitivityBar } from '../settings/voice/sensitivity-bar.tsx'
+import { SensitivityBar, TransmittingText } from '../settings/voice/sensitivity-bar.tsx'
 
 interface StepProps {
   audio: AudioConfig
@@ -39,14 +38,13 @@ export function DeviceStep({ audio, devices, onChange }: StepProps & { devices: 
 }
 
 interface VoiceStepProps extends StepProps {
-  level: MicLevel | null
   listening: boolean
   onListen: (on: boolean) => void
   /** A key was pressed in the typing box. */
   onType: () => void
 }
 
-export function VoiceStep({ audio, level, listening, onListen, onType, onChange }: VoiceStepProps) {
+export function VoiceStep({ audio, listening, onListen, onType, onChange }: VoiceStepProps) {
   const settings = resolveAudioProfile(audio)
   const auto = settings.gate === 'auto'
   const threshold = audio.inputSensitivityDb ?? DEFAULT_THRESHOLD_DB
@@ -60,13 +58,12 @@ export function VoiceStep({ audio, level, listening, onListen, onType, onChange 
         {listening ? 'Parar de me ouvir' : 'Me ouvir'}
       </button>
       <SensitivityBar
-        level={level}
         threshold={threshold}
         auto={auto}
         onChange={(inputSensitivityDb) => onChange({ autoSensitivity: false, inputSensitivityDb })}
       />
       <small className="muted">
-        {level?.open ? 'Transmitindo' : 'Em silêncio'} · amarelo: não transmite · verde: transmite
+        <TransmittingText /> · amarelo: não transmite · verde: transmite
       </small>
       <Toggle
         checked={auto}

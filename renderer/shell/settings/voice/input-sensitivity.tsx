@@ -1,4 +1,3 @@
-import type { MicLevel } from '#core/call/mic-level.ts'
 import { useSession } from '#core/session/store.ts'
 import { Field, Slider, Toggle } from '#core/ui/controls.tsx'
 import { resolveAudioProfile } from '#features/call/index.ts'
@@ -6,24 +5,19 @@ import type { AudioConfig } from '#shared/host/device-config.ts'
 import { applyProcessingChange, saveAudioSettings } from './audio-settings.ts'
 import { DEFAULT_THRESHOLD_DB } from './audio-tables.ts'
 import { PushToTalkKeyField } from './push-to-talk-key.tsx'
-import { SensitivityBar } from './sensitivity-bar.tsx'
+import { SensitivityBar, TransmittingText } from './sensitivity-bar.tsx'
 
 const nothing = () => {}
 
-interface InputSensitivityProps {
-  audio: AudioConfig
-  level: MicLevel | null
-}
-
 /** What opens the microphone: a key, or the voice itself. */
-export function InputSensitivity({ audio, level }: InputSensitivityProps) {
-  if (audio.inputMode === 'ptt') return <PushToTalk audio={audio} level={level} />
+export function InputSensitivity({ audio }: { audio: AudioConfig }) {
+  if (audio.inputMode === 'ptt') return <PushToTalk audio={audio} />
   if (audio.inputProfile === 'studio') {
     return (
       <section className="voice-sensitivity">
         <h4>Sensibilidade de entrada</h4>
         <p className="small muted">No perfil Estúdio o microfone fica sempre aberto.</p>
-        <SensitivityBar level={level} threshold={-100} auto={false} onChange={nothing} />
+        <SensitivityBar threshold={-100} auto={false} onChange={nothing} />
       </section>
     )
   }
@@ -41,7 +35,6 @@ export function InputSensitivity({ audio, level }: InputSensitivityProps) {
         description="Acompanha o barulho do ambiente e transmite só quando você fala."
       />
       <SensitivityBar
-        level={level}
         threshold={threshold}
         auto={auto}
         onChange={(inputSensitivityDb) =>
@@ -49,14 +42,14 @@ export function InputSensitivity({ audio, level }: InputSensitivityProps) {
         }
       />
       <small className="muted">
-        {level?.open ? 'Transmitindo' : 'Em silêncio'} · amarelo: não transmite · verde: transmite
+        <TransmittingText /> · amarelo: não transmite · verde: transmite
         {!auto && ' · arraste o marcador para ajustar'}
       </small>
     </section>
   )
 }
 
-function PushToTalk({ audio, level }: InputSensitivityProps) {
+function PushToTalk({ audio }: { audio: AudioConfig }) {
   const isGlobal = useSession((s) => s.appInfo?.globalPushToTalk)
   return (
     <section className="voice-sensitivity">
@@ -78,8 +71,10 @@ function PushToTalk({ audio, level }: InputSensitivityProps) {
           ? 'Funciona mesmo com o aplicativo minimizado ou com um jogo em primeiro plano. A tecla continua funcionando normalmente no outro programa.'
           : 'Na versão do navegador, funciona com a aba do Bramblo em foco. Para usar dentro de jogos, use o app para Windows.'}
       </p>
-      <SensitivityBar level={level} threshold={DEFAULT_THRESHOLD_DB} auto onChange={nothing} />
-      <small className="muted">{level?.open ? 'Transmitindo' : 'Segure a tecla para falar'}</small>
+      <SensitivityBar threshold={DEFAULT_THRESHOLD_DB} auto onChange={nothing} />
+      <small className="muted">
+        <TransmittingText closed="Segure a tecla para falar" />
+      </small>
     </section>
   )
 }

@@ -1,13 +1,12 @@
 import type { CSSProperties } from 'react'
-import type { MicLevel } from '#core/call/mic-level.ts'
 import { clamp } from '#shared/numbers.ts'
+import { useTestedLevel } from './use-mic-test.ts'
 import './sensitivity-bar.css'
 
 /** Silence of −100 dBFS and below is 0, the loudest 100. */
 export const levelToPercent = (level: number): number => clamp(level + 100, 0, 100)
 
 interface SensitivityBarProps {
-  level: MicLevel | null
   /** In dBFS. */
   threshold: number
   /** The gate finds the threshold itself. */
@@ -16,7 +15,8 @@ interface SensitivityBarProps {
 }
 
 /** The microphone's level against what it takes to be heard. */
-export function SensitivityBar({ level, threshold, auto, onChange }: SensitivityBarProps) {
+export function SensitivityBar({ threshold, auto, onChange }: SensitivityBarProps) {
+  const level = useTestedLevel((now) => now)
   const at = levelToPercent(auto && level ? level.threshold : threshold)
   const style = {
     '--threshold': `${at}%`,
@@ -41,4 +41,9 @@ export function SensitivityBar({ level, threshold, auto, onChange }: Sensitivity
       )}
     </div>
   )
+}
+
+/** Says whether the microphone is open now. */
+export function TransmittingText({ closed = 'Em silêncio' }: { closed?: string }) {
+  return useTestedLevel((level) => level?.open) ? 'Transmitindo' : closed
 }

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { type MicLevel, useMicLevel } from '#core/call/mic-level.ts'
 import { useCall } from '#core/call/store.ts'
+import { createStore } from '#core/state/store.ts'
 import {
   callEngine,
   micConstraints,
@@ -23,18 +24,27 @@ function testSettings(audio: AudioConfig, hearing: boolean): MicSettings {
   }
 }
 
+/** Apart from the test's own state, so that twenty reports a second redraw the meters alone. */
+const useTestLevel = createStore<{ level: MicLevel | null }>(() => ({ level: null }))
+
+/** Something of the tested microphone's level; during a call that is the call's own. */
+export function useTestedLevel<T>(select: (level: MicLevel | null) => T): T {
+  const inCall = useCall(({ status }) => status === 'connected')
+  const ofCall = useMicLevel((mic) => select(mic.level))
+  const ofTest = useTestLevel((test) => select(test.level))
+  return inCall ? ofCall : ofTest
+}
+
 interface MicTest {
-  level: MicLevel | null
   /** Why the microphone can't be heard. */
   error: string | null
   inCall: boolean
 }
 
-/** The microphone's level while the caller is on screen; with `hearing` the user also hears themselves. */
+/** Reports the microphone's level while the caller is on screen; with `hearing` the user also hears themselves. */
 export function useMicTest(audio: AudioConfig | null, hearing: boolean): MicTest {
   const inCall = useCall(({ status }) => status === 'connected')
-  const callLevel = useMicLevel((mic) => mic.level)
-  const [level, setLevel] = useState<MicLevel | null>(null)
+  const callReports = useMicLevel((mic) => mic.level !== null)
   const [pipeline, setPipeline] = useState<MicPipeline | null>(null)
   const [error, setError] = useState<string | null>(null)
 
@@ -49,7 +59,7 @@ export function useMicTest(audio: AudioConfig | null, hearing: boolean): MicTest
     if (signal.aborted) return opened.close()
     signal.addEventListener('abort', () => opened.close())
     opened.onLevel = (next) => {
-      if (!signal.aborted) setLevel(next)
+      if (!signal.aborted) useTestLevel.setState({ level: next })
     }
     const stream = await openUserMedia({ audio: JSON.parse(capture!) }, signal)
     await opened.setInput(stream.getAudioTracks()[0]!)
@@ -73,7 +83,7 @@ export function useMicTest(audio: AudioConfig | null, hearing: boolean): MicTest
     return () => {
       end.abort()
       setPipeline(null)
-      setLevel(null)
+      useTestLevel.setState({ level: null })
     }
   }, [capture])
 
@@ -84,7 +94,7 @@ export function useMicTest(audio: AudioConfig | null, hearing: boolean): MicTest
   }, [pipeline, processing])
 
   // The call opens its own one with the microphone, and reports levels from then on.
-  const heard = inCall ? callLevel && callEngine.micPipeline() : pipeline
+  const heard = inCall ? (callReports ? callEngine.micPipeline() : null) : pipeline
   const volume = audio?.outputVolume
   const sinkId = audio?.outputDeviceId
   useEffect(() => {
@@ -97,5 +107,5 @@ export function useMicTest(audio: AudioConfig | null, hearing: boolean): MicTest
     if (hearing && heard) return () => void heard.monitor(false).catch(() => {})
   }, [hearing, heard])
 
-  return { level: inCall ? callLevel : level, error, inCall }
+  return { error, inCall }
 }

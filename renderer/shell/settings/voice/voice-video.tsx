@@ -81,7 +81,7 @@ function Page({ audio }: { audio: AudioConfig }) {
           value={audio.inputMode}
           onChange={(inputMode) => saveAudioSettings({ inputMode })}
         />
-        <InputSensitivity audio={audio} level={check.level} />
+        <InputSensitivity audio={audio} />
       </div>
 
       <VoiceProcessing audio={audio} />
