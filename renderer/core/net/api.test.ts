@@ -93,4 +93,9 @@ test('a request of an ended session neither answers nor ends the next one', asyn
   expect(signedOut).toBe(0)
   await api.get('/x').catch(() => {})
   expect(signedOut).toBe(1)
+
+  api.token = null
+  seen.length = 0
+  expect(isCancelled(await api.get('/x').catch((error) => error))).toBe(true)
+  expect(seen).toEqual([])
 })

@@ -53,6 +53,9 @@ function refused(status: number, body: unknown, fallback: string): ApiError {
   return new ApiError(status, error?.code ?? 'HTTP_ERROR', error?.message ?? fallback, error?.details)
 }
 
+/** A request that is never answered counts as failed, or whoever waits for it could do nothing else. */
+const ANSWER_LIMIT_MS = 30_000
+
 function anyOf(...signals: (AbortSignal | undefined)[]): AbortSignal | undefined {
   const given = signals.filter((signal) => signal !== undefined)
   return given.length > 1 ? AbortSignal.any(given) : given[0]
@@ -109,6 +112,8 @@ export class ApiClient {
     { auth = true, signal, token, keepalive }: RequestOptions = {},
   ): Promise<T> {
     const scope = auth && !token ? this.scope : null
+    // While the session ends its views may still ask for something.
+    if (auth && !token && !scope) throw new DOMException('Ninguém está conectado', 'AbortError')
     const headers: Record<string, string> = auth ? this.credential(token) : {}
     if (this.cookieMode) headers['X-Session-Mode'] = 'cookie'
     const isForm = body instanceof FormData
@@ -117,7 +122,7 @@ export class ApiClient {
       method,
       headers,
       body: isForm ? body : body === undefined ? undefined : JSON.stringify(body),
-      signal: anyOf(signal, scope?.signal),
+      signal: anyOf(signal, scope?.signal, isForm ? undefined : AbortSignal.timeout(ANSWER_LIMIT_MS)),
       keepalive,
     })
     if (response.status === 204) return undefined as T

@@ -33,7 +33,8 @@ test('quick clicks end where the last one wanted', async () => {
   const sent: string[] = []
   vi.spyOn(api, 'request').mockImplementation(async (method, _path, body) => {
     await settled()
-    sent.push(body ? JSON.stringify(body) : method)
+    const text = JSON.stringify(body ?? {})
+    sent.push(text === '{}' ? method : text)
     return undefined as never
   })
   await Promise.all([1, 2, 3, 4].map(() => toggleReaction(clicked, '👍')))

@@ -5,7 +5,6 @@ import { openModal, showToast } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import type { CreatePollRequest, VotePollRequest } from '#shared/protocol/requests/messages.ts'
 import type { RollRequest } from '#shared/protocol/requests/rolls.ts'
-import { deadline } from './deadline.ts'
 import { makeNonce, storeSent } from './delivery.ts'
 import { storedMessage, useMessages } from './store.ts'
 import { removeMessages } from './targets.ts'
@@ -69,7 +68,7 @@ export function toggleReaction(message: Message, emoji: string): Promise<void> {
   )
   const path = `${pathOf(message)}/reactions/${encodeURIComponent(emoji)}`
   return reactions.send(key, !(reactions.newest(key) ?? shown), (add) =>
-    api.request(add ? 'PUT' : 'DELETE', path, undefined, { signal: deadline() }),
+    add ? api.put(path) : api.delete(path),
   )
 }
 
@@ -79,7 +78,7 @@ const votes = wishes<number[]>()
 export function votePoll(message: Message, optionIds: number[]): Promise<void> {
   return votes.send(message.id, optionIds, (wish) => {
     const body: VotePollRequest = { optionIds: wish }
-    return api.request('PUT', `${pathOf(message)}/poll`, body, { signal: deadline() })
+    return api.put(`${pathOf(message)}/poll`, body)
   })
 }
 
@@ -92,16 +91,22 @@ export function toggleVote(message: Message, optionId: number): Promise<void> {
   return votePoll(message, poll?.multiple ? [...others, optionId] : [optionId])
 }
 
-/** Fails by throwing. A form that is sent again passes the same nonce, or a lost answer would make two polls. */
+/** Polls that may have been made although their answer was lost: another try must not make them twice. */
+const unanswered = new Map<string, string>()
+
+/** Fails by throwing. */
 export async function createPoll(
   channelId: string,
   question: string,
   options: string[],
   multiple: boolean,
-  nonce: string = makeNonce(),
 ): Promise<void> {
-  const body: CreatePollRequest = { question, options, multiple, nonce }
-  storeSent(await api.post<Message>(`/channels/${channelId}/polls`, body))
+  const poll: CreatePollRequest = { question, options, multiple }
+  const key = JSON.stringify([channelId, poll])
+  const nonce = unanswered.get(key) ?? makeNonce()
+  unanswered.set(key, nonce)
+  storeSent(await api.post<Message>(`/channels/${channelId}/polls`, { ...poll, nonce }))
+  unanswered.delete(key)
 }
 
 export function setPinned(message: Message, pinned: boolean): Promise<boolean> {

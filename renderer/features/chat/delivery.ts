@@ -10,7 +10,6 @@ import { viewedChannelId } from '#core/ui/viewed-channel.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Attachment, Message } from '#shared/protocol/records.ts'
 import type { SendMessageRequest } from '#shared/protocol/requests/messages.ts'
-import { deadline } from './deadline.ts'
 import { loadNewestMessages } from './pages.ts'
 import { type PendingSend, useMessages } from './store.ts'
 import { replyTarget } from './targets.ts'
@@ -29,13 +28,16 @@ export const makeNonce = (): string => `${Date.now()}-${Math.random().toString(3
 export const attachmentMaxBytes = (): number =>
   useSession.getState().meta?.limits?.attachmentMaxBytes ?? LIMITS.ATTACHMENT_MAX_BYTES
 
-/** Tells why files can't go in one message, or null. */
-export function refusedFiles(files: readonly File[]): string | null {
+const { MESSAGE_MAX, ATTACHMENTS_PER_MESSAGE } = LIMITS
+export const TOO_MANY_FILES = `Máximo de ${ATTACHMENTS_PER_MESSAGE} arquivos por mensagem`
+
+/** Tells why this can't go in one message, or null. */
+function refusalOf(content: string, files: readonly File[]): string | null {
+  if (content.length > MESSAGE_MAX) return `Máximo de ${MESSAGE_MAX} caracteres por mensagem`
   const max = attachmentMaxBytes()
   const large = files.find((file) => file.size > max)
   if (large) return `"${safeFileName(large.name)}" excede o limite de ${Math.round(max / 1024 ** 2)} MB`
-  const count = LIMITS.ATTACHMENTS_PER_MESSAGE
-  return files.length > count ? `Máximo de ${count} arquivos por mensagem` : null
+  return files.length > ATTACHMENTS_PER_MESSAGE ? TOO_MANY_FILES : null
 }
 
 /**
@@ -48,7 +50,7 @@ export function sendMessage(
   files: File[] = [],
   options: SendOptions = {},
 ): boolean {
-  const refusal = refusedFiles(files)
+  const refusal = refusalOf(content, files)
   if (refusal) {
     showToast(refusal, 'error')
     return false
@@ -142,9 +144,7 @@ export async function deliverPending({ nonce }: PendingSend): Promise<void> {
       nonce,
       noEmbeds: noEmbeds || undefined,
     }
-    const path = `/channels/${channelId}/messages`
-    const message = await api.request<Message>('POST', path, body, { signal: deadline() })
-    storeSent(message, nonce)
+    storeSent(await api.post<Message>(`/channels/${channelId}/messages`, body), nonce)
   } catch (error) {
     if (isCancelled(error)) return
     change({ status: 'failed', error: errorText(error) })

@@ -17,7 +17,6 @@ export { onMusicAnswer, sendMusicCommand } from './commands/music.ts'
 export {
   attachmentMaxBytes,
   makeNonce,
-  refusedFiles,
   retryPending,
   sendMessage,
   type SendOptions,

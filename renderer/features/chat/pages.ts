@@ -9,7 +9,6 @@ import { channelOfView, viewedChannelId } from '#core/ui/viewed-channel.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { recordChanges } from './changes.ts'
-import { deadline } from './deadline.ts'
 import { type HistoryPage, useMessages } from './store.ts'
 
 // The only place that asks for history. What is loaded of a channel must stay a stretch without a hole while
@@ -52,10 +51,8 @@ async function fetchPage(channelId: string, query = ''): Promise<Answer> {
   const done = recordChanges(channelId)
   const present = lastMessageId(channelId)
   try {
-    const page = await api.get<Message[]>(
-      `/channels/${channelId}/messages?limit=${MESSAGE_PAGE_SIZE}${query}`,
-      deadline(),
-    )
+    const path = `/channels/${channelId}/messages?limit=${MESSAGE_PAGE_SIZE}${query}`
+    const page = await api.get<Message[]>(path)
     if (!Array.isArray(page)) throw networkError()
     return {
       page: page.filter((message) => message?.id && message.author),

@@ -163,7 +163,10 @@ test('what cannot be sent stays: a large file, and a text that grows beyond the 
   Object.defineProperty(large, 'size', { value: LIMITS.ATTACHMENT_MAX_BYTES + 1 })
   await give('drop', [large], ['Files'])
   await press('Enter')
-  expect([sent(), toasts()]).toEqual([[], ['"filme.mkv" excede o limite de 25 MB']])
+  expect([sent(), toasts()]).toEqual([
+    [],
+    ['Máximo de 4000 caracteres por mensagem', '"filme.mkv" excede o limite de 25 MB'],
+  ])
   expect([field().value, host.querySelectorAll('.attachment-preview').length]).toEqual(['olha', 1])
 })
 

@@ -11,7 +11,7 @@ import { LIMITS } from '#shared/protocol/limits.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { ChatCommand } from '../commands/command.ts'
 import { parseCommand, runCommand } from '../commands/index.ts'
-import { refusedFiles, sendMessage } from '../delivery.ts'
+import { sendMessage, TOO_MANY_FILES } from '../delivery.ts'
 import { clearDraft, setDraft, useDraftOf } from '../drafts.ts'
 import { nameOfUser } from '../names.ts'
 import { useReplyTarget } from '../targets.ts'
@@ -89,8 +89,7 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
     if (!added.length) return
     if (!canAttach) return showToast('Você não pode anexar arquivos neste canal', 'error')
     const all = [...files, ...added.map((file) => ({ key: fileKeys++, file, spoiler: false }))]
-    if (all.length > ATTACHMENTS_PER_MESSAGE)
-      showToast(refusedFiles(all.map(({ file }) => file)) ?? '', 'error')
+    if (all.length > ATTACHMENTS_PER_MESSAGE) showToast(TOO_MANY_FILES, 'error')
     setFiles(all.slice(0, ATTACHMENTS_PER_MESSAGE))
     focusText()
   }
@@ -102,7 +101,6 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
     if (called) return run(called.command, called.args)
     if (musicOnly)
       return showToast('Aqui só valem os comandos do KivCall Music. Ex.: /play link ou nome da música')
-    if (sent.length > MESSAGE_MAX) return
     const isTaken = sendMessage(
       channelId,
       sent,
@@ -198,7 +196,16 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
           </button>
         </div>
       )}
-      {files.length > 0 && <AttachmentTray files={files} onChange={setFiles} />}
+      {files.length > 0 && (
+        <AttachmentTray
+          files={files}
+          onChange={(changed) => {
+            setFiles(changed)
+            // The button that took one away went with it.
+            if (changed.length < files.length) focusText()
+          }}
+        />
+      )}
       {isRecording ? (
         <div className="composer-row">
           <RecordingBar />

@@ -5,7 +5,6 @@ import { Modal, useCloseDialog } from '#core/ui/modal.tsx'
 import { useSubmit } from '#core/ui/use-submit.ts'
 import { POLL_LIMITS } from '#shared/protocol/limits.ts'
 import { createPoll } from '../actions.ts'
-import { makeNonce } from '../delivery.ts'
 import './poll-creator.css'
 
 const { OPTIONS_MIN, OPTIONS_MAX, OPTION_MAX, QUESTION_MAX } = POLL_LIMITS
@@ -24,8 +23,6 @@ export function PollCreator({ channelId }: { channelId: string }) {
     Array.from({ length: OPTIONS_MIN }, (_, key) => ({ key, text: '' })),
   )
   const [multiple, setMultiple] = useState(false)
-  // The same for every try: the answer to a poll that was made may have been lost.
-  const [nonce] = useState(makeNonce)
   const nextKey = useRef(OPTIONS_MIN)
 
   const filled = options.map(({ text }) => text.trim()).filter(Boolean)
@@ -33,8 +30,7 @@ export function PollCreator({ channelId }: { channelId: string }) {
   const addOption = () => setOptions((old) => [...old, { key: nextKey.current++, text: '' }])
 
   const send = async () => {
-    if (isValid && (await submit(() => createPoll(channelId, question.trim(), filled, multiple, nonce))))
-      close()
+    if (isValid && (await submit(() => createPoll(channelId, question.trim(), filled, multiple)))) close()
   }
   const enterAdds = (event: KeyboardEvent, at: number) => {
     if (event.key !== 'Enter' || event.nativeEvent.isComposing) return
