@@ -3,6 +3,7 @@ import type { App } from './app.ts'
 import type { StoredChannel, StoredMessage } from './data.ts'
 import { found } from './failure.ts'
 import { Download } from './routes.ts'
+import { gifPreview } from './gifs.ts'
 import { messageChanged, messageIn } from './posting.ts'
 import { channelFor } from './rights.ts'
 import { Failure } from './failure.ts'
@@ -56,7 +57,7 @@ export function embeds(app: App): void {
 
 export function previewOf(url: string): object | undefined {
   const address = parseUrl(url)
-  const page = address && PAGES[`${address.host}${address.pathname}`]
+  const page = address && (PAGES[`${address.host}${address.pathname}`] ?? gifPreview(address.pathname))
   return page ? { url, ...page } : undefined
 }
 

@@ -33,15 +33,15 @@ export const EMOJI_CATEGORIES: readonly EmojiCategory[] = [
 🤣 rolando rindo kkk haha
 😂 risada chorando de rir kkk
 🙂 sorrisinho leve ok
-🙃 invertido ironia cabeca baixo
+🙃 invertido ironia deboche cabeca baixo
 😉 piscadinha piscar flerte
 😊 corado sorriso timido fofo
 😇 anjo santo inocente aureola
 🥰 apaixonado amor coracoes fofo
-😍 amei olhos de coracao
+😍 amei lindo olhos de coracao
 🤩 deslumbrado estrela uau fa
 😘 beijo beijinho bjs
-😗 beijando bico
+🥲 chorando sorrindo emocionado orgulho
 😚 beijoca olhos fechados
 😋 delicia gostoso lingua fome
 😛 lingua brincadeira
@@ -58,27 +58,27 @@ export const EMOJI_CATEGORIES: readonly EmojiCategory[] = [
 😐 neutro sem graca serio
 😑 tedio sem expressao
 😶 mudo sem boca calado
-😏 malicioso safado sorriso
-😒 aff emburrado tedio
+😏 malicioso safado sorriso deboche
+😒 aff emburrado tedio ciume
 🙄 revirando olhos aff preguica
 😬 constrangido eita tenso dentes
 🤥 mentira mentiroso pinoquio nariz
 😌 aliviado paz tranquilo
 😔 cabisbaixo triste chateado
-😪 sonolento sono cansado
+👽 alien et extraterrestre ovni
 🤤 babando baba desejo fome
-😴 dormindo sono zzz
+😴 dormindo dormir sono cansado zzz
 😷 mascara doente gripe
-🤒 febre doente termometro
+🤒 febre doente gripe termometro remedio
 🤕 machucado dor curativo cabeca
-🤢 enjoado nojo verde
+🤢 enjoado nojo verde inveja
 🤮 vomito nojo vomitando
-🤧 espirro gripe alergia atchim
+🤖 robo maquina bot
 🥵 calor quente suando
 🥶 frio gelado congelando
 🥴 tonto bebado zonzo
 😵 desmaiado tonto morto
-🤯 explodindo cabeca chocado uau
+🤯 explodindo explodir cabeca chocado uau
 🤠 cowboy chapeu cauboi
 🥳 festa aniversario parabens
 😎 oculos de sol estiloso
@@ -86,14 +86,14 @@ export const EMOJI_CATEGORIES: readonly EmojiCategory[] = [
 🧐 monoculo investigando analisando
 😕 confuso duvida
 😟 preocupado aflito
-😮 surpreso uau boca aberta
+😮 surpreso surpresa uau boca aberta
 😲 chocado espanto nossa
 😳 envergonhado vergonha corado eita
 🥺 pidao por favor carinha
 😨 assustado medo
 😰 ansioso suor frio medo
-😢 chorando triste lagrima
-😭 choro chorando muito triste
+😢 lagrima triste chorando chorar saudade
+😭 choro chorando chorar muito triste
 😱 grito pavor medo socorro
 😤 bufando bravo determinado
 😡 furioso raiva bravo
@@ -110,14 +110,14 @@ export const EMOJI_CATEGORIES: readonly EmojiCategory[] = [
     label: 'Gestos e pessoas',
     icon: '👍',
     items: items(`
-👍 joinha like legal positivo sim
+👍 joinha joia like legal sim
 👎 negativo nao deslike ruim
 👌 ok perfeito certo
 ✌️ paz vitoria dois
 🤞 torcendo dedos cruzados sorte
 🤟 amor te amo rock
 🤘 rock metal chifre
-🤙 beleza hang loose liga
+🤙 beleza blz vlw hang loose
 👈 esquerda apontando
 👉 direita apontando
 👆 cima apontando acima
@@ -125,29 +125,29 @@ export const EMOJI_CATEGORIES: readonly EmojiCategory[] = [
 ☝️ um dedo atencao
 👋 tchau oi aceno
 ✋ mao pare toca aqui
-👊 soquinho soco punho
+👊 soquinho soco punho tmj
 ✊ punho forca luta
 👏 palmas aplauso parabens
 🙌 aleluia maos para cima
-🤲 pedindo maos abertas
-🤝 aperto de mao fechado
-🙏 obrigado reza por favor
-💪 forca musculo braco treino
+💃 dancando dancar danca bailando balada
+🤝 acordo aperto mao fechado tmj
+🙏 obrigado obrigada valeu rezar amem
+💪 forca musculo braco treino academia
 🫶 amor maos de coracao
-✍️ escrevendo escrever anotar
+✍️ escrevendo escrever anotar lapis
 💅 unha esmalte diva
 👀 olhos olhando espiando
 👅 lingua lamber
 👶 bebe nenem
 👦 menino garoto
 👧 menina garota
-👨 homem moco
-👩 mulher moca
+👨 homem moco pai
+👩 mulher moca mae
 👴 idoso vovo avo
 👵 idosa vovo avo
 🤷 duvida sei la tanto faz
 🤦 vergonha mao na cara
-🏃 correndo corrida fugindo
+🏃 correndo correr corrida fugindo fui
 🎮 videogame controle jogo jogar game
 `),
   },
@@ -158,8 +158,8 @@ export const EMOJI_CATEGORIES: readonly EmojiCategory[] = [
     items: items(`
 ❤️ coracao amor vermelho amo
 🧡 coracao laranja
-💛 coracao amarelo
-💚 coracao verde
+💛 coracao amarelo brasil
+💚 coracao verde brasil
 💙 coracao azul
 💜 coracao roxo
 🖤 coracao preto
@@ -176,14 +176,14 @@ export const EMOJI_CATEGORIES: readonly EmojiCategory[] = [
 💝 coracao presente laco
 💋 batom beijo boca marca
 💯 cem nota perfeito total
-💥 explosao bum batida
+💥 explosao explodir bum batida
 💫 tontura estrela brilho
 💦 gotas suor agua
 💨 vento rapido fumaca pum
 💤 sono zzz dormindo
 💬 balao conversa mensagem chat
 💭 pensamento balao pensando
-🔥 fogo quente brabo top
+🔥 fogo quente brabo top foda
 ✨ brilhos brilho magia novo
 ⭐ estrela favorito
 🌟 estrela brilhante destaque
@@ -192,15 +192,15 @@ export const EMOJI_CATEGORIES: readonly EmojiCategory[] = [
 ❌ errado nao xis cancelar
 ❗ exclamacao atencao importante
 ❓ interrogacao duvida pergunta
-⚠️ aviso cuidado atencao perigo
+⚠️ aviso alerta cuidado atencao perigo
 🚫 proibido nao pode
-♻️ reciclar reciclagem
+♻️ reciclar reciclagem lixo
 🔔 sino notificacao aviso
 🔕 silenciado sino sem som
 🎵 musica nota som
 🎶 notas musica som cancao
-➕ mais adicionar somar
-➖ menos tirar
+👑 coroa rei rainha
+💣 bomba explosao explodir
 ✔️ visto certo check
 ☑️ marcado caixa feito
 ♾️ infinito sempre
@@ -239,7 +239,7 @@ export const EMOJI_CATEGORIES: readonly EmojiCategory[] = [
 🦄 unicornio magico
 🐝 abelha mel
 🦋 borboleta inseto
-🐌 lesma caracol devagar lento
+☔ chuva chovendo guarda temporal
 🐢 tartaruga devagar lento
 🐍 cobra falso
 🐙 polvo mar
@@ -267,23 +267,23 @@ export const EMOJI_CATEGORIES: readonly EmojiCategory[] = [
 🍇 uva fruta acai
 🍓 morango fruta
 🍍 abacaxi fruta
-🥑 abacate guacamole
+🥑 abacate guacamole salada
 🍆 berinjela legume
 🌽 milho espiga
-🥕 cenoura legume
+🍑 pessego bunda fruta
 🍞 pao cafe
 🥐 croissant pao padaria
 🧀 queijo fatia
 🥚 ovo pascoa
 🥓 bacon toucinho
-🍔 hamburguer lanche burger
-🍟 batata frita lanche
-🍕 pizza fatia rodizio
+🍔 hamburguer lanche burger comida
+🍟 batata frita lanche comida
+🍕 pizza fatia rodizio comida
 🌭 hotdog cachorro quente hot dog
 🌮 taco mexicano
 🍿 pipoca cinema filme
 🍣 sushi japones peixe
-🍝 macarrao espaguete massa
+🍝 macarrao espaguete massa comida
 🍖 carne churrasco osso
 🍦 sorvete casquinha gelado
 🍩 rosquinha donut doce
@@ -291,9 +291,9 @@ export const EMOJI_CATEGORIES: readonly EmojiCategory[] = [
 🍫 chocolate doce barra
 ☕ cafe cafezinho bebida quente
 🧃 suco caixinha
-🍺 cerveja chope breja bar
+🍺 cerveja chope chopp breja bar
 🍻 brinde cerveja saude bar
-🍷 vinho taca
+🍷 vinho taca drink bebida
 `),
   },
   {
@@ -306,7 +306,7 @@ export const EMOJI_CATEGORIES: readonly EmojiCategory[] = [
 🏐 volei bola
 🎾 tenis bola raquete
 🎱 sinuca bilhar bola oito
-🏓 pingpong ping pong raquete
+📚 livro estudar estudo escola prova
 🥊 boxe luva luta
 🏆 trofeu campeao vitoria taca
 🥇 ouro medalha primeiro campeao
@@ -322,7 +322,7 @@ export const EMOJI_CATEGORIES: readonly EmojiCategory[] = [
 🎬 filme claquete cinema
 🎨 arte pintura desenho
 🎉 festa confete parabens comemorar
-🎁 presente aniversario natal
+🎁 presente surpresa aniversario natal
 🎈 balao festa aniversario
 🎄 natal arvore
 🚗 carro dirigir
@@ -331,14 +331,14 @@ export const EMOJI_CATEGORIES: readonly EmojiCategory[] = [
 🏖️ praia ferias sol
 🏠 casa lar
 💻 computador notebook pc trabalho
-🖥️ monitor computador pc tela
+🖥️ monitor computador pc tela tv
 📱 celular telefone
 ⌨️ teclado digitar pc
 📷 foto camera
 💰 dinheiro grana saco rico
 💸 gasto dinheiro voando grana
-⏰ despertador hora alarme acordar
-🔒 cadeado trancado fechado senha
+⏰ despertador relogio hora alarme acordar
+🔒 cadeado trancado fechado senha chave
 💡 ideia lampada luz
 `),
   },

@@ -19,7 +19,7 @@ interface StickerPickerProps {
 }
 
 export function StickerPicker({ anchor, onPick, onClose, onCreate }: StickerPickerProps) {
-  const { list, loaded, load, remove } = useStickers()
+  const { list, loaded, failed, load, remove } = useStickers()
   useEffect(() => void load(), [load])
   return (
     <Popover
@@ -65,8 +65,13 @@ export function StickerPicker({ anchor, onPick, onClose, onCreate }: StickerPick
             <StickerImage sticker={sticker} size={SHOWN_SIZE} />
           </button>
         ))}
-        {!loaded && list.length === 0 && <Spinner />}
+        {!loaded && !failed && <Spinner />}
       </div>
+      {failed && (
+        <button type="button" className="btn sm secondary" onClick={() => void load()}>
+          Tentar novamente
+        </button>
+      )}
       {loaded && list.length === 0 && (
         <p className="muted small">Você ainda não tem figurinhas. Crie a primeira com uma foto do PC!</p>
       )}

@@ -8,6 +8,8 @@ interface MyStickers {
   /** Newest first. */
   list: Sticker[]
   loaded: boolean
+  /** They could not be had; the user has been told why. */
+  failed: boolean
   load: (force?: boolean) => Promise<void>
   add: (sticker: Sticker) => void
   /** Fails by throwing. */
@@ -22,15 +24,18 @@ export const useStickers = createStore<MyStickers>((set, get) => {
   return {
     list: [],
     loaded: false,
+    failed: false,
 
     async load(force = false) {
       if (get().loaded && !force) return
       const before = changes
+      set({ failed: false })
       try {
         const list = await api.get<Sticker[]>('/stickers')
         if (changes !== before) return await get().load(force)
         set({ list, loaded: true })
       } catch (error) {
+        set({ failed: true })
         reportError(error)
       }
     },
@@ -50,7 +55,7 @@ export const useStickers = createStore<MyStickers>((set, get) => {
 
 export function forgetStickers(): void {
   changes++
-  useStickers.setState({ list: [], loaded: false })
+  useStickers.setState({ list: [], loaded: false, failed: false })
 }
 
 /** Takes a sticker of the chat into the own collection. */
