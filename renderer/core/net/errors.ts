@@ -35,7 +35,7 @@ export function isCancelled(error: unknown): boolean {
 }
 
 export function errorText(error: unknown): string {
-  if (!(error instanceof Error)) return 'Erro inesperado'
-  // The shell puts the channel's name before the text of a refused bridge call.
-  return error.message.replace(/^Error invoking remote method '[^']*': (?:\w*Error: )?/, '')
+  // An answer of unknown form, or a fault of ours: its text is for developers.
+  if (error instanceof TypeError) console.error(error)
+  return error instanceof Error && !(error instanceof TypeError) ? error.message : 'Erro inesperado'
 }
