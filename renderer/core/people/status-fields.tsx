@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import { EmojiPicker } from '../emoji/emoji-picker.tsx'
 import { TextInput } from '../ui/controls.tsx'
+import { Icon } from '../ui/icon.tsx'
 import './status-fields.css'
 
 interface StatusFieldsProps {
@@ -26,7 +27,7 @@ export function StatusFields({ id, text, emoji, onChange }: StatusFieldsProps) {
         aria-expanded={anchor !== null}
         onClick={(event) => setAnchor(anchor ? null : event.currentTarget)}
       >
-        {emoji || '🙂'}
+        {emoji || <Icon name="smile" />}
       </button>
       <TextInput
         id={id}

@@ -4,6 +4,7 @@ import { useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
 import { useUi } from '#core/ui/store.ts'
+import { useOverlayRuntime } from '#features/overlay/index.ts'
 import type { FullServer, User } from '#shared/protocol/records.ts'
 import { render } from '../../../test/dom.tsx'
 import { useHotkeys } from './hotkeys.ts'
@@ -17,6 +18,7 @@ function Frame() {
 }
 async function open() {
   vi.stubGlobal('talvio', {
+    overlay: {},
     onShortcut: (callback: typeof onShortcut) => {
       onShortcut = callback
       return () => {}
@@ -37,6 +39,18 @@ test('one press mutes once, though the host catches it as well and the key is he
   expect(muted()).toBe(true)
   await press('M', { shiftKey: true })
   expect(muted()).toBe(false)
+})
+
+test('the overlay is arranged by its shortcut, but not while somebody types here', async () => {
+  await open()
+  vi.spyOn(document, 'hasFocus').mockReturnValue(true)
+  const field = document.body.appendChild(document.createElement('input'))
+  field.focus()
+  onShortcut('overlayEdit')
+  expect(useOverlayRuntime.getState().editing).toBe(false)
+  field.remove()
+  onShortcut('overlayEdit')
+  expect(useOverlayRuntime.getState().editing).toBe(true)
 })
 
 test('keys open the switcher, the settings and a search of what is on screen', async () => {
