@@ -49,6 +49,7 @@ export {
   storedMessage,
   useMessages,
 } from './store.ts'
+export { contentsOf } from './messages/contents.ts'
 export { systemText } from './system-texts.ts'
 export { replyTarget, useReplyTarget } from './targets.ts'
 

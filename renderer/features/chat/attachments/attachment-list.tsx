@@ -54,8 +54,9 @@ export function imageBox({ width, height }: Pick<Attachment, 'width' | 'height'>
 export function ImageAttachment({ attachment }: { attachment: Attachment }) {
   const { id, filename } = attachment
   const url = useAttachmentUrl(id)
+  const [isBroken, setIsBroken] = useState(false)
   const name = safeFileName(filename)
-  if (url === false) return <FileAttachment attachment={attachment} />
+  if (url === false || isBroken) return <FileAttachment attachment={attachment} />
   return (
     <button
       type="button"
@@ -65,7 +66,7 @@ export function ImageAttachment({ attachment }: { attachment: Attachment }) {
       disabled={!url}
       onClick={() => url && openModal({ kind: 'imagePreview', src: url, name })}
     >
-      {url ? <img src={url} alt="" draggable={false} /> : <Spinner />}
+      {url ? <img src={url} alt="" draggable={false} onError={() => setIsBroken(true)} /> : <Spinner />}
     </button>
   )
 }

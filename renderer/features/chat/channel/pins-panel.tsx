@@ -3,7 +3,6 @@ import { api } from '#core/net/api.ts'
 import { formatFullDateTime, formatWhen } from '#core/text/dates.ts'
 import { type MarkdownToken, splitCodeBlocks } from '#core/text/markdown.ts'
 import { displayName } from '#core/text/names.ts'
-import { safeFileName } from '#core/text/file-names.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { BusyButton } from '#core/ui/controls.tsx'
 import { Icon } from '#core/ui/icon.tsx'
@@ -15,6 +14,7 @@ import type { Message } from '#shared/protocol/records.ts'
 import { setPinned } from '../actions.ts'
 import { markdownContext } from '../markdown-context.ts'
 import { renderMarkdown } from '../markdown-text.tsx'
+import { contentsOf } from '../messages/contents.ts'
 import { GifPicture } from '../messages/message-body.tsx'
 import { jumpToMessage } from '../pages.ts'
 import { emptyChannelHistory, useMessages } from '../store.ts'
@@ -67,24 +67,24 @@ export function PinsPanel({ channelId, anchor, onClose }: PinsPanelProps) {
               <article key={message.id} className="pin">
                 <UserAvatar user={message.author} size={32} />
                 <div className="grow">
-                  <p className="pin-head">
-                    <b>{displayName(message.author)}</b>
-                    <time title={formatFullDateTime(message.createdAt)}>{formatWhen(message.createdAt)}</time>
-                  </p>
+                  <header>
+                    <b className="cut">{displayName(message.author)}</b>
+                    <time className="grow cut" title={formatFullDateTime(message.createdAt)}>
+                      {formatWhen(message.createdAt)}
+                    </time>
+                    <button type="button" className="btn sm secondary" onClick={() => goTo(message)}>
+                      Ir
+                    </button>
+                    <BusyButton
+                      className="icon-btn"
+                      title="Desafixar"
+                      aria-label="Desafixar"
+                      onClick={() => release(message)}
+                    >
+                      <Icon name="x" size={16} />
+                    </BusyButton>
+                  </header>
                   <PinBody message={message} />
-                </div>
-                <div className="pin-actions">
-                  <button type="button" className="btn sm secondary" onClick={() => goTo(message)}>
-                    Ir
-                  </button>
-                  <BusyButton
-                    className="icon-btn"
-                    title="Desafixar"
-                    aria-label="Desafixar"
-                    onClick={() => release(message)}
-                  >
-                    <Icon name="x" size={16} />
-                  </BusyButton>
                 </div>
               </article>
             ))
@@ -105,19 +105,14 @@ const NoPins = () => (
   </div>
 )
 
-function PinBody({ message: { content, sticker, attachments, serverId } }: { message: Message }) {
+function PinBody({ message }: { message: Message }) {
+  const { content, serverId } = message
   if (isGifLink(content)) return <GifPicture src={content.trim()} />
-  if (content) {
-    const tokens = cutTokens(splitCodeBlocks(content), TEXT_MAX)
-    return <div className="message-text">{renderMarkdown(tokens, markdownContext(serverId))}</div>
-  }
-  if (sticker) return <p className="message-text">Figurinha</p>
-  const [file, ...others] = attachments
-  if (!file) return null
+  const tokens = cutTokens(splitCodeBlocks(content), TEXT_MAX)
   return (
-    <p className="message-text">
-      {others.length ? `${attachments.length} anexos` : safeFileName(file.filename)}
-    </p>
+    <div className="message-text">
+      {content ? renderMarkdown(tokens, markdownContext(serverId)) : contentsOf(message)}
+    </div>
   )
 }
 

@@ -5,16 +5,13 @@ import type { Message } from '#shared/protocol/records.ts'
 import { nameOfUser } from '../names.ts'
 import { useMessages } from '../store.ts'
 import { systemText } from '../system-texts.ts'
+import { contentsOf } from './contents.ts'
 import { useMessagePlace } from './message-place.ts'
 
-/** What a message says or, in a word, what it holds. */
-function summary({ content, type, sticker, poll, attachments, serverId }: Message): string {
+function textOf(message: Message): string {
+  const { content, type, serverId } = message
   if (type === 'system') return systemText(content)
-  const text = plainText(content, (id) => nameOfUser(id, serverId))
-  if (text) return text
-  if (sticker) return 'Figurinha'
-  if (poll) return `Enquete: ${poll.question}`
-  return attachments.length === 1 ? 'Anexo' : `${attachments.length} anexos`
+  return plainText(content, (id) => nameOfUser(id, serverId)) || contentsOf(message)
 }
 
 /** Reads what others write now to a screen reader, but not the pages of history that are loaded. */
@@ -28,7 +25,7 @@ export function Announcer() {
         const known = before.byChannel[channelId]
         const last = history?.map[history.ids.at(-1) ?? '']
         if (!last || !known || history.era !== known.era || known.map[last.id] || known.hasMoreAfter) return
-        if (last.author.id !== me) setText(`${displayName(last.author)}: ${summary(last)}`)
+        if (last.author.id !== me) setText(`${displayName(last.author)}: ${textOf(last)}`)
       }),
     [channelId, me],
   )

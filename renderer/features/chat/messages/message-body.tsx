@@ -1,3 +1,5 @@
+import { useState } from 'react'
+import { useSession } from '#core/session/store.ts'
 import { formatFullDateTime } from '#core/text/dates.ts'
 import { isEmojiOnly } from '#core/text/markdown.ts'
 import { openModal } from '#core/ui/store.ts'
@@ -60,8 +62,18 @@ function MainBody({ message, editing, rights }: MessageBodyProps) {
   )
 }
 
-/** A link to a GIF shows the GIF. */
+/** A link to a GIF shows the GIF, or itself where that can't be had. */
 export function GifPicture({ src }: { src: string }) {
+  const isConnected = useSession((s) => s.gateway === 'connected')
+  // What failed without a connection is tried again with one.
+  const [failedWhile, setFailedWhile] = useState<boolean>()
+  if (failedWhile === isConnected) {
+    return (
+      <div className="message-text">
+        <MarkdownText content={src} ctx={markdownContext()} />
+      </div>
+    )
+  }
   return (
     <button
       type="button"
@@ -69,7 +81,7 @@ export function GifPicture({ src }: { src: string }) {
       aria-label="Abrir GIF"
       onClick={() => openModal({ kind: 'imagePreview', src, name: 'gif.gif' })}
     >
-      <img src={src} alt="GIF" loading="lazy" draggable={false} />
+      <img src={src} alt="GIF" loading="lazy" draggable={false} onError={() => setFailedWhile(isConnected)} />
     </button>
   )
 }

@@ -88,8 +88,10 @@ export function MessageRows({ history, focusMessageId, intro, label }: MessageRo
     if (focusMessageId !== focused.current) {
       const row =
         focusMessageId && content.current!.querySelector(`[data-id="${CSS.escape(focusMessageId)}"]`)
-      if (row) kept.toMiddle(row)
-      if (row || !focusMessageId) focused.current = focusMessageId
+      if (row || !focusMessageId) {
+        kept.keepInMiddle(row || null)
+        focused.current = focusMessageId
+      }
     }
   })
   const sends = useRef(pending.length)

@@ -17,7 +17,8 @@ export interface ScrollPlace {
   /** After a change of the rows, before they are painted. */
   restore: () => void
   toEnd: () => void
-  toMiddle: (row: Element) => void
+  /** Until the reader moves, or it is given up with null. */
+  keepInMiddle: (row: Element | null) => void
   close: () => void
 }
 
@@ -44,6 +45,7 @@ export function keepScrollPlace(
   let atEnd = true
   let isLive = true
   let held: HeldRow[] = []
+  let middle: Element | null = null
   let known = { top: 0, height: 0 }
   const blocks = content.getElementsByClassName('message-block')
 
@@ -74,13 +76,23 @@ export function keepScrollPlace(
     if (Math.abs(moved) > 0.5) scroller.scrollTop += moved
   }
 
+  /** Again and again while what surrounds it gets its true height. */
+  function putInMiddle(row: Element): void {
+    const { top, height } = row.getBoundingClientRect()
+    const space = Math.max(0, scroller.clientHeight - height)
+    scroller.scrollTop += top - scroller.getBoundingClientRect().top - space / 2
+    atEnd = isAtEnd()
+  }
+
   function restore(): void {
-    if (atEnd) scroller.scrollTop = scroller.scrollHeight
+    if (middle?.isConnected) putInMiddle(middle)
+    else if (atEnd) scroller.scrollTop = scroller.scrollHeight
     else putBack()
     note()
   }
 
   function onScroll(): void {
+    if (Math.abs(scroller.scrollTop - known.top) > 1) middle = null
     if (!atEnd) putBack()
     // What grew below in the meantime doesn't take the reader from the end; only scrolling up does.
     if (!atEnd || scroller.scrollTop < known.top - 1)
@@ -108,15 +120,14 @@ export function keepScrollPlace(
     },
     restore,
     toEnd() {
+      middle = null
       atEnd = isLive
       scroller.scrollTop = scroller.scrollHeight
       note()
     },
-    toMiddle(row) {
-      const { top, height } = row.getBoundingClientRect()
-      scroller.scrollTop += top - scroller.getBoundingClientRect().top - (scroller.clientHeight - height) / 2
-      atEnd = isAtEnd()
-      note()
+    keepInMiddle(row) {
+      middle = row
+      if (row) restore()
     },
     close() {
       sizes.disconnect()

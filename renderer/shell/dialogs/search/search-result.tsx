@@ -1,11 +1,10 @@
 import { type KeyboardEvent, type MouseEvent } from 'react'
 import { useEntities } from '#core/entities/store.ts'
 import { formatWhen } from '#core/text/dates.ts'
-import { safeFileName } from '#core/text/file-names.ts'
 import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { Icon } from '#core/ui/icon.tsx'
-import { markdownContext, MarkdownText } from '#features/chat/index.ts'
+import { contentsOf, markdownContext, MarkdownText } from '#features/chat/index.ts'
 import type { Message } from '#shared/protocol/records.ts'
 
 interface SearchResultProps {
@@ -43,14 +42,10 @@ export function SearchResult({ m, onOpen }: SearchResultProps) {
           {m.content ? (
             <MarkdownText content={m.content} ctx={markdownContext(m.serverId)} />
           ) : (
-            <span className="muted">{summary(m)}</span>
+            <span className="muted">{contentsOf(m)}</span>
           )}
         </div>
       </div>
     </div>
   )
 }
-
-/** Stands for the text that a poll or a file lacks. */
-const summary = ({ poll, attachments }: Message): string =>
-  poll?.question ?? attachments.map(({ filename }) => safeFileName(filename)).join(', ')
