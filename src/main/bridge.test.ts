@@ -47,10 +47,11 @@ test.each([
   await expect(call(channel, args)).rejects.toThrow()
 })
 
-test('says in Portuguese why it refuses', async () => {
-  await expect(call('window:badge', ['3'])).rejects.toThrow(
-    'Pedido recusado (window:badge): Entrada inválida',
-  )
+test.each([
+  ['window:badge', '3', 'Entrada inválida'],
+  ['config:set', { apiUrl: 5 }, 'apiUrl: Entrada inválida'],
+])('%s says in Portuguese why it refuses', async (channel, arg, reason) => {
+  await expect(call(channel, [arg])).rejects.toThrow(`Pedido recusado (${channel}): ${reason}`)
 })
 
 test('drops what nobody asked for', async () => {

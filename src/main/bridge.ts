@@ -46,14 +46,14 @@ export function handle<S extends z.ZodType[]>(
   schemas: readonly [...S],
   work: (...values: Values<S>) => unknown,
 ): void {
-  ipcMain.handle(channel, (event, ...args: unknown[]) => {
+  ipcMain.handle(channel, async (event, ...args: unknown[]) => {
     assertTrustedSender(event)
-    const values = schemas.map((schema, at) => {
-      const { data, error } = schema.safeParse(args[at])
-      if (error) throw new Error(`Pedido recusado (${channel}): ${reasons(error)}`)
-      return data
-    })
-    return work(...(values as Values<S>))
+    try {
+      return await work(...(schemas.map((schema, at) => schema.parse(args[at])) as Values<S>))
+    } catch (error) {
+      if (!(error instanceof z.ZodError)) throw error
+      throw new Error(`Pedido recusado (${channel}): ${reasons(error)}`)
+    }
   })
 }
 
