@@ -15,17 +15,17 @@ const call = useCall.getState
 const ring = () => playCue('ring', 0.2)
 let ringing: ReturnType<typeof setInterval> | undefined
 
-useCall.subscribe(({ incomingCall, outgoingCall }, before) => {
+useCall.subscribe(({ incomingCall }) => {
   if (!incomingCall) clearInterval(ringing)
-  if (incomingCall && incomingCall !== before.incomingCall)
-    setTimeout(() => {
-      if (call().incomingCall === incomingCall) call().set({ incomingCall: null })
-    }, LONGEST_MS)
-  if (outgoingCall && outgoingCall !== before.outgoingCall)
-    setTimeout(() => {
-      if (call().outgoingCall === outgoingCall) call().set({ outgoingCall: null })
-    }, LONGEST_MS)
 })
+for (const key of ['incomingCall', 'outgoingCall'] as const) {
+  let timer: ReturnType<typeof setTimeout>
+  useCall.subscribe((now, before) => {
+    if (now[key] === before[key]) return
+    clearTimeout(timer)
+    if (now[key]) timer = setTimeout(() => call().set({ [key]: null }), LONGEST_MS)
+  })
+}
 
 export function onCallRing(incomingCall: CallRing): void {
   const { channelId, caller } = incomingCall

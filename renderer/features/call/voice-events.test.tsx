@@ -75,6 +75,15 @@ describe('ringing', () => {
     tell('CALL_RING_CANCEL', { channelId: 'D', reason })
     expect([program.call().outgoingCall, program.toasts()]).toEqual([null, said])
   })
+
+  test('who calls the same person again waits a whole minute once more', async () => {
+    program.call().set({ outgoingCall: 'D' })
+    await program.pass(40_000)
+    program.call().set({ outgoingCall: null })
+    program.call().set({ outgoingCall: 'D' })
+    await program.pass(40_000)
+    expect(program.call().outgoingCall).toBe('D')
+  })
 })
 
 test('a moderator moves the user to another room', async () => {
