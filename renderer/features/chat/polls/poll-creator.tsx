@@ -1,4 +1,5 @@
 import { type KeyboardEvent, useRef, useState } from 'react'
+import { CheckBox } from '#core/ui/check-box.tsx'
 import { Field, TextInput } from '#core/ui/controls.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { Modal, useCloseDialog } from '#core/ui/modal.tsx'
@@ -97,14 +98,9 @@ export function PollCreator({ channelId }: { channelId: string }) {
           </button>
         )}
       </fieldset>
-      <label className="poll-multiple">
-        <input
-          type="checkbox"
-          checked={multiple}
-          onChange={(event) => setMultiple(event.currentTarget.checked)}
-        />
+      <CheckBox checked={multiple} onChange={setMultiple}>
         Permitir mais de uma resposta
-      </label>
+      </CheckBox>
       {error && (
         <p className="error" role="alert">
           {error}
