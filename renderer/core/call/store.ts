@@ -1,4 +1,5 @@
 import { createStore } from '#core/state/store.ts'
+import { readStored, writeStored } from '#core/state/stored.ts'
 import type { User } from '#shared/protocol/records.ts'
 
 export type CallStatus = 'idle' | 'connecting' | 'connected' | 'reconnecting' | 'failed'
@@ -70,13 +71,11 @@ export interface CallState {
 const SELF_AUDIO_KEY = 'kiv.voice.selfAudio'
 
 function storedSelfAudio(): Pick<CallState, 'muted' | 'deafened'> {
-  try {
-    const stored = JSON.parse(localStorage.getItem(SELF_AUDIO_KEY) ?? 'null')
-    const deafened = stored?.deafened === true
-    return { muted: deafened || stored?.muted === true, deafened }
-  } catch {
-    return { muted: false, deafened: false }
-  }
+  const isRecord = (value: unknown): value is Record<string, unknown> =>
+    typeof value === 'object' && value !== null
+  const stored = readStored(SELF_AUDIO_KEY, isRecord)
+  const deafened = stored?.deafened === true
+  return { muted: deafened || stored?.muted === true, deafened }
 }
 
 export const useCall = createStore<CallState>((set) => ({
@@ -108,10 +107,6 @@ export const useCall = createStore<CallState>((set) => ({
 }))
 
 useCall.subscribe(({ muted, deafened }, previous) => {
-  if (muted === previous.muted && deafened === previous.deafened) return
-  try {
-    localStorage.setItem(SELF_AUDIO_KEY, JSON.stringify({ muted, deafened }))
-  } catch {
-    // Full or forbidden storage only costs the choice its life past this page.
-  }
+  if (muted !== previous.muted || deafened !== previous.deafened)
+    writeStored(SELF_AUDIO_KEY, { muted, deafened })
 })

@@ -100,7 +100,11 @@ async function endSession(remote: boolean): Promise<void> {
   const signal = AbortSignal.timeout(FAREWELL_MS)
   const late = new Promise<void>((resolve) => signal.addEventListener('abort', () => resolve()))
   await Promise.race([runSignOutSteps({ token, signal }), late])
-  if (remote && token) await api.request('POST', '/auth/logout', {}, { token, signal }).catch(() => {})
+  if (remote && token) {
+    // Goes out even when the time is up: the server would keep the session open.
+    const logout = api.request('POST', '/auth/logout', {}, { token, keepalive: true }).catch(() => {})
+    await Promise.race([logout, late])
+  }
   await storeToken(null)
   batch(() => {
     useEntities.getState().reset()

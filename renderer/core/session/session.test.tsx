@@ -75,6 +75,7 @@ test('signing out ends even when the server is silent and the host refuses', asy
   host.auth.setToken.mockRejectedValueOnce(new Error('arquivo em uso'))
   await Promise.all([signOut(), signOut()])
   expect(left.mock.calls).toEqual([['novo']])
+  expect(asked).toContain('/auth/logout Bearer novo')
   expect(useSession.getState()).toMatchObject({ phase: 'signedOut', user: null })
   expect(api.token).toBeNull()
 })
