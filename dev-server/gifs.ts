@@ -37,7 +37,7 @@ const MOVES = {
 
 const items = GIFS.map(([emoji, words, move], at) => {
   const [width, height] = [200, [130, 200, 260][at % 3]!]
-  const picture = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${-width / 2} ${-height / 2} ${width} ${height}"><rect x="-50%" y="-50%" width="100%" height="100%" fill="hsl(${at * 67} 45% 42%)"/><g>${MOVES[move]}<text font-size="90" text-anchor="middle" dominant-baseline="central">${emoji}</text></g></svg>`
+  const picture = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${-width / 2} ${-height / 2} ${width} ${height}"><rect x="-50%" y="-50%" width="100%" height="100%" fill="hsl(${at * 67} 45% 42%)"/><g>${MOVES[move]}<text font-size="90" font-family="emoji" text-anchor="middle" dominant-baseline="central">${emoji}</text></g></svg>`
   return { id: `gif-${at}`, words, title: words.split(' ')[0], width, height, picture }
 })
 

@@ -32,7 +32,7 @@ export const EMOJI_CATEGORIES: readonly EmojiCategory[] = [
 😅 alivio suor ufa nervoso
 🤣 rolando rindo kkk haha
 😂 risada chorando de rir kkk
-🙂 sorrisinho leve ok
+🙂 sorrisinho leve
 🙃 invertido ironia deboche cabeca baixo
 😉 piscadinha piscar flerte
 😊 corado sorriso timido fofo
@@ -45,8 +45,8 @@ export const EMOJI_CATEGORIES: readonly EmojiCategory[] = [
 😚 beijoca olhos fechados
 😋 delicia gostoso lingua fome
 😛 lingua brincadeira
-😜 maluquinho lingua piscada zoeira
-🤪 doido louco maluco zoeira
+😜 maluquinho lingua piscada zueira
+🤪 doido louco maluco zueira
 😝 careta lingua nojinho
 🤑 dinheiro rico grana
 🤗 abraco abracar carinho
@@ -79,9 +79,9 @@ export const EMOJI_CATEGORIES: readonly EmojiCategory[] = [
 🥴 tonto bebado zonzo
 😵 desmaiado tonto morto
 🤯 explodindo explodir cabeca chocado uau
-🤠 cowboy chapeu cauboi
+🤠 cowboy chapeu rodeio
 🥳 festa aniversario parabens
-😎 oculos de sol estiloso
+😎 oculos escuros estiloso
 🤓 nerd oculos estudioso
 🧐 monoculo investigando analisando
 😕 confuso duvida
@@ -113,7 +113,7 @@ export const EMOJI_CATEGORIES: readonly EmojiCategory[] = [
 👍 joinha joia like legal sim
 👎 negativo nao deslike ruim
 👌 ok perfeito certo
-✌️ paz vitoria dois
+✌️ paz vitoria
 🤞 torcendo dedos cruzados sorte
 🤟 amor te amo rock
 🤘 rock metal chifre
@@ -165,7 +165,7 @@ export const EMOJI_CATEGORIES: readonly EmojiCategory[] = [
 🖤 coracao preto
 🤍 coracao branco
 🤎 coracao marrom
-❤️‍🔥 coracao em chamas fogo paixao
+❤️‍🔥 coracao em chamas paixao
 💔 coracao partido triste termino
 💕 amor dois coracoes
 💞 coracoes girando amor
@@ -204,8 +204,8 @@ export const EMOJI_CATEGORIES: readonly EmojiCategory[] = [
 ✔️ visto certo check
 ☑️ marcado caixa feito
 ♾️ infinito sempre
-🔴 vermelho circulo bola gravando
-🟢 verde circulo bola online
+🔴 vermelho circulo bolinha gravando
+🟢 verde circulo bolinha online
 `),
   },
   {
@@ -246,13 +246,13 @@ export const EMOJI_CATEGORIES: readonly EmojiCategory[] = [
 🦈 tubarao mar
 🐳 baleia mar
 🦖 dinossauro dino rex
+☀️ sol calor dia
+🌙 lua noite boa
 🌵 cacto cactus deserto
-🌳 arvore floresta
+🌳 arvore mata natureza
 🍀 trevo sorte
 🌹 rosa flor amor
 🌻 girassol flor
-☀️ sol calor dia
-🌙 lua noite boa
 🌈 arcoiris arco iris cores orgulho
 `),
   },
@@ -271,7 +271,7 @@ export const EMOJI_CATEGORIES: readonly EmojiCategory[] = [
 🍆 berinjela legume
 🌽 milho espiga
 🍑 pessego bunda fruta
-🍞 pao cafe
+🍞 pao padaria
 🥐 croissant pao padaria
 🧀 queijo fatia
 🥚 ovo pascoa
