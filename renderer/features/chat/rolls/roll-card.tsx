@@ -1,14 +1,16 @@
 import type { Message } from '#shared/protocol/records.ts'
+import type { RollResult } from '#shared/rolls.ts'
 import { ChoiceRoll, RaffleRoll } from './choice-rolls.tsx'
 import { CoinRoll, DiceRoll, NumberRoll } from './number-rolls.tsx'
 import { EightBallRoll, ShipRoll } from './oracle-rolls.tsx'
-import { plainResult, type Roll } from './roll.ts'
+import { plainResult } from './roll.ts'
 import { RpsRoll } from './rps-roll.tsx'
 import './roll-card.css'
 
 /** What a random command drew, with a little suspense while it is fresh. */
 export function RollCard({ message }: { message: Message }) {
-  const roll = message.roll as Roll
+  const { roll } = message
+  if (!roll) return null
   return (
     <div className="roll-card" data-kind={roll.k} role="group" aria-label={plainResult(message)}>
       <RollBody message={message} roll={roll} />
@@ -16,7 +18,7 @@ export function RollCard({ message }: { message: Message }) {
   )
 }
 
-function RollBody({ message, roll }: { message: Message; roll: Roll }) {
+function RollBody({ message, roll }: { message: Message; roll: RollResult }) {
   switch (roll.k) {
     case 'dado':
       return <DiceRoll message={message} roll={roll} />

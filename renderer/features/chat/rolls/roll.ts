@@ -1,21 +1,9 @@
 import type { Message } from '#shared/protocol/records.ts'
+import type { RollResult } from '#shared/rolls.ts'
 
-/** What a random command drew, by its kind. */
-export type Roll =
-  | { k: 'dado'; sides: number; v: number }
-  | { k: 'moeda'; v: 'cara' | 'coroa' }
-  /** `v` is the chosen option's place. */
-  | { k: 'escolher'; options: string[]; v: number }
-  | { k: '8ball'; question: string; v: number }
-  /** Picks are hidden until two people have played. */
-  | { k: 'jokenpo'; players: { id: string; pick?: number }[]; done: boolean }
-  | { k: 'numero'; min: number; max: number; v: number }
-  | { k: 'sortear'; pool: string[]; v: string }
-  | { k: 'ship'; a: string; b: string; v: number }
+export type RollOf<K extends RollResult['k']> = Extract<RollResult, { k: K }>
 
-export type RollOf<K extends Roll['k']> = Extract<Roll, { k: K }>
-
-export interface RollProps<K extends Roll['k']> {
+export interface RollProps<K extends RollResult['k']> {
   message: Message
   roll: RollOf<K>
 }

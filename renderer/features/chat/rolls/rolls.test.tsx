@@ -2,14 +2,14 @@ import { act } from 'react'
 import { expect, test, vi } from 'vitest'
 import { useSession } from '#core/session/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
+import type { RollResult } from '#shared/rolls.ts'
 import { render } from '../../../../test/dom.tsx'
 import { dieFaces, dieRemark } from './number-rolls.tsx'
 import { shipVerdict } from './oracle-rolls.tsx'
 import { spinDelays } from './reveal.ts'
 import { RollCard } from './roll-card.tsx'
-import type { Roll } from './roll.ts'
 
-const roll = (id: string, drawn: Roll, age = 0) =>
+const roll = (id: string, drawn: RollResult, age = 0) =>
   ({
     id,
     channelId: '10',
@@ -52,7 +52,7 @@ test('the highlight goes twice round and slows down to the chosen one', () => {
 
 test('a fresh result is revealed once, an old one shows at once', async () => {
   vi.useFakeTimers()
-  const dice: Roll = { k: 'dado', sides: 6, v: 3 }
+  const dice: RollResult = { k: 'dado', sides: 6, v: 3 }
   const isMoving = (host: HTMLElement) => host.querySelector('.die')!.getAttribute('data-moving')
   const fresh = roll('1', dice)
   const host = await render(<RollCard message={fresh} />)
@@ -74,7 +74,7 @@ test.each([
   ['6', 'Desconhecido já escolheu. Quem encara?', 0],
 ])('while only %s has played', async (id, line, closed) => {
   useSession.setState({ user: { id: '5' } as never })
-  const match: Roll = { k: 'jokenpo', players: [{ id }], done: false }
+  const match: RollResult = { k: 'jokenpo', players: [{ id }], done: false }
   const host = await render(<RollCard message={roll('4', match)} />)
   expect(host.querySelector('.rps-line')!.textContent).toContain(line)
   expect(host.querySelectorAll('button:disabled')).toHaveLength(closed)
