@@ -45,7 +45,7 @@ export function MemoryCard({ m, p }: { m: Message; p: MemoryPeriod }) {
       file: () => drawMemory(m, p),
     })
   return (
-    <article className="memory-card">
+    <article className="memory-card past-message">
       <header>
         <UserAvatar user={m.author} size={32} />
         <b className="cut">{displayName(m.author)}</b>

@@ -1,6 +1,7 @@
 import { type ReactNode, Suspense, useMemo } from 'react'
 import { useSession } from '#core/session/store.ts'
 import { displayName } from '#core/text/names.ts'
+import { plural } from '#core/text/plural.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { BusyButton } from '#core/ui/controls.tsx'
 import { EmptyState } from '#core/ui/empty-state.tsx'
@@ -123,7 +124,11 @@ function Tiles({ recap: { messages, calls, reactions, fun } }: { recap: Recap })
       <RecapTile icon="mic" value={messages.voiceNotes} label="áudios" />
       <RecapTile icon="image" value={messages.gifs} label="GIFs" />
       <RecapTile icon="fish" value={fun.fish} label="peixes pescados" />
-      <RecapTile icon="chip" value={chips} label={`fichas no cassino (${fun.casinoRounds} rodadas)`} />
+      <RecapTile
+        icon="chip"
+        value={chips}
+        label={`fichas no cassino (${plural(fun.casinoRounds, 'rodada', 'rodadas')})`}
+      />
     </ul>
   )
 }
@@ -186,7 +191,7 @@ function MostReacted({ count, message }: NonNullable<Recap['reactions']['mostRea
       <h3>
         Sua mensagem que mais bombou ({formatNumber(count)} {count === 1 ? 'reação' : 'reações'})
       </h3>
-      <div className="card">
+      <div className="past-message">
         <MessageContent message={message} />
         <BusyButton className="link" onClick={() => jumpToMessage(message)}>
           Ver na conversa

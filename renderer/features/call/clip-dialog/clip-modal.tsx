@@ -79,6 +79,9 @@ export function ClipModal() {
   )
 }
 
+/** Enter, pressed a moment too late, must not discard the clip. */
+const takeFocus = (link: HTMLAnchorElement | null) => link?.focus()
+
 const SEND_LABELS = { idle: 'Mandar para a call', sending: 'Enviando…', sent: 'Enviado para a call' }
 
 function ReadyClip({ blob, url, seconds, name }: Clip) {
@@ -119,7 +122,7 @@ function ReadyClip({ blob, url, seconds, name }: Clip) {
             <Icon name={sending === 'sent' ? 'check' : 'users'} size={18} />
             {SEND_LABELS[sending]}
           </button>
-          <a className="btn" href={url} download={name} onClick={() => setSaved(true)}>
+          <a ref={takeFocus} className="btn" href={url} download={name} onClick={() => setSaved(true)}>
             <Icon name="download" size={18} />
             {saved ? 'Salvar de novo' : 'Salvar no PC'}
           </a>

@@ -14,7 +14,7 @@ const ROOM_ABOVE_PX = 400
 /** Answers a stream with an emoji or a few words. */
 export function StreamReactDrawer({ streamerId }: { streamerId: string }) {
   const open = useStreamReactions((s) => s.drawer)
-  const [isWriting, setIsWriting] = useState(false)
+  const [isWriting, setIsWriting] = useState<boolean>()
   const [picker, setPicker] = useState<Element | null>(null)
   const [, redraw] = useState(0)
   const fullscreen = useFullscreenElement()
@@ -65,6 +65,8 @@ export function StreamReactDrawer({ streamerId }: { streamerId: string }) {
               type="button"
               title="Mandar um texto curto"
               aria-label="Mandar um texto curto"
+              // The keyboard comes back from the text to where it went.
+              autoFocus={isWriting === false}
               onClick={() => {
                 setPicker(null)
                 setIsWriting(true)
