@@ -140,6 +140,24 @@ test('what was cleared on this screen is hidden until it is asked for', async ()
   expect(host.querySelectorAll('.message')).toHaveLength(3)
 })
 
+test.each([
+  [10, ['Adicionar reação', 'Responder', 'Fixar mensagem', 'Copiar texto', 'Copiar ID da mensagem']],
+  [11, undefined],
+])('a long press that drifts %i px', async (drift, labels) => {
+  vi.useFakeTimers()
+  useUi.getState().hideContextMenu()
+  await show([message('1', 'bruno', '12:00')])
+  const touch = (type: string, clientX: number) =>
+    act(async () => {
+      const event = Object.assign(new Event(type, { bubbles: true }), { touches: [{ clientX, clientY: 0 }] })
+      row('1').dispatchEvent(event)
+    })
+  await touch('touchstart', 100)
+  await touch('touchmove', 100 + drift)
+  await act(async () => void vi.advanceTimersByTime(480))
+  expect(useUi.getState().contextMenu?.items.map((item) => 'label' in item && item.label)).toEqual(labels)
+})
+
 const names = ['Ana', 'Bia', 'Caio', 'Duda', 'Eva', 'Fábio', 'Gil']
 test.each([
   [names, 7, 'Ana, Bia, Caio, Duda, Eva e mais 2 pessoas'],

@@ -2,6 +2,7 @@ import { copyText } from '#core/ui/copy-text.ts'
 import { type ContextMenuItem, useUi } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { confirmDeleteMessage, setPinned } from '../actions.ts'
+import { nameOfUser } from '../names.ts'
 import type { MessageRights } from './rights.ts'
 
 export const replyTo = ({ channelId, id }: Message): void => useUi.getState().setReply(channelId, id)
@@ -13,7 +14,7 @@ export function messageMenuItems(
   { canReact, canSend, canEdit, canPin, canDelete }: MessageRights,
   react: () => void,
 ): ContextMenuItem[] {
-  const { content, id, pinned } = message
+  const { content, id, pinned, serverId } = message
   const items: ContextMenuItem[] = []
   if (canReact) items.push({ label: 'Adicionar reação', icon: 'smile', onClick: react })
   if (canSend) items.push({ label: 'Responder', icon: 'reply', onClick: () => replyTo(message) })
@@ -24,14 +25,16 @@ export function messageMenuItems(
       icon: 'pin',
       onClick: () => void setPinned(message, !pinned),
     })
-  items.push(
-    { label: 'Copiar texto', icon: 'copy', onClick: () => void copyText(content, 'Texto copiado') },
-    {
-      label: 'Copiar ID da mensagem',
-      icon: 'copy',
-      onClick: () => void copyText(id, 'ID da mensagem copiado'),
-    },
-  )
+  if (content) {
+    // Elsewhere nobody knows what an id stands for.
+    const text = content.replace(/<@(\d{1,20})>/g, (_, userId: string) => `@${nameOfUser(userId, serverId)}`)
+    items.push({ label: 'Copiar texto', icon: 'copy', onClick: () => void copyText(text, 'Texto copiado') })
+  }
+  items.push({
+    label: 'Copiar ID da mensagem',
+    icon: 'copy',
+    onClick: () => void copyText(id, 'ID da mensagem copiado'),
+  })
   if (canDelete)
     items.push({
       label: 'Excluir mensagem',

@@ -149,7 +149,8 @@ function watchRows(list: HTMLElement, { setHovered, setFocused, openMenu }: RowW
     const row = rowAt(event.target)
     if (!row || event.defaultPrevented) return
     event.preventDefault()
-    openMenu(row, event.clientX, event.clientY)
+    // The browser's own long press forgives a longer drift than the one below.
+    if ((event as PointerEvent).pointerType !== 'touch') openMenu(row, event.clientX, event.clientY)
   })
 
   let press: { x: number; y: number; timer: ReturnType<typeof setTimeout> } | null = null
