@@ -46,7 +46,12 @@ const press = async (...keys: string[]) => {
 }
 const give = (event: 'paste' | 'drop', files: File[], types: string[]) =>
   act(async () => {
-    const data = { files, types }
+    const items = files.map((file) => ({
+      kind: 'file',
+      getAsFile: () => file,
+      webkitGetAsEntry: () => ({ isDirectory: file.name === 'pasta' }),
+    }))
+    const data = { files, items, types }
     const name = event === 'paste' ? 'clipboardData' : 'dataTransfer'
     field().dispatchEvent(Object.assign(new Event(event, { bubbles: true }), { [name]: data }))
   })
@@ -161,11 +166,15 @@ test('what cannot be sent stays: a large file, and a text that grows beyond the 
   await type('olha')
   const large = new File(['a'], 'filme.mkv')
   Object.defineProperty(large, 'size', { value: LIMITS.ATTACHMENT_MAX_BYTES + 1 })
-  await give('drop', [large], ['Files'])
+  await give('drop', [large, new File([], 'pasta')], ['Files'])
   await press('Enter')
   expect([sent(), toasts()]).toEqual([
     [],
-    ['Máximo de 4000 caracteres por mensagem', '"filme.mkv" excede o limite de 25 MB'],
+    [
+      'Máximo de 4000 caracteres por mensagem',
+      'Pastas não podem ser anexadas: escolha os arquivos',
+      '"filme.mkv" excede o limite de 25 MB',
+    ],
   ])
   expect([field().value, host.querySelectorAll('.attachment-preview').length]).toEqual(['olha', 1])
 })

@@ -1,4 +1,13 @@
 import { type RefObject, useEffect, useEffectEvent, useState } from 'react'
+import { showToast } from '#core/ui/store.ts'
+
+/** A folder looks like a file here, but can't be read as one: the whole message would fail with it. */
+function filesOf({ items }: DataTransfer): File[] {
+  const dropped = [...items].filter(({ kind }) => kind === 'file')
+  const files = dropped.filter((item) => !item.webkitGetAsEntry()?.isDirectory)
+  if (files.length < dropped.length) showToast('Pastas não podem ser anexadas: escolha os arquivos', 'error')
+  return files.flatMap((item) => item.getAsFile() ?? [])
+}
 
 const hasFiles = ({ dataTransfer }: DragEvent) => dataTransfer?.types.includes('Files') ?? false
 
@@ -34,7 +43,7 @@ export function useFileDrop(
         setIsOver(false)
         if (!hasFiles(event)) return
         event.preventDefault()
-        take([...event.dataTransfer!.files])
+        take(filesOf(event.dataTransfer!))
       },
       { signal },
     )
