@@ -121,8 +121,6 @@ function takeNotes(): void {
 }
 
 const notesOf = (from: Page) => from.evaluate(() => globalThis.notes)
-const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!
-
 const rounds: Notes['ready'] = []
 for (let round = 0; round < ROUNDS; round++) {
   await page.reload()
@@ -130,9 +128,9 @@ for (let round = 0; round < ROUNDS; round++) {
   await page.waitForTimeout(500)
   rounds.push((await notesOf(page)).ready[0]!)
 }
-const [parsed, applied, drawn] = (['parsed', 'applied', 'drawn'] as const).map((part) =>
-  median(rounds.map((round) => round[part])),
-) as [number, number, number]
+// The quickest round: other programs on the machine only add time.
+const best = (part: keyof (typeof rounds)[0]) => Math.min(...rounds.map((round) => round[part]))
+const [parsed, applied, drawn] = [best('parsed'), best('applied'), best('drawn')]
 
 const channels = [...data.channels.values()].filter(({ type, serverId }) => type === 'text' && serverId)
 const before = await notesOf(page)

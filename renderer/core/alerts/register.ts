@@ -4,10 +4,12 @@ import { startReminders } from './reminders.ts'
 
 let watching = false
 
-onReady(() => {
+onReady(async () => {
   startReminders()
   if (watching) return
   watching = true
-  watchBadge()
   talvio.onResume(startReminders)
+  // The badge counts over every channel; the frame is to be drawn first.
+  await new Promise((next) => setTimeout(next))
+  watchBadge()
 })
