@@ -141,7 +141,7 @@ function ReplyQuote({
       onClick={() => void jumpToMessage({ id, channelId, serverId })}
     >
       <UserAvatar user={author} size={16} />
-      <b>{displayName(author)}</b>
+      <b className="cut">{displayName(author)}</b>
       <span className="cut">{text || 'anexo'}</span>
     </button>
   )
