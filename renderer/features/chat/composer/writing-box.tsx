@@ -155,17 +155,6 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
         focusText()
       }}
     >
-      {suggestions.items.length > 0 && !isRecording && (
-        <Suggestions
-          id={LIST_ID}
-          title={suggestions.title}
-          items={suggestions.items}
-          active={suggestions.active}
-          onPick={suggestions.pick}
-          onClose={suggestions.close}
-          around={form}
-        />
-      )}
       <RecordingElsewhereBar channelId={channelId} />
       {links[0] && !isRecording && !musicChannel && (
         <DraftLink
@@ -212,6 +201,17 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
         </div>
       ) : (
         <div className="composer-row" data-over={left < 0}>
+          {suggestions.items.length > 0 && (
+            <Suggestions
+              id={LIST_ID}
+              title={suggestions.title}
+              items={suggestions.items}
+              active={suggestions.active}
+              onPick={suggestions.pick}
+              onClose={suggestions.close}
+              around={form}
+            />
+          )}
           {!musicOnly && (
             <AttachButton
               channelId={channelId}
