@@ -31,6 +31,8 @@ const press = (key: string, more: KeyboardEventInit = {}) =>
 
 test('one press mutes once, though the host catches it as well and the key is held', async () => {
   await open()
+  // A busy machine would put more time between the two than one press has.
+  vi.spyOn(performance, 'now').mockReturnValue(1000)
   const muted = () => useCall.getState().muted
   await press('M', { shiftKey: true })
   await act(async () => onShortcut('toggleMute'))
