@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
 import { useUi } from '#core/ui/store.ts'
-import type { NotificationRecord } from '#shared/protocol/records.ts'
+import type { Channel, NotificationRecord } from '#shared/protocol/records.ts'
 import { render } from '../../../test/dom.tsx'
 import { FriendsView } from '../home/friends-view.tsx'
 import { notificationText } from './notifications/notification-texts.ts'
@@ -53,6 +53,21 @@ test('reading notifications lowers the count once for each', async () => {
   expect(asked.slice(1)).toEqual(['POST /notifications/1/read'])
   expect(useSession.getState().unreadNotifications).toBe(2)
   expect(close).toHaveBeenCalledTimes(2)
+})
+
+test('a missed message leads to its conversation, closed or not', async () => {
+  enter()
+  const dm = { id: '30', type: 'dm', name: '', recipients: [bruno], lastMessageId: '70' } as Channel
+  answer({
+    'GET /notifications?limit=50': () => [
+      notice('1', { type: 'dm', data: { authorId: bruno.id, channelId: '30', messageId: '70' } }),
+    ],
+    'POST /dms': () => dm,
+  })
+  await render(<NotificationsPanel anchor={document.body} onClose={() => {}} />)
+  await act(async () => document.querySelector<HTMLElement>('.notification-row')!.click())
+  await settle()
+  expect(useUi.getState().view).toEqual({ kind: 'dm', channelId: '30' })
 })
 
 test('notifications that could not be loaded are not "nothing new"', async () => {

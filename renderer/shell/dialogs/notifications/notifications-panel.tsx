@@ -10,7 +10,7 @@ import { Loaded } from '#core/ui/loaded.tsx'
 import { Popover } from '#core/ui/popover.tsx'
 import { openModal, showToast, useUi } from '#core/ui/store.ts'
 import { useLoad } from '#core/ui/use-load.ts'
-import { jumpToMessage } from '#features/chat/index.ts'
+import { jumpToMessage, openDirectMessage } from '#features/chat/index.ts'
 import type { NotificationRecord, User } from '#shared/protocol/records.ts'
 import { notificationText, personOf } from './notification-texts.ts'
 import './notifications-panel.css'
@@ -96,9 +96,11 @@ function follow({ type, data }: NotificationRecord): void {
   if (type === 'friend_accept') navigate({ kind: 'home', tab: 'all' })
   if (type === 'pet_trade') openModal({ kind: 'pet', tab: 'style' })
   if (type === 'pet_love') openModal({ kind: 'pet', tab: 'visit' })
-  const { channelId, messageId = '', serverId } = data
-  if (type !== 'mention' || !channelId) return
-  if (serverId && !useEntities.getState().servers[serverId])
-    return showToast('Você não participa mais desse servidor')
+  const { channelId, messageId = '', serverId, authorId } = data
+  if ((type !== 'mention' && type !== 'dm') || !channelId) return
+  const { servers, channels } = useEntities.getState()
+  if (serverId && !servers[serverId]) return showToast('Você não participa mais desse servidor')
+  // A conversation that was closed since is opened again.
+  if (type === 'dm' && authorId && !channels[channelId]) return void openDirectMessage(authorId)
   void jumpToMessage({ id: messageId, channelId, serverId })
 }
