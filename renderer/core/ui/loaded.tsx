@@ -11,6 +11,12 @@ interface LoadedProps<T> {
   children: (value: T) => ReactNode
 }
 
+export const Waiting = () => (
+  <div className="loaded-wait">
+    <Spinner large />
+  </div>
+)
+
 /** What was loaded, or its loading, error or empty state. A failed reload leaves the old content in sight. */
 export function Loaded<T>({ from, empty, children }: LoadedProps<T>) {
   const { value, loading, error, reload } = from
@@ -20,12 +26,7 @@ export function Loaded<T>({ from, empty, children }: LoadedProps<T>) {
     </BusyButton>
   )
   if (value === undefined) {
-    if (!error)
-      return (
-        <div className="loaded-wait">
-          <Spinner large />
-        </div>
-      )
+    if (!error) return <Waiting />
     return (
       <EmptyState mascot="triste" title={error}>
         {retry}

@@ -12,6 +12,7 @@ export {
   type VoiceFxParams,
 } from './audio/voice-fx.ts'
 export { clipsEnabled, clipsSupported } from './clips/switch.ts'
+export { AudioButton } from './controls/audio-button.tsx'
 export { callEngine } from './door.ts'
 export { deviceErrorText, handleDeviceError } from './device-errors.ts'
 export { companionOf, screenOwnerId, tileKey, userIdOf } from './identity.ts'

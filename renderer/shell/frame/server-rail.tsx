@@ -30,7 +30,14 @@ export function ServerRail() {
   return (
     <nav className="server-rail" aria-label="Servidores" onKeyDown={rowKeys}>
       <RailItem active={isHome}>
-        <button type="button" data-row title="Mensagens privadas" className="rail-tile" onClick={goHome}>
+        <button
+          type="button"
+          data-row
+          title="Mensagens privadas"
+          aria-label="Mensagens privadas"
+          className="rail-tile"
+          onClick={goHome}
+        >
           <Logo size={30} />
         </button>
       </RailItem>

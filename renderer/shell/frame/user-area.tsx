@@ -5,13 +5,13 @@ import { lane } from '#core/state/lane.ts'
 import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { copyText } from '#core/ui/copy-text.ts'
-import { Icon, type IconName } from '#core/ui/icon.tsx'
+import { Icon } from '#core/ui/icon.tsx'
 import { Place } from '#core/ui/places.tsx'
 import { reportError } from '#core/ui/report-error.ts'
 import { type ContextMenuItem, openModal, useUi } from '#core/ui/store.ts'
 import { UpdateBar } from '#core/ui/update-bar.tsx'
 import { useUserStatus } from '#core/ui/user-status.ts'
-import { callEngine } from '#features/call/index.ts'
+import { AudioButton } from '#features/call/index.ts'
 import type { User, UserStatus } from '#shared/protocol/records.ts'
 import { useNewsDot } from '../news/news-dot.ts'
 import './user-area.css'
@@ -77,8 +77,6 @@ export function UserArea() {
 
 function UserPanel({ user }: { user: User }) {
   const status = useUserStatus(user.id)
-  const muted = useCall((call) => call.muted)
-  const deafened = useCall((call) => call.deafened)
   const speaking = useCall((call) => Boolean(call.channelId && call.speaking[user.id]))
   const hasNews = useNewsDot((news) => news.on)
   const { text, emoji } = user.customStatus ?? {}
@@ -100,18 +98,8 @@ function UserPanel({ user }: { user: User }) {
           <small className="cut">{text ? `${emoji ?? ''} ${text}` : `@${user.username}`}</small>
         </span>
       </button>
-      <AudioButton
-        off={muted}
-        icons={['mic', 'micOff']}
-        titles={['Silenciar microfone', 'Ativar microfone']}
-        onClick={callEngine.toggleMute}
-      />
-      <AudioButton
-        off={deafened}
-        icons={['headphones', 'headphonesOff']}
-        titles={['Desativar áudio', 'Ativar áudio']}
-        onClick={callEngine.toggleDeafen}
-      />
+      <AudioButton of="muted" title="Silenciar microfone" />
+      <AudioButton of="deafened" />
       <button
         type="button"
         className="icon-btn"
@@ -122,28 +110,5 @@ function UserPanel({ user }: { user: User }) {
         <Icon name="settings" />
       </button>
     </section>
-  )
-}
-
-interface AudioButtonProps {
-  off: boolean
-  /** While on, while off. */
-  icons: [IconName, IconName]
-  titles: [string, string]
-  onClick: () => unknown
-}
-
-function AudioButton({ off, icons, titles, onClick }: AudioButtonProps) {
-  const at = off ? 1 : 0
-  return (
-    <button
-      type="button"
-      className={off ? 'icon-btn off' : 'icon-btn'}
-      title={titles[at]}
-      aria-pressed={off}
-      onClick={onClick}
-    >
-      <Icon name={icons[at]} />
-    </button>
   )
 }

@@ -2,9 +2,9 @@ import { useEffect } from 'react'
 import { loadMembers } from '#core/entities/members.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
-import { Spinner } from '#core/ui/controls.tsx'
 import { EmptyState } from '#core/ui/empty-state.tsx'
 import { Icon, type IconName } from '#core/ui/icon.tsx'
+import { Waiting } from '#core/ui/loaded.tsx'
 import { useLoad } from '#core/ui/use-load.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import './own-page.css'
@@ -39,13 +39,7 @@ export function PageHeader({ icon, title, sub }: PageHeaderProps) {
 }
 
 export function LoadingOrError({ error, reload }: Loading) {
-  if (!error) {
-    return (
-      <div className="loaded-wait">
-        <Spinner large />
-      </div>
-    )
-  }
+  if (!error) return <Waiting />
   return (
     <EmptyState mascot="triste" title={error}>
       <button type="button" className="btn sm secondary" onClick={reload}>

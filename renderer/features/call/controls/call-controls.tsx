@@ -2,6 +2,7 @@ import { useCall } from '#core/call/store.ts'
 import { Icon } from '#core/ui/icon.tsx'
 import { Place, useIsFilled } from '#core/ui/places.tsx'
 import { callEngine } from '../door.ts'
+import { AudioButton } from './audio-button.tsx'
 import { ClipButton } from './clip-button.tsx'
 import { useDeviceButtons } from './device-buttons.ts'
 import './call-controls.css'
@@ -9,8 +10,6 @@ import './call-controls.css'
 /** Everything that the user does to their call. */
 export function CallControls({ compact = false }: { compact?: boolean }) {
   const channelId = useCall((call) => call.channelId)
-  const muted = useCall((call) => call.muted)
-  const deafened = useCall((call) => call.deafened)
   const devices = useDeviceButtons()
   const hasActivities = useIsFilled('callActivities')
   if (!channelId) return null
@@ -18,22 +17,8 @@ export function CallControls({ compact = false }: { compact?: boolean }) {
     <div className="call-controls" data-compact={compact || undefined}>
       {!compact && <Place name="callNotes" channelId={channelId} />}
       <div className="control-group" role="group" aria-label="Voz e vídeo">
-        <button
-          type="button"
-          className={muted ? 'icon-btn off' : 'icon-btn'}
-          title={muted ? 'Ativar microfone' : 'Silenciar'}
-          onClick={callEngine.toggleMute}
-        >
-          <Icon name={muted ? 'micOff' : 'mic'} />
-        </button>
-        <button
-          type="button"
-          className={deafened ? 'icon-btn off' : 'icon-btn'}
-          title={deafened ? 'Ativar áudio' : 'Desativar áudio'}
-          onClick={callEngine.toggleDeafen}
-        >
-          <Icon name={deafened ? 'headphonesOff' : 'headphones'} />
-        </button>
+        <AudioButton of="muted" />
+        <AudioButton of="deafened" />
         {devices.map(({ label, title, icon, on, disabled, press, menuTitle, openMenu }) => (
           <span key={label} className="control-split">
             <button

@@ -3,6 +3,7 @@ import { type CallTile, useCall } from '#core/call/store.ts'
 import { usePerson } from '#core/people/use-person.ts'
 import { Icon } from '#core/ui/icon.tsx'
 import { windowBox } from '#core/ui/placement.ts'
+import { AudioButton } from '../controls/audio-button.tsx'
 import { callEngine } from '../door.ts'
 import { openCallChannel, useViewingCallChannel } from '../view/call-place.ts'
 import { VideoTrackView } from '../view/video-track-view.tsx'
@@ -69,7 +70,6 @@ function PipWindow({ tile }: { tile: CallTile }) {
   const { identity, source } = tile
   const { box, handlers } = usePipBox()
   const serverId = useCall((call) => call.serverId)
-  const muted = useCall((call) => call.muted)
   const { name } = usePerson(identity, serverId)
   return (
     <div
@@ -91,14 +91,7 @@ function PipWindow({ tile }: { tile: CallTile }) {
         <span className="cut">{source === 'screen' ? `Tela de ${name}` : name}</span>
       </span>
       <span className="pip-actions">
-        <button
-          type="button"
-          className={muted ? 'icon-btn off' : 'icon-btn'}
-          title={muted ? 'Ativar microfone' : 'Silenciar'}
-          onClick={callEngine.toggleMute}
-        >
-          <Icon name={muted ? 'micOff' : 'mic'} size={18} />
-        </button>
+        <AudioButton of="muted" size={18} />
         <button type="button" className="icon-btn" title="Voltar para a call" onClick={openCallChannel}>
           <Icon name="maximize" size={18} />
         </button>

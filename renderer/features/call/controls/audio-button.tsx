@@ -1,0 +1,39 @@
+import { useCall } from '#core/call/store.ts'
+import { Icon } from '#core/ui/icon.tsx'
+import { callEngine } from '../door.ts'
+
+const KINDS = {
+  muted: {
+    on: { icon: 'mic', title: 'Silenciar' },
+    off: { icon: 'micOff', title: 'Ativar microfone' },
+    toggle: callEngine.toggleMute,
+  },
+  deafened: {
+    on: { icon: 'headphones', title: 'Desativar áudio' },
+    off: { icon: 'headphonesOff', title: 'Ativar áudio' },
+    toggle: callEngine.toggleDeafen,
+  },
+} as const
+
+interface AudioButtonProps {
+  /** What it switches: whether others hear the user, or the user hears them. */
+  of: keyof typeof KINDS
+  /** While the sound is on. */
+  title?: string
+  size?: number
+}
+
+export function AudioButton({ of, title, size }: AudioButtonProps) {
+  const isOff = useCall((call) => call[of])
+  const { on, off, toggle } = KINDS[of]
+  return (
+    <button
+      type="button"
+      className={isOff ? 'icon-btn off' : 'icon-btn'}
+      title={isOff ? off.title : (title ?? on.title)}
+      onClick={toggle}
+    >
+      <Icon name={isOff ? off.icon : on.icon} size={size} />
+    </button>
+  )
+}
