@@ -6,7 +6,7 @@ test.each([
   [2.675, 2.68],
   [-3.455, -3.45],
   [0.125, 0.13],
-  [0.0049999999999999994, 0],
+  [0.004999999999999999, 0],
   [-0.001, 0],
 ])('%d to two places is %d', (value, expected) => expect(round2(value)).toBe(expected))
 
