@@ -66,6 +66,16 @@ async function speak({ MicPipeline }: typeof Pipeline, { voiceFxActions }: typeo
   voiceFxActions.tweak({ pitch: 12 })
   await fx.peak()
   const pitch = fx.pitch()
+  // What the user says in a cave to themselves alone does not ring on in the call.
+  pipeline.setSending(false)
+  voiceFxActions.tweak({ cave: 1 })
+  await pipeline.monitor(true)
+  await fx.peak()
+  pipeline.setPtt(false)
+  await pipeline.monitor(false)
+  pipeline.setSending(true)
+  const echo = await fx.peak()
+  pipeline.setPtt(true)
 
   await pipeline.update({ noise: 'ai' })
   const denoised = await voice.peak()
@@ -99,6 +109,7 @@ async function speak({ MicPipeline }: typeof Pipeline, { voiceFxActions }: typeo
     held,
     notSending,
     pitch,
+    echo,
     denoised,
     mixed,
     noise,
@@ -118,6 +129,7 @@ test('the voice is heard when it should be, at its level and with its effect', a
     released: 0,
     held: 0.1,
     notSending: [0, 0],
+    echo: 0,
     denoised: expect.closeTo(0.1, 1),
     mixed: expect.closeTo(0.13, 2),
     noise: 0.05,

@@ -84,6 +84,7 @@ export class MicPipeline implements Pipeline {
     this.outputFx = new MediaStreamAudioDestinationNode(context, mono)
     this.input.connect(this.rawMeter)
     this.mix.connect(this.denoisedMeter)
+    this.sendFx.connect(this.outputFx)
 
     this.ready = this.setUp().catch((error) => {
       // Closing calls off whatever still loads.
@@ -116,7 +117,7 @@ export class MicPipeline implements Pipeline {
     const gate = new AudioWorkletNode(context, 'kiv-gate', { outputChannelCount: [1] })
     gate.port.onmessage = ({ data }) => this.onLevel(data)
     this.gate = gate
-    await this.setUpEffects(gate)
+    await this.setUpEffects()
     if (this.closed) return
     gate.connect(this.send).connect(this.output)
     this.wet.connect(this.mix)
@@ -126,24 +127,30 @@ export class MicPipeline implements Pipeline {
     this.applyGate()
   }
 
-  private async setUpEffects(gate: AudioWorkletNode): Promise<void> {
+  private async setUpEffects(): Promise<void> {
     try {
       await loadPitchWorklet(this.context)
-      if (this.closed) return
-      const fx = new VoiceFxGraph(this.context)
-      gate.connect(fx.input)
-      fx.output.connect(this.sendFx).connect(this.outputFx)
-      const apply = () => fx.set(activeFxParams(useVoiceFx.getState()))
-      apply()
-      const unsubscribe = useVoiceFx.subscribe(apply)
-      this.stopEffects = () => {
-        unsubscribe()
-        fx.stop()
-      }
-      this.fx = fx
+      if (!this.closed) this.startEffects()
     } catch (error) {
       if (!this.closed) this.onTrouble('voz_efeitos', String(error))
     }
+  }
+
+  /** Starts with fresh ones, in which nothing rings on. */
+  private startEffects(): void {
+    this.stopEffects()
+    const fx = new VoiceFxGraph(this.context)
+    this.gate!.connect(fx.input)
+    fx.output.connect(this.sendFx)
+    const apply = () => fx.set(activeFxParams(useVoiceFx.getState()))
+    apply()
+    const unsubscribe = useVoiceFx.subscribe(apply)
+    this.stopEffects = () => {
+      unsubscribe()
+      this.gate!.disconnect(fx.input)
+      fx.stop()
+    }
+    this.fx = fx
   }
 
   async setInput(track: MediaStreamTrack): Promise<void> {
@@ -255,12 +262,15 @@ export class MicPipeline implements Pipeline {
 
   async monitor(on: boolean, options: { volume?: number; sinkId?: string | null } = {}): Promise<void> {
     await this.ready
+    if (this.closed || !this.gate) return
     if (!on) {
-      this.monitorGain?.disconnect()
+      if (!this.monitorGain) return
+      this.monitorGain.disconnect()
       this.monitorGain = null
+      // An echo of what was meant for the user alone would still go out.
+      if (this.fx) this.startEffects()
       return
     }
-    if (this.closed || !this.gate) return
     if (!this.monitorGain) {
       this.monitorGain = monoGain(this.context)
       const heard = this.fx?.output ?? this.gate

@@ -116,6 +116,8 @@ export class VoiceFxGraph {
 
   stop(): void {
     this.robot.stop()
+    this.output.disconnect()
+    this.pitch.port.postMessage({ end: true })
   }
 
   private fade(targets: Record<string, number>): void {

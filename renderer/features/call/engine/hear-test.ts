@@ -24,7 +24,6 @@ function restore(): void {
 export function dropHearing(): void {
   if (!before) return
   restore()
-  void micPipeline()?.monitor(false)
   void setTesting(false)
 }
 
@@ -53,9 +52,7 @@ async function start(): Promise<boolean> {
 
 async function stop(): Promise<boolean> {
   if (!before) return false
-  await micPipeline()?.monitor(false)
   restore()
-  // The gate is back in its own mode before anything goes out again.
   await setTesting(false)
   void syncState()
   return false

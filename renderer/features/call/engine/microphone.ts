@@ -240,7 +240,9 @@ export function onPushToTalk(pressed: boolean): void {
 /** Opens the microphone for the hear-yourself test, or ends it. Nothing is sent while it runs. */
 export async function setTesting(on: boolean): Promise<void> {
   testing = on
+  // The gate is back in its own mode before anything goes out again.
   await pipeline?.update(settingsNow())
+  if (!on) await pipeline?.monitor(false)
   await syncMicrophone()
 }
 
