@@ -1,4 +1,4 @@
-import { createStore } from '#core/state/store.ts'
+import { createStore } from '../state/store.ts'
 
 /** A report of the microphone's gate, about every 50 ms; all levels in dBFS. */
 export interface MicLevel {

@@ -1,5 +1,5 @@
-import { createStore } from '#core/state/store.ts'
-import { readStored, writeStored } from '#core/state/stored.ts'
+import { createStore } from '../state/store.ts'
+import { readStoredRecord, writeStored } from '../state/stored.ts'
 import type { User } from '#shared/protocol/records.ts'
 
 export type CallStatus = 'idle' | 'connecting' | 'connected' | 'reconnecting' | 'failed'
@@ -71,11 +71,9 @@ export interface CallState {
 const SELF_AUDIO_KEY = 'kiv.voice.selfAudio'
 
 function storedSelfAudio(): Pick<CallState, 'muted' | 'deafened'> {
-  const isRecord = (value: unknown): value is Record<string, unknown> =>
-    typeof value === 'object' && value !== null
-  const stored = readStored(SELF_AUDIO_KEY, isRecord)
-  const deafened = stored?.deafened === true
-  return { muted: deafened || stored?.muted === true, deafened }
+  const stored = readStoredRecord(SELF_AUDIO_KEY)
+  const deafened = stored.deafened === true
+  return { muted: deafened || stored.muted === true, deafened }
 }
 
 export const useCall = createStore<CallState>((set) => ({

@@ -1,5 +1,6 @@
 import { useSession } from '../session/store.ts'
 import { createStore } from '../state/store.ts'
+import { readStoredWord, writeStoredWord } from '../state/stored.ts'
 
 const STORAGE_KEY = 'kiv.gfx'
 
@@ -15,12 +16,8 @@ export const GRAPHICS_QUALITY_LABELS: Record<GraphicsChoice, string> = {
 }
 
 function storedChoice(): GraphicsChoice {
-  try {
-    const stored = localStorage.getItem(STORAGE_KEY)
-    return LEVELS.find((level) => level === stored) ?? 'auto'
-  } catch {
-    return 'auto'
-  }
+  const stored = readStoredWord(STORAGE_KEY)
+  return LEVELS.find((level) => level === stored) ?? 'auto'
 }
 
 interface GraphicsQuality {
@@ -32,11 +29,7 @@ interface GraphicsQuality {
 export const useGraphicsQuality = createStore<GraphicsQuality>((set) => ({
   choice: storedChoice(),
   set(choice) {
-    try {
-      localStorage.setItem(STORAGE_KEY, choice)
-    } catch {
-      // The choice then lasts as long as the page.
-    }
+    writeStoredWord(STORAGE_KEY, choice)
     set({ choice })
   },
 }))

@@ -1,4 +1,4 @@
-import { useSession } from '#core/session/store.ts'
+import { useSession } from '../session/store.ts'
 import type { CueName } from './cues.ts'
 import type { CuePlayer, PlayOptions } from './player.ts'
 

@@ -19,3 +19,26 @@ export function writeStored(key: string, value: unknown): void {
     console.error('Não foi possível guardar neste computador:', key, error)
   }
 }
+
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** A stored record, whose fields the caller checks; an empty one where there is none. */
+export const readStoredRecord = (key: string): Record<string, unknown> => readStored(key, isRecord) ?? {}
+
+/** Single words, such as "off", are kept without quotes. */
+export function readStoredWord(key: string): string | null {
+  try {
+    return localStorage.getItem(key)
+  } catch {
+    return null
+  }
+}
+
+export function writeStoredWord(key: string, word: string): void {
+  try {
+    localStorage.setItem(key, word)
+  } catch (error) {
+    console.error('Não foi possível guardar neste computador:', key, error)
+  }
+}

@@ -1,11 +1,11 @@
+import { isRecord } from './stored.ts'
+
 /** Fields that differ, with records inside compared field by field and everything else as a whole. */
 export type Changes<T> = {
   [K in keyof T]?: T[K] extends unknown[] ? T[K] : T[K] extends object ? Changes<T[K]> : T[K]
 }
 
 type Fields = Record<string, unknown>
-const isRecord = (value: unknown): value is Fields =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 function differences(from: Fields, to: Fields): Fields {
   const found: Fields = {}

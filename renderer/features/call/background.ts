@@ -1,4 +1,5 @@
 import { createStore } from '#core/state/store.ts'
+import { readStoredWord } from '#core/state/stored.ts'
 
 const PAUSE_AFTER_MS = 2_000
 
@@ -7,13 +8,7 @@ export const useBackground = createStore<{ paused: boolean }>(() => ({ paused: f
 
 let pending: ReturnType<typeof setTimeout> | undefined
 
-function economyOff(): boolean {
-  try {
-    return localStorage.getItem('kiv.bgEconomy') === 'off'
-  } catch {
-    return false
-  }
-}
+const economyOff = () => readStoredWord('kiv.bgEconomy') === 'off'
 
 export function setBackground(paused: boolean): void {
   if (useBackground.getState().paused !== paused) useBackground.setState({ paused })

@@ -1,18 +1,15 @@
 /** What the user wants to hear and see of others. Kept on this computer alone. */
 import { useSession } from '#core/session/store.ts'
-import { readStored, writeStored } from '#core/state/stored.ts'
+import { readStoredRecord, writeStored } from '#core/state/stored.ts'
+import { clamp } from '#shared/numbers.ts'
 
 export type LocalFlag = 'kiv.mutedUsers' | 'kiv.hiddenVideos'
 const VOLUMES = 'kiv.screenVolumes'
 
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
-const stored = (key: string) => readStored(key, isRecord) ?? {}
-
-export const localFlag = (key: LocalFlag, userId: string): boolean => Boolean(stored(key)[userId])
+export const localFlag = (key: LocalFlag, userId: string): boolean => Boolean(readStoredRecord(key)[userId])
 
 export function setLocalFlag(key: LocalFlag, userId: string, on: boolean): void {
-  const { [userId]: _, ...others } = stored(key)
+  const { [userId]: _, ...others } = readStoredRecord(key)
   writeStored(key, on ? { ...others, [userId]: true } : others)
 }
 
@@ -20,12 +17,12 @@ export const isUserMuted = (userId: string): boolean => localFlag('kiv.mutedUser
 export const isVideoHidden = (userId: string): boolean => localFlag('kiv.hiddenVideos', userId)
 
 export function screenVolume(userId: string): number {
-  const volume = stored(VOLUMES)[userId]
-  return typeof volume === 'number' ? Math.min(2, Math.max(0, volume)) : 1
+  const volume = readStoredRecord(VOLUMES)[userId]
+  return typeof volume === 'number' ? clamp(volume, 0, 2) : 1
 }
 
 export function saveScreenVolume(userId: string, volume: number): void {
-  writeStored(VOLUMES, { ...stored(VOLUMES), [userId]: Math.min(2, Math.max(0, volume)) })
+  writeStored(VOLUMES, { ...readStoredRecord(VOLUMES), [userId]: clamp(volume, 0, 2) })
 }
 
 const audio = () => useSession.getState().device?.audio

@@ -1,6 +1,6 @@
 import { clamp } from '#shared/numbers.ts'
 import { createStore } from '#core/state/store.ts'
-import { readStored, writeStored } from '#core/state/stored.ts'
+import { isRecord, readStoredRecord, writeStored } from '#core/state/stored.ts'
 
 interface Place {
   on: boolean
@@ -58,8 +58,7 @@ const CHOICES: Record<string, string[]> = {
   dir: ['row', 'col'],
 }
 
-type Fields = Record<string, unknown>
-const fieldsOf = (value: unknown): Fields => (typeof value === 'object' && value ? (value as Fields) : {})
+const fieldsOf = (value: unknown) => (isRecord(value) ? value : {})
 
 /** Whether a stored value can stand for a field of a piece, and as what. */
 function readField(key: string, value: unknown, standard: unknown): unknown {
@@ -92,7 +91,7 @@ const SAVE_MS = 150
 
 /** What floats over a game, and where. Kept on this computer. */
 export const useOverlaySettings = createStore<OverlaySettings>(() =>
-  normalizeOverlaySettings(readStored(KEY, (value): value is unknown => value !== null)),
+  normalizeOverlaySettings(readStoredRecord(KEY)),
 )
 
 let saving: ReturnType<typeof setTimeout> | undefined

@@ -1,5 +1,5 @@
 import { createStore } from '#core/state/store.ts'
-import { readStored, writeStored } from '#core/state/stored.ts'
+import { readStored, readStoredWord, writeStored, writeStoredWord } from '#core/state/stored.ts'
 import type { ReleaseNote } from './release-notes.ts'
 
 const SEEN_KEY = 'kiv.news.seen'
@@ -14,17 +14,9 @@ const isSince = (value: unknown): value is { id: string; at: number } => {
   return typeof id === 'string' && Number.isFinite(at)
 }
 
-function seenId(): string | null {
-  try {
-    return localStorage.getItem(SEEN_KEY)
-  } catch {
-    return null
-  }
-}
-
 /** A note is new for two days from the first look on, or until the notes are opened. */
 export function isNew(newest: Pick<ReleaseNote, 'id' | 'dot'> | undefined): boolean {
-  if (!newest?.dot || seenId() === newest.id) return false
+  if (!newest?.dot || readStoredWord(SEEN_KEY) === newest.id) return false
   const since = readStored(SINCE_KEY, isSince)
   if (since?.id === newest.id) return Date.now() - since.at < LIFE_MS
   writeStored(SINCE_KEY, { id: newest.id, at: Date.now() })
@@ -33,11 +25,7 @@ export function isNew(newest: Pick<ReleaseNote, 'id' | 'dot'> | undefined): bool
 
 export async function markNewsSeen(): Promise<void> {
   const newest = await newestNote()
-  try {
-    if (newest) localStorage.setItem(SEEN_KEY, newest.id)
-  } catch {
-    // The dot then goes out by itself after two days.
-  }
+  if (newest) writeStoredWord(SEEN_KEY, newest.id)
 }
 
 interface NewsDot {

@@ -1,5 +1,6 @@
 import { createStore } from '#core/state/store.ts'
-import { readStored, writeStored } from '#core/state/stored.ts'
+import { isRecord, readStoredRecord, writeStored } from '#core/state/stored.ts'
+import { clamp } from '#shared/numbers.ts'
 
 export interface VoiceFxParams {
   /** Semitones, −12 to 12. */
@@ -47,9 +48,6 @@ export interface VoiceFxState {
 const STORAGE_KEY = 'kiv.vfx'
 const MAX_SAVED = 3
 
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null
-
 /** Makes parameters of whatever the storage holds: a number out of range would reach the user's ears. */
 function readParams(value: unknown): VoiceFxParams {
   const read = isRecord(value) ? value : {}
@@ -58,7 +56,7 @@ function readParams(value: unknown): VoiceFxParams {
     const given = read[key]
     if (typeof given !== 'number' || !Number.isFinite(given)) continue
     const [low, high] = key === 'pitch' ? [-12, 12] : [0, 1]
-    params[key] = Math.min(high, Math.max(low, given))
+    params[key] = clamp(given, low, high)
   }
   return params
 }
@@ -74,7 +72,7 @@ function readSaved(value: unknown): VoiceEffect[] {
 }
 
 function load(): VoiceFxState {
-  const stored = readStored(STORAGE_KEY, isRecord) ?? {}
+  const stored = readStoredRecord(STORAGE_KEY)
   return {
     on: readId(stored.on),
     last: readId(stored.last),

@@ -2,6 +2,7 @@
 import { useCall } from '#core/call/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { atMostEvery } from '#core/state/at-most-every.ts'
+import { readStoredWord } from '#core/state/stored.ts'
 import { activeFxParams, useVoiceFx } from '../audio/voice-fx.ts'
 import { nativeActive, onNativeEvent } from '../screen/native.ts'
 import { syncFxTrack } from './fx-track.ts'
@@ -9,14 +10,7 @@ import { micPipeline, onPushToTalk } from './microphone.ts'
 
 const timeForOwnCue = atMostEvery(4_000)
 
-function priorityOff(): boolean {
-  try {
-    return localStorage.getItem('kiv.sharePriority') === 'off'
-  } catch {
-    return false
-  }
-}
-
+const priorityOff = () => readStoredWord('kiv.sharePriority') === 'off'
 const inCall = (status: string) => status === 'connected' || status === 'reconnecting'
 
 useCall.subscribe(({ status, cameraOn, screenOn }, before) => {

@@ -1,6 +1,7 @@
 import { useCall } from '#core/call/store.ts'
 import { saveDevice } from '#core/session/settings.ts'
 import { useSession } from '#core/session/store.ts'
+import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
 import { reportError } from '#core/ui/report-error.ts'
 import { type ContextMenuItem, openModal, showToast } from '#core/ui/store.ts'
 import { callEngine } from '../door.ts'
@@ -9,21 +10,9 @@ import { menuAbove } from './menu-above.ts'
 const PREVIEW_KEY = 'kiv.cameraPreview'
 
 /** Whether the user wants to see themselves before others do. */
-export function wantsCameraPreview(): boolean {
-  try {
-    return localStorage.getItem(PREVIEW_KEY) !== 'off'
-  } catch {
-    return true
-  }
-}
+export const wantsCameraPreview = (): boolean => readStoredWord(PREVIEW_KEY) !== 'off'
 
-export function rememberCameraPreview(on: boolean): void {
-  try {
-    localStorage.setItem(PREVIEW_KEY, on ? 'on' : 'off')
-  } catch {
-    // They are asked again next time.
-  }
-}
+export const rememberCameraPreview = (on: boolean): void => writeStoredWord(PREVIEW_KEY, on ? 'on' : 'off')
 
 export function toggleCamera(): void {
   const { cameraOn } = useCall.getState()

@@ -1,4 +1,4 @@
-import { readStored, writeStored } from '#core/state/stored.ts'
+import { readStored, readStoredRecord, writeStored } from '#core/state/stored.ts'
 import { createStore } from '#core/state/store.ts'
 
 /** A reaction that floats over a stream. */
@@ -33,10 +33,8 @@ const DRAWER_KEY = 'kiv.sr.drawer'
 const OVERLAY_KEY = 'kiv.sr.ov'
 
 function storedChoices(): OverlayChoices {
-  const isRecord = (value: unknown): value is Record<string, unknown> =>
-    typeof value === 'object' && value !== null
-  const stored = readStored(OVERLAY_KEY, isRecord)
-  return { e: stored?.e !== false, t: stored?.t !== false }
+  const { e, t } = readStoredRecord(OVERLAY_KEY)
+  return { e: e !== false, t: t !== false }
 }
 
 export const useStreamReactions = createStore<StreamReactions>(() => ({

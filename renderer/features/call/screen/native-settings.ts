@@ -1,5 +1,6 @@
 /** What this computer has learned about the host's stream engine. It outlives the program, some of it one version. */
 import { useSession } from '#core/session/store.ts'
+import { readStoredRecord, readStoredWord, writeStored, writeStoredWord } from '#core/state/stored.ts'
 import type { NativeStreamOptions } from '#shared/host/bridge.ts'
 
 const HOLD_OFF_MS = 600_000
@@ -17,20 +18,8 @@ export const holdOff = (): void => void (brokenUntil = Date.now() + HOLD_OFF_MS)
 
 const version = () => useSession.getState().appInfo?.version ?? ''
 
-function read(key: keyof typeof KEYS): string | null {
-  try {
-    return localStorage.getItem(KEYS[key])
-  } catch {
-    return null
-  }
-}
-function write(key: keyof typeof KEYS, value: string): void {
-  try {
-    localStorage.setItem(KEYS[key], value)
-  } catch {
-    // The next share learns it again.
-  }
-}
+const read = (key: keyof typeof KEYS) => readStoredWord(KEYS[key])
+const write = (key: keyof typeof KEYS, word: string) => writeStoredWord(KEYS[key], word)
 
 export function convertSetting(): NonNullable<NativeStreamOptions['convert']> {
   const stored = read('convert')
@@ -39,12 +28,8 @@ export function convertSetting(): NonNullable<NativeStreamOptions['convert']> {
 export const preferShader = (): void => write('convert', 'shader')
 
 function fellBack(): boolean {
-  try {
-    const { v, encoder } = JSON.parse(read('fallback') ?? '{}') as Record<string, unknown>
-    return v === version() && encoder === 'software'
-  } catch {
-    return false
-  }
+  const { v, encoder } = readStoredRecord(KEYS.fallback)
+  return v === version() && encoder === 'software'
 }
 export function encoderSetting(): NonNullable<NativeStreamOptions['encoder']> {
   const stored = read('encoder')
@@ -52,7 +37,7 @@ export function encoderSetting(): NonNullable<NativeStreamOptions['encoder']> {
   return fellBack() ? 'software' : 'auto'
 }
 export const preferSoftware = (gpu: string): void =>
-  write('fallback', JSON.stringify({ v: version(), encoder: 'software', gpu, at: Date.now() }))
+  writeStored(KEYS.fallback, { v: version(), encoder: 'software', gpu, at: Date.now() })
 
 export const nativeStalledBefore = (): boolean => read('stall') === version()
 export function rememberStall(): void {

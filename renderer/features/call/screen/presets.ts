@@ -1,3 +1,5 @@
+import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
+
 export interface ScreenPreset {
   label: string
   description: string
@@ -35,22 +37,12 @@ const ALIASES: Record<string, ScreenQuality> = { nitida: '1080p30', fluida: '108
 const isPreset = (name: string): name is ScreenQuality => Object.hasOwn(SCREEN_QUALITY, name)
 
 export function currentScreenQuality(): ScreenQuality {
-  try {
-    const stored = localStorage.getItem(KEY) ?? ''
-    const name = Object.hasOwn(ALIASES, stored) ? ALIASES[stored]! : stored
-    return isPreset(name) ? name : '1080p30'
-  } catch {
-    return '1080p30'
-  }
+  const stored = readStoredWord(KEY) ?? ''
+  const name = Object.hasOwn(ALIASES, stored) ? ALIASES[stored]! : stored
+  return isPreset(name) ? name : '1080p30'
 }
 
-export function rememberScreenQuality(quality: ScreenQuality): void {
-  try {
-    localStorage.setItem(KEY, quality)
-  } catch {
-    // The next share then starts with the usual one.
-  }
-}
+export const rememberScreenQuality = (quality: ScreenQuality): void => writeStoredWord(KEY, quality)
 
 /** The page's own encoder can't keep up with the original size at full speed. */
 export function pagePreset(quality: ScreenQuality): ScreenPreset {
