@@ -17,6 +17,13 @@ export function parseDuration(text: string): number | null {
   return sum || null
 }
 
+/** "45 min", "1h", "10h05". */
+export function formatMinutes(minutes: number): string {
+  if (minutes < 60) return `${minutes} min`
+  const rest = minutes % 60
+  return `${Math.floor(minutes / 60)}h${rest ? String(rest).padStart(2, '0') : ''}`
+}
+
 /** As on a player: "1:05", from one hour on "1:00:05". */
 export function formatDuration(ms: number): string {
   const seconds = Math.floor(ms / 1000)

@@ -54,3 +54,5 @@ export const FISH: readonly { id: string; name: string }[] = [
   { id: 'rei_almas', name: 'Rei das Almas' },
   { id: 'carpa_vidro', name: 'Carpa de Vidro' },
 ]
+
+export const fishName = (species: string): string => FISH.find(({ id }) => id === species)?.name ?? species

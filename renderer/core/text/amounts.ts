@@ -1,6 +1,16 @@
-const whole = new Intl.NumberFormat('pt-BR', { maximumFractionDigits: 0 })
+const number = new Intl.NumberFormat('pt-BR')
 const cents = new Intl.NumberFormat('pt-BR', { minimumFractionDigits: 2, maximumFractionDigits: 2 })
+
+/** "1.234" */
+export const formatNumber = (value: number): string => number.format(value)
 
 /** Coins and chips: cents only where there are some. */
 export const formatAmount = (amount: number): string =>
-  (Number.isInteger(amount) ? whole : cents).format(amount)
+  (Number.isInteger(amount) ? number : cents).format(amount)
+
+/** A share of 1: "45%". */
+export const formatPercent = (share: number): string => `${Math.round(share * 100)}%`
+
+/** "1 pessoa", "2 pessoas". */
+export const plural = (count: number, one: string, many: string): string =>
+  `${formatNumber(count)} ${count === 1 ? one : many}`

@@ -12,6 +12,7 @@ import {
   useRef,
   useState,
 } from 'react'
+import { clamp } from '#shared/numbers.ts'
 import { Icon } from './icon.tsx'
 
 interface FieldProps {
@@ -129,7 +130,7 @@ interface SliderProps {
 }
 
 export function Slider({ value, min, max, step = 0.01, onChange, format, id, label, disabled }: SliderProps) {
-  const share = max > min ? Math.min(1, Math.max(0, (value - min) / (max - min))) : 0
+  const share = max > min ? clamp((value - min) / (max - min), 0, 1) : 0
   return (
     <div className="slider-row">
       <input

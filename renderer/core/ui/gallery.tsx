@@ -1,6 +1,7 @@
 import { type MouseEvent, type ReactNode, StrictMode, useState } from 'react'
 import { createRoot } from 'react-dom/client'
 import type { AvatarFrame, PresenceStatus, User } from '#shared/protocol/records.ts'
+import { formatPercent } from '../text/amounts.ts'
 import { ServerIcon, UserAvatar } from './avatar.tsx'
 import { ContextMenu } from './context-menu.tsx'
 import {
@@ -180,13 +181,7 @@ function Fields() {
           </button>
         </FormRow>
       </div>
-      <Slider
-        value={volume}
-        min={0}
-        max={1}
-        onChange={setVolume}
-        format={(value) => `${Math.round(value * 100)}%`}
-      />
+      <Slider value={volume} min={0} max={1} onChange={setVolume} format={formatPercent} />
       <Choices
         value={theme}
         onChange={setTheme}

@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react'
-import { type OverlayPieceId, patchOverlayPiece, useOverlaySettings, type VideoPiece } from './settings.ts'
+import { formatPercent } from '#core/text/amounts.ts'
 import { Choices, Field, Slider, Toggle } from '#core/ui/controls.tsx'
 import { Icon, type IconName } from '#core/ui/icon.tsx'
 import { setReactOverlayChoices, useStreamReactions } from '#features/call/index.ts'
-
-const percent = (share: number) => `${Math.round(share * 100)}%`
+import { type OverlayPieceId, patchOverlayPiece, useOverlaySettings, type VideoPiece } from './settings.ts'
 
 /** Size and opacity of a piece. */
 export function OverlayPieceLook({ id }: { id: OverlayPieceId }) {
@@ -17,7 +16,7 @@ export function OverlayPieceLook({ id }: { id: OverlayPieceId }) {
           min={0.6}
           max={2}
           step={0.05}
-          format={percent}
+          format={formatPercent}
           onChange={(value) => patchOverlayPiece(id, { size: value })}
         />
       </Field>
@@ -28,7 +27,7 @@ export function OverlayPieceLook({ id }: { id: OverlayPieceId }) {
             min={0.2}
             max={1}
             step={0.05}
-            format={percent}
+            format={formatPercent}
             onChange={(value) => patchOverlayPiece(id, { alpha: value })}
           />
         </Field>

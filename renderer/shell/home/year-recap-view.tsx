@@ -1,7 +1,7 @@
 import { type ReactNode, Suspense, useMemo } from 'react'
 import { useSession } from '#core/session/store.ts'
+import { formatNumber, plural } from '#core/text/amounts.ts'
 import { displayName } from '#core/text/names.ts'
-import { plural } from '#core/text/plural.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { BusyButton } from '#core/ui/controls.tsx'
 import { EmptyState } from '#core/ui/empty-state.tsx'
@@ -9,8 +9,9 @@ import { Icon, type IconName } from '#core/ui/icon.tsx'
 import { PersonRow } from '#core/ui/person-row.tsx'
 import { openModal } from '#core/ui/store.ts'
 import { jumpToMessage, MessageContent } from '#features/chat/index.ts'
+import { formatMinutes } from '#shared/durations.ts'
+import { fishName } from '#shared/world/fish.ts'
 import { recapYear } from '../frame/home-sidebar.tsx'
-import { fishName, formatMinutes, formatNumber } from './amounts.ts'
 import { formatIsoDay, LoadingOrError, PageHeader, useApiGet, useMentionedPeople } from './own-page.tsx'
 import { drawRecapImage } from './pictures/recap-image.ts'
 import { hourMood, type Recap } from './recap.ts'
@@ -144,7 +145,7 @@ function Fact({ sign, title, children }: { sign: ReactNode; title: string; child
   )
 }
 
-const messagesText = (count: number) => `${formatNumber(count)} ${count === 1 ? 'mensagem' : 'mensagens'}`
+const messagesText = (count: number) => plural(count, 'mensagem', 'mensagens')
 
 function Facts({ recap: { messages, calls, fun } }: { recap: Recap }) {
   const { topChannel, busiestDay, favoriteHour, dmBuddy } = messages
@@ -188,9 +189,7 @@ function Facts({ recap: { messages, calls, fun } }: { recap: Recap }) {
 function MostReacted({ count, message }: NonNullable<Recap['reactions']['mostReacted']>) {
   return (
     <section>
-      <h3>
-        Sua mensagem que mais bombou ({formatNumber(count)} {count === 1 ? 'reação' : 'reações'})
-      </h3>
+      <h3>Sua mensagem que mais bombou ({plural(count, 'reação', 'reações')})</h3>
       <div className="past-message">
         <MessageContent message={message} />
         <BusyButton className="link" onClick={() => jumpToMessage(message)}>

@@ -7,6 +7,7 @@ import {
 } from '#core/graphics/quality.ts'
 import { useSession } from '#core/session/store.ts'
 import { trySaveSettings } from '#core/session/try-save.ts'
+import { formatPercent } from '#core/text/amounts.ts'
 import { Choices, Field, Slider, Toggle } from '#core/ui/controls.tsx'
 
 /** The table and the sheet of a theme, whatever the present one is. */
@@ -40,7 +41,7 @@ export function AppearanceSettings() {
             min={0.8}
             max={1.4}
             step={0.05}
-            format={(value) => `${Math.round(value * 100)}%`}
+            format={formatPercent}
             onChange={(value) => trySaveSettings({ fontScale: Math.round(value * 100) / 100 })}
           />
         </Field>

@@ -1,13 +1,13 @@
 import { useSession } from '#core/session/store.ts'
 import { trySaveSettings } from '#core/session/try-save.ts'
 import { playMailSound } from '#core/sound/play-cue.ts'
+import { formatPercent } from '#core/text/amounts.ts'
 import { Field, Slider, Toggle } from '#core/ui/controls.tsx'
 import { reportError } from '#core/ui/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { UserSettings } from '#shared/protocol/records.ts'
 
 type Notifications = UserSettings['notifications']
-const percent = (share: number) => `${Math.round(share * 100)}%`
 
 async function testNotification(): Promise<void> {
   try {
@@ -52,7 +52,7 @@ export function NotificationSettings() {
                 min={0}
                 max={1}
                 step={0.05}
-                format={percent}
+                format={formatPercent}
                 onChange={(value) => save({ mailVolume: Math.round(value * 100) / 100 })}
               />
             </Field>

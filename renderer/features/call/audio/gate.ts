@@ -1,4 +1,5 @@
 import type { MicLevel } from '#core/call/mic-level.ts'
+import { clamp } from '#shared/numbers.ts'
 import type { MicSettings } from '../interfaces.ts'
 import { levelDb } from './levels.ts'
 
@@ -21,8 +22,6 @@ const REPORT_S = 0.05
 /** What speech is brought to by the automatic gain. */
 const SPEECH_DB = -20
 const LIMIT = 0.9
-
-const clamp = (value: number, low: number, high: number) => Math.min(high, Math.max(low, value))
 
 function limited(value: number): number {
   if (value > LIMIT) return LIMIT + Math.tanh((value - LIMIT) * 10) / 10

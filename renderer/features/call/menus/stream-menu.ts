@@ -2,11 +2,10 @@ import { useEntities } from '#core/entities/store.ts'
 import { sendFriendRequest } from '#core/people/actions.ts'
 import { saveDevice } from '#core/session/settings.ts'
 import { myId, useSession } from '#core/session/store.ts'
+import { formatPercent } from '#core/text/amounts.ts'
 import { reportError } from '#core/ui/report-error.ts'
 import { type ContextMenuItem, type MenuSliderProps, openModal } from '#core/ui/store.ts'
 import { callEngine } from '../door.ts'
-
-const percent = (value: number) => `${Math.round(value * 100)}%`
 
 function saveUserVolume(userId: string, volume: number): void {
   const { device } = useSession.getState()
@@ -25,7 +24,7 @@ function volume(userId: string, isScreen: boolean): MenuSliderProps {
     min: 0,
     max: 2,
     step: 0.05,
-    format: percent,
+    format: formatPercent,
     value: isScreen ? callEngine.screenVolume(userId) : voice,
     onChange: (value) => {
       if (isScreen) callEngine.setScreenVolume(userId, value)

@@ -1,3 +1,5 @@
+import { clamp } from '#shared/numbers.ts'
+
 /** A stream is magnified about its upper left corner and then moved by shares of its tile's size. */
 export interface StreamZoom {
   /** Scale. */
@@ -8,8 +10,6 @@ export interface StreamZoom {
 
 export const ZOOM_IDENTITY: StreamZoom = { s: 1, x: 0, y: 0 }
 export const MAX_STREAM_ZOOM = 6
-
-const clamp = (value: number, min: number, max: number) => Math.min(max, Math.max(min, value))
 
 /** Keeps the whole tile covered. */
 export function clampZoom({ s, x, y }: StreamZoom): StreamZoom {

@@ -1,6 +1,6 @@
 import { type ReactNode, useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { useChatClear } from '#core/alerts/chat-clear.ts'
-import { plural } from '#core/text/plural.ts'
+import { plural } from '#core/text/amounts.ts'
 import { Spinner } from '#core/ui/controls.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { useUi } from '#core/ui/store.ts'

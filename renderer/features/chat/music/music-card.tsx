@@ -1,4 +1,4 @@
-import { plural } from '#core/text/plural.ts'
+import { plural } from '#core/text/amounts.ts'
 import { Icon, type IconName } from '#core/ui/icon.tsx'
 import { describeMusicCommand } from '#shared/music.ts'
 import type { Message } from '#shared/protocol/records.ts'

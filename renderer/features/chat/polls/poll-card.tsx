@@ -1,4 +1,4 @@
-import { plural } from '#core/text/plural.ts'
+import { plural } from '#core/text/amounts.ts'
 import { Icon } from '#core/ui/icon.tsx'
 import type { Message, Poll } from '#shared/protocol/records.ts'
 import { toggleVote } from '../actions.ts'

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { formatNumber } from '#core/text/amounts.ts'
 import { playRevealTap, useReveal } from './reveal.ts'
 import { RollCaption } from './roll-caption.tsx'
 import type { RollProps } from './roll.ts'
@@ -78,8 +79,6 @@ export function CoinRoll({ message, roll: { v } }: RollProps<'moeda'>) {
   )
 }
 
-const grouped = new Intl.NumberFormat('pt-BR')
-
 export function NumberRoll({ message, roll: { min, max, v } }: RollProps<'numero'>) {
   const isRunning = useReveal(message, 1300, playRevealTap)
   const [flicker, setFlicker] = useState(min)
@@ -91,9 +90,9 @@ export function NumberRoll({ message, roll: { min, max, v } }: RollProps<'numero
   }, [isRunning, min, max])
   return (
     <>
-      <b className="roll-number">{grouped.format(isRunning ? flicker : v)}</b>
+      <b className="roll-number">{formatNumber(isRunning ? flicker : v)}</b>
       <RollCaption>
-        de {grouped.format(min)} a {grouped.format(max)}
+        de {formatNumber(min)} a {formatNumber(max)}
       </RollCaption>
     </>
   )

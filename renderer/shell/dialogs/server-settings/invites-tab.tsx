@@ -1,7 +1,7 @@
 import { api } from '#core/net/api.ts'
 import { formatWhen } from '#core/text/dates.ts'
 import { displayName } from '#core/text/names.ts'
-import { plural } from '#core/text/plural.ts'
+import { plural } from '#core/text/amounts.ts'
 import { BusyButton } from '#core/ui/controls.tsx'
 import { EmptyState } from '#core/ui/empty-state.tsx'
 import { Loaded } from '#core/ui/loaded.tsx'

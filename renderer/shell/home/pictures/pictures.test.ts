@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { fishName, formatMinutes } from '../amounts.ts'
+import { formatMinutes } from '#shared/durations.ts'
+import { fishName } from '#shared/world/fish.ts'
 import type { Recap } from '../recap.ts'
 import { type Measure, wrapCanvasText } from './canvas.ts'
 import { nameLines, recapFacts } from './recap-image.ts'

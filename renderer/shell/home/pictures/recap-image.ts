@@ -1,5 +1,7 @@
+import { formatNumber } from '#core/text/amounts.ts'
 import { displayName } from '#core/text/names.ts'
-import { fishName, formatMinutes, formatNumber } from '../amounts.ts'
+import { formatMinutes } from '#shared/durations.ts'
+import { fishName } from '#shared/world/fish.ts'
 import type { Recap } from '../recap.ts'
 import {
   canvasToPngFile,

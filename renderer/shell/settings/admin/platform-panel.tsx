@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { api } from '#core/net/api.ts'
+import { formatNumber } from '#core/text/amounts.ts'
 import { formatWhen } from '#core/text/dates.ts'
 import { displayName } from '#core/text/names.ts'
 import { BusyButton, SearchBox } from '#core/ui/controls.tsx'
@@ -19,8 +20,6 @@ const COUNTERS = [
   ['voice_connections', 'Em chamadas'],
 ] as const
 type Stats = Record<(typeof COUNTERS)[number][0], number>
-
-const count = new Intl.NumberFormat('pt-BR')
 
 export function PlatformPanel() {
   const [query, setQuery] = useState('')
@@ -46,7 +45,7 @@ export function PlatformPanel() {
             {COUNTERS.map(([name, label]) => (
               <div key={name} className="card">
                 <dt>{label}</dt>
-                <dd>{count.format(numbers[name])}</dd>
+                <dd>{formatNumber(numbers[name])}</dd>
               </div>
             ))}
           </dl>

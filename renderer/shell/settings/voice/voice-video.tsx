@@ -1,4 +1,5 @@
 import { useSession } from '#core/session/store.ts'
+import { formatPercent } from '#core/text/amounts.ts'
 import { Choices, Field, Slider, Tabs } from '#core/ui/controls.tsx'
 import { settingsPages } from '#core/ui/settings-pages.ts'
 import { openModal } from '#core/ui/store.ts'
@@ -116,7 +117,7 @@ interface VolumeProps {
 
 const Volume = ({ label, ...slider }: VolumeProps) => (
   <Field label={label}>
-    <Slider {...slider} min={0} max={2} step={0.05} format={(value) => `${Math.round(value * 100)}%`} />
+    <Slider {...slider} min={0} max={2} step={0.05} format={formatPercent} />
   </Field>
 )
 
