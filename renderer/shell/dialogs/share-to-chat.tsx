@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useMemo, useState } from 'react'
+import { type ReactNode, useMemo, useState } from 'react'
 import { buildPermissionInput, myChannelPermissions, permissionAllows } from '#core/entities/permissions.ts'
 import { partnerOf } from '#core/entities/partner.ts'
 import { type EntityState, useEntities } from '#core/entities/store.ts'
@@ -11,6 +11,8 @@ import type { DialogProps } from '#core/ui/dialog-props.ts'
 import { Icon } from '#core/ui/icon.tsx'
 import { Modal, useCloseDialog } from '#core/ui/modal.tsx'
 import { showToast } from '#core/ui/store.ts'
+import { useBlobAddress } from '#core/ui/use-blob-address.ts'
+import { useLoad } from '#core/ui/use-load.ts'
 import { sendMessage } from '#features/chat/index.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { User } from '#shared/protocol/records.ts'
@@ -54,7 +56,7 @@ export function shareTargets(entities: EntityState): ShareTarget[] {
 /** Posts a picture that is drawn on the spot into a conversation of the user's choice. */
 export function ShareToChatDialog({ title, file: produce, caption = '' }: DialogProps['shareCard']) {
   const close = useCloseDialog()
-  const picture = usePicture(produce)
+  const { value: file, error } = useLoad(produce, [])
   const [text, setText] = useState(caption)
   const [query, setQuery] = useState('')
 
@@ -66,12 +68,12 @@ export function ShareToChatDialog({ title, file: produce, caption = '' }: Dialog
   return (
     <Modal title={title} className="share-to-chat">
       <div className="share-preview">
-        {picture === 'failed' ? (
+        {error ? (
           <p className="error" role="alert">
             Não deu para gerar a imagem
           </p>
-        ) : picture ? (
-          <img src={picture.url} alt="Prévia do cartão" />
+        ) : file ? (
+          <Preview file={file} />
         ) : (
           <Spinner large />
         )}
@@ -90,10 +92,7 @@ export function ShareToChatDialog({ title, file: produce, caption = '' }: Dialog
           value={query}
           onChange={(event) => setQuery(event.currentTarget.value)}
         />
-        <Targets
-          query={query}
-          onChoose={picture && picture !== 'failed' ? (target) => send(target, picture.file) : undefined}
-        />
+        <Targets query={query} onChoose={file && ((target) => send(target, file))} />
       </div>
     </Modal>
   )
@@ -151,32 +150,6 @@ const Target = ({ target: { label, sub }, disabled, onClick, children }: TargetP
   </button>
 )
 
-interface Picture {
-  file: File
-  url: string
-}
-
-/** Draws the picture; its address is freed with the dialog, also when the picture comes later. */
-function usePicture(produce: () => Promise<File>): Picture | 'failed' | null {
-  const [drawn, setDrawn] = useState<{ by: typeof produce; picture: Picture | 'failed' } | null>(null)
-  useEffect(() => {
-    let here = true
-    let url: string | undefined
-    const draw = async () => {
-      try {
-        const file = await produce()
-        if (!here) return
-        url = URL.createObjectURL(file)
-        setDrawn({ by: produce, picture: { file, url } })
-      } catch {
-        if (here) setDrawn({ by: produce, picture: 'failed' })
-      }
-    }
-    void draw()
-    return () => {
-      here = false
-      if (url) URL.revokeObjectURL(url)
-    }
-  }, [produce])
-  return drawn?.by === produce ? drawn.picture : null
+function Preview({ file }: { file: File }) {
+  return <img ref={useBlobAddress(file)} alt="Prévia do cartão" />
 }

@@ -1,24 +1,16 @@
-import { useMemo, useState } from 'react'
+import { useState } from 'react'
 import { usePerson } from '#core/people/use-person.ts'
 import { formatBytes } from '#core/text/file-sizes.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { Icon } from '#core/ui/icon.tsx'
+import { useBlobAddress } from '#core/ui/use-blob-address.ts'
 import { type ClipOffer, clipFileName, removeClipOffer } from './offers.ts'
 import './clip-offers.css'
-
-/** Gives an element the address of the blob, for as long as the element is there. */
-const showing = (blob: Blob) => (element: HTMLVideoElement | HTMLAnchorElement | null) => {
-  if (!element) return
-  const url = URL.createObjectURL(blob)
-  if (element instanceof HTMLAnchorElement) element.href = url
-  else element.src = url
-  return () => URL.revokeObjectURL(url)
-}
 
 export function ClipOfferCard({ offer }: { offer: ClipOffer }) {
   const { clipId, userId, blob, size, seconds } = offer
   const { user, name } = usePerson(userId)
-  const address = useMemo(() => showing(blob), [blob])
+  const address = useBlobAddress(blob)
   const [watching, setWatching] = useState(false)
   const [fileName] = useState(() => clipFileName(userId))
   const discard = () => removeClipOffer(clipId)

@@ -1,6 +1,7 @@
-import { useCallback, useEffect, useEffectEvent, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { Icon } from '#core/ui/icon.tsx'
 import { Modal, useCloseDialog } from '#core/ui/modal.tsx'
+import { useBlobAddress } from '#core/ui/use-blob-address.ts'
 import { VIEW_ONCE_SECONDS } from './view-once-seconds.ts'
 import './viewers.css'
 
@@ -41,14 +42,7 @@ export function ViewOnceViewer({ blob, name }: { blob: Blob; name: string }) {
       removeEventListener('blur', onBlur)
     }
   }, [])
-  const show = useCallback(
-    (image: HTMLImageElement) => {
-      const url = URL.createObjectURL(blob)
-      image.src = url
-      return () => URL.revokeObjectURL(url)
-    },
-    [blob],
-  )
+  const address = useBlobAddress(blob)
   useEffect(() => {
     if (!isShown) return
     const timer = setInterval(() => setLeft((seconds) => seconds - 1), 1000)
@@ -62,7 +56,7 @@ export function ViewOnceViewer({ blob, name }: { blob: Blob; name: string }) {
   return (
     <Modal size="lg" className="image-viewer" label={`Imagem bomba: ${name}`}>
       <div className="image-viewer-stage" onContextMenu={(event) => event.preventDefault()}>
-        {isShown && <img ref={show} alt={name} draggable={false} />}
+        {isShown && <img ref={address} alt={name} draggable={false} />}
       </div>
       <div className="image-viewer-bar">
         <Icon name="bomb" />

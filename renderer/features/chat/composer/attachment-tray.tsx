@@ -1,8 +1,8 @@
-import { useCallback } from 'react'
 import { safeFileName } from '#core/text/file-names.ts'
 import { formatBytes } from '#core/text/file-sizes.ts'
 import { Icon } from '#core/ui/icon.tsx'
 import { openModal } from '#core/ui/store.ts'
+import { useBlobAddress } from '#core/ui/use-blob-address.ts'
 import './attachment-tray.css'
 
 const SHOWN_TYPES = /^image\/(png|jpeg|gif|webp|avif|bmp)$/
@@ -45,13 +45,7 @@ interface AttachmentPreviewProps {
 }
 
 function AttachmentPreview({ file, spoiler, onToggleSpoiler, onRemove }: AttachmentPreviewProps) {
-  const showFile = useCallback(
-    (picture: HTMLImageElement) => {
-      picture.src = URL.createObjectURL(file)
-      return () => URL.revokeObjectURL(picture.src)
-    },
-    [file],
-  )
+  const address = useBlobAddress(file)
   const name = safeFileName(file.name)
   const spoilerLabel = spoiler ? 'Tirar o spoiler' : 'Enviar como spoiler'
   return (
@@ -66,7 +60,7 @@ function AttachmentPreview({ file, spoiler, onToggleSpoiler, onRemove }: Attachm
             openModal({ kind: 'imagePreview', src: currentTarget.querySelector('img')!.src, name })
           }
         >
-          <img ref={showFile} alt="" draggable={false} />
+          <img ref={address} alt="" draggable={false} />
           {spoiler && <Icon name="eyeOff" />}
         </button>
       ) : (
