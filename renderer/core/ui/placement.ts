@@ -47,3 +47,10 @@ export function placeBeside(anchor: DOMRect, box: Box, window: Box, side: Side, 
 }
 
 export const windowBox = (): Box => ({ width: innerWidth, height: innerHeight })
+
+/** Moves an element that is fixed to the window's corner beside another. */
+export function moveBeside(element: HTMLElement, anchor: Element, side: Side, align: Align): void {
+  const { offsetWidth: width, offsetHeight: height } = element
+  const { x, y } = placeBeside(anchor.getBoundingClientRect(), { width, height }, windowBox(), side, align)
+  element.style.translate = `${x}px ${y}px`
+}

@@ -2,7 +2,7 @@ import { type ReactNode, type SyntheticEvent, useLayoutEffect, useRef } from 're
 import { createPortal } from 'react-dom'
 import { layerRoot } from './layer-root.ts'
 import { useLayer } from './layers.ts'
-import { type Align, placeBeside, type Side, windowBox } from './placement.ts'
+import { type Align, moveBeside, type Side } from './placement.ts'
 import './popover.css'
 
 interface PopoverProps {
@@ -37,17 +37,7 @@ export function Popover({
 
   useLayoutEffect(() => {
     const element = panel.current!
-    const place = () => {
-      const { offsetWidth: width, offsetHeight: height } = element
-      const { x, y } = placeBeside(
-        anchor.getBoundingClientRect(),
-        { width, height },
-        windowBox(),
-        side,
-        align,
-      )
-      element.style.translate = `${x}px ${y}px`
-    }
+    const place = () => moveBeside(element, anchor, side, align)
     place()
     const sizes = new ResizeObserver(place)
     sizes.observe(element)

@@ -3,7 +3,7 @@ import { permissionAllows, useServerPermissions, visibleChannels } from '#core/e
 import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
 import { Icon } from '#core/ui/icon.tsx'
-import { menuAt } from '#core/ui/menu-at.ts'
+import { menuAt } from '#core/ui/open-menu.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { Channel } from '#shared/protocol/records.ts'

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { Icon, type IconName } from '#core/ui/icon.tsx'
-import { menuAt } from '#core/ui/menu-at.ts'
+import { menuAt } from '#core/ui/open-menu.ts'
 import type { ContextMenuItem } from '#core/ui/store.ts'
 import './sidebar-row.css'
 

@@ -6,9 +6,10 @@ import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { copyText } from '#core/ui/copy-text.ts'
 import { Icon } from '#core/ui/icon.tsx'
+import { menuAbove } from '#core/ui/open-menu.ts'
 import { Place } from '#core/ui/places.tsx'
 import { reportError } from '#core/ui/report-error.ts'
-import { type ContextMenuItem, openModal, useUi } from '#core/ui/store.ts'
+import { type ContextMenuItem, openModal } from '#core/ui/store.ts'
 import { UpdateBar } from '#core/ui/update-bar.tsx'
 import { useUserStatus } from '#core/ui/user-status.ts'
 import { AudioButton } from '#features/call/index.ts'
@@ -87,10 +88,7 @@ function UserPanel({ user }: { user: User }) {
         className="user-chip grow"
         title="Definir status"
         aria-haspopup="menu"
-        onClick={({ currentTarget }) => {
-          const { left, top } = currentTarget.getBoundingClientRect()
-          useUi.getState().showContextMenu(left, top - 8, statusMenu(user), true)
-        }}
+        onClick={({ currentTarget }) => menuAbove(currentTarget, statusMenu(user))}
       >
         <UserAvatar user={user} size={34} status={status} speaking={speaking} />
         <span className="grow">

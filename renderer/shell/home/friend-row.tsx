@@ -10,7 +10,7 @@ import {
 import { displayName, statusLabel } from '#core/text/names.ts'
 import { BusyButton } from '#core/ui/controls.tsx'
 import { Icon, type IconName } from '#core/ui/icon.tsx'
-import { menuAt } from '#core/ui/menu-at.ts'
+import { menuAt } from '#core/ui/open-menu.ts'
 import { PersonRow } from '#core/ui/person-row.tsx'
 import { reportError } from '#core/ui/report-error.ts'
 import { openModal } from '#core/ui/store.ts'

@@ -2,10 +2,10 @@ import { useCall } from '#core/call/store.ts'
 import { saveDevice } from '#core/session/settings.ts'
 import { useSession } from '#core/session/store.ts'
 import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
+import { menuAbove } from '#core/ui/open-menu.ts'
 import { reportError } from '#core/ui/report-error.ts'
 import { type ContextMenuItem, openModal, showToast } from '#core/ui/store.ts'
 import { callEngine } from '../door.ts'
-import { menuAbove } from './menu-above.ts'
 
 const PREVIEW_KEY = 'kiv.cameraPreview'
 

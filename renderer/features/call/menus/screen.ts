@@ -1,5 +1,6 @@
 import { useCall } from '#core/call/store.ts'
 import { useSession } from '#core/session/store.ts'
+import { menuAbove } from '#core/ui/open-menu.ts'
 import { type ContextMenuItem, openModal, showToast } from '#core/ui/store.ts'
 import { callEngine } from '../door.ts'
 import {
@@ -8,7 +9,6 @@ import {
   SCREEN_QUALITY,
   type ScreenQuality,
 } from '../screen/presets.ts'
-import { menuAbove } from './menu-above.ts'
 
 /** Asks what to share, or changes it: with the program's own picker, in a browser with that of the system. */
 export function requestScreenShare(): void {

@@ -1,7 +1,8 @@
 import { type MouseEvent, useRef } from 'react'
 import { Icon } from '#core/ui/icon.tsx'
+import { menuAbove } from '#core/ui/open-menu.ts'
 import { pickImage } from '#core/ui/pick-image.ts'
-import { type MenuCommand, openModal, useUi } from '#core/ui/store.ts'
+import { type MenuCommand, openModal } from '#core/ui/store.ts'
 import { sendMessage } from '../delivery.ts'
 
 interface AttachButtonProps {
@@ -45,7 +46,6 @@ export function AttachButton({ channelId, canAttach, onFiles, focusText }: Attac
       icon: 'sticker',
       onClick: () => openModal({ kind: 'stickerEditor', channelId }),
     }
-    const { left, top } = currentTarget.getBoundingClientRect()
     const items = (canAttach ? [files, poll, viewOnce, sticker] : [poll, sticker]).map((item) => ({
       ...item,
       onClick() {
@@ -53,7 +53,7 @@ export function AttachButton({ channelId, canAttach, onFiles, focusText }: Attac
         item.onClick()
       },
     }))
-    useUi.getState().showContextMenu(left, top - 8, items, true)
+    menuAbove(currentTarget, items)
   }
   return (
     <>

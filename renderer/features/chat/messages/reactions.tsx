@@ -5,7 +5,7 @@ import { api } from '#core/net/api.ts'
 import { displayName } from '#core/text/names.ts'
 import { plural } from '#core/text/amounts.ts'
 import { layerRoot } from '#core/ui/layer-root.ts'
-import { placeBeside, windowBox } from '#core/ui/placement.ts'
+import { moveBeside } from '#core/ui/placement.ts'
 import type { Message, Reaction, User } from '#shared/protocol/records.ts'
 import { toggleReaction } from '../actions.ts'
 
@@ -104,16 +104,7 @@ function Reactors({ message, reaction: { emoji, count }, anchor }: ReactorsProps
   const members = serverId === undefined ? undefined : useEntities.getState().members[serverId]
   const names = users?.map((user) => displayName(user, members?.[user.id]?.nickname))
   const place = (tip: HTMLElement | null) => {
-    if (!tip) return
-    const { offsetWidth: width, offsetHeight: height } = tip
-    const { x, y } = placeBeside(
-      anchor.getBoundingClientRect(),
-      { width, height },
-      windowBox(),
-      'top',
-      'center',
-    )
-    tip.style.translate = `${x}px ${y}px`
+    if (tip) moveBeside(tip, anchor, 'top', 'center')
   }
   return createPortal(
     <div ref={place} className="reactors" role="tooltip">

@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { arrowKeys, Spinner } from '#core/ui/controls.tsx'
 import { Icon } from '#core/ui/icon.tsx'
-import { menuAt } from '#core/ui/menu-at.ts'
+import { menuAt } from '#core/ui/open-menu.ts'
 import { Popover } from '#core/ui/popover.tsx'
 import { reportError } from '#core/ui/report-error.ts'
 import type { Sticker } from '#shared/protocol/records.ts'

@@ -10,3 +10,9 @@ export function menuAt(event: MouseEvent, items: ContextMenuItem[]): void {
   const [x, y] = fromKeys ? [left, bottom] : [event.clientX, event.clientY]
   useUi.getState().showContextMenu(x, y, items)
 }
+
+/** Opens a menu that ends just above a button. */
+export function menuAbove(button: Element, items: ContextMenuItem[]): void {
+  const { left, top } = button.getBoundingClientRect()
+  useUi.getState().showContextMenu(left, top - 8, items, true)
+}
