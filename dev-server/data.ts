@@ -242,8 +242,3 @@ export function newId(at = Date.now()): string {
 export function idAt(at: number, number = 0): string {
   return String((at - EPOCH) * 1000 + number)
 }
-
-/** Ids are compared as numbers, without turning them into ones. */
-export function compareIds(a: string, b: string): number {
-  return a.length - b.length || (a < b ? -1 : a > b ? 1 : 0)
-}

@@ -1,6 +1,7 @@
+import { compareIds } from '#shared/ids.ts'
 import { isGifLink } from '#shared/links.ts'
 import type { App } from './app.ts'
-import { compareIds, type PastCall, type StoredChannel, type StoredMessage } from './data.ts'
+import type { PastCall, StoredChannel, StoredMessage } from './data.ts'
 import { publicUser } from './people.ts'
 import { may, rightsInChannel } from './rights.ts'
 import { messageView } from './views.ts'

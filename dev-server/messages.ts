@@ -1,3 +1,4 @@
+import { compareIds } from '#shared/ids.ts'
 import {
   editMessageSchema,
   markReadSchema,
@@ -6,7 +7,7 @@ import {
 } from '#shared/protocol/requests/messages.ts'
 import { EVERYONE_COOLDOWN_MS } from '#shared/rolls.ts'
 import type { App } from './app.ts'
-import { compareIds, type StoredChannel, type StoredMessage } from './data.ts'
+import type { StoredChannel, StoredMessage } from './data.ts'
 import { previewLinks } from './embeds.ts'
 import { check, Failure } from './failure.ts'
 import { record } from './membership.ts'

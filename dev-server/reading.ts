@@ -1,6 +1,7 @@
+import { compareIds } from '#shared/ids.ts'
 import type { ReadState } from '#shared/protocol/records.ts'
 import type { App } from './app.ts'
-import { compareIds, entry, type Account, type StoredChannel, type StoredMessage } from './data.ts'
+import { entry, type Account, type StoredChannel, type StoredMessage } from './data.ts'
 
 export function readState(app: App, channel: StoredChannel, me: Account): ReadState {
   const lastRead = app.data.reads.get(me.id)?.get(channel.id) ?? null

@@ -1,6 +1,7 @@
+import { compareIds } from '#shared/ids.ts'
 import type { ReadyPayload } from '#shared/protocol/records.ts'
 import type { App } from './app.ts'
-import { compareIds, type Session, type StoredChannel } from './data.ts'
+import type { Session, StoredChannel } from './data.ts'
 import { acquaintances, ownUser, presenceOf, relationship } from './people.ts'
 import { readState } from './reading.ts'
 import { viewers } from './rights.ts'

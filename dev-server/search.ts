@@ -1,16 +1,15 @@
+import { accentFold } from '#shared/accents.ts'
+import { compareIds } from '#shared/ids.ts'
 import { searchMessagesSchema } from '#shared/protocol/requests/messages.ts'
 import type { App } from './app.ts'
-import { compareIds, type StoredChannel } from './data.ts'
+import type { StoredChannel } from './data.ts'
 import { check } from './failure.ts'
 import { may, rightsInChannel } from './rights.ts'
 import { messageView } from './views.ts'
 
 /** Words without accents and case. */
 const wordsOf = (text: string) =>
-  text
-    .normalize('NFD')
-    .replace(/\p{M}/gu, '')
-    .toLowerCase()
+  accentFold(text)
     .split(/[^\p{L}\p{N}]+/u)
     .filter(Boolean)
 

@@ -108,3 +108,6 @@ export const amount = (min: number, max: number, tooSmall?: string, tooBig?: str
   z.number().min(min, tooSmall).max(max, tooBig).overwrite(roundCents)
 
 export const videoId = z.string().regex(/^[\w-]{11}$/)
+
+/** Names something that is sent, so that sending it again makes no second one. */
+export const nonce = z.string().max(64).optional()

@@ -1,10 +1,10 @@
 import { useMemo } from 'react'
+import { compareIds } from '#shared/ids.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { Channel } from '#shared/protocol/records.ts'
 import { isBaladinhaChannel, myChannelPermissions, permissionAllows } from '../entities/permissions.ts'
 import { useEntities } from '../entities/store.ts'
 import { useSession } from '../session/store.ts'
-import { compareIds } from '../text/ids.ts'
 
 export interface Unread {
   unread: boolean

@@ -1,3 +1,4 @@
+import { newerId } from '#shared/ids.ts'
 import type {
   Channel,
   FullServer,
@@ -13,7 +14,6 @@ import type {
   VoiceState,
 } from '#shared/protocol/records.ts'
 import { createStore, currentBatch } from '../state/store.ts'
-import { newerId } from '../text/ids.ts'
 import { isChannel, isRelationship, isServer, isUser, readable } from './readable.ts'
 
 type ById<T> = Record<string, T>

@@ -1,12 +1,10 @@
+import { withoutAccents } from '#shared/accents.ts'
+
 /** A file's name without what could make it read like another: "foto" + U+202E + "gpj.exe" looks like a picture. */
 export const safeFileName = (name: string): string => name.replace(/[\p{Cc}\p{Cf}]/gu, '')
 
 /** A name for use in a file's name: plain letters, digits, "_" and "-". */
-export const fileSlug = (name: string): string =>
-  name
-    .normalize('NFD')
-    .replace(/[\u0300-\u036f]/g, '')
-    .replace(/[^\w-]+/g, '-')
+export const fileSlug = (name: string): string => withoutAccents(name).replace(/[^\w-]+/g, '-')
 
 /** "2027-03-07_09-05", in local time. */
 export function clipTime(date: Date): string {

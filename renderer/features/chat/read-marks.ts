@@ -1,6 +1,6 @@
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
-import { compareIds } from '#core/text/ids.ts'
+import { compareIds } from '#shared/ids.ts'
 import { showsPresent } from './pages.ts'
 
 /** Several marks within this time reach the server as one. */

@@ -1,5 +1,5 @@
 import { batch, createStore } from '#core/state/store.ts'
-import { compareIds } from '#core/text/ids.ts'
+import { compareIds } from '#shared/ids.ts'
 import type { Attachment, Message, Poll } from '#shared/protocol/records.ts'
 import { noteChange } from './changes.ts'
 

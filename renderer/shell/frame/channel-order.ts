@@ -1,4 +1,4 @@
-import { compareIds } from '#core/text/ids.ts'
+import { compareIds } from '#shared/ids.ts'
 import type { Channel } from '#shared/protocol/records.ts'
 
 export interface ChannelGroups {

@@ -1,9 +1,8 @@
 import * as z from 'zod'
-import { idSchema, ids, integer, line, queryInteger, text, trimmed } from '../fields.ts'
+import { idSchema, ids, integer, line, nonce, queryInteger, text, trimmed } from '../fields.ts'
 import { LIMITS, POLL_LIMITS } from '../limits.ts'
 
 const EMPTY_MESSAGE = 'A mensagem não pode ser vazia'
-const nonce = z.string().max(64).optional()
 
 /** `POST /channels/{channelId}/messages` */
 export const sendMessageSchema = z

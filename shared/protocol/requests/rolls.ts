@@ -1,10 +1,9 @@
 import * as z from 'zod'
 import { ROLL_LIMITS } from '#shared/rolls.ts'
-import { idSchema, integer, line } from '../fields.ts'
+import { idSchema, integer, line, nonce } from '../fields.ts'
 
 const { DICE_MIN, DICE_MAX, CHOICES_MIN, CHOICES_MAX, CHOICE_MAX, QUESTION_MAX, NUMBER_ABS } = ROLL_LIMITS
 const bound = integer(-NUMBER_ABS, NUMBER_ABS)
-const nonce = z.string().max(64).optional()
 
 /** `POST /channels/{channelId}/roll` */
 export const rollSchema = z.discriminatedUnion('k', [

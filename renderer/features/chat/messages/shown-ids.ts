@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { compareIds } from '#core/text/ids.ts'
+import { compareIds } from '#shared/ids.ts'
 import type { ChannelHistory } from '../store.ts'
 
 /** A channel that is opened again shows its last rows; the others, though loaded, come when the reader goes up. */

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { isBaladinhaChannel } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
-import { compareIds } from '#core/text/ids.ts'
+import { compareIds } from '#shared/ids.ts'
 import { markSeen } from '../read-marks.ts'
 import { type ChannelHistory, useMessages } from '../store.ts'
 import { countUpTo } from './shown-ids.ts'
