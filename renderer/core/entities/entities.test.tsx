@@ -1,8 +1,9 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
-import type { Channel, FullServer, Member, ReadyPayload, User } from '#shared/protocol/records.ts'
+import type { Channel, Member, ReadyPayload } from '#shared/protocol/records.ts'
 import { render } from '../../../test/dom.tsx'
+import * as make from '../../../test/records.ts'
 import { api } from '../net/api.ts'
 import { dispatchGatewayEvent } from '../net/events.ts'
 import '../register.ts'
@@ -13,60 +14,16 @@ import { loadMembers } from './members.ts'
 import { useChannelPermissions } from './permissions.ts'
 import { useEntities } from './store.ts'
 
-const user = (id: string): User => ({
-  id,
-  username: `u${id}`,
-  displayName: null,
-  avatarUrl: null,
-  frame: null,
-  customStatus: null,
-  bio: null,
-  createdAt: '2026-01-01T00:00:00Z',
-})
-const channel = (id: string, more: Partial<Channel> = {}): Channel => ({
-  id,
-  serverId: '1',
-  type: 'text',
-  name: `c${id}`,
-  topic: null,
-  parentId: null,
-  position: 0,
-  userLimit: null,
-  lastMessageId: null,
-  overwrites: [],
-  ...more,
-})
-const everyone = {
-  id: '10',
-  serverId: '1',
-  name: 'todos',
-  color: null,
-  permissions: String(PERMISSIONS.VIEW_CHANNEL | PERMISSIONS.SEND_MESSAGES),
-  position: 0,
-  isDefault: true,
-  hoist: false,
-  mentionable: false,
-}
-const server = (id: string, channels: Channel[]): FullServer => ({
-  id,
-  name: `s${id}`,
-  description: null,
-  iconUrl: null,
-  ownerId: '9',
-  roles: [everyone],
-  myRoleIds: [],
-  memberCount: 2,
-  channels,
-})
+const channel = (id: string, more: Partial<Channel> = {}) => make.channel(id, { serverId: '1', ...more })
+const everyone = make.role('10', 0, PERMISSIONS.VIEW_CHANNEL | PERMISSIONS.SEND_MESSAGES)
+const server = (id: string, channels: Channel[]) =>
+  make.server({ id, name: `s${id}`, ownerId: '9', memberCount: 2, roles: [everyone], channels })
 const member = (id: string, roleIds: string[] = []): Member => ({
+  ...make.member(make.person(id), ...roleIds),
   serverId: '1',
-  user: user(id),
-  nickname: null,
-  roleIds,
-  joinedAt: '2026-01-01T00:00:00Z',
 })
 const ready = (more: Partial<ReadyPayload> = {}): ReadyPayload => ({
-  user: { ...user('5'), status: 'online' },
+  user: { ...make.person('5'), status: 'online' },
   settings: DEFAULT_SETTINGS,
   sessionId: 'x',
   unreadNotifications: 0,
@@ -92,7 +49,7 @@ test('READY keeps the user’s order, adds new servers and leaves broken records
     'READY',
     ready({
       servers: [server('1', []), server('7', [null as never, channel('70')]), server('4', [])],
-      dms: [broken, channel('8', { serverId: undefined, type: 'dm', recipients: [user('6')] })],
+      dms: [broken, channel('8', { serverId: undefined, type: 'dm', recipients: [make.person('6')] })],
       settings: { ...DEFAULT_SETTINGS, serverOrder: ['4', '99', '1'] },
     }),
   )
@@ -144,7 +101,7 @@ test('who joins or leaves while the member list is on its way is counted', async
 
 test('rights follow the category and the user’s own new role', async () => {
   const deny = String(PERMISSIONS.SEND_MESSAGES)
-  const writers = { ...everyone, id: '11', isDefault: false, position: 1, permissions: '0' }
+  const writers = make.role('11', 1, 0n, { serverId: '1' })
   const Rights = () => <p>{String((useChannelPermissions('2') & PERMISSIONS.SEND_MESSAGES) !== 0n)}</p>
   state().upsertChannel(channel('2', { parentId: '3' }))
   const page = await render(<Rights />)

@@ -1,6 +1,6 @@
 import { act, useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { render } from '../../../test/dom.tsx'
+import { click, press, render } from '../../../test/dom.tsx'
 import { ContextMenu } from './context-menu.tsx'
 import { registerDialog, registerLazyDialog } from './dialogs.ts'
 import { ModalHost } from './modal-host.tsx'
@@ -10,19 +10,9 @@ import { openModal, useUi } from './store.ts'
 import { ToastStack } from './toast-stack.tsx'
 
 const ui = () => useUi.getState()
-const press = (key: string, repeat = false) =>
-  act(async () => {
-    const at = document.activeElement ?? document.body
-    at.dispatchEvent(new KeyboardEvent('keydown', { key, repeat, bubbles: true, cancelable: true }))
-  })
 const pointer = (target: Element) =>
   act(async () => {
     target.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, cancelable: true }))
-  })
-const click = (text: string) =>
-  act(async () => {
-    const buttons = [...document.querySelectorAll('button')]
-    buttons.findLast((button) => button.textContent.includes(text))!.click()
   })
 const headings = () => [...document.querySelectorAll('.modal h2')].map((heading) => heading.textContent)
 const ask = (title: string, onConfirm = async () => {}) =>
@@ -61,7 +51,7 @@ test('Escape closes the top dialog only, and the focus goes back step by step', 
   await act(async () => ask('Bloquear'))
   expect(document.activeElement?.textContent).toBe('Cancelar')
   await press('Escape')
-  await press('Escape', true)
+  await press('Escape', { repeat: true })
   expect(headings()).toEqual(['Perfil 1'])
   expect(document.activeElement).toBe(field)
   await press('Escape')

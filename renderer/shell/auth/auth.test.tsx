@@ -3,7 +3,7 @@ import { beforeEach, expect, type MockInstance, test, vi } from 'vitest'
 import { api } from '#core/net/api.ts'
 import { ApiError } from '#core/net/errors.ts'
 import { useSession } from '#core/session/store.ts'
-import { render } from '../../../test/dom.tsx'
+import { render, type } from '../../../test/dom.tsx'
 import { AuthScreen, type AuthMode } from './auth-screen.tsx'
 
 let request: MockInstance<typeof api.request>
@@ -18,11 +18,7 @@ async function open(mode: AuthMode, values: Record<string, string>) {
   for (const [label, value] of Object.entries(values)) {
     const labels = [...screen.querySelectorAll('label')]
     const id = labels.find(({ textContent }) => textContent.startsWith(label))!.htmlFor
-    const input = screen.querySelector<HTMLInputElement>(`[id="${id}"]`)!
-    await act(async () => {
-      Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(input, value)
-      input.dispatchEvent(new Event('input', { bubbles: true }))
-    })
+    await type(screen.querySelector(`[id="${id}"]`)!, value)
   }
   await act(async () => screen.querySelector<HTMLButtonElement>('[type=submit]')!.click())
   return {

@@ -3,27 +3,16 @@ import { expect, test } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import { PERMISSIONS as P } from '#shared/protocol/permissions.ts'
-import type { Channel } from '#shared/protocol/records.ts'
-import { render } from '../../../test/dom.tsx'
+import { buttons, click, render, settle, type } from '../../../test/dom.tsx'
+import { ana, bruno, channel, member, role } from '../../../test/records.ts'
+import { answer, enter } from '../../../test/signed-in.ts'
 import { readUserLimit } from './channel-settings/channel-overview-tab.tsx'
 import { ChannelSettings } from './channel-settings/channel-settings.tsx'
 import { CreateChannelDialog } from './create-channel.tsx'
 import { ServerSettings } from './server-settings/server-settings.tsx'
-import { ana, answer, bruno, buttons, click, enter, member, role, settle, type } from './test-screen.tsx'
 
 const { upsertRole, upsertChannel, patchServer } = useEntities.getState()
-const channel: Channel = {
-  id: '20',
-  serverId: '9',
-  type: 'text',
-  name: 'geral',
-  topic: 'de tudo',
-  parentId: null,
-  position: 0,
-  userLimit: null,
-  lastMessageId: null,
-  overwrites: [],
-}
+const geral = channel('20', { name: 'geral', topic: 'de tudo' })
 const field = (at = 0) => document.querySelectorAll<HTMLInputElement>('.field input')[at]!
 
 test('each right opens its page, and losing it while it is open leads back', async () => {
@@ -41,7 +30,7 @@ test('each right opens its page, and losing it while it is open leads back', asy
 
 test('what somebody types into a role stays when the role changes elsewhere, and undoes nothing there', async () => {
   const edited = role('11', 1, P.SPEAK)
-  enter({ roles: [role('10', 0), edited], server: { ownerId: ana.id } })
+  enter({ roles: [role('10', 0), edited], ownerId: ana.id })
   const sent: unknown[] = []
   answer({ 'PATCH /servers/9/roles/11': (body) => void sent.push(body) })
   await render(<ServerSettings serverId="9" tab="roles" />)
@@ -71,7 +60,7 @@ test('rights that one lacks can only be taken away; the role of everybody keeps 
 
 test('a role changes places with its neighbour, whatever numbers lie between, one move at a time', async () => {
   const roles = [role('10', 0), role('11', 2), role('12', 7)]
-  enter({ roles, server: { ownerId: ana.id } })
+  enter({ roles, ownerId: ana.id })
   const sent: unknown[] = []
   answer({
     'PATCH /servers/9/roles/positions': (moves: { id: string; position: number }[]) => {
@@ -96,18 +85,18 @@ test('a role changes places with its neighbour, whatever numbers lie between, on
 })
 
 test('a channel is saved with what changed here and what changed elsewhere; it closes when deleted', async () => {
-  enter({ server: { channels: [channel] } })
+  enter({ channels: [geral] })
   let sent = {}
   answer({
     'PATCH /channels/20': (body) => {
       sent = body
-      return { ...channel, ...body, name: body.name.trim() }
+      return { ...geral, ...body, name: body.name.trim() }
     },
   })
   useUi.getState().openModal({ kind: 'channelSettings', channelId: '20' })
   await render(<ChannelSettings channelId="20" />)
   await type('.field input', 'papo ')
-  await act(async () => upsertChannel({ ...channel, topic: 'de quase tudo' }))
+  await act(async () => upsertChannel({ ...geral, topic: 'de quase tudo' }))
   await click('Salvar alterações')
   expect(sent).toEqual({ name: 'papo ', topic: 'de quase tudo' })
   expect(field().value).toBe('papo')
@@ -117,12 +106,12 @@ test('a channel is saved with what changed here and what changed elsewhere; it c
 
 test('an overwrite is new until it is saved, and holds one choice for each permission', async () => {
   const overwrites = [{ targetType: 'role' as const, targetId: '404', allow: '0', deny: String(P.SPEAK) }]
-  enter({ roles: [role('10', 0), role('11', 1)], server: { channels: [{ ...channel, overwrites }] } })
+  enter({ roles: [role('10', 0), role('11', 1)], channels: [{ ...geral, overwrites }] })
   let sent = {}
   answer({
     'PUT /channels/20/overwrites/role/11': (body) => {
       sent = body
-      return { ...channel, overwrites: [...overwrites, { targetType: 'role', targetId: '11', ...body }] }
+      return { ...geral, overwrites: [...overwrites, { targetType: 'role', targetId: '11', ...body }] }
     },
   })
   await render(<ChannelSettings channelId="20" />)
@@ -155,7 +144,7 @@ test('a channel that was sent twice is made once; only a private one names roles
   answer({
     'POST /servers/9/channels': (body) => {
       sent.push(JSON.parse(JSON.stringify(body)))
-      return { ...channel, ...body }
+      return { ...geral, ...body }
     },
   })
   await render(<CreateChannelDialog serverId="9" parentId="404" type="voice" />)

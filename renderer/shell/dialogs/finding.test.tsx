@@ -3,13 +3,14 @@ import { expect, test, vi } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
 import { useUi } from '#core/ui/store.ts'
-import type { Channel, NotificationRecord } from '#shared/protocol/records.ts'
-import { render } from '../../../test/dom.tsx'
+import type { NotificationRecord } from '#shared/protocol/records.ts'
+import { buttons, render, settle, type } from '../../../test/dom.tsx'
+import { ana, bruno, caio, channel, person } from '../../../test/records.ts'
+import { answer, enter } from '../../../test/signed-in.ts'
 import { FriendsView } from '../home/friends-view.tsx'
 import { notificationText } from './notifications/notification-texts.ts'
 import { NotificationsPanel } from './notifications/notifications-panel.tsx'
 import { SearchModal } from './search/search-modal.tsx'
-import { ana, answer, bruno, buttons, caio, enter, person, settle, type } from './test-screen.tsx'
 
 test.each([
   ['online', '', ['bruno']],
@@ -57,7 +58,7 @@ test('reading notifications lowers the count once for each', async () => {
 
 test('a missed message leads to its conversation, closed or not', async () => {
   enter()
-  const dm = { id: '30', type: 'dm', name: '', recipients: [bruno], lastMessageId: '70' } as Channel
+  const dm = channel('30', { type: 'dm', recipients: [bruno], lastMessageId: '70' })
   answer({
     'GET /notifications?limit=50': () => [
       notice('1', { type: 'dm', data: { authorId: bruno.id, channelId: '30', messageId: '70' } }),

@@ -5,23 +5,12 @@ import { openModal, useUi } from '#core/ui/store.ts'
 import { openDirectMessage } from '#features/chat/index.ts'
 import { PERMISSIONS as P } from '#shared/protocol/permissions.ts'
 import type { RelationshipType, User } from '#shared/protocol/records.ts'
-import { render } from '../../../test/dom.tsx'
+import { buttons, click, render, settle, type } from '../../../test/dom.tsx'
+import { ana, bruno, caio, channel, member, role } from '../../../test/records.ts'
+import { answer, enter } from '../../../test/signed-in.ts'
 import { JoinServerDialog } from './join-server.tsx'
 import { memberMenuItems } from './member-menu.ts'
 import { ProfileModal } from './profile/profile-modal.tsx'
-import {
-  ana,
-  answer,
-  bruno,
-  buttons,
-  caio,
-  click,
-  enter,
-  member,
-  role,
-  settle,
-  type,
-} from './test-screen.tsx'
 
 test('an invite shows the server of the code that stands in the field, and joins that one', async () => {
   enter()
@@ -58,7 +47,7 @@ test('an invite shows the server of the code that stands in the field, and joins
 
 test('a late answer opens the conversation only for somebody who is still there', async () => {
   enter()
-  const dm = { id: '50', type: 'dm', recipients: [bruno], lastMessageId: null, overwrites: [] }
+  const dm = channel('50', { type: 'dm', recipients: [bruno] })
   answer({ 'POST /dms': () => dm })
   const slow = openDirectMessage(bruno.id)
   openModal({ kind: 'settings' })
@@ -121,7 +110,7 @@ test('a deleted account can only be looked at', async () => {
 
 test('roles given and taken in quick succession build on each other', async () => {
   const roles = [role('10', 0), role('11', 1), role('12', 2), role('13', 3)]
-  enter({ roles, members: [member(caio, '11', '12')], server: { ownerId: ana.id } })
+  enter({ roles, members: [member(caio, '11', '12')], ownerId: ana.id })
   const sent: string[][] = []
   answer({
     'PATCH /servers/9/members/3': ({ roleIds }) => {

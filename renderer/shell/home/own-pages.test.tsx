@@ -4,45 +4,23 @@ import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
-import type { Channel, Message } from '#shared/protocol/records.ts'
-import { render } from '../../../test/dom.tsx'
+import { click, render, settle, type } from '../../../test/dom.tsx'
+import { ana, bruno, channel, message, role } from '../../../test/records.ts'
+import { answer, enter } from '../../../test/signed-in.ts'
 import { ShareToChatDialog } from '../dialogs/share-to-chat.tsx'
 import { WelcomeModal } from '../dialogs/welcome.tsx'
-import { ana, answer, bruno, click, enter, role, settle, type } from '../dialogs/test-screen.tsx'
 import { MemoriesView } from './memories-view.tsx'
 import { hourMood } from './recap.ts'
 import { YearRecapView } from './year-recap-view.tsx'
 
 const text = (selector = 'body') => document.querySelector(selector)?.textContent ?? ''
-const message = (fields: Partial<Message> = {}) =>
-  ({
-    id: '70',
-    channelId: '20',
-    serverId: '9',
-    author: bruno,
-    content: 'bolo',
-    createdAt: '2025-12-26T15:00:00Z',
-    attachments: [],
-    reactions: [],
-    mentions: [],
-    ...fields,
-  }) as Message
-const channel = (id: string, fields: Partial<Channel> = {}) =>
-  ({
-    id,
-    serverId: '9',
-    type: 'text',
-    name: `canal-${id}`,
-    position: 0,
-    overwrites: [],
-    ...fields,
-  }) as Channel
+const cake = message('70', { serverId: '9', content: 'bolo', createdAt: '2025-12-26T15:00:00Z' })
 
 test('memories: a failure, another try, and a day on which much happened', async () => {
-  enter({ server: { channels: [channel('20')] } })
+  enter({ channels: [channel('20')] })
   let works = false
   const call = { minutes: 61, with: [] }
-  const period = { key: '1y', label: 'Há 1 ano', date: '2025-12-26', call, messages: [message()] }
+  const period = { key: '1y', label: 'Há 1 ano', date: '2025-12-26', call, messages: [cake] }
   answer({
     'GET /me/memories': () => {
       if (!works) throw new Error('Sem conexão')
@@ -96,7 +74,7 @@ test('a picture can be shared where the user may post files, and only once it is
     channel('21', { overwrites }),
     channel('22', { overwrites, type: 'voice' }),
   ]
-  enter({ roles: [role('10', 0, member)], server: { channels } })
+  enter({ roles: [role('10', 0, member)], channels })
   const { upsertChannel } = useEntities.getState()
   upsertChannel(channel('30', { type: 'dm', serverId: undefined, recipients: [bruno] }))
   upsertChannel(channel('31', { type: 'dm', serverId: undefined, recipients: [] }))

@@ -6,20 +6,11 @@ import { deviceRecord, settingsRecord } from '#core/session/settings.ts'
 import { ModalHost } from '#core/ui/modal-host.tsx'
 import { openModal, useUi } from '#core/ui/store.ts'
 import { deviceConfigSchema } from '#shared/host/device-config.ts'
-import type { User } from '#shared/protocol/records.ts'
-import { render } from '../../../test/dom.tsx'
+import { press, render, toasts, type } from '../../../test/dom.tsx'
+import { ana } from '../../../test/records.ts'
 import './register.ts'
 
-const ana: User = {
-  id: '1',
-  username: 'ana',
-  displayName: 'Ana',
-  avatarUrl: null,
-  frame: null,
-  customStatus: { text: 'de bobeira', emoji: null },
-  bio: 'Oi',
-  createdAt: '2025-03-03T12:00:00Z',
-}
+const me = { ...ana, displayName: 'Ana', bio: 'Oi', customStatus: { text: 'de bobeira', emoji: null } }
 const setPaused = vi.fn(async () => {})
 const setConfig = vi.fn(async (patch: object) => ({ ...useSession.getState().device!, ...patch }))
 
@@ -34,7 +25,7 @@ beforeEach(() => {
   useUi.setState({ modals: [], toasts: [] })
   deviceRecord.reset(config)
   settingsRecord.reset(DEFAULT_SETTINGS)
-  useSession.setState({ user: ana })
+  useSession.setState({ user: me })
 })
 
 const open = async (tab: string) => {
@@ -52,16 +43,6 @@ const field = (label: string, inside: ParentNode = document) => {
   const found = [...inside.querySelectorAll('label')].find((one) => one.textContent.includes(label))!
   return (found.control ?? document.getElementById(found.htmlFor)) as HTMLInputElement
 }
-const type = (input: HTMLInputElement, text: string) =>
-  act(async () => {
-    Object.getOwnPropertyDescriptor(Object.getPrototypeOf(input), 'value')!.set!.call(input, text)
-    input.dispatchEvent(new Event('input', { bubbles: true }))
-  })
-const press = (target: Element, init: KeyboardEventInit) =>
-  act(async () => {
-    target.dispatchEvent(new KeyboardEvent('keydown', { bubbles: true, cancelable: true, ...init }))
-  })
-const toasts = () => useUi.getState().toasts.map(({ text }) => text)
 
 test('of two switches only the refused one goes back, and the user hears why', async () => {
   const answers: { ok: () => void; fail: (error: Error) => void }[] = []
@@ -78,12 +59,10 @@ test('of two switches only the refused one goes back, and the user hears why', a
 })
 
 test('the profile keeps what somebody else changed and sends empty texts as none', async () => {
-  const patch = vi
-    .spyOn(api, 'patch')
-    .mockImplementation(async (_, body) => ({ ...ana, ...(body as object) }))
+  const patch = vi.spyOn(api, 'patch').mockImplementation(async (_, body) => ({ ...me, ...(body as object) }))
   await open('profile')
   await type(field('Status personalizado'), '  ')
-  await act(async () => useSession.setState({ user: { ...ana, bio: 'Mudei no celular' } }))
+  await act(async () => useSession.setState({ user: { ...me, bio: 'Mudei no celular' } }))
   await act(async () => button('Salvar perfil').click())
   expect(patch).toHaveBeenCalledExactlyOnceWith('/users/@me', {
     displayName: 'Ana',
@@ -113,16 +92,16 @@ test('a new shortcut records at once; Escape ends that and not the dialog', asyn
   await act(async () => button('Adicionar atalho').click())
   const box = document.activeElement as HTMLInputElement
   expect(box.value).toBe('Pressione tecla ou botão lateral...')
-  await press(box, { key: 'Control', code: 'ControlLeft', ctrlKey: true })
-  await press(box, { key: 'm', code: 'KeyM', ctrlKey: true })
+  await press('Control', { code: 'ControlLeft', ctrlKey: true })
+  await press('m', { code: 'KeyM', ctrlKey: true })
   expect(box.value).toBe('CTRL + M')
   const stored = useSession.getState().device!.shortcuts.customList.at(-1)
   expect(stored).toMatchObject({ action: 'toggleMute', vk: 77, modifiers: { ctrl: true } })
 
   await act(async () => box.parentElement!.querySelector('button')!.click())
-  await press(box, { key: 'Escape', code: 'Escape' })
+  await press('Escape', { code: 'Escape' })
   expect(box.value).toBe('CTRL + M')
-  await press(box, { key: 'Escape', code: 'Escape' })
+  await press('Escape', { code: 'Escape' })
   expect(useUi.getState().modals).toEqual([])
   expect(setPaused).toHaveBeenLastCalledWith(false)
 })

@@ -2,7 +2,7 @@ import { act } from 'react'
 import { expect, test, vi } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
 import type { User } from '#shared/protocol/records.ts'
-import { render } from '../../../../test/dom.tsx'
+import { click, render } from '../../../../test/dom.tsx'
 import { ClipOffers } from './clip-offers.tsx'
 import { addClipOffer, clipFileName, type ClipOffer, useClipOffers } from './offers.ts'
 import { receiveClips, sendClip } from './sharing.ts'
@@ -32,13 +32,11 @@ test('an offer can be watched, saved and discarded', async () => {
   expect(host.textContent).toContain('Zé gerou um clipe!')
   expect(host.textContent).toContain('60 s · 2 MB')
   expect(host.querySelector('a')?.download).toMatch(/^clipe-de-Ze-\d{4}-\d\d-\d\d_\d\d-\d\d\.mp4$/)
-  const press = (text: string) =>
-    act(async () => [...host.querySelectorAll('button')].find((b) => b.textContent === text)!.click())
-  await press('Ver prévia')
+  await click('Ver prévia')
   const revoke = vi.spyOn(URL, 'revokeObjectURL')
   const { src } = host.querySelector('video')!
   expect(src).toMatch(/^blob:/)
-  await press('Descartar')
+  await click('Descartar', 1)
   expect(host.textContent).toBe('')
   expect(revoke).toHaveBeenCalledWith(src)
 })

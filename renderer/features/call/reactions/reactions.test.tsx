@@ -6,16 +6,14 @@ import { rememberEmoji } from '#core/emoji/recent.ts'
 import { api } from '#core/net/api.ts'
 import { ApiError } from '#core/net/errors.ts'
 import { useSession } from '#core/session/store.ts'
-import { useUi } from '#core/ui/store.ts'
 import type { User } from '#shared/protocol/records.ts'
-import { render } from '../../../../test/dom.tsx'
+import { render, toasts } from '../../../../test/dom.tsx'
 import { onScreenReact } from './bursts.ts'
 import { StreamReactOverlay } from './overlay.tsx'
 import { quickReactions, sendStreamReact } from './send.ts'
 import { setReactOverlayChoices, showReactionsWhile } from './store.ts'
 
 const window = { show: vi.fn(async () => {}), close: vi.fn(async () => {}) }
-const toasts = () => useUi.getState().toasts.map(({ text }) => text)
 const react = (reaction: object) =>
   act(async () => onScreenReact({ streamerId: '1', userId: '2', channelId: 'c', ...reaction }))
 

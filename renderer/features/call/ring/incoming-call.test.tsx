@@ -4,7 +4,7 @@ import { useCall } from '#core/call/store.ts'
 import { api } from '#core/net/api.ts'
 import { useUi } from '#core/ui/store.ts'
 import type { User } from '#shared/protocol/records.ts'
-import { render } from '../../../../test/dom.tsx'
+import { click, render } from '../../../../test/dom.tsx'
 import { callEngine } from '../door.ts'
 import { IncomingCallDialog } from './incoming-call.tsx'
 
@@ -17,16 +17,14 @@ test('a ringing call can be refused without a connection, and answered as one li
         incomingCall: { channelId: 'd', caller: { id: '2', username: 'rui' } as User, video: true },
       }),
     )
-  const press = (label: string) =>
-    act(async () => document.querySelector<HTMLElement>(`[aria-label="${label}"]`)!.click())
   await render(<IncomingCallDialog />)
   await ring()
   expect(document.querySelector('[role=alertdialog]')!.textContent).toContain('Chamada de vídeo recebida…')
-  await press('Recusar')
+  await click('Recusar')
   expect(document.querySelector('[role=alertdialog]')).toBe(null)
   expect(decline).toHaveBeenCalledWith('/voice/ring/decline', { channelId: 'd' })
   await ring()
-  await press('Atender com voz')
+  await click('Atender com voz')
   expect(join).toHaveBeenCalledWith('d', null, { video: false })
   expect(useUi.getState().view).toEqual({ kind: 'dm', channelId: 'd' })
 })

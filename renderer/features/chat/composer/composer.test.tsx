@@ -7,7 +7,7 @@ import { useSession } from '#core/session/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
-import { render } from '../../../../test/dom.tsx'
+import { render, toasts } from '../../../../test/dom.tsx'
 import { clearDrafts, draftOf } from '../drafts.ts'
 import { useMessages } from '../store.ts'
 import { discardRecording, useVoiceRecorder } from '../voice-messages/recorder.ts'
@@ -24,7 +24,6 @@ let host: HTMLElement
 const field = () => host.querySelector('textarea')!
 const options = () => [...host.querySelectorAll('[role=option] b')].map(({ textContent }) => textContent)
 const sent = () => Object.values(useMessages.getState().pending).map(({ content }) => content)
-const toasts = () => useUi.getState().toasts.map(({ text }) => text)
 
 const show = async (props: Partial<ComposerProps> = {}) => {
   host = await render(<Composer channelId="10" perms={EVERYTHING} placeholder="Conversar" {...props} />)

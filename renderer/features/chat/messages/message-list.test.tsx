@@ -6,7 +6,7 @@ import { api } from '#core/net/api.ts'
 import { useSession } from '#core/session/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import type { Message, User } from '#shared/protocol/records.ts'
-import { render } from '../../../../test/dom.tsx'
+import { press, render, type } from '../../../../test/dom.tsx'
 import { useMessages } from '../store.ts'
 import { MessageList } from './message-list.tsx'
 import { reactorsText } from './reactions.tsx'
@@ -113,18 +113,13 @@ test('an edit that fails keeps its text', async () => {
   await show([message('1', 'ana', '12:00')])
   await act(async () => useUi.getState().setEditing({ channelId: CHANNEL, messageId: '1' }))
   const field = row('1').querySelector('textarea')!
-  Object.getOwnPropertyDescriptor(HTMLTextAreaElement.prototype, 'value')!.set!.call(field, 'novo texto')
-  await act(async () => void field.dispatchEvent(new Event('input', { bubbles: true })))
-  const enter = () =>
-    act(async () => {
-      field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true }))
-    })
+  await type(field, 'novo texto')
 
   vi.spyOn(api, 'request').mockRejectedValueOnce(new Error('Sem conexão'))
-  await enter()
+  await press('Enter')
   expect(field.isConnected && field.value).toBe('novo texto')
   vi.spyOn(api, 'request').mockResolvedValueOnce(message('1', 'ana', '12:00', { content: 'novo texto' }))
-  await enter()
+  await press('Enter')
   expect(row('1').querySelector('.message-text')!.textContent).toBe('novo texto')
 })
 

@@ -2,7 +2,7 @@ import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { api } from '#core/net/api.ts'
 import { ApiError } from '#core/net/errors.ts'
-import { render } from '../../../../test/dom.tsx'
+import { render, type } from '../../../../test/dom.tsx'
 import { GifPicker } from './gif-picker.tsx'
 import { rememberGifQuery, suggestedGifQueries } from './gif-queries.ts'
 import { type Gif, gifColumns } from './gif-search.ts'
@@ -12,12 +12,6 @@ const gif = (id: string, height = 100): Gif => ({ id, url: id, preview: id, titl
 const shown = () =>
   [...document.querySelectorAll('.gif-columns button')].map((button) => button.getAttribute('title'))
 const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms))
-const search = (text: string) =>
-  act(async () => {
-    const field = document.querySelector<HTMLInputElement>('.gif-picker input')!
-    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(field, text)
-    field.dispatchEvent(new Event('input', { bubbles: true }))
-  })
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -34,7 +28,7 @@ test('GIFs: one search for what was typed, and no late answer of an earlier one'
   const picked = vi.fn()
   await render(<GifPicker anchor={document.body} initial="gato" onPick={picked} onClose={() => {}} />)
   await pass(0)
-  for (const text of ['g', 'ga', 'gato preto ']) await search(text)
+  for (const text of ['g', 'ga', 'gato preto ']) await type('.gif-picker input', text)
   await pass(349)
   expect(get).toHaveBeenCalledTimes(1)
   await pass(1)

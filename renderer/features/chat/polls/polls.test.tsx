@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { api } from '#core/net/api.ts'
 import { useUi } from '#core/ui/store.ts'
 import type { Message, Poll } from '#shared/protocol/records.ts'
-import { render } from '../../../../test/dom.tsx'
+import { press, render, type } from '../../../../test/dom.tsx'
 import { PollCard } from './poll-card.tsx'
 import { PollCreator } from './poll-creator.tsx'
 
@@ -23,16 +23,11 @@ test('results show once the user has voted', async () => {
 
 let form: HTMLElement
 const fields = () => [...form.querySelectorAll<HTMLInputElement>('input:not([type=checkbox])')]
-const fill = (at: number, text: string) =>
-  act(async () => {
-    Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(fields()[at], text)
-    fields()[at]!.dispatchEvent(new Event('input', { bubbles: true }))
-  })
+const fill = (at: number, text: string) => type(fields()[at]!, text)
 /** Whether Enter was left to the form. */
 const enter = async (at: number) => {
-  const event = new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true })
-  await act(async () => void fields()[at]!.dispatchEvent(event))
-  return !event.defaultPrevented
+  fields()[at]!.focus()
+  return !(await press('Enter')).defaultPrevented
 }
 const submit = () => act(async () => form.querySelector('form')!.requestSubmit())
 

@@ -1,0 +1,34 @@
+/** For tests of screens: Ana in a server of Bruno's with Caio, and an API that the test answers. */
+import { vi } from 'vitest'
+import { useEntities } from '#core/entities/store.ts'
+import { api } from '#core/net/api.ts'
+import { useSession } from '#core/session/store.ts'
+import { useUi } from '#core/ui/store.ts'
+import type { FullServer, Member } from '#shared/protocol/records.ts'
+import { ana, bruno, caio, server } from './records.ts'
+
+/** `more` changes the server. */
+export function enter({ members = [], ...more }: Partial<FullServer> & { members?: Member[] } = {}): void {
+  const { reset, upsertServer, setMembers, upsertUsers } = useEntities.getState()
+  reset()
+  useUi.setState({ modals: [], toasts: [], view: { kind: 'home', tab: 'online' } })
+  useSession.setState({ user: ana, unreadNotifications: 0 })
+  const myRoleIds = members.find(({ user }) => user === ana)?.roleIds ?? []
+  upsertServer(server({ myRoleIds, ...more }))
+  setMembers('9', members)
+  upsertUsers([ana, bruno, caio])
+}
+
+type Answer = (body: any, path: string) => unknown
+
+/** Answers by "METHOD /path"; anything else never gets an answer. Gives the list of what was asked. */
+export function answer(answers: Record<string, Answer>): string[] {
+  const asked: string[] = []
+  vi.spyOn(api, 'request').mockImplementation((method, path, body) => {
+    const key = `${method} ${path}`
+    asked.push(key)
+    const reply = answers[key]
+    return reply ? (Promise.resolve().then(() => reply(body, path)) as Promise<any>) : new Promise(() => {})
+  })
+  return asked
+}
