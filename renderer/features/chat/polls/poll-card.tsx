@@ -32,7 +32,8 @@ export function PollCard({ message, poll, canVote }: PollCardProps) {
             className="poll-option"
             aria-pressed={isMine}
             disabled={!canVote}
-            onClick={() => void toggleVote(message, id)}
+            // The second press of a double click would take the vote back.
+            onClick={({ detail }) => detail < 2 && void toggleVote(message, id)}
           >
             <span className="poll-bar" style={{ width: hasVoted ? `${percent}%` : 0 }} />
             <span className="poll-box" data-square={multiple || undefined}>

@@ -21,6 +21,15 @@ test('results show once the user has voted', async () => {
   expect(results).toEqual(['2 · 50%', '1 · 25%', '1 · 25%'])
 })
 
+test('a double click votes once and leaves the vote standing', async () => {
+  const request = vi.spyOn(api, 'request').mockResolvedValue(undefined)
+  const card = await render(<PollCard message={message} poll={poll} canVote />)
+  const option = card.querySelector('.poll-option')!
+  for (const detail of [1, 2])
+    await act(async () => void option.dispatchEvent(new MouseEvent('click', { bubbles: true, detail })))
+  expect(request.mock.calls).toHaveLength(1)
+})
+
 let form: HTMLElement
 const fields = () => [...form.querySelectorAll<HTMLInputElement>('input:not([type=checkbox])')]
 const fill = (at: number, text: string) => type(fields()[at]!, text)
