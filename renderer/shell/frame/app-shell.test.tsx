@@ -4,8 +4,9 @@ import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
 import { fillPlace } from '#core/ui/places.tsx'
 import { useUi } from '#core/ui/store.ts'
-import type { FullServer, User } from '#shared/protocol/records.ts'
 import { render } from '../../../test/dom.tsx'
+import { ana, channel } from '../../../test/records.ts'
+import { enter } from '../../../test/signed-in.ts'
 import { AppShell } from './app-shell.tsx'
 
 const listen = () => () => {}
@@ -20,25 +21,15 @@ test('a server always shows a channel that is there, and a broken one spoils onl
     if (channelId === '3') throw new Error('quebrado')
     return <p>mensagens de {channelId}</p>
   })
-  useSession.setState({ phase: 'ready', gateway: 'connected', user: { id: 'me', username: 'ana' } as User })
-  const channels = ['2', '3'].map((id) => ({
-    id,
-    serverId: 's',
-    type: 'text',
-    name: `canal-${id}`,
-    parentId: null,
-    position: Number(id),
-    overwrites: [],
-  }))
-  const server = { id: 's', name: 'Turma', ownerId: 'me', roles: [], myRoleIds: [], channels }
-  useEntities.getState().upsertServer(server as unknown as FullServer)
+  useSession.setState({ phase: 'ready', gateway: 'connected' })
+  enter({ ownerId: ana.id, channels: [channel('2'), channel('3')] })
   useUi.getState().toggleMemberList()
-  useUi.getState().navigate({ kind: 'server', serverId: 's', channelId: null })
+  useUi.getState().navigate({ kind: 'server', serverId: '9', channelId: null })
 
   const page = await render(<AppShell />)
   expect(page.querySelector('main')!.textContent).toBe('mensagens de 2')
 
-  await act(async () => useUi.getState().navigate({ kind: 'server', serverId: 's', channelId: '3' }))
+  await act(async () => useUi.getState().navigate({ kind: 'server', serverId: '9', channelId: '3' }))
   expect(page.textContent).toContain('Algo deu errado em conteúdo')
   expect(page.querySelector('[aria-label=Canais]')!.textContent).toContain('canal-2')
 

@@ -1,12 +1,11 @@
 import { act } from 'react'
 import { expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
-import { useEntities } from '#core/entities/store.ts'
-import { useSession } from '#core/session/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import { useOverlayRuntime } from '#features/overlay/index.ts'
-import type { FullServer, User } from '#shared/protocol/records.ts'
 import { render } from '../../../test/dom.tsx'
+import { ana, channel } from '../../../test/records.ts'
+import { enter } from '../../../test/signed-in.ts'
 import { useHotkeys } from './hotkeys.ts'
 
 let onShortcut: (action: string) => void
@@ -72,16 +71,13 @@ test('keys open the switcher, the settings and a search of what is on screen', a
 test('Alt and an arrow step through the channels that the user sees, without going round', async () => {
   await open()
   const channels = [
-    ['1', 'category', 0, null],
-    ['2', 'voice', 0, '1'],
-    ['3', 'text', 1, '1'],
-    ['4', 'text', 9, null],
-  ].map(([id, type, position, parentId]) => ({ id, serverId: 's', type, position, parentId, overwrites: [] }))
-  useSession.setState({ user: { id: 'me' } as User })
-  useEntities
-    .getState()
-    .upsertServer({ id: 's', ownerId: 'me', roles: [], myRoleIds: [], channels } as unknown as FullServer)
-  useUi.getState().navigate({ kind: 'server', serverId: 's', channelId: '4' })
+    channel('1', { type: 'category' }),
+    channel('2', { type: 'voice', parentId: '1' }),
+    channel('3', { position: 1, parentId: '1' }),
+    channel('4', { position: 9 }),
+  ]
+  enter({ ownerId: ana.id, channels })
+  useUi.getState().navigate({ kind: 'server', serverId: '9', channelId: '4' })
   const seen: (string | null)[] = []
   for (const key of ['ArrowUp', 'ArrowDown', 'ArrowDown', 'ArrowDown']) {
     await press(key, { ctrlKey: false, altKey: true })

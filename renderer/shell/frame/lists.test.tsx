@@ -3,11 +3,12 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
-import { useSession } from '#core/session/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import { callEngine } from '#features/call/index.ts'
-import type { Channel, FullServer, User, VoiceState } from '#shared/protocol/records.ts'
+import type { Channel, VoiceState } from '#shared/protocol/records.ts'
 import { render } from '../../../test/dom.tsx'
+import { ana, caio, channel } from '../../../test/records.ts'
+import { enter } from '../../../test/signed-in.ts'
 import { channelMenuItems, moveChannel } from './channel-menu.ts'
 import { recapYear } from './home-sidebar.tsx'
 import { previewAge } from './live-badge.tsx'
@@ -18,34 +19,26 @@ import { dropVoiceUser } from './voice-channel.tsx'
 import { VoiceParticipants } from './voice-participants.tsx'
 
 const entities = useEntities.getState
-const channel = (id: string, type: string, position: number, name = id, parentId: string | null = null) =>
-  ({ id, serverId: 's', type, name, position, parentId, overwrites: [] }) as unknown as Channel
+const inPlace = (id: string, type: Channel['type'], position: number, name = id) =>
+  channel(id, { type, name, position, parentId: type === 'category' ? null : '1' })
 
 beforeEach(() => {
-  const users = ['me', '2', '3'].map((id) => ({ id, username: `pessoa${id}` }) as User)
-  useSession.setState({ user: users[0] })
-  entities().reset()
-  entities().upsertUsers(users)
-  entities().upsertServer({
-    id: 's',
-    name: 'Turma',
-    ownerId: 'me',
-    roles: [],
-    myRoleIds: [],
+  enter({
+    ownerId: ana.id,
     channels: [
-      channel('1', 'category', 0),
-      channel('11', 'text', 0, 'geral', '1'),
-      channel('12', 'voice', 1, 'Sala', '1'),
-      channel('13', 'text', 2, 'jogos', '1'),
+      inPlace('1', 'category', 0),
+      inPlace('11', 'text', 0, 'geral'),
+      inPlace('12', 'voice', 1, 'Sala'),
+      inPlace('13', 'text', 2, 'jogos'),
     ],
-  } as unknown as FullServer)
+  })
 })
 const labels = (items: object[]) => items.map((item) => 'label' in item && item.label)
 
 test('an owner deletes a server, everybody else leaves it', () => {
-  expect(labels(serverMenuItems('s')).at(-1)).toBe('Excluir servidor')
-  entities().patchServer({ id: 's', ownerId: '2' })
-  expect(labels(serverMenuItems('s'))).toEqual([
+  expect(labels(serverMenuItems('9')).at(-1)).toBe('Excluir servidor')
+  entities().patchServer({ id: '9', ownerId: '2' })
+  expect(labels(serverMenuItems('9'))).toEqual([
     'Marcar como lido',
     'Silenciar servidor',
     'Copiar ID do servidor',
@@ -61,7 +54,7 @@ test('a channel changes places with its neighbour, never with a category', async
   await moveChannel(entities().channels['13']!, -1)
   expect(patch.mock.calls).toEqual([
     [
-      '/servers/s/channels/positions',
+      '/servers/9/channels/positions',
       [
         { id: '11', position: 0 },
         { id: '13', position: 1 },
@@ -89,30 +82,29 @@ test('a dragged server lands before the one it is dropped on', () => {
 test('who is dragged to another voice channel is moved; the user joins it', async () => {
   const post = vi.spyOn(api, 'post').mockResolvedValue(undefined)
   const join = vi.spyOn(callEngine, 'join').mockResolvedValue(undefined)
-  useSession.setState({ user: { id: '9' } as User })
   const target = entities().channels['12']!
   for (const data of ['null', '{', '{"userId":"2","from":"12"}', '{"userId":"2","from":"../x"}'])
     await dropVoiceUser(data, target)
   expect(post).not.toHaveBeenCalled()
   await dropVoiceUser('{"userId":"2","from":"14"}', target)
   expect(post).toHaveBeenCalledWith('/voice/14/members/2/move', { channelId: '12' })
-  await dropVoiceUser('{"userId":"9","from":"14"}', target)
-  expect(join).toHaveBeenCalledWith('12', 's')
+  await dropVoiceUser('{"userId":"1","from":"14"}', target)
+  expect(join).toHaveBeenCalledWith('12', '9')
 })
 
 test('the user stands in a voice channel at once, and only where they go', async () => {
   const state = (userId: string, channelId: string) =>
-    entities().setVoiceState({ userId, channelId, serverId: 's' } as VoiceState)
+    entities().setVoiceState({ userId, channelId, serverId: '9' } as VoiceState)
   state('2', '12')
-  state('me', '14')
+  state('1', '14')
   useCall.setState({ channelId: '12', status: 'connecting' })
-  const here = await render(<VoiceParticipants channelId="12" serverId="s" />)
-  const before = await render(<VoiceParticipants channelId="14" serverId="s" />)
-  expect(here.textContent).toContain('pessoa2')
+  const here = await render(<VoiceParticipants channelId="12" serverId="9" />)
+  const before = await render(<VoiceParticipants channelId="14" serverId="9" />)
+  expect(here.textContent).toContain('bruno')
   expect(here.querySelector('[aria-busy]')!.textContent).toContain('conectando…')
   expect(before.textContent).toBe('')
   await act(async () => {
-    state('me', '12')
+    state('1', '12')
     useCall.setState({ status: 'connected' })
   })
   expect(here.querySelector('[aria-busy]')).toBeNull()
@@ -120,16 +112,11 @@ test('the user stands in a voice channel at once, and only where they go', async
 })
 
 test('the quick switcher finds channels by their name and their server, and conversations', () => {
-  entities().upsertChannel({
-    id: '20',
-    type: 'dm',
-    name: '',
-    recipients: [{ id: '3', username: 'bia' }],
-  } as unknown as Channel)
+  entities().upsertChannel(channel('20', { type: 'dm', name: '', recipients: [caio] }))
   const find = (text: string) => findDestinations(text).map(({ label }) => label)
   expect(find(' JOG ')).toEqual(['jogos'])
   expect(find('turma')).toEqual(['geral', 'Sala', 'jogos'])
-  expect(find('mensagem p')).toEqual(['bia'])
+  expect(find('mensagem p')).toEqual(['caio'])
   expect(useUi.getState().view.kind).toBe('home')
 })
 

@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
-import type { Channel, Member, Presence, Role, Server } from '#shared/protocol/records.ts'
+import type { Channel, Presence } from '#shared/protocol/records.ts'
+import * as make from '../../../test/records.ts'
 import { groupChannels } from './channel-order.ts'
 import { groupMembers } from './member-groups.ts'
 
-const channel = (id: string, type: string, position: number, parentId: string | null = null) =>
-  ({ id, type, position, parentId, overwrites: [] }) as unknown as Channel
+const channel = (id: string, type: Channel['type'], position: number, parentId: string | null = null) =>
+  make.channel(id, { type, position, parentId })
 
 test('channels stand by category, text before voice, then by position and by id as a number', () => {
   const { root, categories } = groupChannels([
@@ -24,21 +25,11 @@ test('channels stand by category, text before voice, then by position and by id 
   ])
 })
 
-const role = (id: string, position: number, more: Partial<Role> = {}) =>
-  ({ id, name: id, position, permissions: '0', color: null, hoist: true, ...more }) as Role
-const member = (id: string, roleIds: string[] = []) =>
-  ({ user: { id, username: id }, nickname: null, roleIds }) as unknown as Member
-const server = {
-  ownerId: 'o',
-  roles: [
-    role('todos', 0, {
-      isDefault: true,
-      permissions: String(PERMISSIONS.VIEW_CHANNEL),
-    }),
-    role('baixo', 1),
-    role('alto', 2),
-  ],
-} as Server
+const role = (name: string, position: number, permissions = 0n) =>
+  make.role(name, position, permissions, { name, hoist: true })
+const member = (id: string, roleIds: string[] = []) => make.member(make.person(id, id), ...roleIds)
+const roles = [role('todos', 0, PERMISSIONS.VIEW_CHANNEL), role('baixo', 1), role('alto', 2)]
+const server = make.server({ ownerId: 'o', roles })
 
 test('members stand under their highest shown role; who is offline or sees nothing, does not', () => {
   const presences = Object.fromEntries(
