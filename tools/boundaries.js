@@ -6,17 +6,8 @@ import { dirname, relative, resolve } from 'node:path'
 const root = resolve(import.meta.dirname, '..')
 const { imports } = JSON.parse(readFileSync(`${root}/package.json`, 'utf8'))
 
-export const FEATURES = [
-  'call',
-  'chat',
-  'activities',
-  'stages',
-  'party',
-  'overlay',
-  'pet',
-  'casino',
-  'worlds',
-]
+/** In the order in which they may use one another. */
+const FEATURES = ['call', 'chat', 'activities', 'stages', 'party', 'overlay', 'pet', 'casino', 'worlds']
 const doors = (names) =>
   names.length ? String.raw`|renderer/features/(${names.join('|')})/index\.tsx?$` : ''
 
@@ -45,6 +36,10 @@ const RULES = [
 function create(context) {
   const file = relative(root, context.filename)
   const rule = RULES.find(([room]) => room.test(file))
+  if (!rule && file.startsWith('renderer/')) {
+    const message = 'This folder has no place among the rooms: give it one in tools/boundaries.js'
+    return { Program: (node) => context.report({ node, message }) }
+  }
   if (!rule || /\.test\.tsx?$/.test(file)) return {}
   const [room, others, packages = /./] = rule
   const own = room.exec(file)[0]
