@@ -3,6 +3,7 @@ import { api } from '#core/net/api.ts'
 import { formatWhen } from '#core/text/dates.ts'
 import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
+import { EmptyState } from '#core/ui/empty-state.tsx'
 import { Loaded } from '#core/ui/loaded.tsx'
 import { useLoad } from '#core/ui/use-load.ts'
 import type { AuditEntry } from '#shared/protocol/records.ts'
@@ -11,7 +12,11 @@ import { AUDIT_ACTION_LABELS } from './audit-actions.ts'
 export function AuditLogTab({ serverId }: { serverId: string }) {
   const path = `/servers/${serverId}/audit-log?limit=100`
   const log = useLoad((signal) => api.get<AuditEntry[]>(path, signal), [path])
-  return <Loaded from={log}>{(list) => list.map((entry) => <Entry key={entry.id} {...entry} />)}</Loaded>
+  return (
+    <Loaded from={log} empty={<EmptyState mascot="dormindo" title="Nada registrado ainda" />}>
+      {(list) => list.map((entry) => <Entry key={entry.id} {...entry} />)}
+    </Loaded>
+  )
 }
 
 function Entry({ actor, action, targetType, targetId, metadata, createdAt }: AuditEntry) {
