@@ -9,7 +9,8 @@ export function AddFriendForm() {
   const [text, setText] = useState('')
   const [done, setDone] = useState<string | null>(null)
   const { busy, submit, error } = useSubmit()
-  const target = text.trim()
+  // Names are shown with the sign, and so they get copied.
+  const target = text.trim().replace(/^@/, '')
 
   const send = (event: FormEvent) => {
     event.preventDefault()
