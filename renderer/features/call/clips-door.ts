@@ -1,11 +1,12 @@
 import { useBackground } from './background.ts'
-import type { Clips } from './interfaces.ts'
+
+type Clips = typeof import('./clips/index.ts')
 
 let recorder: Clips | null = null
 
 /** The clip recorder has its own chunk: it also runs outside of calls. */
 export async function loadClips(): Promise<Clips> {
-  const loaded: Clips = await import('./clips/index.ts')
+  const loaded = await import('./clips/index.ts')
   if (!recorder) {
     recorder = loaded
     const tell = ({ paused }: { paused: boolean }) => loaded.setClipsHidden(paused)

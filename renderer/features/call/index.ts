@@ -1,5 +1,6 @@
 /** The call as the other rooms know it. Everything here is light: the engine itself loads with the first call. */
-import type { MicPipeline, MicSettings } from './interfaces.ts'
+import type { MicPipeline } from './audio/mic-pipeline.ts'
+import type { MicSettings } from './audio/profile.ts'
 
 export { micConstraints, NEW_ACCOUNT_AUDIO, resolveAudioProfile } from './audio/profile.ts'
 export {
@@ -24,7 +25,7 @@ export { nativeAvailable, nativeSoundAvailable, nativeStalledBefore } from './sc
 export { startCall } from './start-call.ts'
 export { type ActivityTileProps, setCallActivity } from './view/activities.ts'
 export { openCallChannel, useViewingCallChannel } from './view/call-place.ts'
-export type { MicPipeline, MicSettings } from './interfaces.ts'
+export type { MicPipeline, MicSettings }
 
 /** The way of the voice outside of a call, for tests of the microphone. Whoever opens it closes it. */
 export async function openMicPipeline(settings: MicSettings): Promise<MicPipeline> {

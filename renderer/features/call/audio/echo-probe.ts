@@ -1,11 +1,17 @@
-import type { EchoPair, EchoProbe as Probe } from '../interfaces.ts'
-
 const TICK_MS = 50
 /** Five seconds. */
 const ENVELOPE = 100
 const MAX_LAG = 25
 const ACTIVE = 0.003
 const ACTIVE_TICKS = 15
+
+interface EchoPair {
+  via: 'tela' | 'microfone'
+  from: string
+  voice: string
+  corr: number
+  lagMs: number
+}
 
 interface Listened {
   trackId: string
@@ -58,12 +64,13 @@ const isActive = (voice: Listened) =>
 const isHeard = (source: Listened) => isFull(source) && Math.max(...source.envelope) >= ACTIVE
 
 /** Looks for a voice of the call that comes back through a watched screen or another microphone. */
-export class EchoProbe implements Probe {
+export class EchoProbe {
   private readonly listened = new Map<string, Listened>()
   private readonly samples = new Float32Array(2048)
   private context: AudioContext | null = null
   private timer: ReturnType<typeof setInterval> | undefined
 
+  /** Keys are `tela:<user id>` and `voz:<participant identity>`. */
   sync(tracks: Map<string, MediaStreamTrack>): void {
     for (const [key, { trackId }] of this.listened) if (tracks.get(key)?.id !== trackId) this.drop(key)
     if (![...tracks.keys()].some((key) => key.startsWith('tela:'))) return this.close()

@@ -1,7 +1,7 @@
 import type { MicLevel } from '#core/call/mic-level.ts'
 import { clamp } from '#shared/numbers.ts'
-import type { MicSettings } from '../interfaces.ts'
 import { levelDb } from './levels.ts'
+import type { MicSettings } from './profile.ts'
 
 export type GateMode = MicSettings['gate']
 export interface GateMessage {

@@ -1,13 +1,11 @@
 import type { MicLevel } from '#core/call/mic-level.ts'
-import type { MicPipeline as Pipeline, MicSettings } from '../interfaces.ts'
 import { createDenoiser, DENOISER_DELAY_S, type Denoiser } from './denoiser.ts'
 import type { GateMessage } from './gate.ts'
 import gateWorklet from './gate.worklet.ts?worker&url'
 import { levelDb } from './levels.ts'
+import type { MicSettings } from './profile.ts'
 import { activeFxParams, useVoiceFx } from './voice-fx.ts'
 import { loadPitchWorklet, monoGain, VoiceFxGraph } from './voice-fx-graph.ts'
-
-export { micConstraints, resolveAudioProfile } from './profile.ts'
 
 // Not every declaration of AudioContext knows that it can choose its output.
 type VoiceContext = AudioContext & { setSinkId?: (id: string) => Promise<void> }
@@ -29,9 +27,11 @@ const meterDb = (meter: AnalyserNode) => {
  *     input → denoiser → mix → gate → send → track
  *                              gate → effects → sendFx → fxTrack
  */
-export class MicPipeline implements Pipeline {
+export class MicPipeline {
+  /** Receives every report of the gate. */
   onLevel: (level: MicLevel) => void = () => {}
   onTrouble: (event: string, detail: string) => void = () => {}
+  /** Rejects when the gate can't be loaded. */
   readonly ready: Promise<void>
 
   private settings: MicSettings
@@ -94,10 +94,12 @@ export class MicPipeline implements Pipeline {
     this.ready.catch(() => {})
   }
 
+  /** The processed voice. */
   get track(): MediaStreamTrack {
     return this.output.stream.getAudioTracks()[0]
   }
 
+  /** The denoiser could not be loaded. */
   get aiUnavailable(): boolean {
     return this.denoiserFailed
   }
@@ -106,6 +108,7 @@ export class MicPipeline implements Pipeline {
     return this.context.state === 'closed'
   }
 
+  /** The voice with its effect; none when effects could not be built. */
   fxTrack(): MediaStreamTrack | null {
     return this.fx ? this.outputFx.stream.getAudioTracks()[0] : null
   }
@@ -244,6 +247,7 @@ export class MicPipeline implements Pipeline {
     this.tellGate({ ptt: held })
   }
 
+  /** Opens or closes both outputs at once, without touching what is published. */
   setSending(on: boolean): void {
     const now = this.context.currentTime
     for (const { gain } of [this.send, this.sendFx]) {

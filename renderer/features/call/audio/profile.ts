@@ -1,5 +1,18 @@
 import type { AudioConfig } from '#shared/host/device-config.ts'
-import type { MicConstraints, MicSettings, ResolveAudioProfile } from '../interfaces.ts'
+
+/** How the user's voice is treated on its way. */
+export interface MicSettings {
+  /** Gain, 0 to 2. */
+  inputVolume: number
+  noise: 'ai' | 'standard' | 'off'
+  /** 0 to 100, for `ai`. */
+  noiseStrength: number
+  echoCancellation: boolean
+  autoGainControl: boolean
+  gate: 'open' | 'auto' | 'manual' | 'ptt'
+  /** dBFS, for the gate `manual`. */
+  thresholdDb: number
+}
 
 const DEFAULT_THRESHOLD_DB = -55
 
@@ -41,7 +54,7 @@ const custom = (audio: AudioConfig): Processing => ({
 })
 
 /** What the user's choice of a profile means for the microphone. */
-export const resolveAudioProfile: ResolveAudioProfile = (audio) => {
+export function resolveAudioProfile(audio: AudioConfig): MicSettings {
   const { inputProfile, inputMode, inputVolume } = audio
   const processing =
     inputProfile === 'studio' ? STUDIO : inputProfile === 'custom' ? custom(audio) : ISOLATION
@@ -49,7 +62,9 @@ export const resolveAudioProfile: ResolveAudioProfile = (audio) => {
 }
 
 /** How the device is opened. The denoiser brings a gain control of its own, and two of them would pump. */
-export const micConstraints: MicConstraints = (settings) => ({
+export const micConstraints = (
+  settings: MicSettings & { deviceId?: string | null },
+): MediaTrackConstraints => ({
   ...(settings.deviceId && { deviceId: { ideal: settings.deviceId } }),
   echoCancellation: settings.echoCancellation,
   autoGainControl: settings.autoGainControl && settings.noise !== 'ai',

@@ -1,4 +1,3 @@
-import type { SpeakingMonitor as Monitor } from '../interfaces.ts'
 import { levelDb } from './levels.ts'
 
 const TICK_MS = 50
@@ -13,7 +12,7 @@ interface Voice {
 }
 
 /** Tells from the received microphones who speaks. */
-export class SpeakingMonitor implements Monitor {
+export class SpeakingMonitor {
   private readonly onChange: (identity: string, speaking: boolean) => void
   private readonly voices = new Map<string, Voice>()
   private readonly samples = new Float32Array(1024)

@@ -1,5 +1,4 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { Clips } from '../interfaces.ts'
 
 /** The page's capture of its own window. */
 class Capture extends EventTarget {
@@ -44,7 +43,7 @@ async function open(window: boolean) {
     user: { id: '1' } as never,
     appInfo: { platform: window ? 'win32' : 'web' } as never,
   })
-  const clips: Clips = await import('./index.ts')
+  const clips = await import('./index.ts')
   return { clips, capture, signOut: () => useSession.setState({ user: null }) }
 }
 const room = { registerByteStreamHandler() {} } as never

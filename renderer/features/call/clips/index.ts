@@ -2,8 +2,8 @@
 import type { Room } from 'livekit-client'
 import { useCall } from '#core/call/store.ts'
 import { myId, useSession } from '#core/session/store.ts'
-import type { Clips } from '../interfaces.ts'
 import type { ClipRecorder } from './recorder.ts'
+import type { Clip } from './recording.ts'
 import { clipsEnabled, clipsSupported, saveClipsEnabled } from './switch.ts'
 
 let recorder: ClipRecorder | null = null
@@ -75,33 +75,39 @@ useSession.subscribe(({ user }, { user: before }) => {
   if (before && user?.id !== before.id) stop()
 })
 
-export const startClips: Clips['startClips'] = () =>
+/** Starts the recorder, once; one that runs is left alone. */
+export const startClips = (): Promise<void> =>
   (starting ??= boot().finally(() => {
     starting = null
   }))
 
-export const setClipRoom: Clips['setClipRoom'] = (next) => {
+/**
+ * The call's room once it is connected, null when the call has ended. A recorder of the application window goes on
+ * without a room, one of the call alone stops; the clips that others send are received from here on.
+ */
+export function setClipRoom(next: Room | null): void {
   room = next
   recorder?.setRoom(next)
   if (!next && recorder && !recorder.recordsApp) stop()
   if (next) void import('./sharing.ts').then(({ receiveClips }) => receiveClips(next)).catch(() => {})
 }
 
-export const setClipsHidden: Clips['setClipsHidden'] = (next) => {
+/** The window is in the background, so it shows nothing worth recording. */
+export function setClipsHidden(next: boolean): void {
   hidden = next
   recorder?.setHidden(next)
 }
 
-export const recording: Clips['recording'] = () => recorder !== null
+export const recording = (): boolean => recorder !== null
 
-export const setClipsEnabled: Clips['setClipsEnabled'] = (on) => {
+export function setClipsEnabled(on: boolean): void {
   saveClipsEnabled(on)
   captureLost = false
   if (on) void startClips()
   else stop()
 }
 
-export const clipBufferedSeconds: Clips['clipBufferedSeconds'] = () => recorder?.bufferedSeconds ?? 0
+export const clipBufferedSeconds = (): number => recorder?.bufferedSeconds ?? 0
 
 function whyNoClips(): string {
   if (!clipsSupported())
@@ -113,15 +119,15 @@ function whyNoClips(): string {
     : 'O gravador de clipes não está ativo'
 }
 
-export const makeClip: Clips['makeClip'] = async () => {
+export async function makeClip(): Promise<Clip> {
   await starting
   if (!recorder) throw new Error(whyNoClips())
   return recorder.makeClip()
 }
 
-export const mixIntoClip: Clips['mixIntoClip'] = (track) => recorder?.mixExtra(track)
+export const mixIntoClip = (track: MediaStreamTrack): void => recorder?.mixExtra(track)
 
-export const shareClip: Clips['shareClip'] = async (...clip) => {
+export async function shareClip(blob: Blob, name: string, seconds: number): Promise<void> {
   const { sendClip } = await import('./sharing.ts')
-  await sendClip(room, ...clip)
+  await sendClip(room, blob, name, seconds)
 }

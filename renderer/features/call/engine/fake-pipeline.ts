@@ -34,4 +34,3 @@ export class MicPipeline {
     this.track.stop()
   }
 }
-export { micConstraints, resolveAudioProfile } from '../audio/profile.ts'

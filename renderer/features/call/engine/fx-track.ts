@@ -1,7 +1,7 @@
 import { LocalAudioTrack, Track } from 'livekit-client'
 import { useCall } from '#core/call/store.ts'
+import type { MicPipeline } from '../audio/mic-pipeline.ts'
 import { activeFxParams, useVoiceFx } from '../audio/voice-fx.ts'
-import type { MicPipeline } from '../interfaces.ts'
 import { deviceLane, isSteady } from './live.ts'
 import { FX } from './tiles.ts'
 

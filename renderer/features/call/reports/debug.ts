@@ -1,5 +1,5 @@
 import { useMicLevel } from '#core/call/mic-level.ts'
-import { resolveAudioProfile } from '../audio/mic-pipeline.ts'
+import { resolveAudioProfile } from '../audio/profile.ts'
 import { getLive } from '../engine/live.ts'
 import { audioCfg, micPipeline, micTrack } from '../engine/microphone.ts'
 import { nativeActive, nativeInfo } from '../screen/native.ts'

@@ -1,5 +1,3 @@
-import type { DiagLog } from '../interfaces.ts'
-
 const MAX_LINES = 4000
 /** Records of a page without a host, oldest first. */
 let lines: string[] = []
@@ -7,7 +5,8 @@ let lines: string[] = []
 /** The host's log; a page in a browser has none. */
 export const hostLog = () => (typeof talvio === 'undefined' ? undefined : talvio.diag)
 
-export const diagLog: DiagLog = (record) => {
+/** Keeps one technical record; never fails. */
+export function diagLog(record: { t: string } & Record<string, unknown>): void {
   try {
     const host = hostLog()
     if (host) {
