@@ -101,6 +101,17 @@ test.each<[RelationshipType | null, string[]]>([
   expect(Boolean(document.querySelector('.profile-card form'))).toBe(type !== 'blocked')
 })
 
+test('a message that is written on the profile goes out with the button as well', async () => {
+  enter()
+  const dm = channel('50', { type: 'dm', recipients: [bruno] })
+  const asked = answer({ 'POST /dms': () => dm })
+  await render(<ProfileModal userId={bruno.id} />)
+  await type('.profile-card form input', 'Cadê você?')
+  await click('Enviar mensagem')
+  await settle()
+  expect(asked).toContain('POST /channels/50/messages')
+})
+
 test('a deleted account can only be looked at', async () => {
   enter()
   answer({ 'GET /users/7': (): User => ({ ...caio, id: '7', deleted: true }) })

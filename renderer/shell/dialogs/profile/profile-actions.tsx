@@ -14,8 +14,14 @@ import type { User } from '#shared/protocol/records.ts'
 
 const TYPES = ['blocked', 'friend', 'incoming', 'outgoing'] as const
 
+interface ProfileActionsProps {
+  user: User
+  /** What is written on the profile goes along into the conversation. */
+  message: string
+}
+
 /** What the user may do with somebody else, by how the two stand. */
-export function ProfileActions({ user }: { user: User }) {
+export function ProfileActions({ user, message }: ProfileActionsProps) {
   const { id } = user
   const relation = useEntities((s) => TYPES.find((type) => `${type}:${id}` in s.relationships))
   if (user.deleted) return null
@@ -23,7 +29,7 @@ export function ProfileActions({ user }: { user: User }) {
   const isBlocked = relation === 'blocked'
   return (
     <div className="profile-actions">
-      {!isBlocked && <BusyButton onClick={() => openDirectMessage(id)}>Enviar mensagem</BusyButton>}
+      {!isBlocked && <BusyButton onClick={() => openDirectMessage(id, message)}>Enviar mensagem</BusyButton>}
       {relation === 'friend' && (
         <button type="button" className="btn secondary" onClick={() => removeFriend(id, name)}>
           Remover amizade

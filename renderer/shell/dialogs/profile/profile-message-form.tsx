@@ -1,4 +1,4 @@
-import { type FormEvent, useState } from 'react'
+import type { FormEvent } from 'react'
 import { displayName } from '#core/text/names.ts'
 import { TextInput } from '#core/ui/controls.tsx'
 import { useSubmit } from '#core/ui/use-submit.ts'
@@ -6,9 +6,14 @@ import { openDirectMessage } from '#features/chat/index.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { User } from '#shared/protocol/records.ts'
 
+interface ProfileMessageFormProps {
+  user: User
+  text: string
+  setText: (text: string) => void
+}
+
 /** The first message of a conversation, written on the profile. */
-export function ProfileMessageForm({ user }: { user: User }) {
-  const [text, setText] = useState('')
+export function ProfileMessageForm({ user, text, setText }: ProfileMessageFormProps) {
   const { busy, submit } = useSubmit()
   const send = (event: FormEvent) => {
     event.preventDefault()

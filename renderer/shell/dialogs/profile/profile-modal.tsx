@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react'
+import { type CSSProperties, useState } from 'react'
 import { memberColor } from '#core/entities/member-color.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
@@ -47,6 +47,7 @@ function ProfileCard({ user, serverId }: { user: User; serverId?: string }) {
   const isBlocked = useEntities((s) => `blocked:${user.id}` in s.relationships)
   const customStatus = useEntities((s) => s.presences[user.id]?.customStatus)
   const status = useUserStatus(user.id)
+  const [message, setMessage] = useState('')
   const isSelf = user.id === selfId
   const maySend = !isSelf && !user.deleted && !isBlocked
   const name = displayName(user, member?.nickname)
@@ -60,7 +61,7 @@ function ProfileCard({ user, serverId }: { user: User; serverId?: string }) {
             className="icon-btn"
             title="Enviar mensagem"
             aria-label={`Enviar mensagem para ${displayName(user)}`}
-            onClick={() => openDirectMessage(user.id)}
+            onClick={() => openDirectMessage(user.id, message)}
           >
             <Icon name="message" />
           </BusyButton>
@@ -92,7 +93,7 @@ function ProfileCard({ user, serverId }: { user: User; serverId?: string }) {
         {serverId && member && selfId && (
           <MemberProfileSection serverId={serverId} member={member} selfId={selfId} />
         )}
-        {maySend && <ProfileMessageForm user={user} />}
+        {maySend && <ProfileMessageForm user={user} text={message} setText={setMessage} />}
         {isSelf ? (
           <button
             type="button"
@@ -102,7 +103,7 @@ function ProfileCard({ user, serverId }: { user: User; serverId?: string }) {
             Editar perfil
           </button>
         ) : (
-          <ProfileActions user={user} />
+          <ProfileActions user={user} message={message} />
         )}
       </div>
     </Modal>
