@@ -9,7 +9,7 @@ afterAll(stopPages)
 /** Somebody at a running client, and what they send and receive. */
 async function caller(client: Client) {
   const { page } = client
-  // Remembers each device that is opened, to see whether it closes again.
+  // Remembers each device and connection that is opened, to see whether it closes again.
   await page.evaluate(() => {
     const devices = navigator.mediaDevices
     const opened: MediaStreamTrack[] = []
@@ -23,7 +23,18 @@ async function caller(client: Client) {
         return stream
       }
     }
-    Object.assign(window, { opened })
+    const connections: RTCPeerConnection[] = []
+    window.RTCPeerConnection = class extends RTCPeerConnection {
+      constructor(configuration?: RTCConfiguration) {
+        super(configuration)
+        connections.push(this)
+      }
+    }
+    const stillOpen = () => [
+      ...opened.filter(({ readyState }) => readyState === 'live').map(({ kind }) => kind),
+      ...connections.filter(({ connectionState }) => connectionState !== 'closed').map(() => 'connection'),
+    ]
+    Object.assign(window, { stillOpen })
   })
   // As text, or the test runner would make the import its own. The pages are served from their sources, so this is
   // the program's module.
@@ -37,12 +48,7 @@ async function caller(client: Client) {
     ask,
     press: (name: string, place = '.call-controls') =>
       page.locator(place).getByRole('button', { name, exact: true }).click(),
-    open: () =>
-      page.evaluate(() =>
-        (window as unknown as { opened: MediaStreamTrack[] }).opened
-          .filter(({ readyState }) => readyState === 'live')
-          .map(({ kind }) => kind),
-      ),
+    open: () => page.evaluate('stillOpen()'),
     /** The loudest moment of the others' voices. The fake microphone beeps once a second. */
     hears: () =>
       ask(async ({ room }) => {
@@ -72,7 +78,7 @@ async function caller(client: Client) {
   }
 }
 
-test('two people talk, see each other, share a screen and leave', { timeout: 90_000 }, async () => {
+test('two people talk, see each other, share a screen and leave', { timeout: 180_000 }, async () => {
   const media = await startMediaServer()
   const server = await startServer({ media })
   const room = [...server.data.channels.values()].find(({ name }) => name === 'Sala')!
@@ -81,6 +87,14 @@ test('two people talk, see each other, share a screen and leave', { timeout: 90_
   const voices = () => media.room(room.id).participants.size
   try {
     const [ana, bruno] = await Promise.all(clients.map(caller))
+    const { token } = media
+    media.token = () => 'refused'
+    await ana!.press('Turma', '.server-rail')
+    await ana!.press('Sala', '.channel-sidebar')
+    await ana!.page.getByText('Falha ao entrar na chamada').waitFor()
+    expect(await ana!.open()).toEqual([])
+    media.token = token
+
     for (const { page, press } of [ana!, bruno!]) {
       await press('Turma', '.server-rail')
       await press('Sala', '.channel-sidebar')
@@ -102,7 +116,7 @@ test('two people talk, see each other, share a screen and leave', { timeout: 90_
     await bruno!.press('Ligar câmera', '.modal')
     await expect.poll(() => ana!.sees(), { timeout: 15_000 }).toEqual(['camera'])
     await bruno!.press('Desligar câmera')
-    await expect.poll(() => bruno!.open()).toEqual(['audio'])
+    await expect.poll(() => bruno!.open()).toEqual(['audio', 'connection'])
 
     await ana!.press('Compartilhar tela')
     await ana!.page.locator('.screen-picker-grid button').first().dblclick()

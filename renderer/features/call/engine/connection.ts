@@ -15,7 +15,7 @@ import { setCamera, startCamera } from './camera.ts'
 import { startListening } from './listening.ts'
 import { goLive, type Connection } from './live.ts'
 import { startMicrophone } from './microphone.ts'
-import { createRoom, openOutput } from './room.ts'
+import { closerOf, createRoom, openOutput } from './room.ts'
 import { bindRoom, readQualities } from './room-events.ts'
 import { forgetSilence, startSpeaking } from './silencing.ts'
 import { syncSubscriptions } from './subscriptions.ts'
@@ -58,14 +58,12 @@ async function connect(admission: Admission, number: number): Promise<boolean> {
   const { signal } = end
   const audio = openOutput()
   const room = createRoom(audio)
+  const closeRoom = closerOf(room)
   const connection: Connection = { room, audio, signal, connectedAt: 0 }
   const close = () => {
     if (signal.aborted) return
     end.abort()
-    void room
-      .disconnect(true)
-      .catch(() => {})
-      .finally(() => void audio.close().catch(() => {}))
+    void closeRoom().finally(() => void audio.close().catch(() => {}))
   }
   closeCurrent = close
   bindRoom(connection)

@@ -210,6 +210,7 @@ export class Room extends Emitter {
   url = ''
   readonly remoteParticipants = new Map<string, Participant>()
   readonly localParticipant = new LocalParticipant(this)
+  readonly engine = {}
   constructor() {
     super()
     Room.all.push(this)

@@ -46,3 +46,13 @@ export function createRoom(audioContext: AudioContext): Room {
   }
   return new Room(options)
 }
+
+/** What ends a new room for good, however far it has come by then. */
+export function closerOf(room: Room): () => Promise<void> {
+  const { engine } = room as unknown as { engine: { pcManager?: { close: () => Promise<void> } } }
+  return async () => {
+    await room.disconnect(true).catch(() => {})
+    // Until the media server has answered, the client leaves it open, and the browser keeps it as long as the page.
+    await engine.pcManager?.close()
+  }
+}
