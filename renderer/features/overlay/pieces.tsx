@@ -1,13 +1,14 @@
 import { type CSSProperties, useEffect, useRef } from 'react'
 import { type CallTile, useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
-import type { VideoPiece, VoicePiece } from './settings.ts'
+import { usePerson } from '#core/people/person.ts'
 import { useSession } from '#core/session/store.ts'
 import { colorFromId, displayName, initials } from '#core/text/names.ts'
 import { Icon } from '#core/ui/icon.tsx'
 import { callEngine } from '#features/call/index.ts'
 import { TILE_WIDTH } from './geometry.ts'
 import { type OverlayPerson, samplePeople, useCallPeople } from './people.ts'
+import type { VideoPiece, VoicePiece } from './settings.ts'
 import { reportOverlayVideoWidth, useOverlayTiles, useSpeakerTile } from './tiles.ts'
 import './pieces.css'
 
@@ -96,9 +97,7 @@ export function OverlayVideo({ tile, width }: { tile: CallTile; width: number })
 export function OverlayTileName({ id }: { id: string }) {
   const serverId = useCall((call) => call.serverId)
   const muted = useCall((call) => call.micMuted[id])
-  const name = useEntities((s) =>
-    displayName(s.users[id], serverId ? s.members[serverId]?.[id]?.nickname : null),
-  )
+  const { name } = usePerson(id, serverId)
   return (
     <span className="ov-tag">
       {muted && <Icon name="micOff" size={12} className="ov-off" />}

@@ -1,8 +1,7 @@
 import { useState } from 'react'
 import { useCall } from '#core/call/store.ts'
-import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
-import { displayName } from '#core/text/names.ts'
+import { usePerson } from '#core/people/person.ts'
 import { Icon } from '#core/ui/icon.tsx'
 import { viewOfChannel } from '#core/ui/open-channel.ts'
 import { Popover } from '#core/ui/popover.tsx'
@@ -64,9 +63,8 @@ function StreamPreview({
   onClose,
   ...place
 }: StreamPlace & { anchor: Element; onClose: () => void }) {
-  const { userId, serverId = '' } = place
-  const user = useEntities((s) => s.users[userId])
-  const nickname = useEntities((s) => s.members[serverId]?.[userId]?.nickname)
+  const { userId, serverId } = place
+  const { name } = usePerson(userId, serverId)
   const { value: preview, error } = useLoad(
     (signal) => api.get<PreviewAnswer>(`/voice/streams/${userId}/preview`, signal),
     [userId],
@@ -88,7 +86,7 @@ function StreamPreview({
     >
       <header>
         <span className="live-badge">AO VIVO</span>
-        <b className="cut">{displayName(user, nickname)}</b>
+        <b className="cut">{name}</b>
       </header>
       {picture ? (
         <img src={picture} alt="Prévia da transmissão" />

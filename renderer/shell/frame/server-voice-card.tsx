@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { useEntities } from '#core/entities/store.ts'
-import { displayName } from '#core/text/names.ts'
+import { usePerson } from '#core/people/person.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { layerRoot } from '#core/ui/layer-root.ts'
@@ -97,12 +97,11 @@ function ServerVoiceCard({ serverId, anchor }: { serverId: string; anchor: DOMRe
 }
 
 function VoiceCardPerson({ userId, serverId, selfStream, selfMute, serverMute, selfDeaf }: VoiceState) {
-  const user = useEntities((s) => s.users[userId])
-  const nickname = useEntities((s) => s.members[serverId ?? '']?.[userId]?.nickname)
+  const { user, name } = usePerson(userId, serverId)
   return (
     <p>
       <UserAvatar user={user} size={20} />
-      <span className="grow cut">{user ? displayName(user, nickname) : 'Alguém'}</span>
+      <span className="grow cut">{user ? name : 'Alguém'}</span>
       {selfStream && <span className="live-badge">AO VIVO</span>}
       {(selfMute || serverMute) && <Icon name="micOff" size={14} />}
       {selfDeaf && <Icon name="headphonesOff" size={14} />}

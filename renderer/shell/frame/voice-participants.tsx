@@ -3,8 +3,8 @@ import { useCall } from '#core/call/store.ts'
 import { permissionAllows, useChannelPermissions } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
+import { usePerson } from '#core/people/person.ts'
 import { useSession } from '#core/session/store.ts'
-import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { menuAt } from '#core/ui/open-menu.ts'
@@ -90,8 +90,7 @@ interface VoiceParticipantProps {
 
 function VoiceParticipant({ state, channelId, serverId }: VoiceParticipantProps) {
   const { userId, selfMute, serverMute, selfDeaf, selfVideo, selfStream, watching } = state
-  const user = useEntities((s) => s.users[userId])
-  const nickname = useEntities((s) => s.members[serverId]?.[userId]?.nickname)
+  const { user, name } = usePerson(userId, serverId)
   const isMe = useSession((s) => s.user?.id === userId)
   const speaking = useCall((call) => call.channelId === channelId && Boolean(call.speaking[userId]))
   const isConnecting = useCall((call) => call.channelId === channelId && call.status !== 'connected')
@@ -121,7 +120,7 @@ function VoiceParticipant({ state, channelId, serverId }: VoiceParticipantProps)
         onClick={() => openModal({ kind: 'profile', userId, serverId })}
       >
         <UserAvatar user={user} size={22} speaking={speaking} />
-        <span className="grow cut">{displayName(user, nickname)}</span>
+        <span className="grow cut">{name}</span>
         {isBusy && <small className="muted">conectando…</small>}
       </button>
       <Place name="personMarks" userId={userId} channelId={channelId} />
@@ -162,7 +161,6 @@ function Mark({ icon, label, danger }: MarkProps) {
 
 function WatchingMark({ userId, serverId }: { userId: string; serverId: string }) {
   const isLive = useEntities((s) => Boolean(s.voiceStates[userId]?.selfStream))
-  const user = useEntities((s) => s.users[userId])
-  const nickname = useEntities((s) => s.members[serverId]?.[userId]?.nickname)
-  return isLive && <Mark icon="eye" label={`Assistindo a transmissão de ${displayName(user, nickname)}`} />
+  const { name } = usePerson(userId, serverId)
+  return isLive && <Mark icon="eye" label={`Assistindo a transmissão de ${name}`} />
 }

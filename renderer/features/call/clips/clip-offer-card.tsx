@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { usePerson } from '#core/people/use-person.ts'
+import { usePerson } from '#core/people/person.ts'
 import { formatBytes } from '#core/text/file-sizes.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { Icon } from '#core/ui/icon.tsx'

@@ -1,6 +1,5 @@
 import { useCall } from '#core/call/store.ts'
-import { useEntities } from '#core/entities/store.ts'
-import { displayName } from '#core/text/names.ts'
+import { personIn } from '#core/people/person.ts'
 import { type Box, fit, gridOf, HEIGHT, screenBox, stripOf, WIDTH } from './layout.ts'
 import type { Figure } from './scene.ts'
 
@@ -14,11 +13,7 @@ const FONT = 'Figtree, "Segoe UI", system-ui, sans-serif'
 const GROUND = '#1d131e'
 const SPEAKING = '#6fd178'
 
-export function nameOf(userId: string): string {
-  const { users, members } = useEntities.getState()
-  const { serverId } = useCall.getState()
-  return displayName(users[userId], serverId && members[serverId]?.[userId]?.nickname)
-}
+export const nameOf = (userId: string): string => personIn(userId, useCall.getState().serverId).name
 
 function drawVideo(brush: Brush, video: HTMLVideoElement, box: Box, how: 'contain' | 'cover'): void {
   const { videoWidth, videoHeight } = video

@@ -1,6 +1,6 @@
 import { type PointerEvent, useEffect, useRef, useState } from 'react'
 import { type CallTile, useCall } from '#core/call/store.ts'
-import { usePerson } from '#core/people/use-person.ts'
+import { usePerson } from '#core/people/person.ts'
 import { Icon } from '#core/ui/icon.tsx'
 import { windowBox } from '#core/ui/placement.ts'
 import { AudioButton } from '../controls/audio-button.tsx'

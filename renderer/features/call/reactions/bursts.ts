@@ -1,7 +1,7 @@
 import { useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
+import { personIn } from '#core/people/person.ts'
 import { myId } from '#core/session/store.ts'
-import { displayName } from '#core/text/names.ts'
 import { type Burst, closeReactionWindow, reactionsOverScreen, useStreamReactions } from './store.ts'
 
 /** The host's window over the screen uses the same times. */
@@ -28,9 +28,7 @@ export function onScreenReact({ streamerId, userId, channelId, emoji, text }: Sc
   const value = emoji ?? text
   if (!value) return
   const isText = !emoji
-  const { users, members, channels } = useEntities.getState()
-  const serverId = channels[channelId]?.serverId ?? ''
-  const name = displayName(users[userId], members[serverId]?.[userId]?.nickname)
+  const { name } = personIn(userId, useEntities.getState().channels[channelId]?.serverId)
 
   const k = ++lastBurst
   change(streamerId, (bursts) => [

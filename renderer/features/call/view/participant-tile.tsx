@@ -1,8 +1,9 @@
 import { type CSSProperties, type KeyboardEvent, type MouseEvent, type ReactNode, useState } from 'react'
 import { useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
-import { usePerson } from '#core/people/use-person.ts'
+import { usePerson } from '#core/people/person.ts'
 import { useSession } from '#core/session/store.ts'
+import { colorFromId } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { Icon, type IconName } from '#core/ui/icon.tsx'
 import { menuAt } from '#core/ui/open-menu.ts'
@@ -84,7 +85,7 @@ function PersonTile(props: ParticipantTileProps) {
       data-focused={focused || undefined}
       data-speaking={speaking || undefined}
       data-cup={source === null || undefined}
-      style={{ '--role': color } as CSSProperties}
+      style={{ '--role': color ?? colorFromId(identity) } as CSSProperties}
       {...tileEvents(props)}
     >
       {source ? (
@@ -180,7 +181,7 @@ function LockedScreenTile(props: ParticipantTileProps) {
       role="group"
       aria-label={`Tela de ${name}`}
       data-locked
-      style={{ '--role': color } as CSSProperties}
+      style={{ '--role': color ?? colorFromId(identity) } as CSSProperties}
       {...tileEvents(props, watch)}
       title="Assistir transmissão"
     >

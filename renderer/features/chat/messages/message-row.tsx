@@ -1,4 +1,5 @@
 import { type CSSProperties, memo } from 'react'
+import { type Person, usePerson } from '#core/people/person.ts'
 import { formatClock, formatFullDateTime, formatWhen } from '#core/text/dates.ts'
 import { plainText } from '#core/text/markdown.ts'
 import { displayName } from '#core/text/names.ts'
@@ -8,7 +9,6 @@ import { openModal } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { nameOfUser } from '../names.ts'
 import { jumpToMessage } from '../pages.ts'
-import { type ChatPerson, useChatPerson } from '../people.ts'
 import { systemText } from '../system-texts.ts'
 import { MessageBody } from './message-body.tsx'
 import { type MessagePlace, useMessagePlace } from './message-place.ts'
@@ -27,7 +27,7 @@ interface MessageRowProps {
 const join = (...names: (string | false)[]) => names.filter(Boolean).join(' ')
 
 /** Nicknames and role colours, as `--role`, hold in a server. */
-export const roleStyle = ({ color }: ChatPerson): CSSProperties | undefined =>
+export const roleStyle = ({ color }: Person): CSSProperties | undefined =>
   color ? ({ '--role': color } as CSSProperties) : undefined
 
 export const MessageRow = memo(function MessageRow({
@@ -38,7 +38,7 @@ export const MessageRow = memo(function MessageRow({
 }: MessageRowProps) {
   const place = useMessagePlace()
   const { id, author, type, replyTo, serverId, pinned, createdAt, mentions, mentionEveryone } = message
-  const person = useChatPerson(author.id, serverId)
+  const person = usePerson(author.id, serverId)
   const user = person.user ?? author
   const name = displayName(user, person.nickname)
   const openProfile = () => openModal({ kind: 'profile', userId: author.id, serverId })

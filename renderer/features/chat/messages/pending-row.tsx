@@ -1,3 +1,4 @@
+import { usePerson } from '#core/people/person.ts'
 import { safeFileName } from '#core/text/file-names.ts'
 import { formatFullDateTime, formatWhen } from '#core/text/dates.ts'
 import { displayName } from '#core/text/names.ts'
@@ -6,7 +7,6 @@ import { UserAvatar } from '#core/ui/avatar.tsx'
 import { retryPending } from '../delivery.ts'
 import { markdownContext } from '../markdown-context.ts'
 import { MarkdownText } from '../markdown-text.tsx'
-import { useChatPerson } from '../people.ts'
 import { type PendingSend, useMessages } from '../store.ts'
 import { useMessagePlace } from './message-place.ts'
 import { roleStyle } from './message-row.tsx'
@@ -21,7 +21,7 @@ interface PendingRowProps {
 export function PendingRow({ entry, grouped }: PendingRowProps) {
   const { serverId, me = '' } = useMessagePlace()
   const own = useSession((s) => s.user)
-  const person = useChatPerson(me, serverId)
+  const person = usePerson(me, serverId)
   const user = person.user ?? own
   const { nonce, status, progress, error, createdAt } = entry
   const state = grouped ? 'message pending grouped continued' : 'message pending'

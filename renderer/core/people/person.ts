@@ -1,43 +1,50 @@
 import { useCallback, useSyncExternalStore } from 'react'
-import { memberColor } from '#core/entities/member-color.ts'
-import { useEntities } from '#core/entities/store.ts'
-import { colorToHex } from '#core/text/names.ts'
 import type { User } from '#shared/protocol/records.ts'
+import { memberColor } from '../entities/member-color.ts'
+import { useEntities } from '../entities/store.ts'
+import { colorToHex, displayName } from '../text/names.ts'
 
 // A long conversation shows the same few people in thousands of rows. Each person is followed once, and only a change
 // that can be seen reaches the rows.
 
 /** How somebody looks in a server or, without one, everywhere. */
-export interface ChatPerson {
-  /** Absent while nobody has told who it is. */
+export interface Person {
+  /** Absent while nobody has told who it is. Names and picture are current, the rest may be older. */
   user: User | undefined
   nickname: string | null
+  /** What they are called there. */
+  name: string
+  /** That of their role. */
   color: string | undefined
 }
+type ServerId = string | null | undefined
 
 interface Followed {
   userId: string
-  serverId: string | undefined
-  person: ChatPerson
+  serverId: ServerId
+  person: Person
   listeners: Set<() => void>
 }
 
 const followed = new Map<string, Followed>()
 
-function read(userId: string, serverId: string | undefined): ChatPerson {
+/** As they are now; what is on screen follows them with `usePerson`. */
+export function personIn(userId: string, serverId?: ServerId): Person {
   const { users, members, servers } = useEntities.getState()
-  const member = serverId === undefined ? undefined : members[serverId]?.[userId]
-  const roles = serverId === undefined ? undefined : servers[serverId]?.roles
+  const member = members[serverId ?? '']?.[userId]
+  const roles = servers[serverId ?? '']?.roles
+  const user = users[userId]
   return {
-    user: users[userId],
+    user,
     nickname: member?.nickname ?? null,
+    name: displayName(user, member?.nickname),
     color: member && roles && colorToHex(memberColor(roles, member.roleIds)),
   }
 }
 
 // Every message brings its author's record anew, mostly with the same content.
 const SEEN = ['username', 'displayName', 'avatarUrl', 'frame'] as const
-const looksSame = (a: ChatPerson, b: ChatPerson) =>
+const looksSame = (a: Person, b: Person) =>
   a.nickname === b.nickname &&
   a.color === b.color &&
   (a.user === b.user || (!!a.user && !!b.user && SEEN.every((field) => a.user![field] === b.user![field])))
@@ -45,22 +52,25 @@ const looksSame = (a: ChatPerson, b: ChatPerson) =>
 useEntities.subscribe((now, before) => {
   if (now.users === before.users && now.members === before.members && now.servers === before.servers) return
   for (const entry of followed.values()) {
-    const person = read(entry.userId, entry.serverId)
+    const person = personIn(entry.userId, entry.serverId)
     if (looksSame(person, entry.person)) continue
     entry.person = person
     for (const listener of [...entry.listeners]) listener()
   }
 })
 
-function follow(userId: string, serverId: string | undefined): Followed {
+function follow(userId: string, serverId: ServerId): Followed {
   const key = `${serverId ?? ''}:${userId}`
   let entry = followed.get(key)
   if (!entry)
-    followed.set(key, (entry = { userId, serverId, person: read(userId, serverId), listeners: new Set() }))
+    followed.set(
+      key,
+      (entry = { userId, serverId, person: personIn(userId, serverId), listeners: new Set() }),
+    )
   return entry
 }
 
-export function useChatPerson(userId: string, serverId?: string): ChatPerson {
+export function usePerson(userId: string, serverId?: ServerId): Person {
   const subscribe = useCallback(
     (listener: () => void) => {
       const entry = follow(userId, serverId)
