@@ -1,6 +1,5 @@
 import { registerLazyDialog } from '#core/ui/dialogs.ts'
-import { fillPlace, fillPlaceLazily } from '#core/ui/places.tsx'
-import { FriendsView } from '../home/friends-view.tsx'
+import { fillPlaceLazily } from '#core/ui/places.tsx'
 
 registerLazyDialog('createServer', async () => (await import('./create-server.tsx')).CreateServerDialog)
 registerLazyDialog('joinServer', async () => (await import('./join-server.tsx')).JoinServerDialog)
@@ -19,11 +18,7 @@ registerLazyDialog('shareCard', async () => (await import('./share-to-chat.tsx')
 registerLazyDialog('welcome', async () => (await import('./welcome.tsx')).WelcomeModal)
 registerLazyDialog('search', async () => (await import('./search/search-modal.tsx')).SearchModal)
 
-// What the program opens with must be there at once.
-fillPlace('friends', FriendsView)
 fillPlaceLazily(
   'notifications',
   async () => (await import('./notifications/notifications-panel.tsx')).NotificationsPanel,
 )
-fillPlaceLazily('memories', async () => (await import('../home/memories-view.tsx')).MemoriesView)
-fillPlaceLazily('recap', async () => (await import('../home/year-recap-view.tsx')).YearRecapView)
