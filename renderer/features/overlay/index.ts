@@ -1,9 +1,9 @@
 /** What floats over a game. Light: everything here is drawn in the settings, too. */
 export { anchorToPoint, overlayDisplay, overlayPieceBox } from './geometry.ts'
-export { OverlayHint, OverlayPieceLook, OverlayPieceOptions } from './piece-controls.tsx'
+export { OverlayPieceLook, OverlayPieceOptions } from './piece-controls.tsx'
 export { OVERLAY_PIECE_INFO } from './piece-info.ts'
 export { OverlayReactSample, OverlayVideoPiece, OverlayVoiceList } from './pieces.tsx'
-export { hasOverlay, setOverlayEditing, toggleOverlayEditing, useOverlayRuntime } from './runtime.ts'
+export { hasOverlay, toggleOverlayEditing, useOverlayRuntime } from './runtime.ts'
 export {
   OVERLAY_PIECES,
   type OverlayPieceId,
