@@ -45,11 +45,15 @@ test('two people talk, lose the server and lose no word', { timeout: 60_000 }, a
     await write(ana.page, 'Sem servidor')
     await write(ana.page, 'E mais uma')
     await ana.page.getByText('Falha ao enviar').nth(1).waitFor()
+    const field = ana.page.locator('.composer textarea')
+    await field.fill('Pela metade')
+    await ana.evaluate(({ BrowserWindow }) => {
+      BrowserWindow.getAllWindows()[0]!.webContents.emit('render-process-gone', {}, { reason: 'crashed' })
+    })
     await server.start()
-    await ana.page.getByText('Tentar novamente').first().click()
-    await said(bruno.page, 'Sem servidor').waitFor()
-    await ana.page.getByText('Tentar novamente').click()
     await said(bruno.page, 'E mais uma').waitFor()
+    await ana.page.getByRole('navigation', { name: 'Servidores' }).getByLabel('Turma').click()
+    await expect.poll(() => field.inputValue()).toBe('Pela metade')
     await write(bruno.page, 'Tudo chegou')
     await said(ana.page, 'Tudo chegou').waitFor()
 

@@ -32,7 +32,7 @@ api.onUnauthorized = () => {
 
 function sessionEnded(): void {
   showToast('Sua sessão foi encerrada. Entre novamente.')
-  void signOut({ remote: false })
+  void signOut({ remote: false, revoked: true })
 }
 
 /** The stored token; a host that can't read or write it costs the user a new sign-in, not this session. */
@@ -85,21 +85,21 @@ export async function signIn(token: string, user: User): Promise<void> {
 let leaving: Promise<void> | null = null
 
 /** With `remote` off the server is not told: it ended the session itself. */
-export function signOut({ remote = true } = {}): Promise<void> {
-  leaving ??= endSession(remote).finally(() => {
+export function signOut({ remote = true, revoked = false } = {}): Promise<void> {
+  leaving ??= endSession(remote, revoked).finally(() => {
     leaving = null
   })
   return leaving
 }
 
-async function endSession(remote: boolean): Promise<void> {
+async function endSession(remote: boolean, revoked: boolean): Promise<void> {
   const { token } = api
   api.token = null
   gateway.stop()
   dropWaitingEvents()
   const signal = AbortSignal.timeout(FAREWELL_MS)
   const late = new Promise<void>((resolve) => signal.addEventListener('abort', () => resolve()))
-  await Promise.race([runSignOutSteps({ token, signal }), late])
+  await Promise.race([runSignOutSteps({ token, signal, revoked }), late])
   if (remote && token) {
     // Goes out even when the time is up: the server would keep the session open.
     const logout = api.request('POST', '/auth/logout', {}, { token, keepalive: true }).catch(() => {})

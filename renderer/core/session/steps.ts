@@ -10,6 +10,8 @@ type ReadyStep = (payload: ReadyPayload, context: ReadyContext) => unknown
 export interface EndingSession {
   token: string | null
   signal: AbortSignal
+  /** The server ended it; its user didn't ask for that. */
+  revoked?: boolean
 }
 type SignOutStep = (ending: EndingSession) => unknown
 

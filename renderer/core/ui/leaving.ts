@@ -1,15 +1,20 @@
 import { openModal } from './store.ts'
 
-const checks = new Set<() => boolean>()
+type Check = (signsOut: boolean) => boolean
+const checks = new Set<Check>()
 
-/** For features that hold what a restart or signing out would lose, such as messages being sent. */
-export function onLeaving(hasUnsaved: () => boolean): void {
+/** For features that hold what a restart or signing out would lose, such as a recording. */
+export function onLeaving(hasUnsaved: Check): void {
   checks.add(hasUnsaved)
 }
 
 /** Runs an action that ends the page or the session; asks first when something is still on its way. */
-export async function leave(confirmLabel: string, action: () => unknown): Promise<void> {
-  if ([...checks].some((hasUnsaved) => hasUnsaved())) {
+export async function leave(
+  confirmLabel: string,
+  action: () => unknown,
+  { signsOut = false } = {},
+): Promise<void> {
+  if ([...checks].some((hasUnsaved) => hasUnsaved(signsOut))) {
     openModal({
       kind: 'confirm',
       title: 'Ainda há mensagens por enviar',

@@ -1,6 +1,6 @@
 import { useEntities } from '#core/entities/store.ts'
 import { api, type UploadOptions } from '#core/net/api.ts'
-import { errorText, isCancelled, networkError } from '#core/net/errors.ts'
+import { ApiError, errorText, isCancelled, NETWORK_TEXT, networkError } from '#core/net/errors.ts'
 import { useSession } from '#core/session/store.ts'
 import { batch } from '#core/state/store.ts'
 import { safeFileName } from '#core/text/file-names.ts'
@@ -19,6 +19,10 @@ export type SendOptions = Partial<
 >
 
 const UPLOAD_STALL_MS = 60_000
+/** Before each new try while the line stands. Without a line the next connection brings one. */
+const AGAIN_AFTER_MS = [2_000, 8_000, 30_000]
+/** What is older may no longer be true: its author decides. */
+const STILL_TRUE_MS = 12 * 3_600_000
 
 const messages = useMessages.getState
 
@@ -147,15 +151,22 @@ export async function deliverPending({ nonce }: PendingSend): Promise<void> {
     storeSent(await api.post<Message>(`/channels/${channelId}/messages`, body), nonce)
   } catch (error) {
     if (isCancelled(error)) return
-    change({ status: 'failed', error: errorText(error) })
-    const channelId = entry()?.channelId
-    // Nobody would see that it waits there.
-    if (channelId && channelId !== viewedChannelId())
-      showToast(`Mensagem não enviada: ${errorText(error)}`, 'error', {
-        label: 'Ver',
-        run: () => openChannel(channelId),
-      })
+    const refused = error instanceof ApiError && error.status >= 400 && error.status < 500
+    const lost = refused ? undefined : (entry()?.lost ?? 0) + 1
+    // Uploaded files don't wait for ever; another try brings them again.
+    change({ status: 'failed', error: errorText(error), lost, ...(refused && { attachments: [] }) })
+    const failed = entry()
+    if (!failed) return
+    if (!lost || lost === 1) tellUnsent(failed)
+    const wait = lost && AGAIN_AFTER_MS[lost - 1]
+    if (wait) setTimeout(() => useSession.getState().gateway === 'connected' && sendAgain(nonce), wait)
   }
+}
+
+function tellUnsent({ channelId, error }: PendingSend): void {
+  // In the channel itself the message says so.
+  if (channelId === viewedChannelId()) return
+  showToast(`Mensagem não enviada: ${error}`, 'error', { label: 'Ver', run: () => openChannel(channelId) })
 }
 
 /** Keeps a message that the server answered with. */
@@ -167,9 +178,33 @@ export function storeSent(message: Message, nonce?: string): void {
   })
 }
 
-export function retryPending(nonce: string): void {
+async function sendAgain(nonce: string): Promise<void> {
   const entry = messages().pending[nonce]
   if (entry?.status !== 'failed') return
   messages().setPending({ ...entry, status: 'sending', error: undefined })
-  void deliverPending(entry)
+  await deliverPending(entry)
+}
+
+export function retryPending(nonce: string): void {
+  const entry = messages().pending[nonce]
+  if (entry?.status !== 'failed') return
+  messages().setPending({ ...entry, lost: undefined })
+  void sendAgain(nonce)
+}
+
+const isStillTrue = ({ createdAt }: PendingSend) => Date.now() - createdAt < STILL_TRUE_MS
+
+/** The line is back: what it had swallowed goes out, in the order in which it was written. */
+export async function sendLost(): Promise<void> {
+  for (const entry of Object.values(messages().pending))
+    if (entry.lost && isStillTrue(entry)) await sendAgain(entry.nonce)
+}
+
+/** Takes back a message that an earlier page could not deliver. */
+export function showAsUnsent(entry: PendingSend): void {
+  if (messages().pending[entry.nonce]) return
+  const { error = NETWORK_TEXT, lost = 1 } = entry
+  const unsent: PendingSend = { ...entry, status: 'failed', error, lost }
+  messages().setPending(unsent)
+  if (!isStillTrue(unsent)) tellUnsent(unsent)
 }

@@ -4,8 +4,10 @@ import { onReady, onSignOut } from '#core/session/steps.ts'
 import { myId } from '#core/session/store.ts'
 import { registerLazyDialog } from '#core/ui/dialogs.ts'
 import { fillPlaceLazily } from '#core/ui/places.tsx'
+import { onLeaving } from '#core/ui/leaving.ts'
 import { useUi } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
+import { sendLost } from './delivery.ts'
 import { clearDraft, clearDrafts } from './drafts.ts'
 import { onMessageCreate } from './notifications.ts'
 import { forgetHistories, forgetHistory, refetchLoadedChannels } from './pages.ts'
@@ -13,6 +15,7 @@ import { forgetStickers } from './pickers/stickers.ts'
 import { dropReadMarks } from './read-marks.ts'
 import { type AttachmentView, type PollUpdate, useMessages } from './store.ts'
 import { removeMessages } from './targets.ts'
+import { restoreUnsent, stopKeeping } from './unsent.ts'
 import { discardRecording, useVoiceRecorder } from './voice-messages/recorder.ts'
 
 interface ReactionEvent {
@@ -43,6 +46,17 @@ onGatewayEvent<PollUpdate>('POLL_UPDATE', (event) => messages().pollUpdate(event
 onGatewayEvent<AttachmentView>('ATTACHMENT_VIEWED', (event) => messages().attachmentViewed(event, myId()))
 
 onReady(refetchLoadedChannels)
+onReady(async ({ user }, { before }) => {
+  if (before?.id !== user.id)
+    await restoreUnsent(user.id).catch((error: unknown) =>
+      console.error('O que faltava enviar não pôde ser lido:', error),
+    )
+  await sendLost()
+})
+onLeaving(
+  (signsOut) =>
+    useVoiceRecorder.getState().phase !== 'idle' || (signsOut && Object.keys(messages().pending).length > 0),
+)
 
 onChannelsGone((channelIds) => {
   for (const channelId of channelIds) {
@@ -56,9 +70,11 @@ onChannelsGone((channelIds) => {
 })
 
 // The next account must not find what this one was writing.
-onSignOut(() => {
+onSignOut(({ revoked }) => {
+  if (revoked) stopKeeping()
   forgetHistories()
   clearDrafts()
+  stopKeeping()
   dropReadMarks()
   forgetStickers()
   discardRecording()

@@ -46,6 +46,8 @@ export interface PendingSend {
   /** Of the upload, from 0 to 1. */
   progress: number
   error?: string
+  /** How often in a row the line or the server was at fault: then it goes out again by itself. */
+  lost?: number
   createdAt: number
 }
 

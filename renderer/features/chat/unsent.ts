@@ -1,0 +1,66 @@
+/**
+ * What was written but has not arrived is kept on this computer, under its author: the page may end at any moment,
+ * and the server may end the session.
+ */
+import { useEntities } from '#core/entities/store.ts'
+import { api } from '#core/net/api.ts'
+import { readKept, writeKept } from '#core/state/kept.ts'
+import { type Draft, draftOf, useDrafts } from './drafts.ts'
+import { showAsUnsent } from './delivery.ts'
+import { type PendingSend, useMessages } from './store.ts'
+
+let author: string | null = null
+const waiting = new Map<string, unknown>()
+let writing = false
+
+function keep(key: string, value: unknown): void {
+  if (!author) return
+  waiting.set(`${author}/${key}`, value)
+  if (!writing) void write()
+}
+
+/** One after the other; what changes again meanwhile is written once. */
+async function write(): Promise<void> {
+  writing = true
+  for (const [key, value] of waiting) {
+    waiting.delete(key)
+    try {
+      await writeKept(key, value)
+    } catch (error) {
+      console.error('Não foi possível guardar neste computador o que falta enviar:', error)
+    }
+  }
+  writing = false
+}
+
+useDrafts.subscribe((drafts, before) => {
+  for (const [channelId, draft] of Object.entries(drafts))
+    if (draft !== before[channelId]) keep(`draft/${channelId}`, draft?.text ? draft : undefined)
+})
+useMessages.subscribe(({ pending }, { pending: before }) => {
+  if (pending === before) return
+  for (const nonce of Object.keys({ ...before, ...pending }))
+    // Its progress is of no use to another page.
+    if (pending[nonce]?.attachments !== before[nonce]?.attachments) keep(`send/${nonce}`, pending[nonce])
+})
+
+/** From now on what this person writes is kept; what they left unsent comes back. */
+export async function restoreUnsent(userId: string): Promise<void> {
+  author = userId
+  const session = api.scope
+  const found = await readKept(`${userId}/`)
+  if (session !== api.scope) return
+  const { channels } = useEntities.getState()
+  for (const [key, value] of found) {
+    const [kind, id = ''] = key.split('/')
+    const channelId = kind === 'draft' ? id : (value as PendingSend).channelId
+    if (!channels[channelId]) keep(key, undefined)
+    else if (kind === 'send') showAsUnsent(value as PendingSend)
+    else if (!draftOf(id).text) useDrafts.setState({ [id]: value as Draft })
+  }
+}
+
+/** What is emptied from now on stays kept, until its author is back. */
+export function stopKeeping(): void {
+  author = null
+}
