@@ -1,8 +1,8 @@
 import { app, ipcMain, Notification } from 'electron'
-import { mkdtempSync } from 'node:fs'
+import { mkdirSync, mkdtempSync, rmdirSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { ipcMain as StandIn } from '../devshell/index.ts'
 import { registerIpc } from './bridge.ts'
 
@@ -52,6 +52,14 @@ test.each([
   ['config:set', { apiUrl: 5 }, 'apiUrl: Entrada inválida'],
 ])('%s says in Portuguese why it refuses', async (channel, arg, reason) => {
   await expect(call(channel, [arg])).rejects.toThrow(`Pedido recusado (${channel}): ${reason}`)
+})
+
+test('says in Portuguese what the system refuses', async () => {
+  const blocked = join(app.getPath('userData'), 'config.json.tmp')
+  mkdirSync(blocked)
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  await expect(call('config:set', [{ startMinimized: true }])).rejects.toThrow(/^este computador não deixou/)
+  rmdirSync(blocked)
 })
 
 test('drops what nobody asked for', async () => {

@@ -6,6 +6,7 @@ import { z } from 'zod'
 import { loadConfig, pageConfig, parseRendererPatch, saveConfig } from './config.ts'
 import { takeDeepLink } from './deep-links.ts'
 import { ackDiagChunk, logLine, nextDiagChunk } from './diag-logs.ts'
+import { fileErrorText } from './files.ts'
 import { isGlobalHookAvailable, refreshShortcuts, setShortcutsPaused } from './global-shortcuts.ts'
 import { host, sendToRenderer, showWindow } from './host.ts'
 import { refreshMediaOrigin } from './meta.ts'
@@ -51,8 +52,11 @@ export function handle<S extends z.ZodType[]>(
     try {
       return await work(...(schemas.map((schema, at) => schema.parse(args[at])) as Values<S>))
     } catch (error) {
-      if (!(error instanceof z.ZodError)) throw error
-      throw new Error(`Pedido recusado (${channel}): ${reasons(error)}`)
+      if (error instanceof z.ZodError) throw new Error(`Pedido recusado (${channel}): ${reasons(error)}`)
+      const text = fileErrorText(error)
+      if (!text) throw error
+      console.error(`${channel}:`, error)
+      throw new Error(text)
     }
   })
 }

@@ -19,6 +19,15 @@ export function patiently<T>(work: () => T, attempts: number): T {
 export function writeWhole(file: string, data: string | Uint8Array): void {
   mkdirSync(dirname(file), { recursive: true })
   const beside = `${file}.tmp`
-  writeFileSync(beside, data, { mode: 0o600 })
+  // Without the flush a power cut leaves the new name on an empty file.
+  writeFileSync(beside, data, { mode: 0o600, flush: true })
   patiently(() => renameSync(beside, file), 4)
+}
+
+/** Why the system refused a file, for people; undefined for other errors. */
+export function fileErrorText(error: unknown): string | undefined {
+  const { code, syscall } = (error ?? {}) as NodeJS.ErrnoException
+  if (!code || !syscall) return undefined
+  if (code === 'ENOSPC' || code === 'EDQUOT') return 'o disco deste computador está cheio'
+  return 'este computador não deixou ler ou gravar um arquivo do Bramblo'
 }

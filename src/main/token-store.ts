@@ -1,7 +1,7 @@
 import { app, safeStorage } from 'electron'
 import { readFileSync, rmSync, truncateSync } from 'node:fs'
 import { join } from 'node:path'
-import { writeWhole } from './files.ts'
+import { patiently, writeWhole } from './files.ts'
 
 const file = () => join(app.getPath('userData'), 'session.bin')
 const isToken = (text: string) => /^[\w-]{20,200}$/.test(text)
@@ -19,7 +19,7 @@ export function readToken(): string | null {
     const token = devToken()
     if (token) writeToken(token)
     if (!safeStorage.isEncryptionAvailable()) return null
-    const text = safeStorage.decryptString(readFileSync(file()))
+    const text = safeStorage.decryptString(patiently(() => readFileSync(file()), 6))
     return isToken(text) ? text : null
   } catch {
     return null // nobody is signed in, or the file belongs to another user of this computer

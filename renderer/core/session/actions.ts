@@ -2,7 +2,7 @@ import { CLOSE_CODES } from '#shared/protocol/gateway.ts'
 import type { User } from '#shared/protocol/records.ts'
 import { useEntities } from '../entities/store.ts'
 import { api } from '../net/api.ts'
-import { ApiError } from '../net/errors.ts'
+import { ApiError, errorText } from '../net/errors.ts'
 import { dropWaitingEvents, receiveGatewayEvent } from '../net/events.ts'
 import { GatewayClient } from '../net/gateway.ts'
 import { batch } from '../state/store.ts'
@@ -41,6 +41,7 @@ async function storeToken(token: string | null): Promise<void> {
     await talvio.auth.setToken(token)
   } catch (error) {
     console.error('Não foi possível guardar a sessão neste computador:', error)
+    if (token) showToast(`Na próxima vez será preciso entrar de novo: ${errorText(error)}`, 'error')
   }
 }
 
