@@ -31,7 +31,7 @@ export async function drawRecapImage(recap: Recap, name: string): Promise<File> 
   pen(ctx, 800, 40)
   write(ctx, `RETROSPECTIVA ${recap.year}`, CARD_EDGE, 130)
   pen(ctx, 800, 78)
-  wrapCanvasText(ctx, name, TEXT_WIDTH, 2).forEach((line, at) => write(ctx, line, CARD_EDGE, 230 + 86 * at))
+  nameLines(ctx, name, TEXT_WIDTH).forEach((line, at) => write(ctx, line, CARD_EDGE, 230 + 86 * at))
   tilesOf(recap).forEach(([value, label], at) => {
     const x = CARD_EDGE + TILE.stepX * (at % 2)
     const y = TILE.top + TILE.stepY * Math.floor(at / 2)
