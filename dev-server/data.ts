@@ -114,7 +114,7 @@ export interface StoredInvite {
   channelId: string | null
 }
 
-export interface StoredAudit {
+interface StoredAudit {
   id: string
   actorId: string
   action: string
@@ -189,7 +189,7 @@ export interface StoredFile extends Picture {
   messageId?: string
 }
 
-export interface Fun {
+interface Fun {
   fish: number
   bestFish: { species: string; kg: number } | null
   casinoNet: number

@@ -110,7 +110,7 @@ function memberOf(server: StoredServer, userId: string): StoredMember {
 }
 
 /** Oneself is always within reach. */
-export function refuseHigherRank(server: StoredServer, actorId: string, userId: string): void {
+function refuseHigherRank(server: StoredServer, actorId: string, userId: string): void {
   if (actorId !== userId && rankIn(server, userId) >= rankIn(server, actorId)) {
     throw new Failure(403, 'Essa pessoa tem um cargo igual ou acima do seu')
   }

@@ -29,7 +29,7 @@ export function openSession(app: App, userId: string, deviceName?: string): Sess
   return addSession(app, userId, token, deviceName || 'Dispositivo sem nome')
 }
 
-export function addSession(app: App, userId: string, token: string, deviceName: string): Session {
+function addSession(app: App, userId: string, token: string, deviceName: string): Session {
   const now = new Date().toISOString()
   const session = { id: newId(), token, userId, deviceName, createdAt: now, lastUsedAt: now, listed: true }
   app.data.sessions.set(token, session)

@@ -102,7 +102,7 @@ export function pollView({ question, options, multiple, votes }: StoredPoll, rea
   }
 }
 
-export const votesFor = (votes: StoredPoll['votes'], option: number) =>
+const votesFor = (votes: StoredPoll['votes'], option: number) =>
   [...votes.values()].filter((chosen) => chosen.includes(option)).length
 
 export function messageView(

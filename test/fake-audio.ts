@@ -25,7 +25,7 @@ class FakeNode {
   disconnect() {}
 }
 
-export class FakeSource extends FakeNode {
+class FakeSource extends FakeNode {
   context: FakeAudioContext
   buffer: unknown
   loop = false

@@ -15,7 +15,7 @@ export interface Local extends Remote {
   candidates: string[]
 }
 
-export interface TransportEvents {
+interface TransportEvents {
   rtp: (packet: Buffer) => void
   rtcp: (compound: Buffer) => void
   data: (label: string, message: Buffer) => void

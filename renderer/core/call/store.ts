@@ -2,7 +2,7 @@ import { createStore } from '../state/store.ts'
 import { readStoredRecord, writeStored } from '../state/stored.ts'
 import type { User } from '#shared/protocol/records.ts'
 
-export type CallStatus = 'idle' | 'connecting' | 'connected' | 'reconnecting' | 'failed'
+type CallStatus = 'idle' | 'connecting' | 'connected' | 'reconnecting' | 'failed'
 export type CallQuality = 'excellent' | 'good' | 'poor' | 'lost' | 'unknown'
 
 /** A video in the call view. */

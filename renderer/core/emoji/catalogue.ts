@@ -1,4 +1,4 @@
-export interface EmojiCategory {
+interface EmojiCategory {
   id: string
   label: string
   /** Shown on its tab. */

@@ -9,7 +9,7 @@ export interface Scope {
   readonly signal: AbortSignal
 }
 
-export interface RequestOptions {
+interface RequestOptions {
   /** false: the request does not carry the credential. */
   auth?: boolean
   signal?: AbortSignal

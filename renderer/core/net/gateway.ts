@@ -2,7 +2,7 @@ import { CLOSE_CODES, FATAL_CLOSE_CODES, HEARTBEAT_MS } from '#shared/protocol/g
 import { COOKIE_SESSION } from './api.ts'
 
 export type GatewayStatus = 'idle' | 'connecting' | 'connected' | 'reconnecting' | 'updating' | 'offline'
-export interface GatewayStatusInfo {
+interface GatewayStatusInfo {
   closeCode?: number
   nextRetryMs?: number
 }

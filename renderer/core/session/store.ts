@@ -6,9 +6,9 @@ import { createStore } from '../state/store.ts'
 
 export { DEFAULT_SETTINGS }
 
-export type SessionPhase = 'booting' | 'signedOut' | 'loading' | 'ready'
+type SessionPhase = 'booting' | 'signedOut' | 'loading' | 'ready'
 
-export interface SessionState {
+interface SessionState {
   phase: SessionPhase
   user: User | null
   /** As the server keeps them, with the changes that are still on their way to it. */

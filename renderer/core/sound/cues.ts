@@ -203,7 +203,7 @@ const CUES = {
   },
 } satisfies Record<string, Record<string, CueRow>>
 
-export type CueCategory = keyof typeof CUES
+type CueCategory = keyof typeof CUES
 export type CueName = { [C in CueCategory]: keyof (typeof CUES)[C] }[CueCategory]
 
 export interface Note {

@@ -25,7 +25,7 @@ export const APP_CUES = {
   nope: 'error',
   levelup: 'level-up',
 } satisfies Record<string, CueName>
-export type AppCue = keyof typeof APP_CUES
+type AppCue = keyof typeof APP_CUES
 
 // Not every declaration of AudioContext knows that it can choose its output.
 type CueContext = AudioContext & { setSinkId?: (id: string) => Promise<void> }

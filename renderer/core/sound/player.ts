@@ -37,7 +37,7 @@ export interface PlayOptions {
   playbackRate?: number
 }
 
-export interface CueHandle {
+interface CueHandle {
   stop: () => void
   /** Settles when the sound is over. */
   ended: Promise<void>

@@ -1,7 +1,7 @@
 import { clamp } from '#shared/numbers.ts'
 import { PACK_NAMES, type PackName } from './packs.ts'
 
-export interface SoundPreferences {
+interface SoundPreferences {
   pack: PackName
   volume: number
   enabled: boolean

@@ -68,7 +68,7 @@ if (globalThis.document) {
 }
 
 /** Puts a layer on top; the result takes it away and gives the focus back. */
-export function openLayer(layer: Layer): () => void {
+function openLayer(layer: Layer): () => void {
   const active = document.activeElement
   const opener = layer.element.contains(active)
     ? focused.findLast((element) => element.isConnected && !layer.element.contains(element))

@@ -24,7 +24,7 @@ export function useCloseDialog(): () => boolean {
   return useCallback(() => useUi.getState().closeModal(entry), [entry])
 }
 
-export type ModalSize = 'sm' | 'md' | 'lg' | 'full'
+type ModalSize = 'sm' | 'md' | 'lg' | 'full'
 
 interface ModalProps {
   /** Without one there is no header; an empty text counts. */

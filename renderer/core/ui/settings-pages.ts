@@ -2,7 +2,7 @@ import { type ComponentType, lazy } from 'react'
 
 const GROUPS = ['Minha conta', 'Experiência', 'Sistema', 'Administração'] as const
 
-export interface SettingsPage {
+interface SettingsPage {
   /** Opens it: `openModal({ kind: 'settings', tab: id })`. */
   id: string
   group: (typeof GROUPS)[number]

@@ -2,7 +2,7 @@ import { Fragment, type ReactNode, useLayoutEffect, useRef } from 'react'
 import { arrowKeys } from './controls.tsx'
 import './side-tabs.css'
 
-export interface SideTab<T extends string> {
+interface SideTab<T extends string> {
   id: T
   label: ReactNode
   /** Title above the first tab of a group. */

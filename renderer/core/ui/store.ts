@@ -15,7 +15,7 @@ export type AppView =
 export type ModalEntry = ModalRequest & { entry: number }
 
 export type ToastKind = 'info' | 'success' | 'error'
-export interface ToastAction {
+interface ToastAction {
   label: string
   run: () => void
 }
@@ -53,7 +53,7 @@ export interface MenuCommand {
 }
 export type ContextMenuItem = MenuCommand | { separator: true } | { label: string; slider: MenuSliderProps }
 
-export interface EditTarget {
+interface EditTarget {
   channelId: string
   messageId: string
 }

@@ -1,7 +1,7 @@
 import { errorText } from '#core/net/errors.ts'
 import { showToast } from '#core/ui/store.ts'
 
-export type DeviceNoun = 'o microfone' | 'a câmera' | 'o dispositivo' | 'o compartilhamento de tela'
+type DeviceNoun = 'o microfone' | 'a câmera' | 'o dispositivo' | 'o compartilhamento de tela'
 
 export function deviceErrorText(error: unknown, what: DeviceNoun): string {
   const name = error instanceof Error || error instanceof DOMException ? error.name : ''

@@ -3,7 +3,7 @@ import { useSession } from '#core/session/store.ts'
 import { readStoredRecord, writeStored } from '#core/state/stored.ts'
 import { clamp } from '#shared/numbers.ts'
 
-export type LocalFlag = 'kiv.mutedUsers' | 'kiv.hiddenVideos'
+type LocalFlag = 'kiv.mutedUsers' | 'kiv.hiddenVideos'
 const VOLUMES = 'kiv.screenVolumes'
 
 export const localFlag = (key: LocalFlag, userId: string): boolean => Boolean(readStoredRecord(key)[userId])

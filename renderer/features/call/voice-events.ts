@@ -72,7 +72,7 @@ export function onVoiceStateRemove({ userId, channelId }: { userId: string; chan
   if (userId === myId()) leaveUnseen()
 }
 
-export interface VoiceMove {
+interface VoiceMove {
   fromChannelId: string
   channelId: string
   serverId: string

@@ -19,7 +19,7 @@ export const grantsOf = (mask: bigint): Grants => byName((name) => has(mask, nam
 export const maskOf = (isSet: (name: PermissionName) => boolean): bigint =>
   NAMES.reduce((mask, name) => (isSet(name) ? mask | PERMISSIONS[name] : mask), 0n)
 
-export type TriState = 'deny' | 'inherit' | 'allow'
+type TriState = 'deny' | 'inherit' | 'allow'
 export type Overrides = Record<PermissionName, TriState>
 export const overridesOf = (allow: bigint, deny: bigint): Overrides =>
   byName((name) => (has(allow, name) ? 'allow' : has(deny, name) ? 'deny' : 'inherit'))

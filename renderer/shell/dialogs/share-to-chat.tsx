@@ -33,7 +33,7 @@ interface ShareTarget {
 }
 
 /** Conversations first, then the text channels in which the user may post a picture. */
-export function shareTargets(entities: EntityState): ShareTarget[] {
+function shareTargets(entities: EntityState): ShareTarget[] {
   const { dmOrder, serverOrder, servers, serverChannels, channels } = entities
   const conversations = dmOrder.flatMap((id) => {
     const dmUser = partnerOf(entities, id)

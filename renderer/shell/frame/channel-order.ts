@@ -1,7 +1,7 @@
 import { compareIds } from '#shared/ids.ts'
 import type { Channel } from '#shared/protocol/records.ts'
 
-export interface ChannelGroups {
+interface ChannelGroups {
   /** Outside any category, or in one that the user can't see. */
   root: Channel[]
   categories: { category: Channel; items: Channel[] }[]

@@ -3,7 +3,7 @@ import { displayName } from '#core/text/names.ts'
 import { channelPermissions } from '#shared/protocol/permissions.ts'
 import type { Channel, Member, Presence, Server } from '#shared/protocol/records.ts'
 
-export interface MemberGroup {
+interface MemberGroup {
   /** A role's id, "online" or "offline". */
   id: string
   label: string

@@ -43,7 +43,7 @@ interface VoiceRoom {
 }
 
 /** The voice channels with somebody in them, in the channels' order. */
-export function voiceRooms(states: readonly VoiceState[]): VoiceRoom[] {
+function voiceRooms(states: readonly VoiceState[]): VoiceRoom[] {
   const { channels } = useEntities.getState()
   const rooms = new Map<string, VoiceRoom>()
   for (const state of states) {

@@ -10,7 +10,7 @@ const LOCAL_SERVER_PATTERN = /^https?:\/\/(127\.0\.0\.1|localhost)(:\d+)?$/
 const POLL_MS = 5_000
 
 /** What was typed, with a comma or a point; null for what is no number. */
-export function readAmount(text: string): number | null {
+function readAmount(text: string): number | null {
   const amount = Number(text.replace(',', '.'))
   return text.trim() && Number.isFinite(amount) ? amount : null
 }

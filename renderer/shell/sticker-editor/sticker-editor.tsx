@@ -142,7 +142,7 @@ export function StickerEditor({ channelId, purpose = 'sticker' }: StickerEditorP
 }
 
 /** As large as what was cropped, but no larger than a sticker needs. */
-export function stickerSize({ w, h }: Pick<Crop, 'w' | 'h'>): [width: number, height: number] {
+function stickerSize({ w, h }: Pick<Crop, 'w' | 'h'>): [width: number, height: number] {
   const scale = Math.min(1, (2 * STICKER_LIMITS.SIZE) / Math.max(w, h))
   return [Math.max(1, Math.round(w * scale)), Math.max(1, Math.round(h * scale))]
 }

@@ -3,7 +3,7 @@ import { clamp } from '#shared/numbers.ts'
 import { levelDb } from './levels.ts'
 import type { MicSettings } from './profile.ts'
 
-export type GateMode = MicSettings['gate']
+type GateMode = MicSettings['gate']
 export interface GateMessage {
   mode?: GateMode
   thresholdDb?: number
@@ -15,7 +15,7 @@ export interface GateMessage {
 
 const MODES: readonly unknown[] = ['open', 'auto', 'manual', 'ptt'] satisfies GateMode[]
 /** The sound waits this long, so that the gate is open before the first syllable arrives. */
-export const LOOK_AHEAD_S = 0.05
+const LOOK_AHEAD_S = 0.05
 const SUSTAIN_S = 0.04
 const HOLD_S = 0.3
 const REPORT_S = 0.05

@@ -32,7 +32,7 @@ export const VOICE_FX_PRESETS: readonly VoiceEffect[] = [
   { id: 'monstro', name: 'Monstro', p: { ...NO_FX, pitch: -9, radio: 0.35, cave: 0.2 } },
 ]
 
-export interface VoiceFxState {
+interface VoiceFxState {
   /** `live` for the draft, else the id of a preset or saved effect; null when off. */
   on: string | null
   /** What was on last, to switch it back on. */

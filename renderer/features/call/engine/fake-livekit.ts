@@ -116,7 +116,7 @@ class LocalTrack {
 export class LocalAudioTrack extends LocalTrack {}
 export class LocalVideoTrack extends LocalTrack {}
 
-export interface FakePublication {
+interface FakePublication {
   source: string
   trackName: string
   kind: string

@@ -1,6 +1,6 @@
 import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
 
-export interface ScreenPreset {
+interface ScreenPreset {
   label: string
   description: string
   width: number

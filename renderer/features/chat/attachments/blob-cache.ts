@@ -14,12 +14,12 @@ interface CachedFile {
   holders: number
 }
 
-export interface HeldFile {
+interface HeldFile {
   url: Promise<string>
   release: () => void
 }
 
-export interface BlobCache {
+interface BlobCache {
   /** The file stays until it is released. */
   hold: (path: string) => HeldFile
   /** The address of a file that is there already. */

@@ -1,7 +1,7 @@
 import type { ChatCommand } from '../commands/command.ts'
 import { availableCommands } from '../commands/index.ts'
 
-export interface CommandChoices {
+interface CommandChoices {
   commands: ChatCommand[]
   /** The name is complete; the command's usage stays in sight while its arguments are typed. */
   inUse: boolean

@@ -58,7 +58,7 @@ export const DayDivider = ({ at }: { at: string | number }) => (
   </div>
 )
 
-export const UnreadDivider = () => (
+const UnreadDivider = () => (
   <div className="unread-divider" role="separator">
     Novas mensagens
   </div>

@@ -11,7 +11,7 @@ interface Playback {
   unavailable: boolean
 }
 
-export type VoicePlayer = ReturnType<typeof createVoicePlayer>
+type VoicePlayer = ReturnType<typeof createVoicePlayer>
 
 /** The one that was started last; no two speak at once. */
 let current: VoicePlayer | null = null

@@ -6,7 +6,7 @@ import { formatDuration } from '#shared/durations.ts'
 import { encodeWaveform, resampleWaveform, VOICE_BITRATE, VOICE_MAX_MS } from './waveform.ts'
 import { sendMessage } from '../delivery.ts'
 
-export interface VoiceRecorder {
+interface VoiceRecorder {
   /** For whom it records; null when idle. */
   channelId: string | null
   phase: 'idle' | 'starting' | 'rec' | 'paused' | 'sending'
