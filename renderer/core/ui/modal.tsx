@@ -9,10 +9,10 @@ import {
   useRef,
 } from 'react'
 import { createPortal } from 'react-dom'
-import { Icon } from './icon.tsx'
 import { layerRoot } from './layer-root.ts'
 import { useLayer } from './layers.ts'
 import { useUi } from './store.ts'
+import { IconButton } from './icon-button.tsx'
 import './modal.css'
 
 /** The number of the stack's entry that a dialog was opened with. */
@@ -85,9 +85,7 @@ export function Modal({
         {hasTitle && (
           <header className="modal-head">
             <h2 id={heading}>{title}</h2>
-            <button type="button" className="icon-btn modal-close" aria-label="Fechar" onClick={close}>
-              <Icon name="x" />
-            </button>
+            <IconButton icon="x" className="modal-close" label="Fechar" onClick={close} />
           </header>
         )}
         {onSubmit ? (

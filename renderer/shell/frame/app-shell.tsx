@@ -3,6 +3,7 @@ import { useSession } from '#core/session/store.ts'
 import { ContextMenu } from '#core/ui/context-menu.tsx'
 import { CountBadge } from '#core/ui/count-badge.tsx'
 import { ErrorBoundary } from '#core/ui/error-boundary.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { ModalHost } from '#core/ui/modal-host.tsx'
 import { Place, type PlaceName, preloadPlace, useIsFilled } from '#core/ui/places.tsx'
@@ -50,15 +51,13 @@ export function AppShell() {
           </ErrorBoundary>
           <UserArea />
         </div>
-        <button
-          type="button"
-          className="icon-btn back-button"
+        <IconButton
+          icon="chevronLeft"
+          className="back-button"
+          label="Voltar para a lista"
           title="Voltar"
-          aria-label="Voltar para a lista"
           onClick={() => useUi.getState().setMobilePane('nav')}
-        >
-          <Icon name="chevronLeft" />
-        </button>
+        />
         <Content view={view} />
         {mobileMembers && (
           <div className="members-shade" onClick={() => useUi.setState({ mobileMembers: false })} />

@@ -2,6 +2,7 @@ import { memo, useMemo, useState } from 'react'
 import { permissionAllows, useServerPermissions, visibleChannels } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { menuAt } from '#core/ui/open-menu.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
@@ -83,14 +84,12 @@ function CategoryHead({ category, closed, mayManage, onFlip }: CategoryHeadProps
         <span className="grow cut">{name}</span>
       </button>
       {mayManage && (
-        <button
-          type="button"
-          className="icon-btn"
-          title="Criar canal"
+        <IconButton
+          icon="plus"
+          size={16}
+          label="Criar canal"
           onClick={() => openModal({ kind: 'createChannel', serverId, parentId: id, type: 'text' })}
-        >
-          <Icon name="plus" size={16} />
-        </button>
+        />
       )}
     </div>
   )

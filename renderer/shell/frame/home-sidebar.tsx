@@ -8,6 +8,7 @@ import { UserAvatar } from '#core/ui/avatar.tsx'
 import { Tabs } from '#core/ui/controls.tsx'
 import { copyText } from '#core/ui/copy-text.ts'
 import { CountBadge } from '#core/ui/count-badge.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon, type IconName } from '#core/ui/icon.tsx'
 import { type ContextMenuItem, openModal, useUi } from '#core/ui/store.ts'
 import { useUserStatus } from '#core/ui/user-status.ts'
@@ -116,9 +117,7 @@ function Conversations({ atFriends }: { atFriends: boolean }) {
       </HomeEntry>
       <div className="section-title">
         <h2 className="grow">Mensagens privadas</h2>
-        <button type="button" className="icon-btn" title="Nova conversa" onClick={() => openTab('all')}>
-          <Icon name="plus" size={16} />
-        </button>
+        <IconButton icon="plus" size={16} label="Nova conversa" onClick={() => openTab('all')} />
       </div>
       {dmOrder.map((id) => (
         <DmItem key={id} id={id} active={id === open} />

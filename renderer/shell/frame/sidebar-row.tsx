@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
-import { Icon, type IconName } from '#core/ui/icon.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
+import type { IconName } from '#core/ui/icon.tsx'
 import { menuAt } from '#core/ui/open-menu.ts'
 import type { ContextMenuItem } from '#core/ui/store.ts'
 import './sidebar-row.css'
@@ -47,11 +48,7 @@ export function SidebarRow({
       >
         {children}
       </button>
-      {action && (
-        <button type="button" className="icon-btn" title={action.title} onClick={action.onClick}>
-          <Icon name={action.icon} size={16} />
-        </button>
-      )}
+      {action && <IconButton icon={action.icon} size={16} label={action.title} onClick={action.onClick} />}
     </div>
   )
 }

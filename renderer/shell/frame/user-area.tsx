@@ -5,7 +5,7 @@ import { lane } from '#core/state/lane.ts'
 import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { copyText } from '#core/ui/copy-text.ts'
-import { Icon } from '#core/ui/icon.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { menuAbove } from '#core/ui/open-menu.ts'
 import { Place } from '#core/ui/places.tsx'
 import { reportError } from '#core/ui/report-error.ts'
@@ -98,15 +98,12 @@ function UserPanel({ user }: { user: User }) {
       </button>
       <AudioButton of="muted" title="Silenciar microfone" />
       <AudioButton of="deafened" />
-      <button
-        type="button"
-        className="icon-btn"
+      <IconButton
+        icon="settings"
+        label="Configurações (Ctrl+,)"
         data-news={hasNews || undefined}
-        title="Configurações (Ctrl+,)"
         onClick={() => openModal({ kind: 'settings' })}
-      >
-        <Icon name="settings" />
-      </button>
+      />
     </section>
   )
 }

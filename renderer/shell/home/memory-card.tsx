@@ -7,6 +7,7 @@ import { displayName } from '#core/text/names.ts'
 import { plural } from '#core/text/amounts.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { BusyButton } from '#core/ui/controls.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { openModal } from '#core/ui/store.ts'
 import { jumpToMessage, markdownContext, MessageContent } from '#features/chat/index.ts'
@@ -59,15 +60,7 @@ export function MemoryCard({ m, p }: { m: Message; p: MemoryPeriod }) {
         >
           <Icon name="message" />
         </BusyButton>
-        <button
-          type="button"
-          className="icon-btn"
-          title="Compartilhar"
-          aria-label="Compartilhar lembrança"
-          onClick={share}
-        >
-          <Icon name="share" />
-        </button>
+        <IconButton icon="share" label="Compartilhar lembrança" title="Compartilhar" onClick={share} />
       </header>
       <MessageContent message={m} />
       {m.reactions.length > 0 && (

@@ -1,6 +1,7 @@
 import { type KeyboardEvent, useState } from 'react'
 import { CheckBox } from '#core/ui/check-box.tsx'
 import { Slider, TextInput } from '#core/ui/controls.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon, type IconName } from '#core/ui/icon.tsx'
 import { centredSquare, type Crop, wholeOf } from './crop.ts'
 import { CropStage } from './crop-stage.tsx'
@@ -74,16 +75,12 @@ export function Workbench({ work, onChange, isAvatar }: WorkbenchProps) {
             {entry.label}
           </button>
         ))}
-        <button
-          type="button"
-          className="icon-btn"
-          title="Desfazer"
-          aria-label="Desfazer"
+        <IconButton
+          icon="undo"
+          label="Desfazer"
           disabled={!strokes.length && !captions.length}
           onClick={undo}
-        >
-          <Icon name="undo" />
-        </button>
+        />
       </div>
       <div className="sticker-stage">
         {tool === 'crop' ? (

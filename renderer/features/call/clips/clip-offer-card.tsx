@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { usePerson } from '#core/people/person.ts'
 import { formatBytes } from '#core/text/file-sizes.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
-import { Icon } from '#core/ui/icon.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { useBlobAddress } from '#core/ui/use-blob-address.ts'
 import { type ClipOffer, clipFileName, removeClipOffer } from './offers.ts'
 import './clip-offers.css'
@@ -22,15 +22,7 @@ export function ClipOfferCard({ offer }: { offer: ClipOffer }) {
           <strong>{name} gerou um clipe!</strong>
           <span className="muted small">Quer baixar também?</span>
         </div>
-        <button
-          type="button"
-          className="icon-btn"
-          aria-label="Descartar clipe"
-          title="Descartar"
-          onClick={discard}
-        >
-          <Icon name="x" size={18} />
-        </button>
+        <IconButton icon="x" size={18} label="Descartar clipe" title="Descartar" onClick={discard} />
       </header>
       {watching && <video ref={address} controls autoPlay muted playsInline />}
       <p className="muted small">

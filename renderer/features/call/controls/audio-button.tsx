@@ -1,5 +1,5 @@
 import { useCall } from '#core/call/store.ts'
-import { Icon } from '#core/ui/icon.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { callEngine } from '../door.ts'
 
 const KINDS = {
@@ -27,13 +27,12 @@ export function AudioButton({ of, title, size }: AudioButtonProps) {
   const isOff = useCall((call) => call[of])
   const { on, off, toggle } = KINDS[of]
   return (
-    <button
-      type="button"
-      className={isOff ? 'icon-btn off' : 'icon-btn'}
-      title={isOff ? off.title : (title ?? on.title)}
+    <IconButton
+      icon={isOff ? off.icon : on.icon}
+      size={size}
+      className={isOff ? 'off' : undefined}
+      label={isOff ? off.title : (title ?? on.title)}
       onClick={toggle}
-    >
-      <Icon name={isOff ? off.icon : on.icon} size={size} />
-    </button>
+    />
   )
 }

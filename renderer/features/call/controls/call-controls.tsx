@@ -1,4 +1,5 @@
 import { useCall } from '#core/call/store.ts'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { Place, useIsFilled } from '#core/ui/places.tsx'
 import { callEngine } from '../door.ts'
@@ -30,16 +31,15 @@ export function CallControls({ compact = false }: { compact?: boolean }) {
             >
               <Icon name={icon} />
             </button>
-            <button
-              type="button"
-              className="icon-btn caret"
-              title={menuTitle}
+            <IconButton
+              icon="chevronDown"
+              size={12}
+              className="caret"
+              label={menuTitle}
               aria-haspopup="menu"
               disabled={disabled}
               onClick={({ currentTarget }) => void openMenu(currentTarget)}
-            >
-              <Icon name="chevronDown" size={12} />
-            </button>
+            />
           </span>
         ))}
       </div>
@@ -53,14 +53,12 @@ export function CallControls({ compact = false }: { compact?: boolean }) {
         </div>
       )}
       <div className="control-group">
-        <button
-          type="button"
-          className="icon-btn hangup"
-          title="Sair da chamada"
+        <IconButton
+          icon="hangup"
+          className="hangup"
+          label="Sair da chamada"
           onClick={() => void callEngine.leave()}
-        >
-          <Icon name="hangup" />
-        </button>
+        />
       </div>
     </div>
   )

@@ -1,5 +1,5 @@
 import { useCall } from '#core/call/store.ts'
-import { Icon } from '#core/ui/icon.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { openModal } from '#core/ui/store.ts'
 
 /** Makes a clip of the last minute. Where nothing is recorded, its dialog tells why. */
@@ -8,16 +8,14 @@ export function ClipButton({ compact }: { compact?: boolean }) {
   const records = useCall((call) => call.clipsActive)
   const off = `Clipes desligados ou indisponíveis${compact ? '' : ' neste aparelho'}`
   return (
-    <button
-      type="button"
-      className="icon-btn"
-      data-idle={!records || undefined}
+    <IconButton
+      icon="clip"
+      size={compact ? 16 : 20}
+      label="Criar clipe"
       title={records ? 'Criar clipe do último minuto' : off}
-      aria-label="Criar clipe"
+      data-idle={!records || undefined}
       disabled={!isConnected}
       onClick={() => openModal({ kind: 'clip' })}
-    >
-      <Icon name="clip" size={compact ? 16 : 20} />
-    </button>
+    />
   )
 }

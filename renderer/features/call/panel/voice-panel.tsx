@@ -3,6 +3,7 @@ import { useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
 import { displayName } from '#core/text/names.ts'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { Place } from '#core/ui/places.tsx'
 import { Popover } from '#core/ui/popover.tsx'
@@ -22,14 +23,13 @@ export function VoicePanel() {
       <section className="voice-panel" aria-label="Chamada">
         <div>
           <VoiceStatus />
-          <button
-            type="button"
-            className="icon-btn danger"
-            title="Desconectar"
+          <IconButton
+            icon="hangup"
+            size={18}
+            className="danger"
+            label="Desconectar"
             onClick={() => void callEngine.leave()}
-          >
-            <Icon name="hangup" size={18} />
-          </button>
+          />
         </div>
         <TalkHint />
         <div>

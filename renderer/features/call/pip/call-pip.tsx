@@ -1,7 +1,7 @@
 import { type PointerEvent, useEffect, useRef, useState } from 'react'
 import { type CallTile, useCall } from '#core/call/store.ts'
 import { usePerson } from '#core/people/person.ts'
-import { Icon } from '#core/ui/icon.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { windowBox } from '#core/ui/placement.ts'
 import { AudioButton } from '../controls/audio-button.tsx'
 import { callEngine } from '../door.ts'
@@ -92,25 +92,20 @@ function PipWindow({ tile }: { tile: CallTile }) {
       </span>
       <span className="pip-actions">
         <AudioButton of="muted" size={18} />
-        <button type="button" className="icon-btn" title="Voltar para a call" onClick={openCallChannel}>
-          <Icon name="maximize" size={18} />
-        </button>
-        <button
-          type="button"
-          className="icon-btn danger"
-          title="Sair da chamada"
+        <IconButton icon="maximize" size={18} label="Voltar para a call" onClick={openCallChannel} />
+        <IconButton
+          icon="hangup"
+          size={18}
+          className="danger"
+          label="Sair da chamada"
           onClick={() => void callEngine.leave()}
-        >
-          <Icon name="hangup" size={18} />
-        </button>
-        <button
-          type="button"
-          className="icon-btn"
-          title="Esconder até voltar para a call"
+        />
+        <IconButton
+          icon="x"
+          size={18}
+          label="Esconder até voltar para a call"
           onClick={() => useCall.getState().set({ pipHidden: true })}
-        >
-          <Icon name="x" size={18} />
-        </button>
+        />
       </span>
       <span className="pip-grip" title="Arraste para mudar o tamanho" />
     </div>

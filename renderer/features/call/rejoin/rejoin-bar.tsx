@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { viewOfChannel } from '#core/ui/open-channel.ts'
 import { useUi } from '#core/ui/store.ts'
@@ -46,9 +47,7 @@ function Offer({ channelId, serverId, onEnd }: LastCall & { onEnd: () => void })
       <button type="button" className="btn sm secondary" onClick={rejoin}>
         Voltar para a chamada
       </button>
-      <button type="button" className="icon-btn" aria-label="Fechar" onClick={onEnd}>
-        <Icon name="x" size={18} />
-      </button>
+      <IconButton icon="x" size={18} label="Fechar" onClick={onEnd} />
     </div>
   )
 }

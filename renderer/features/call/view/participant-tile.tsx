@@ -5,7 +5,8 @@ import { usePerson } from '#core/people/person.ts'
 import { useSession } from '#core/session/store.ts'
 import { colorFromId } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
-import { Icon, type IconName } from '#core/ui/icon.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
+import { Icon } from '#core/ui/icon.tsx'
 import { menuAt } from '#core/ui/open-menu.ts'
 import { Place, useIsFilled } from '#core/ui/places.tsx'
 import type { User } from '#shared/protocol/records.ts'
@@ -158,9 +159,10 @@ function ScreenTile(props: ParticipantTileProps) {
       {!small && !isMe && <StreamReactDrawer streamerId={identity} />}
       <TileActions>
         {!isMe && (
-          <TileAction
+          <IconButton
             icon="eyeOff"
-            title="Parar de assistir"
+            size={18}
+            label="Parar de assistir"
             onClick={() => void callEngine.watchScreen(identity, false)}
           />
         )}
@@ -221,23 +223,12 @@ function TileActions({ children }: { children?: ReactNode }) {
   return (
     <span className="tile-actions" onClick={stop} onDoubleClick={stop}>
       {children}
-      <TileAction
+      <IconButton
         icon="maximize"
-        title="Tela cheia"
+        size={18}
+        label="Tela cheia"
         onClick={(event) => toggleFullscreen(event.currentTarget.closest('.tile'))}
       />
     </span>
   )
 }
-
-interface TileActionProps {
-  icon: IconName
-  title: string
-  onClick: (event: MouseEvent<HTMLButtonElement>) => void
-}
-
-const TileAction = ({ icon, title, onClick }: TileActionProps) => (
-  <button type="button" className="icon-btn" title={title} aria-label={title} onClick={onClick}>
-    <Icon name={icon} size={18} />
-  </button>
-)

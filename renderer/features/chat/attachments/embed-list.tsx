@@ -1,5 +1,6 @@
 import { type MouseEvent, useState } from 'react'
 import { Spinner } from '#core/ui/controls.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { openModal } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
@@ -64,15 +65,7 @@ export function EmbedCard({ preview, onClose, closeLabel }: EmbedCardProps) {
     </button>
   )
   const closeButton = onClose && (
-    <button
-      type="button"
-      className="icon-btn embed-close"
-      title={closeLabel}
-      aria-label={closeLabel}
-      onClick={onClose}
-    >
-      <Icon name="x" size={14} />
-    </button>
+    <IconButton icon="x" size={14} className="embed-close" label={closeLabel} onClick={onClose} />
   )
   if (kind === 'image') {
     return (

@@ -1,6 +1,7 @@
 import { useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { BusyButton } from '#core/ui/controls.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { Place } from '#core/ui/places.tsx'
 import { startCall } from '#features/call/index.ts'
@@ -22,15 +23,11 @@ export function ConversationCall({ channelId, isSmall, onResize }: ConversationC
 
   const sizeLabel = isSmall ? 'Mostrar a chamada' : 'Minimizar a chamada e mostrar o chat'
   const sizeButton = (
-    <button
-      type="button"
-      className="icon-btn"
-      title={sizeLabel}
-      aria-label={sizeLabel}
+    <IconButton
+      icon={isSmall ? 'chevronDown' : 'chevronUp'}
+      label={sizeLabel}
       onClick={() => onResize(!isSmall)}
-    >
-      <Icon name={isSmall ? 'chevronDown' : 'chevronUp'} />
-    </button>
+    />
   )
   if (isSmall) {
     return (

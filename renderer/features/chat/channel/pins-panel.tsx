@@ -5,6 +5,7 @@ import { type MarkdownToken, splitCodeBlocks } from '#core/text/markdown.ts'
 import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { BusyButton } from '#core/ui/controls.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { Loaded } from '#core/ui/loaded.tsx'
 import { Popover } from '#core/ui/popover.tsx'
@@ -56,9 +57,7 @@ export function PinsPanel({ channelId, anchor, onClose }: PinsPanelProps) {
       <header>
         <Icon name="pin" size={18} />
         <h2 className="grow">Mensagens fixadas</h2>
-        <button type="button" className="icon-btn" aria-label="Fechar" title="Fechar" onClick={onClose}>
-          <Icon name="x" size={18} />
-        </button>
+        <IconButton icon="x" size={18} label="Fechar" onClick={onClose} />
       </header>
       <div className="pins-list">
         <Loaded from={pins} empty={<NoPins />}>

@@ -1,5 +1,5 @@
 import { type MouseEvent, useRef } from 'react'
-import { Icon } from '#core/ui/icon.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { menuAbove } from '#core/ui/open-menu.ts'
 import { pickImage } from '#core/ui/pick-image.ts'
 import { type MenuCommand, openModal } from '#core/ui/store.ts'
@@ -57,16 +57,13 @@ export function AttachButton({ channelId, canAttach, onFiles, focusText }: Attac
   }
   return (
     <>
-      <button
-        type="button"
-        className="icon-btn"
+      <IconButton
+        icon="plus"
+        label="Mais opções"
         title="Anexar, enquete ou imagem bomba"
-        aria-label="Mais opções"
         aria-haspopup="menu"
         onClick={openMenu}
-      >
-        <Icon name="plus" />
-      </button>
+      />
       <input
         ref={chooser}
         type="file"

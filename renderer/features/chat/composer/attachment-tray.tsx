@@ -1,5 +1,6 @@
 import { safeFileName } from '#core/text/file-names.ts'
 import { formatBytes } from '#core/text/file-sizes.ts'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { openModal } from '#core/ui/store.ts'
 import { useBlobAddress } from '#core/ui/use-blob-address.ts'
@@ -84,15 +85,7 @@ function AttachmentPreview({ file, spoiler, onToggleSpoiler, onRemove }: Attachm
       >
         <Icon name={spoiler ? 'eyeOff' : 'eye'} size={18} />
       </button>
-      <button
-        type="button"
-        className="icon-btn danger"
-        title="Remover anexo"
-        aria-label="Remover anexo"
-        onClick={onRemove}
-      >
-        <Icon name="trash" size={18} />
-      </button>
+      <IconButton icon="trash" size={18} className="danger" label="Remover anexo" onClick={onRemove} />
     </li>
   )
 }

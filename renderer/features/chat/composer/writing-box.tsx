@@ -4,7 +4,7 @@ import { useEntities } from '#core/entities/store.ts'
 import { gateway } from '#core/session/actions.ts'
 import { atMostEvery } from '#core/state/at-most-every.ts'
 import { mentionsToIds } from '#core/text/mentions.ts'
-import { Icon } from '#core/ui/icon.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { showToast, useUi } from '#core/ui/store.ts'
 import { extractLinks } from '#shared/links.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
@@ -171,18 +171,15 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
           <span className="grow cut">
             Respondendo a <b>{nameOfUser(reply.author.id, serverId)}</b>
           </span>
-          <button
-            type="button"
-            className="icon-btn"
-            title="Cancelar resposta"
-            aria-label="Cancelar resposta"
+          <IconButton
+            icon="x"
+            size={18}
+            label="Cancelar resposta"
             onClick={() => {
               useUi.getState().setReply(channelId, null)
               focusText()
             }}
-          >
-            <Icon name="x" size={18} />
-          </button>
+          />
         </div>
       )}
       {files.length > 0 && (
@@ -240,15 +237,11 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
             </span>
           )}
           {canAttach && (
-            <button
-              type="button"
-              className="icon-btn"
-              title="Gravar mensagem de voz"
-              aria-label="Gravar mensagem de voz"
+            <IconButton
+              icon="mic"
+              label="Gravar mensagem de voz"
               onClick={() => void startVoiceRecording(channelId)}
-            >
-              <Icon name="mic" />
-            </button>
+            />
           )}
           {!musicOnly && (
             <PickerButtons
@@ -260,15 +253,14 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
               focusText={focusText}
             />
           )}
-          <button
-            type="submit"
-            className="icon-btn send"
+          <IconButton
+            icon="send"
+            className="send"
+            label="Enviar mensagem"
             title="Enviar"
-            aria-label="Enviar mensagem"
+            type="submit"
             disabled={!text.trim() && !files.length}
-          >
-            <Icon name="send" />
-          </button>
+          />
         </div>
       )}
       {isFileOver && <p className="composer-drop">Solte os arquivos para anexar</p>}

@@ -1,6 +1,7 @@
 import { type KeyboardEvent, useRef, useState } from 'react'
 import { CheckBox } from '#core/ui/check-box.tsx'
 import { Field, TextInput } from '#core/ui/controls.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { Modal, useCloseDialog } from '#core/ui/modal.tsx'
 import { useSubmit } from '#core/ui/use-submit.ts'
@@ -80,15 +81,12 @@ export function PollCreator({ channelId }: { channelId: string }) {
               }
             />
             {options.length > OPTIONS_MIN && (
-              <button
-                type="button"
-                className="icon-btn"
-                aria-label={`Remover opção ${at + 1}`}
-                title={`Remover opção ${at + 1}`}
+              <IconButton
+                icon="x"
+                size={16}
+                label={`Remover opção ${at + 1}`}
                 onClick={() => setOptions((old) => old.filter((option) => option.key !== key))}
-              >
-                <Icon name="x" size={16} />
-              </button>
+              />
             )}
           </div>
         ))}

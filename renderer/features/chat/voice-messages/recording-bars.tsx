@@ -2,6 +2,7 @@ import { useEffect, useLayoutEffect, useRef } from 'react'
 import { useEntities } from '#core/entities/store.ts'
 import { displayName } from '#core/text/names.ts'
 import { BusyButton } from '#core/ui/controls.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { hasLayers } from '#core/ui/layers.ts'
 import { openChannel } from '#core/ui/open-channel.ts'
@@ -41,40 +42,25 @@ export function RecordingBar() {
       aria-label="Gravação de mensagem de voz"
       tabIndex={-1}
     >
-      <button
-        type="button"
-        className="icon-btn danger"
-        title="Apagar gravação"
-        aria-label="Apagar gravação"
+      <IconButton
+        icon="trash"
+        className="danger"
+        label="Apagar gravação"
         disabled={phase === 'sending'}
         onClick={discardRecording}
-      >
-        <Icon name="trash" />
-      </button>
+      />
       <span className="recording-dot" data-live={isLive} />
       <time>{formatDuration(recordedMs(recorder))}</time>
       <LiveWaveform live={isLive} />
       {isLive ? (
-        <button
-          type="button"
-          className="icon-btn"
-          title="Pausar"
-          aria-label="Pausar gravação"
-          onClick={pauseRecording}
-        >
-          <Icon name="pause" />
-        </button>
+        <IconButton icon="pause" label="Pausar gravação" title="Pausar" onClick={pauseRecording} />
       ) : (
-        <button
-          type="button"
-          className="icon-btn"
-          title="Continuar gravando"
-          aria-label="Continuar gravando"
+        <IconButton
+          icon="mic"
+          label="Continuar gravando"
           disabled={phase !== 'paused'}
           onClick={resumeRecording}
-        >
-          <Icon name="mic" />
-        </button>
+        />
       )}
       <BusyButton
         className="icon-btn send"

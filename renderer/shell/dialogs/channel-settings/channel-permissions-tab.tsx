@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { useEntities } from '#core/entities/store.ts'
 import { displayName } from '#core/text/names.ts'
 import { BusyButton } from '#core/ui/controls.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import type { Channel, Overwrite } from '#shared/protocol/records.ts'
 import { useMembers } from '../use-members.ts'
@@ -82,9 +83,7 @@ export function ChannelPermissionsTab({ channel }: { channel: Channel }) {
               ))}
             </optgroup>
           </select>
-          <button type="button" className="icon-btn" title="Adicionar" onClick={add}>
-            <Icon name="plus" />
-          </button>
+          <IconButton icon="plus" label="Adicionar" onClick={add} />
         </div>
         {members.error && (
           <BusyButton className="link small" busy={members.loading} onClick={members.reload}>

@@ -5,6 +5,7 @@ import { myId } from '#core/session/store.ts'
 import { displayName } from '#core/text/names.ts'
 import { matcher } from '#core/text/search.ts'
 import { BusyButton, Field, SearchBox, TextInput } from '#core/ui/controls.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { Loaded } from '#core/ui/loaded.tsx'
 import { menuAt } from '#core/ui/open-menu.ts'
@@ -77,14 +78,11 @@ function MemberRow({ serverId, member, isOwner, onTransfer }: MemberRowProps) {
           Transferir propriedade
         </button>
       )}
-      <button
-        type="button"
-        className="icon-btn"
-        title="Mais"
+      <IconButton
+        icon="more"
+        label="Mais"
         onClick={(event) => menuAt(event, memberMenuItems(serverId, member))}
-      >
-        <Icon name="more" />
-      </button>
+      />
     </PersonRow>
   )
 }

@@ -2,6 +2,7 @@ import { useEffect, useId, useRef, useState } from 'react'
 import { useSession } from '#core/session/store.ts'
 import { TextInput } from '#core/ui/controls.tsx'
 import { EmptyState } from '#core/ui/empty-state.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import type { CustomShortcut } from '#shared/host/device-config.ts'
 import { changeShortcuts } from './change-shortcuts.ts'
@@ -131,15 +132,7 @@ function ShortcutCard({ shortcut, recording, onRecording }: ShortcutCardProps) {
         </button>
       </div>
       <div className="shortcut-tools">
-        <button
-          type="button"
-          className="icon-btn danger"
-          title="Excluir atalho"
-          aria-label="Excluir atalho"
-          onClick={remove}
-        >
-          <Icon name="trash" />
-        </button>
+        <IconButton icon="trash" className="danger" label="Excluir atalho" onClick={remove} />
         <input
           type="checkbox"
           className="toggle"
