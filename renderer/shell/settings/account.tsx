@@ -4,6 +4,7 @@ import { ApiError, errorText } from '#core/net/errors.ts'
 import { signOut } from '#core/session/actions.ts'
 import { setSessionUser } from '#core/session/own-user.ts'
 import { useSession } from '#core/session/store.ts'
+import { plural } from '#core/text/amounts.ts'
 import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { Field, TextInput } from '#core/ui/controls.tsx'
@@ -87,7 +88,10 @@ function PasswordForm() {
       revokeOtherSessions: true,
     })
     setForm(NO_PASSWORDS)
-    showToast(`Senha alterada. ${revokedSessions} outra(s) sessão(ões) encerrada(s).`, 'success')
+    showToast(
+      `Senha alterada. ${plural(revokedSessions, 'outra sessão encerrada', 'outras sessões encerradas')}.`,
+      'success',
+    )
   }
   const field = (name: keyof typeof form) => ({
     type: 'password',

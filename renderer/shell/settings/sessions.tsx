@@ -1,4 +1,5 @@
 import { api } from '#core/net/api.ts'
+import { plural } from '#core/text/amounts.ts'
 import { formatWhen } from '#core/text/dates.ts'
 import { BusyButton } from '#core/ui/controls.tsx'
 import { Loaded } from '#core/ui/loaded.tsx'
@@ -25,7 +26,7 @@ export function SessionsSettings() {
   const endOthers = async () => {
     try {
       const { revoked } = await api.post<{ revoked: number }>('/auth/sessions/revoke-others')
-      showToast(`${revoked} sessão(ões) encerrada(s)`, 'success')
+      showToast(plural(revoked, 'sessão encerrada', 'sessões encerradas'), 'success')
     } catch (error) {
       reportError(error)
     }
