@@ -7,6 +7,7 @@ import { plural } from '#core/text/amounts.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { BusyButton } from '#core/ui/controls.tsx'
 import { Icon } from '#core/ui/icon.tsx'
+import { Mascot } from '#core/ui/mascot.tsx'
 import { Place } from '#core/ui/places.tsx'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import { CallControls } from '../controls/call-controls.tsx'
@@ -77,7 +78,9 @@ function Lobby({ channelId, serverId, title }: VoiceChannelViewProps) {
   const count = users.length
   return (
     <div className="call-lobby">
-      {count > 0 && (
+      {count === 0 ? (
+        <Mascot mood="acenando" size={150} />
+      ) : (
         <div className="call-lobby-faces">
           {users.slice(0, MOST_FACES).map((user, at) => (
             <UserAvatar key={user?.id ?? at} user={user} size={56} />
