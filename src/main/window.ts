@@ -17,6 +17,7 @@ import {
 import { installOverlay } from './overlay.ts'
 import { endPageWork } from './page-work.ts'
 import { setTaskbarIdentity } from './taskbar.ts'
+import { addTextMenu } from './text-menu.ts'
 import { checkOnFocus } from './updater.ts'
 
 const MIN_WIDTH = 940
@@ -65,6 +66,7 @@ export function createWindow(onShown: () => void): BrowserWindow {
   setTaskbarIdentity(win, APP_USER_MODEL_ID, WINDOW_ICON)
   installOverlay(win, (list) => sendToRenderer('overlay:displays', list))
   reportActivity(win)
+  addTextMenu(win.webContents)
   keepBounds(win)
   reloadAfterCrash(win)
   const stopWatching = watchBackground(win, (hidden) => sendToRenderer('window:background', hidden))
