@@ -1,25 +1,10 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import { startDevServer, type DevServer } from './index.ts'
-import { channelNamed, testClient, type TestClient } from './test-client.ts'
+import { afterAll, expect, test } from 'vitest'
+import { channelNamed, openDemo, type TestClient } from './test-client.ts'
 
-let server: DevServer
-let ana: TestClient
-let bruno: TestClient
-let caio: TestClient
+const { server, ana, bruno, caio, close } = await openDemo()
+afterAll(close)
 /** The channel "jogos", which all three see. */
-let jogos: string
-
-beforeAll(async () => {
-  server = await startDevServer({ port: 0 })
-  ana = await testClient(server, 'ana')
-  bruno = await testClient(server, 'bruno')
-  caio = await testClient(server, 'caio')
-  jogos = `/channels/${channelNamed(server, 'jogos').id}`
-})
-afterAll(async () => {
-  for (const client of [ana, bruno, caio]) client.close()
-  await server.close()
-})
+const jogos = `/channels/${channelNamed(server, 'jogos').id}`
 
 const send = async (client: TestClient, body: object) =>
   (await client.call('POST', `${jogos}/messages`, body)).body

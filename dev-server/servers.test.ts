@@ -1,23 +1,9 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, expect, test } from 'vitest'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
-import { startDevServer, type DevServer } from './index.ts'
-import { testClient, type TestClient } from './test-client.ts'
+import { openDemo } from './test-client.ts'
 
-let server: DevServer
-let ana: TestClient
-let bruno: TestClient
-let caio: TestClient
-
-beforeAll(async () => {
-  server = await startDevServer({ port: 0 })
-  ana = await testClient(server, 'ana')
-  bruno = await testClient(server, 'bruno')
-  caio = await testClient(server, 'caio')
-})
-afterAll(async () => {
-  for (const client of [ana, bruno, caio]) client.close()
-  await server.close()
-})
+const { server, ana, bruno, caio, close } = await openDemo()
+afterAll(close)
 
 /** A new server of Ana's that Bruno has joined. */
 async function newServer() {

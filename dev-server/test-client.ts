@@ -1,5 +1,5 @@
 import { WebSocket } from 'ws'
-import { demoToken, type DevServer } from './index.ts'
+import { demoToken, startDevServer, type DevServer, type DevServerOptions } from './index.ts'
 
 export interface Answer {
   status: number
@@ -55,6 +55,19 @@ export async function testClient(server: DevServer, username: string, token = de
 }
 
 export type TestClient = Awaited<ReturnType<typeof testClient>>
+
+/** A server of its own with the three friends connected. */
+export async function openDemo(options: DevServerOptions = {}) {
+  const server = await startDevServer({ port: 0, ...options })
+  const ana = await testClient(server, 'ana')
+  const bruno = await testClient(server, 'bruno')
+  const caio = await testClient(server, 'caio')
+  const close = () => {
+    for (const client of [ana, bruno, caio]) client.close()
+    return server.close()
+  }
+  return { server, ana, bruno, caio, close }
+}
 
 export function channelNamed(server: DevServer, name: string) {
   return [...server.data.channels.values()].find((channel) => channel.name === name)!

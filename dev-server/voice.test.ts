@@ -1,6 +1,6 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import { startDevServer, type DevServer, type Media } from './index.ts'
-import { channelNamed, testClient, type TestClient } from './test-client.ts'
+import { afterAll, expect, test } from 'vitest'
+import { startDevServer, type Media } from './index.ts'
+import { channelNamed, openDemo, testClient, type TestClient } from './test-client.ts'
 
 const done: string[] = []
 const media: Media = {
@@ -13,22 +13,9 @@ const media: Media = {
   close: () => {},
 }
 
-let server: DevServer
-let ana: TestClient
-let bruno: TestClient
-let caio: TestClient
+const { server, ana, bruno, caio, close } = await openDemo({ media })
+afterAll(close)
 const clear = () => [ana, bruno, caio].forEach(({ events }) => void (events.length = 0))
-
-beforeAll(async () => {
-  server = await startDevServer({ port: 0, media })
-  ana = await testClient(server, 'ana')
-  bruno = await testClient(server, 'bruno')
-  caio = await testClient(server, 'caio')
-})
-afterAll(async () => {
-  for (const client of [ana, bruno, caio]) client.close()
-  await server.close()
-})
 
 const join = (client: TestClient, channelId: string, more = {}) =>
   client.call('POST', '/voice/join', { channelId, ...more })
