@@ -107,7 +107,8 @@ export async function start(userData: string): Promise<void> {
   ]
   const args = [
     ...profile,
-    ...(headless ? ['--headless=new'] : []),
+    // Whoever looks in with tools of their own would otherwise find a window too small for the program.
+    ...(headless ? ['--headless=new', '--screen-info={1920x1080}', '--window-size=1280,800'] : []),
     '--no-startup-window',
     '--remote-debugging-pipe',
     '--remote-debugging-port=0',
