@@ -266,7 +266,7 @@ export function Spinner({ large }: { large?: boolean }) {
   return <span className={large ? 'spinner lg' : 'spinner'} role="status" aria-label="Carregando" />
 }
 
-interface BusyButtonProps extends Omit<ComponentProps<'button'>, 'onClick'> {
+export interface BusyButtonProps extends Omit<ComponentProps<'button'>, 'onClick'> {
   onClick?: (event: MouseEvent<HTMLButtonElement>) => unknown
   /** Shares the flag of a form that is sent in other ways, too. */
   busy?: boolean
@@ -286,11 +286,13 @@ export function BusyButton({
   // Two clicks may come before the next redraw.
   const running = useRef(false)
   const press = async (event: MouseEvent<HTMLButtonElement>) => {
-    if (!onClick || running.current) return
+    if (running.current) return
+    const task = onClick?.(event)
+    if (!(task instanceof Promise)) return
     running.current = true
     setWaiting(true)
     try {
-      await onClick(event)
+      await task
     } finally {
       running.current = false
       setWaiting(false)

@@ -32,6 +32,7 @@ import { SideTabs } from './side-tabs.tsx'
 import { openModal, showToast, useUi } from './store.ts'
 import { ToastStack } from './toast-stack.tsx'
 import { useLoad } from './use-load.ts'
+import { IconButton } from './icon-button.tsx'
 import './look.css'
 import './gallery.css'
 
@@ -111,15 +112,9 @@ function Buttons() {
         </BusyButton>
       </p>
       <p className="gallery-row">
-        <button type="button" className="icon-btn" title="Microfone">
-          <Icon name="mic" />
-        </button>
-        <button type="button" className="icon-btn on" title="Câmera">
-          <Icon name="video" />
-        </button>
-        <button type="button" className="icon-btn off" title="Silenciado">
-          <Icon name="micOff" />
-        </button>
+        <IconButton icon="mic" label="Microfone" />
+        <IconButton icon="video" className="on" label="Câmera" />
+        <IconButton icon="micOff" className="off" label="Silenciado" />
         <button
           type="button"
           className="btn sm"
@@ -230,9 +225,7 @@ function Lists() {
                 detail="🎬 escolhendo o filme"
                 onClick={() => showToast('Perfil')}
               >
-                <button type="button" className="icon-btn" title="Mensagem">
-                  <Icon name="message" />
-                </button>
+                <IconButton icon="message" label="Mensagem" />
               </PersonRow>
             ))
           }

@@ -1,7 +1,7 @@
-import type { ComponentProps } from 'react'
+import { BusyButton, type BusyButtonProps } from './controls.tsx'
 import { Icon, type IconName } from './icon.tsx'
 
-interface IconButtonProps extends ComponentProps<'button'> {
+interface IconButtonProps extends BusyButtonProps {
   icon: IconName
   size?: number
   /** What it does, in words; `title` where the hint says more. */
@@ -10,14 +10,13 @@ interface IconButtonProps extends ComponentProps<'button'> {
 
 export function IconButton({ icon, size, label, className, ...rest }: IconButtonProps) {
   return (
-    <button
-      type="button"
+    <BusyButton
       className={className ? `icon-btn ${className}` : 'icon-btn'}
       title={label}
       aria-label={label}
       {...rest}
     >
       <Icon name={icon} size={size} />
-    </button>
+    </BusyButton>
   )
 }

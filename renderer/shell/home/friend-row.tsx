@@ -9,7 +9,7 @@ import {
 } from '#core/people/actions.ts'
 import { displayName, statusLabel } from '#core/text/names.ts'
 import { BusyButton } from '#core/ui/controls.tsx'
-import { Icon, type IconName } from '#core/ui/icon.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { menuAt } from '#core/ui/open-menu.ts'
 import { PersonRow } from '#core/ui/person-row.tsx'
 import { reportError } from '#core/ui/report-error.ts'
@@ -57,20 +57,20 @@ function Actions({ id: userId, type, user }: Relationship) {
     case 'friend':
       return (
         <>
-          <Action icon="message" title="Mensagem" onClick={() => openDirectMessage(userId)} />
-          <Action icon="phone" title="Chamada de voz" onClick={() => callUser(userId)} />
-          <Action icon="more" title="Mais" onClick={menu} />
+          <IconButton icon="message" label="Mensagem" onClick={() => openDirectMessage(userId)} />
+          <IconButton icon="phone" label="Chamada de voz" onClick={() => callUser(userId)} />
+          <IconButton icon="more" label="Mais" onClick={menu} />
         </>
       )
     case 'incoming':
       return (
         <>
-          <Action icon="check" title="Aceitar" onClick={() => acceptFriendRequest(userId)} />
-          <Action icon="x" title="Recusar" onClick={() => deleteFriendRequest(userId)} />
+          <IconButton icon="check" label="Aceitar" onClick={() => acceptFriendRequest(userId)} />
+          <IconButton icon="x" label="Recusar" onClick={() => deleteFriendRequest(userId)} />
         </>
       )
     case 'outgoing':
-      return <Action icon="x" title="Cancelar pedido" onClick={() => deleteFriendRequest(userId)} />
+      return <IconButton icon="x" label="Cancelar pedido" onClick={() => deleteFriendRequest(userId)} />
     case 'blocked':
       return (
         <BusyButton className="btn sm secondary" onClick={() => unblockUser(userId)}>
@@ -78,20 +78,6 @@ function Actions({ id: userId, type, user }: Relationship) {
         </BusyButton>
       )
   }
-}
-
-interface ActionProps {
-  icon: IconName
-  title: string
-  onClick: (event: MouseEvent<HTMLButtonElement>) => unknown
-}
-
-function Action({ icon, title, onClick }: ActionProps) {
-  return (
-    <BusyButton className="icon-btn" title={title} onClick={onClick}>
-      <Icon name={icon} />
-    </BusyButton>
-  )
 }
 
 /** The view stays: the call shows itself. */

@@ -6,9 +6,7 @@ import { plainText } from '#core/text/markdown.ts'
 import { displayName } from '#core/text/names.ts'
 import { plural } from '#core/text/amounts.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
-import { BusyButton } from '#core/ui/controls.tsx'
 import { IconButton } from '#core/ui/icon-button.tsx'
-import { Icon } from '#core/ui/icon.tsx'
 import { openModal } from '#core/ui/store.ts'
 import { jumpToMessage, markdownContext, MessageContent } from '#features/chat/index.ts'
 import { isGifLink } from '#shared/links.ts'
@@ -52,14 +50,7 @@ export function MemoryCard({ m, p }: { m: Message; p: MemoryPeriod }) {
         <b className="cut">{displayName(m.author)}</b>
         <time dateTime={m.createdAt}>{formatClock(m.createdAt)}</time>
         <span className="grow muted cut">{place}</span>
-        <BusyButton
-          className="icon-btn"
-          title="Ver na conversa"
-          aria-label="Ver na conversa"
-          onClick={() => jumpToMessage(m)}
-        >
-          <Icon name="message" />
-        </BusyButton>
+        <IconButton icon="message" label="Ver na conversa" onClick={() => jumpToMessage(m)} />
         <IconButton icon="share" label="Compartilhar lembrança" title="Compartilhar" onClick={share} />
       </header>
       <MessageContent message={m} />

@@ -32,7 +32,7 @@ export function AudioButton({ of, title, size }: AudioButtonProps) {
       size={size}
       className={isOff ? 'off' : undefined}
       label={isOff ? off.title : (title ?? on.title)}
-      onClick={toggle}
+      onClick={() => void toggle()}
     />
   )
 }

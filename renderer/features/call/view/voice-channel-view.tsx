@@ -6,6 +6,7 @@ import { useSession } from '#core/session/store.ts'
 import { plural } from '#core/text/amounts.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { BusyButton } from '#core/ui/controls.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { Mascot } from '#core/ui/mascot.tsx'
 import { Place } from '#core/ui/places.tsx'
@@ -42,15 +43,11 @@ export function VoiceChannelView({ channelId, serverId, title }: VoiceChannelVie
         )}
         <Place name="musicButton" channelId={channelId} />
         {isHere && serverId && (
-          <button
-            type="button"
-            className="icon-btn"
-            title="Minimizar a chamada e mostrar o chat"
-            aria-label="Minimizar a chamada e mostrar o chat"
+          <IconButton
+            icon="minimize"
+            label="Minimizar a chamada e mostrar o chat"
             onClick={() => openServerChat(serverId)}
-          >
-            <Icon name="minimize" />
-          </button>
+          />
         )}
       </header>
       {isHere ? (

@@ -1,7 +1,8 @@
 import { type CSSProperties, type ReactNode, useState } from 'react'
 import { safeFileName } from '#core/text/file-names.ts'
 import { formatBytes } from '#core/text/file-sizes.ts'
-import { BusyButton, Spinner } from '#core/ui/controls.tsx'
+import { Spinner } from '#core/ui/controls.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { openModal } from '#core/ui/store.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
@@ -82,14 +83,7 @@ export function FileAttachment({ attachment }: { attachment: Attachment }) {
         </b>
         <span className="muted small">{formatBytes(attachment.size)}</span>
       </span>
-      <BusyButton
-        className="icon-btn"
-        title="Baixar"
-        aria-label="Baixar"
-        onClick={() => downloadAttachment(attachment)}
-      >
-        <Icon name="download" />
-      </BusyButton>
+      <IconButton icon="download" label="Baixar" onClick={() => downloadAttachment(attachment)} />
     </div>
   )
 }

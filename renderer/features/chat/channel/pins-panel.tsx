@@ -4,7 +4,6 @@ import { formatFullDateTime, formatWhen } from '#core/text/dates.ts'
 import { type MarkdownToken, splitCodeBlocks } from '#core/text/markdown.ts'
 import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
-import { BusyButton } from '#core/ui/controls.tsx'
 import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { Loaded } from '#core/ui/loaded.tsx'
@@ -74,14 +73,7 @@ export function PinsPanel({ channelId, anchor, onClose }: PinsPanelProps) {
                     <button type="button" className="btn sm secondary" onClick={() => goTo(message)}>
                       Ir
                     </button>
-                    <BusyButton
-                      className="icon-btn"
-                      title="Desafixar"
-                      aria-label="Desafixar"
-                      onClick={() => release(message)}
-                    >
-                      <Icon name="x" size={16} />
-                    </BusyButton>
+                    <IconButton icon="x" size={16} label="Desafixar" onClick={() => release(message)} />
                   </header>
                   <PinBody message={message} />
                 </div>

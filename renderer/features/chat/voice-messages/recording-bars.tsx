@@ -1,9 +1,7 @@
 import { useEffect, useLayoutEffect, useRef } from 'react'
 import { useEntities } from '#core/entities/store.ts'
 import { displayName } from '#core/text/names.ts'
-import { BusyButton } from '#core/ui/controls.tsx'
 import { IconButton } from '#core/ui/icon-button.tsx'
-import { Icon } from '#core/ui/icon.tsx'
 import { hasLayers } from '#core/ui/layers.ts'
 import { openChannel } from '#core/ui/open-channel.ts'
 import { formatDuration } from '#shared/durations.ts'
@@ -62,16 +60,14 @@ export function RecordingBar() {
           onClick={resumeRecording}
         />
       )}
-      <BusyButton
-        className="icon-btn send"
-        title="Enviar áudio"
-        aria-label="Enviar áudio"
+      <IconButton
+        icon="send"
+        className="send"
+        label="Enviar áudio"
         disabled={!isOpen}
         busy={phase === 'sending'}
         onClick={sendVoiceRecording}
-      >
-        <Icon name="send" />
-      </BusyButton>
+      />
     </div>
   )
 }

@@ -6,8 +6,7 @@ import { useSession } from '#core/session/store.ts'
 import { formatLongDate } from '#core/text/dates.ts'
 import { colorFromId, colorToHex, displayName, statusLabel } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
-import { BusyButton } from '#core/ui/controls.tsx'
-import { Icon } from '#core/ui/icon.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { Loaded } from '#core/ui/loaded.tsx'
 import { Modal } from '#core/ui/modal.tsx'
 import { openModal } from '#core/ui/store.ts'
@@ -57,14 +56,12 @@ function ProfileCard({ user, serverId }: { user: User; serverId?: string }) {
       {serverId && <MembersLoader serverId={serverId} />}
       <div className="profile-banner" style={{ '--role': color } as CSSProperties}>
         {maySend && (
-          <BusyButton
-            className="icon-btn"
+          <IconButton
+            icon="message"
+            label={`Enviar mensagem para ${displayName(user)}`}
             title="Enviar mensagem"
-            aria-label={`Enviar mensagem para ${displayName(user)}`}
             onClick={() => openDirectMessage(user.id, message)}
-          >
-            <Icon name="message" />
-          </BusyButton>
+          />
         )}
       </div>
       <div className="profile-card">
