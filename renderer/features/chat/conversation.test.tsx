@@ -8,7 +8,7 @@ import { useSession } from '#core/session/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import { demoToken, type DevServer, startDevServer } from '../../../dev-server/index.ts'
 import { editMessage, setPinned, toggleReaction } from './actions.ts'
-import { retryPending, sendMessage } from './delivery.ts'
+import { sendMessage } from './delivery.ts'
 import { loadChannelMessages, loadOlderMessages } from './pages.ts'
 import './register.ts'
 import { useMessages } from './store.ts'
@@ -61,10 +61,9 @@ test('a conversation on a bad line loses and doubles nothing', async () => {
   sendMessage(channelId, 'sem rede')
   await vi.waitFor(() => expect(pending()).toMatchObject([{ status: 'failed' }]))
   await server.start()
-  await vi.waitFor(() => expect(useSession.getState().gateway).toBe('connected'), 10_000)
-  retryPending(pending()[0]!.nonce)
-  await vi.waitFor(() => expect(newest().content).toBe('sem rede'))
-  expect(pending()).toEqual([])
+  // With the line back it goes out by itself.
+  await vi.waitFor(() => expect(newest().content).toBe('sem rede'), 10_000)
+  await vi.waitFor(() => expect(pending()).toEqual([]))
   await signOut()
   expect(useMessages.getState().byChannel).toEqual({})
 }, 20_000)
