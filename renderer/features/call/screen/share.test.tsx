@@ -70,6 +70,7 @@ test('changing what is shared is no new start, and a closed window ends the shar
   for (let time = 0; time < 7; time++) await engine.startScreenShare(`window:${time}`, false)
   expect(shares()).toEqual([true, 1])
   expect(program.host.screen.select).toHaveBeenLastCalledWith('window:6', false)
+  expect(program.host.setSharing.mock.calls).toEqual([[true]])
   const { track } = published()!
   track.media.stop()
   await program.Room.connected[0]!.localParticipant.unpublishTrack(track)

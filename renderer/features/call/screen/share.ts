@@ -35,9 +35,11 @@ let shown: Share | null = null
 const inBrowser = () => useSession.getState().appInfo?.platform === 'web'
 
 function wishFor(request: Request | null): void {
-  wish?.end.abort()
+  const before = wish
   const end = new AbortController()
   wish = request && { ...request, end, signal: end.signal }
+  // Last, or what it takes down would count as the end of the new one.
+  before?.end.abort()
 }
 
 function noteStart({ sourceId, quality, basic }: Request, native: boolean): void {
