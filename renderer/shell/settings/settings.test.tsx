@@ -6,7 +6,7 @@ import { deviceRecord, settingsRecord } from '#core/session/settings.ts'
 import { ModalHost } from '#core/ui/modal-host.tsx'
 import { openModal, useUi } from '#core/ui/store.ts'
 import { deviceConfigSchema } from '#shared/host/device-config.ts'
-import { press, render, toasts, type } from '../../../test/dom.tsx'
+import { press, render, settle, toasts, type } from '../../../test/dom.tsx'
 import { ana } from '../../../test/records.ts'
 import './register.ts'
 
@@ -32,8 +32,8 @@ const open = async (tab: string) => {
   await render(<ModalHost />)
   await act(async () => openModal({ kind: 'settings', tab }))
   // The dialog, then its page.
-  await act(() => vi.dynamicImportSettled())
-  await act(() => vi.dynamicImportSettled())
+  await settle()
+  await settle()
 }
 const button = (text: string) =>
   [...document.querySelectorAll<HTMLButtonElement>('.side-tabs-page button')].find(

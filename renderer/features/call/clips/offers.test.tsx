@@ -1,8 +1,7 @@
-import { act } from 'react'
 import { expect, test, vi } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
 import type { User } from '#shared/protocol/records.ts'
-import { click, render } from '../../../../test/dom.tsx'
+import { click, render, settle } from '../../../../test/dom.tsx'
 import { ClipOffers } from './clip-offers.tsx'
 import { addClipOffer, clipFileName, type ClipOffer, useClipOffers } from './offers.ts'
 import { receiveClips, sendClip } from './sharing.ts'
@@ -28,7 +27,7 @@ test('an offer can be watched, saved and discarded', async () => {
   await import('./clip-offer-card.tsx')
   useClipOffers.setState({ offers: [offer('a')] })
   const host = await render(<ClipOffers />)
-  await act(async () => vi.dynamicImportSettled())
+  await settle()
   expect(host.textContent).toContain('Zé gerou um clipe!')
   expect(host.textContent).toContain('60 s · 2 MB')
   expect(host.querySelector('a')?.download).toMatch(/^clipe-de-Ze-\d{4}-\d\d-\d\d_\d\d-\d\d\.mp4$/)
