@@ -1,5 +1,5 @@
 import { type ComponentType, createElement, lazy, type ReactNode, Suspense, useState } from 'react'
-import { createStore } from '../state/store.ts'
+import { createStore, type Store } from '../state/store.ts'
 
 /**
  * Places of the window that other rooms fill. Whoever draws something for one registers it (`fillPlace`); several may
@@ -79,6 +79,19 @@ export function fillPlaceLazily<K extends PlaceName>(
   load: () => Promise<ComponentType<PlaceProps[K]>>,
 ): void {
   add(name, { component: lazy(async () => ({ default: await load() })), load })
+}
+
+/** The same for what is neither shown nor loaded before a store says that it is wanted. */
+export function fillPlaceWhile<K extends PlaceName, T extends object>(
+  name: K,
+  useStore: Store<T>,
+  wanted: (state: T) => boolean,
+  load: () => Promise<ComponentType<PlaceProps[K]>>,
+): void {
+  const Screen = lazy(async () => ({ default: await load() })) as ComponentType<any>
+  fillPlace(name, function OnlyThen(props) {
+    return useStore(wanted) && <Screen {...props} />
+  })
 }
 
 /** Loads what will be wanted soon, so that it is there at once. */

@@ -1,43 +1,31 @@
 /** Where the call's screens stand. Their code comes with the first call, or with what else they are for. */
-import { type ComponentType, lazy } from 'react'
-import { type CallState, useCall } from '#core/call/store.ts'
+import { useCall } from '#core/call/store.ts'
 import { onGatewayEvent } from '#core/net/events.ts'
 import { registerLazyDialog } from '#core/ui/dialogs.ts'
-import { fillPlace, fillPlaceLazily, preloadPlace } from '#core/ui/places.tsx'
+import { fillPlaceLazily, fillPlaceWhile, preloadPlace } from '#core/ui/places.tsx'
 import type { ScreenReaction } from './reactions/bursts.ts'
 import { callAtStart, OFFER_MS, watchLastCall } from './rejoin/last-call.ts'
-
-/** A screen that is neither shown nor loaded unless the call asks for it. */
-function only(wanted: (call: CallState) => boolean, load: () => Promise<ComponentType>): ComponentType {
-  const Screen = lazy(async () => ({ default: await load() }))
-  return function OnlyThen() {
-    return useCall(wanted) && <Screen />
-  }
-}
 
 fillPlaceLazily('voiceChannel', async () => (await import('./view/voice-channel-view.tsx')).VoiceChannelView)
 fillPlaceLazily('callGrid', async () => (await import('./view/call-grid.tsx')).CallGrid)
 fillPlaceLazily('callControls', async () => (await import('./controls/call-controls.tsx')).CallControls)
-fillPlace(
+fillPlaceWhile(
   'voicePanel',
-  only(
-    ({ channelId }) => channelId !== null,
-    async () => (await import('./panel/voice-panel.tsx')).VoicePanel,
-  ),
+  useCall,
+  ({ channelId }) => channelId !== null,
+  async () => (await import('./panel/voice-panel.tsx')).VoicePanel,
 )
-fillPlace(
+fillPlaceWhile(
   'callWindow',
-  only(
-    ({ tiles }) => tiles.length > 0,
-    async () => (await import('./pip/call-pip.tsx')).CallPip,
-  ),
+  useCall,
+  ({ tiles }) => tiles.length > 0,
+  async () => (await import('./pip/call-pip.tsx')).CallPip,
 )
-fillPlace(
+fillPlaceWhile(
   'callWindow',
-  only(
-    ({ incomingCall }) => incomingCall !== null,
-    async () => (await import('./ring/incoming-call.tsx')).IncomingCallDialog,
-  ),
+  useCall,
+  ({ incomingCall }) => incomingCall !== null,
+  async () => (await import('./ring/incoming-call.tsx')).IncomingCallDialog,
 )
 if (callAtStart && Date.now() < callAtStart.at + OFFER_MS)
   fillPlaceLazily('bars', async () => (await import('./rejoin/rejoin-bar.tsx')).RejoinBar)
