@@ -1,4 +1,5 @@
 import { accounts } from './accounts.ts'
+import { activities } from './activities.ts'
 import { admin } from './admin.ts'
 import type { Area } from './app.ts'
 import { attachments } from './attachments.ts'
@@ -13,6 +14,7 @@ import { memories } from './memories.ts'
 import { messages } from './messages.ts'
 import { music } from './music.ts'
 import { notifications } from './notifications.ts'
+import { pets } from './pets.ts'
 import { polls } from './polls.ts'
 import { reactions } from './reactions.ts'
 import { relationships } from './relationships.ts'
@@ -45,6 +47,8 @@ export const areas: Area[] = [
   notifications,
   voice,
   music,
+  activities,
+  pets,
   memories,
   diagnostics,
   admin,

@@ -27,6 +27,14 @@ export interface Data {
   notifications: Map<string, NotificationRecord[]>
   /** Who is in a call, by person. */
   voice: Map<string, VoiceState>
+  /** Who takes part in what during a call: by channel, then by activity. */
+  callActs: Map<string, Record<string, string[]>>
+  /** The calls that have music, by channel. */
+  musicRooms: Map<string, MusicRoom>
+  /** By person. */
+  pets: Map<string, { coins: number; mailUnread: number }>
+  /** Sports bets that were decided and whose owner hasn't seen it yet, by person. */
+  settledBets: Map<string, { id: string }[]>
   /** Who talked with whom and for how long. */
   callLog: PastCall[]
   /** A person's present year outside the chat. */
@@ -196,6 +204,13 @@ interface Fun {
   casinoRounds: number
 }
 
+export interface MusicRoom {
+  /** What plays now. */
+  track?: { id: string; title: string; artist: string }
+  /** Nothing has played for a while. */
+  away: boolean
+}
+
 export interface PastCall {
   channelId: string
   userId: string
@@ -213,6 +228,10 @@ export function emptyData(): Data {
     reads: new Map(),
     notifications: new Map(),
     voice: new Map(),
+    callActs: new Map(),
+    musicRooms: new Map(),
+    pets: new Map(),
+    settledBets: new Map(),
     callLog: [],
     fun: new Map(),
     files: new Map(),

@@ -1,16 +1,40 @@
 import { musicCommandSchema } from '#shared/protocol/requests/music.ts'
 import type { App } from './app.ts'
 import { check, Failure } from './failure.ts'
-import { channelFor } from './rights.ts'
+import { channelFor, sees } from './rights.ts'
 
-/** This server has no music queue: it says so to the commands typed in the chat. */
+const switchedOff = () => new Failure(503, 'A música está desligada neste servidor')
+
+/** This server has no music queue: it tells what plays in a call, but nobody can start or steer it. */
 export function music(app: App): void {
-  app.routes.post('/baladinha/:channel/cmd', ({ me, params, body }) => {
+  const { routes, data } = app
+
+  routes.post('/baladinha/:channel/cmd', ({ me, params, body }) => {
     check(musicCommandSchema, body)
     const { serverId } = channelFor(app, params.channel, me.id)
-    if (!serverId || app.data.voice.get(me.id)?.serverId !== serverId) {
+    if (!serverId || data.voice.get(me.id)?.serverId !== serverId) {
       throw new Failure(409, 'Entre em uma chamada deste servidor para usar a música')
     }
-    throw new Failure(503, 'A música está desligada neste servidor')
+    throw switchedOff()
   })
+
+  routes.get('/music/active', ({ me }) => ({
+    rooms: [...data.musicRooms]
+      .filter(([channelId]) => sees(app, channelId, me.id))
+      .map(([channelId, { track, away }]) => ({ channelId, active: true, playing: Boolean(track), away })),
+  }))
+
+  routes.get('/music/:channel', ({ me, params }) => stateIn(channelFor(app, params.channel, me.id).id))
+
+  routes.post('/music/:channel/start', ({ me, params }) => {
+    const state = stateIn(channelFor(app, params.channel, me.id).id)
+    if (!state.active) throw switchedOff()
+    return state
+  })
+
+  function stateIn(channelId: string) {
+    const room = data.musicRooms.get(channelId)
+    const queue = room?.track ? [{ ...room.track, status: 'ready' }] : []
+    return { channelId, active: Boolean(room), playing: queue.length > 0, queue, index: 0 }
+  }
 }

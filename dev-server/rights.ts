@@ -59,6 +59,11 @@ export function viewers(app: App, channel: StoredChannel): string[] {
   )
 }
 
+export function sees(app: App, channelId: string, userId: string): boolean {
+  const channel = app.data.channels.get(channelId)
+  return channel !== undefined && may(rightsInChannel(app, channel, userId), 'VIEW_CHANNEL')
+}
+
 /** The server, if the person belongs to it and holds the rights named. */
 export function serverFor(app: App, id: string, userId: string, ...names: PermissionName[]): StoredServer {
   const server = found(app.data.servers.get(id), 'Servidor não encontrado')

@@ -243,6 +243,7 @@ function callNow(
       ...flags,
     })
   })
+  data.callActs.set(channelId, { board: [people.duda] })
 }
 
 /** Calls of the past, which the year's recap and the memories tell of. */

@@ -58,6 +58,7 @@ export const PEOPLE: Person[] = [
     avatar: 'melancia',
     bio: 'Plantas: 14. Vivas: 9.',
     status: 'idle',
+    activity: { type: 'vortil', game: 'xadrez', channelId: null },
     lively: true,
   },
   { username: 'joaopedro', displayName: 'João Pedro', bio: 'Moro longe, mas apareço.' },
