@@ -116,7 +116,7 @@ const MemberRow = memo(function MemberRow({ member, serverId, color, isOwner }: 
         <b>
           <span className={color && !isOffline ? 'role cut' : 'cut'}>{nameOf({ ...member, user })}</span>
           {isOwner && <Icon name="crown" size={13} aria-hidden={false} aria-label="Dono do servidor" />}
-          <Place name="personMarks" userId={userId} />
+          {presence?.activity && <Place name="personMarks" userId={userId} />}
         </b>
         {!isOffline && presence && <StatusLine {...presence} />}
       </span>

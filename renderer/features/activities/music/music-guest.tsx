@@ -1,0 +1,53 @@
+import { useCall } from '#core/call/store.ts'
+import { Icon } from '#core/ui/icon.tsx'
+import { viewOfChannel } from '#core/ui/open-channel.ts'
+import { useUi } from '#core/ui/store.ts'
+import { callEngine } from '#features/call/index.ts'
+import { openMusic, useMusic, useMusicPlaying } from './store.ts'
+import './music-guest.css'
+
+interface CallPlace {
+  channelId: string
+  serverId: string
+}
+
+async function goToMusic({ channelId, serverId }: CallPlace): Promise<void> {
+  useUi.getState().navigate(viewOfChannel({ id: channelId, serverId }))
+  if (useCall.getState().channelId !== channelId) {
+    await callEngine.join(channelId, serverId)
+    const { channelId: joined, status } = useCall.getState()
+    if (joined !== channelId || status !== 'connected') return
+  }
+  await openMusic()
+}
+
+/** The music stands among the people of a call, as one of them. */
+export function MusicGuest(place: CallPlace) {
+  const mark = useMusic((s) => s.channels[place.channelId])
+  const isLive = useMusicPlaying(place.channelId)
+  if (!mark) return null
+  const isAway = mark.a && !isLive
+  return (
+    <button
+      type="button"
+      data-row
+      className="music-guest"
+      data-state={isLive ? 'live' : isAway ? 'away' : undefined}
+      title="Abrir KivCall Music na chamada"
+      aria-label="KivCall Music, abrir atividade na chamada"
+      onClick={() => void goToMusic(place)}
+    >
+      <span className="music-guest-face">
+        <Icon name="music" size={14} />
+      </span>
+      <span className="grow cut">KivCall Music</span>
+      <small
+        title={
+          isAway ? 'Sem tocar nada há uns minutos. Se continuar assim, ele sai da call sozinho' : undefined
+        }
+      >
+        {isAway ? 'Ausente' : 'Ativo'}
+      </small>
+    </button>
+  )
+}
