@@ -4,6 +4,7 @@ import { ApiError } from '#core/net/errors.ts'
 import { formatAmount } from '#core/text/amounts.ts'
 import { reportError } from '#core/ui/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
+import { patchPet, usePet } from '#features/pet/index.ts'
 import './test-balance.css'
 
 const LOCAL_SERVER_PATTERN = /^https?:\/\/(127\.0\.0\.1|localhost)(:\d+)?$/
@@ -15,10 +16,10 @@ function readAmount(text: string): number | null {
   return text.trim() && Number.isFinite(amount) ? amount : null
 }
 
-/** Sets the bank's balance of a server on this computer, to try the casino with. */
+/** Sets the bank's balance and the user's own on a server of this computer, to try the casino with. */
 export function TestBalanceEditor() {
   const [balance, setBalance] = useState<number | null>(null)
-  const [typed, setTyped] = useState<string | null>(null)
+  const coins = usePet(({ pet }) => pet?.coins)
   useEffect(() => {
     if (!LOCAL_SERVER_PATTERN.test(api.baseUrl)) return
     const ending = new AbortController()
@@ -39,28 +40,60 @@ export function TestBalanceEditor() {
   }, [])
   if (balance === null) return null
 
-  const save = async (text: string) => {
-    const wanted = readAmount(text)
-    if (wanted === null) return
-    try {
-      const answer = await api.put<{ balance: number }>('/dev/bank', { balance: wanted })
-      setBalance(answer.balance)
-      showToast(`Saldo do banco: ${formatAmount(answer.balance)}`, 'success')
-    } catch (error) {
-      reportError(error)
-    }
+  const saveBalance = async (wanted: number) => {
+    const answer = await api.put<{ balance: number }>('/dev/bank', { balance: wanted })
+    setBalance(answer.balance)
+    showToast(`Saldo do banco: ${formatAmount(answer.balance)}`, 'success')
+  }
+  const saveCoins = async (wanted: number) => {
+    const answer = await api.put<{ coins: number }>('/dev/coins', { coins: wanted })
+    patchPet({ coins: answer.coins })
+    showToast(`Meu saldo: ${formatAmount(answer.coins)}`, 'success')
   }
   return (
-    <label className="test-balance" title="Modo teste: saldo do banco (Enter para trocar)">
-      Banco
+    <div className="test-balance">
+      <BalanceField
+        label="Banco"
+        title="Modo teste: saldo do banco (Enter para trocar)"
+        amount={balance}
+        save={saveBalance}
+      />
+      {coins !== undefined && (
+        <BalanceField
+          label="Saldo"
+          title="Modo teste: meu saldo de moedas (Enter para trocar)"
+          amount={coins}
+          save={saveCoins}
+        />
+      )}
+    </div>
+  )
+}
+
+interface BalanceFieldProps {
+  label: string
+  title: string
+  amount: number
+  save: (wanted: number) => Promise<void>
+}
+
+function BalanceField({ label, title, amount, save }: BalanceFieldProps) {
+  const [typed, setTyped] = useState<string | null>(null)
+  const submit = (text: string) => {
+    const wanted = readAmount(text)
+    if (wanted !== null) save(wanted).catch(reportError)
+  }
+  return (
+    <label title={title}>
+      {label}
       <input
         inputMode="decimal"
-        value={typed ?? formatAmount(balance)}
-        onFocus={() => setTyped(String(balance))}
+        value={typed ?? formatAmount(amount)}
+        onFocus={() => setTyped(String(amount))}
         onBlur={() => setTyped(null)}
         onChange={(event) => setTyped(event.currentTarget.value)}
         onKeyDown={({ key, currentTarget }) => {
-          if (key === 'Enter') void save(currentTarget.value)
+          if (key === 'Enter') submit(currentTarget.value)
           if (key === 'Enter' || key === 'Escape') currentTarget.blur()
         }}
       />

@@ -42,7 +42,7 @@ function friendship(userId: string): ContextMenuItem | false {
     : { label: 'Adicionar como amigo', onClick: () => void sendFriendRequest(userId) }
 }
 
-type MoreItems = (userId: string) => ContextMenuItem[]
+type MoreItems = (userId: string, serverId: string | null) => ContextMenuItem[]
 const more: MoreItems[] = []
 /** For what later rooms offer to do with somebody in a call. */
 export const addToStreamMenu = (items: MoreItems): void => void more.push(items)
@@ -75,7 +75,7 @@ export function streamMenuItems(
       onClick: () => callEngine.setVideoHidden(userId, !isHidden),
     },
     { separator: true },
-    ...more.flatMap((add) => add(userId)),
+    ...more.flatMap((add) => add(userId, serverId)),
     friendship(userId),
     {
       label: 'Perfil',

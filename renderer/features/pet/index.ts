@@ -1,0 +1,1 @@
+export { patchPet, usePet } from './store.ts'
