@@ -1,0 +1,127 @@
+import { type CSSProperties, useEffect, useRef } from 'react'
+import { createPortal } from 'react-dom'
+import { formatAmount } from '#core/text/amounts.ts'
+import { Icon } from '#core/ui/icon.tsx'
+import { layerRoot } from '#core/ui/layer-root.ts'
+import { useLayer } from '#core/ui/layers.ts'
+import { findSportsMarket } from '#shared/casino/sports.ts'
+import { type SettledBet, useSportsBets } from './results.ts'
+import { TeamCrest } from './team-crest.tsx'
+import './results-popup.css'
+
+const LOSS_MS = 4_000
+const REFUND_MS = 5_000
+const PARTICLES = Array.from({ length: 14 }, (_, at) => ({
+  '--angle': `${(at / 14) * 360}deg`,
+  '--distance': `${90 + (at % 4) * 26}px`,
+  animationDelay: `${(at % 5) * 40}ms`,
+})) as CSSProperties[]
+
+const { next } = useSportsBets.getState()
+const marketName = ({ mk }: SettledBet) => findSportsMarket(mk)?.name ?? 'Esportes'
+
+/** Tells how the user's sports bets ended, one after the other. */
+export function SportsResultPopup() {
+  const bet = useSportsBets(({ r }) => r[0])
+  if (!bet) return null
+  const Result = bet.s === 'won' ? Win : Note
+  return createPortal(<Result key={bet.id} bet={bet} />, layerRoot())
+}
+
+/** An empty field often has the focus without anybody writing. */
+function isWriting(): boolean {
+  const at = document.activeElement
+  if (at instanceof HTMLInputElement || at instanceof HTMLTextAreaElement) return at.value !== ''
+  return at instanceof HTMLElement && at.isContentEditable && at.textContent !== ''
+}
+
+function Win({ bet }: { bet: SettledBet }) {
+  const { a: stake, pay, title, home, away, score, ol } = bet
+  const waiting = useSportsBets(({ r }) => r.length - 1)
+  const layer = useRef<HTMLDivElement>(null)
+  const button = useRef<HTMLButtonElement>(null)
+  useLayer(layer, { close: next, trap: true })
+  useEffect(() => {
+    // The Enter of somebody who is writing would close it unread.
+    if (!isWriting()) button.current?.focus()
+  }, [])
+  const payout = pay ?? 0
+  return (
+    <div ref={layer} className="sports-win" role="dialog" aria-modal="true" aria-label="Você ganhou">
+      <div className="sports-win-card">
+        <div className="sports-win-burst" aria-hidden="true">
+          {PARTICLES.map((style, at) => (
+            <i key={at} style={style} />
+          ))}
+        </div>
+        <h2>Acertou!</h2>
+        {home && away ? (
+          <p className="sports-win-score">
+            <TeamCrest team={home} size={36} />
+            {score && (
+              <b>
+                {score.h} x {score.a}
+              </b>
+            )}
+            <TeamCrest team={away} size={36} />
+          </p>
+        ) : (
+          <p>{title}</p>
+        )}
+        <p>
+          <strong>{ol}</strong>
+          <small className="muted">{marketName(bet)}</small>
+        </p>
+        <p className="sports-win-gain">
+          <Icon name="chip" size={28} />+{formatAmount(payout - stake)}
+        </p>
+        <p className="muted small">
+          Apostou {formatAmount(stake)}, voltaram {formatAmount(payout)}. Já está nas suas fichas.
+        </p>
+        <button ref={button} type="button" className="btn wide" onClick={next}>
+          {waiting > 0 ? `Próximo (${waiting})` : 'Oba!'}
+        </button>
+      </div>
+    </div>
+  )
+}
+
+/** A loss or a refund, which goes by itself. */
+function Note({ bet }: { bet: SettledBet }) {
+  const isRefund = bet.s === 'refunded'
+  const stake = formatAmount(bet.a)
+  useSeenFor(isRefund ? REFUND_MS : LOSS_MS, next)
+  return (
+    <div className="sports-note" role="status">
+      <Icon name={isRefund ? 'undo' : 'x'} size={20} />
+      <span className="grow">
+        <strong>{isRefund ? `Devolvemos ${stake} fichas` : `Não foi dessa vez: −${stake}`}</strong>
+        <small className="muted">{[bet.ol, marketName(bet), bet.title].join(' · ')}</small>
+      </span>
+      <button type="button" className="icon-btn" aria-label="Fechar" title="Fechar" onClick={next}>
+        <Icon name="x" size={16} />
+      </button>
+    </div>
+  )
+}
+
+/** Time in which the window is hidden doesn't count. */
+function useSeenFor(ms: number, then: () => void): void {
+  useEffect(() => {
+    let left = ms
+    let since = 0
+    let timer: ReturnType<typeof setTimeout> | undefined
+    const follow = () => {
+      if (timer !== undefined) left -= Date.now() - since
+      clearTimeout(timer)
+      since = Date.now()
+      timer = document.hidden ? undefined : setTimeout(then, left)
+    }
+    follow()
+    document.addEventListener('visibilitychange', follow)
+    return () => {
+      clearTimeout(timer)
+      document.removeEventListener('visibilitychange', follow)
+    }
+  }, [ms, then])
+}

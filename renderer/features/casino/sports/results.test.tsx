@@ -1,0 +1,77 @@
+import { act } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { api } from '#core/net/api.ts'
+import { click, render } from '../../../../test/dom.tsx'
+import { loadUnseenSportsResults, onBetSportResult, type SettledBet, useSportsBets } from './results.ts'
+import { SportsResultPopup } from './results-popup.tsx'
+
+const bet = (id: string, s: SettledBet['s'], more: Partial<SettledBet> = {}): SettledBet => ({
+  id,
+  s,
+  mk: 'gols',
+  ol: 'Mais',
+  a: 10,
+  title: 'Bahia x Vitória',
+  ...more,
+})
+const shown = () => document.querySelector('.sports-win, .sports-note')?.textContent
+const pass = (ms: number) => act(async () => vi.advanceTimersByTime(ms))
+let post: ReturnType<typeof vi.spyOn>
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  post = vi.spyOn(api, 'post').mockResolvedValue(undefined)
+  useSportsBets.setState({ r: [] })
+})
+
+test('a win waits for the user, what comes after it goes by itself', async () => {
+  onBetSportResult({ bets: [bet('1', 'won', { pay: 25.5 }), bet('2', 'lost'), bet('3', 'refunded')] })
+  vi.spyOn(api, 'get').mockResolvedValue({ bets: [bet('2', 'lost'), bet('4', 'lost')] })
+  await loadUnseenSportsResults()
+  await render(<SportsResultPopup />)
+  await pass(60_000)
+  expect(shown()).toContain('+15,50')
+  expect(shown()).toContain('Apostou 10, voltaram 25,50. Já está nas suas fichas.')
+  expect(document.activeElement!.textContent).toBe('Próximo (3)')
+  await click('Próximo (3)')
+  expect(post).toHaveBeenLastCalledWith('/bets/sports/seen', { ids: ['1'] })
+  expect(shown()).toContain('Não foi dessa vez: −10Mais · Total de gols · Bahia x Vitória')
+  await pass(3_999)
+  expect(shown()).toContain('Não foi')
+  await pass(1)
+  expect(shown()).toContain('Devolvemos 10 fichas')
+  await pass(4_999)
+  await click('Fechar')
+  await pass(3_999)
+  expect(useSportsBets.getState().r).toHaveLength(1)
+  await pass(1)
+  expect(shown()).toBeUndefined()
+})
+
+test('a note waits while the window is hidden', async () => {
+  const hidden = vi.spyOn(document, 'hidden', 'get')
+  const hide = (value: boolean) =>
+    act(async () => {
+      hidden.mockReturnValue(value)
+      document.dispatchEvent(new Event('visibilitychange'))
+    })
+  onBetSportResult({ bets: [bet('1', 'lost')] })
+  await render(<SportsResultPopup />)
+  await pass(3_000)
+  await hide(true)
+  await pass(60_000)
+  await hide(false)
+  await pass(999)
+  expect(shown()).toContain('Não foi')
+  await pass(1)
+  expect(shown()).toBeUndefined()
+})
+
+test('a win leaves the focus to somebody who is writing', async () => {
+  const page = await render(<input defaultValue="quase lá" />)
+  page.querySelector('input')!.focus()
+  onBetSportResult({ bets: [bet('1', 'won')] })
+  await render(<SportsResultPopup />)
+  expect(shown()).toContain('Oba!')
+  expect(document.activeElement!.tagName).toBe('INPUT')
+})
