@@ -1,0 +1,39 @@
+import { useEffect } from 'react'
+import { createPortal } from 'react-dom'
+import { UserAvatar } from '#core/ui/avatar.tsx'
+import { layerRoot } from '#core/ui/layer-root.ts'
+import { answerVisitAsk, dropVisitAsk, useFarmVisitAsks } from './visit-requests.ts'
+import './visit-request-prompt.css'
+
+const STAYS_MS = 55_000
+const SHOWN_MS = 1_000
+
+/** Somebody wants to visit the user's farm. It takes no focus: the user may be writing. */
+export function VisitRequestPrompt() {
+  const ask = useFarmVisitAsks(({ asks }) => asks[0])
+  useEffect(() => {
+    if (!ask) return
+    const left = ask.at + STAYS_MS - Date.now()
+    const timer = setTimeout(() => dropVisitAsk(ask.from), Math.max(SHOWN_MS, left))
+    return () => clearTimeout(timer)
+  }, [ask])
+  if (!ask) return null
+  const { from, name, avatarUrl } = ask
+  return createPortal(
+    <div className="visit-request" role="alertdialog" aria-label="Pedido de visita">
+      <UserAvatar user={{ id: from, username: name, displayName: name, avatarUrl }} size={40} />
+      <p className="grow">
+        <b>{name}</b> quer visitar a sua fazenda
+      </p>
+      <div>
+        <button type="button" className="btn sm secondary" onClick={() => void answerVisitAsk(from, false)}>
+          Recusar
+        </button>
+        <button type="button" className="btn sm" onClick={() => void answerVisitAsk(from, true)}>
+          Aceitar
+        </button>
+      </div>
+    </div>,
+    layerRoot(),
+  )
+}

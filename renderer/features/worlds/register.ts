@@ -1,0 +1,20 @@
+import { onGatewayEvent } from '#core/net/events.ts'
+import { onSignOut } from '#core/session/steps.ts'
+import { fillPlaceWhile } from '#core/ui/places.tsx'
+import { showToast } from '#core/ui/store.ts'
+import { onFarmVisit, useFarmVisitAsks } from './farm/visit-requests.ts'
+
+const NOTE_KINDS = { crow: 'error', faint: 'error', loot: 'success' } as const
+
+onGatewayEvent('FARM_VISIT', onFarmVisit)
+onGatewayEvent<{ kind: string; text: string }>('FARM_NOTE', ({ kind, text }) =>
+  showToast(text, NOTE_KINDS[kind as keyof typeof NOTE_KINDS]),
+)
+onSignOut(() => useFarmVisitAsks.setState({ asks: [] }))
+
+fillPlaceWhile(
+  'overlays',
+  useFarmVisitAsks,
+  ({ asks }) => asks.length > 0,
+  async () => (await import('./farm/visit-request-prompt.tsx')).VisitRequestPrompt,
+)
