@@ -71,7 +71,9 @@ function Screen() {
     <ErrorBoundary label="aplicativo">
       <AppShell />
       <TestBalanceEditor />
-      <Place name="overlays" />
+      <ErrorBoundary label="avisos">
+        <Place name="overlays" />
+      </ErrorBoundary>
     </ErrorBoundary>
   )
 }
