@@ -84,6 +84,19 @@ test('a server that was left is unknown when the user comes back', () => {
   })
 })
 
+test('a channel that vanishes from under its reader says so', () => {
+  const named = (id: string) => channel(id, { name: `c${id}` })
+  dispatchGatewayEvent('READY', ready({ servers: [server('1', [named('2'), named('3')])] }))
+  useUi.setState({ toasts: [], view: { kind: 'server', serverId: '1', channelId: '2' } })
+  dispatchGatewayEvent('CHANNEL_DELETE', { id: '3' })
+  expect(useUi.getState().toasts).toEqual([])
+  dispatchGatewayEvent('CHANNEL_DELETE', { id: '2' })
+  expect(useUi.getState()).toMatchObject({
+    view: { kind: 'server', channelId: null },
+    toasts: [{ text: 'O canal c2 não está mais disponível' }],
+  })
+})
+
 test('who joins or leaves while the member list is on its way is counted', async () => {
   let answer = (_members: Member[]) => {}
   const get = vi

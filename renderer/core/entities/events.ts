@@ -28,11 +28,16 @@ function onServerDelete({ id, reason }: { id: string; reason: string }): void {
   if (name && farewell) showToast(farewell(name))
 }
 
+/** It was deleted, or the user may no longer see it. */
 function onChannelDelete({ id }: { id: string }): void {
+  const name = entities().channels[id]?.name
   entities().removeChannel(id)
   const { view, navigate } = useUi.getState()
-  if (view.kind === 'server' && view.channelId === id)
+  if (view.kind === 'server' && view.channelId === id) {
     navigate({ kind: 'server', serverId: view.serverId, channelId: null })
+    // Who is writing just then would go on in another channel without noticing.
+    if (name) showToast(`O canal ${name} não está mais disponível`)
+  }
   if (view.kind === 'dm' && view.channelId === id) goHome()
   tellChannelsGone([id])
 }
