@@ -1,9 +1,9 @@
 import { createElement, Suspense } from 'react'
 import { createPortal } from 'react-dom'
-import { Spinner } from './controls.tsx'
 import { dialogOf } from './dialogs.ts'
 import { ErrorBoundary } from './error-boundary.tsx'
 import { layerRoot } from './layer-root.ts'
+import { Waiting } from './loaded.tsx'
 import { DialogEntry, Modal } from './modal.tsx'
 import { type ModalEntry, useUi } from './store.ts'
 
@@ -40,7 +40,7 @@ function ModalRouter({ kind, entry: _entry, ...props }: ModalEntry) {
 function DialogLoading() {
   return (
     <Modal size="sm" className="modal-loading" label="Carregando">
-      <Spinner large />
+      <Waiting />
     </Modal>
   )
 }

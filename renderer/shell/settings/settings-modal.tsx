@@ -1,6 +1,7 @@
 import { Suspense, useState } from 'react'
-import { BusyButton, Spinner } from '#core/ui/controls.tsx'
+import { BusyButton } from '#core/ui/controls.tsx'
 import { ErrorBoundary } from '#core/ui/error-boundary.tsx'
+import { Waiting } from '#core/ui/loaded.tsx'
 import { Modal } from '#core/ui/modal.tsx'
 import { settingsPages } from '#core/ui/settings-pages.ts'
 import { SideTabs } from '#core/ui/side-tabs.tsx'
@@ -34,7 +35,7 @@ export function SettingsModal({ tab = 'account' }: { tab?: string }) {
         }
       >
         <ErrorBoundary label="configurações" about={chosen}>
-          <Suspense fallback={<Spinner large />}>{page && <page.Page />}</Suspense>
+          <Suspense fallback={<Waiting />}>{page && <page.Page />}</Suspense>
         </ErrorBoundary>
       </SideTabs>
     </Modal>
