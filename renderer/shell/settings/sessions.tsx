@@ -67,7 +67,8 @@ function SessionRow({ session, onEnd }: { session: LoginSession; onEnd: () => Pr
         <b>{deviceName || sessionDeviceLabel(userAgent)}</b>{' '}
         {current && <span className="settings-mark">esta sessão</span>}
         <small className="muted">
-          IP {ip || '—'} · último uso {formatWhen(lastUsedAt)} · criada {formatWhen(createdAt)}
+          IP {ip || '—'} · último uso {formatWhen(lastUsedAt).toLowerCase()} · criada{' '}
+          {formatWhen(createdAt).toLowerCase()}
         </small>
       </span>
       {!current && (

@@ -74,7 +74,7 @@ function MemberRow({ serverId, member, isOwner, onTransfer }: MemberRowProps) {
       detail={`@${user.username} · ${names.join(', ') || 'sem cargos'}`}
     >
       {onTransfer && !isOwner && (
-        <button type="button" className="btn sm secondary" onClick={onTransfer}>
+        <button type="button" className="btn sm ghost" onClick={onTransfer}>
           Transferir propriedade
         </button>
       )}

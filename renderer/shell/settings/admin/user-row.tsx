@@ -1,5 +1,6 @@
 import { api } from '#core/net/api.ts'
 import { useSession } from '#core/session/store.ts'
+import { plural } from '#core/text/amounts.ts'
 import { BusyButton } from '#core/ui/controls.tsx'
 import { reportError } from '#core/ui/report-error.ts'
 import { openModal, showToast } from '#core/ui/store.ts'
@@ -45,7 +46,10 @@ export function UserRow({ account, onChanged }: UserRowProps) {
       danger: true,
       async onConfirm() {
         const { deletedServers } = await api.delete<{ deletedServers: number }>(`/admin/users/${id}`)
-        showToast(`Conta excluída${deletedServers ? ` (e ${deletedServers} servidor(es))` : ''}`, 'success')
+        showToast(
+          `Conta excluída${deletedServers ? ` (e ${plural(deletedServers, 'servidor', 'servidores')})` : ''}`,
+          'success',
+        )
         onChanged()
       },
     })
