@@ -10,7 +10,7 @@ let blockedUntil = 0
 
 /** Whether camera or screen may be switched on once more; each time sets off sounds and pictures at everybody's. */
 export function allowToggle(): boolean {
-  const now = Date.now()
+  const now = performance.now()
   if (now < blockedUntil) {
     showToast(`Calma! Espere ${Math.ceil((blockedUntil - now) / 1000)} s para ligar de novo.`)
     return false

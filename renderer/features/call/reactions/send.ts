@@ -17,7 +17,7 @@ let sent: number[] = []
 /** True when the others get to see it. */
 export async function sendStreamReact(streamerId: string, reaction: StreamReactionRequest): Promise<boolean> {
   if (reaction.emoji) rememberEmoji(reaction.emoji)
-  const now = Date.now()
+  const now = performance.now()
   sent = sent.filter((at) => now - at < WINDOW_MS)
   if (sent.length >= MAX) {
     showToast('Calma! No máximo 5 reações a cada 5 segundos.')
