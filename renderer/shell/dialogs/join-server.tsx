@@ -22,7 +22,7 @@ export function JoinServerDialog({ code: given = '', hint }: { code?: string; hi
   const close = useCloseDialog()
   const [text, setText] = useState(given)
   const code = parseInviteCode(text)
-  // Belongs to this code alone: nobody joins another server than the one they see.
+  // Belongs to this code alone: nobody is shown another server than the one they join.
   const preview = useLoad(
     async (signal) => {
       if (!code) return null
@@ -37,7 +37,6 @@ export function JoinServerDialog({ code: given = '', hint }: { code?: string; hi
 
   const join = () => {
     if (!code) return setError('Convite inválido')
-    if (!server) return preview.error ? preview.reload() : undefined
     const here = stillHere()
     void submit(async () => {
       const joined = await api.post<FullServer>(`/invites/${code}/accept`)
@@ -50,7 +49,8 @@ export function JoinServerDialog({ code: given = '', hint }: { code?: string; hi
       showToast(`Você entrou em ${joined.name}`, 'success')
     })
   }
-  // A form doesn't send itself while its button is off, and would refuse a wrong code in silence.
+  // A form doesn't send itself while its button is off: not for who pastes a code and presses Enter at once, and
+  // a wrong code would be refused in silence.
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key === 'Enter' && !event.nativeEvent.isComposing) join()
   }

@@ -39,9 +39,17 @@ test('an invite shows the server of the code that stands in the field, and joins
   expect(asked.at(-1)).toBe('POST /invites/segundo1/accept')
   expect(useUi.getState().view).toMatchObject({ kind: 'server', serverId: '8' })
 
+  const pressEnter = () =>
+    act(async () => {
+      const press = new KeyboardEvent('keydown', { key: 'Enter', bubbles: true })
+      document.querySelector('input')!.dispatchEvent(press)
+    })
+  await type('input', 'terceiro')
+  await pressEnter()
+  expect(asked.at(-1)).toBe('POST /invites/terceiro/accept')
+
   await type('input', 'cinco')
-  const field = document.querySelector('input')!
-  await act(async () => field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true })))
+  await pressEnter()
   expect(document.querySelector('.error')?.textContent).toBe('Convite inválido')
 })
 
