@@ -22,7 +22,7 @@ test('each right opens its page, and losing it while it is open leads back', asy
   await render(<ServerSettings serverId="9" tab="bans" />)
   await settle()
   expect(buttons('[role=tab]')).toEqual(['Visão geral', 'Membros', 'Convites', 'Banimentos'])
-  expect(document.querySelector('.settings-row')?.textContent).toContain('bruno — spoiler')
+  expect(document.querySelector('.settings-list li')?.textContent).toContain('bruno — spoiler')
   await act(async () => patchServer({ id: '9', myRoleIds: [] }))
   expect(document.querySelector('[aria-selected=true]')?.textContent).toBe('Visão geral')
   expect(field().readOnly).toBe(true)

@@ -14,7 +14,13 @@ export function AuditLogTab({ serverId }: { serverId: string }) {
   const log = useLoad((signal) => api.get<AuditEntry[]>(path, signal), [path])
   return (
     <Loaded from={log} empty={<EmptyState mascot="dormindo" title="Nada registrado ainda" />}>
-      {(list) => list.map((entry) => <Entry key={entry.id} {...entry} />)}
+      {(list) => (
+        <ul className="settings-list">
+          {list.map((entry) => (
+            <Entry key={entry.id} {...entry} />
+          ))}
+        </ul>
+      )}
     </Loaded>
   )
 }
@@ -27,14 +33,14 @@ function Entry({ actor, action, targetType, targetId, metadata, createdAt }: Aud
   })
   const name = typeof metadata?.name === 'string' ? metadata.name : null
   return (
-    <div className="settings-row">
+    <li>
       <UserAvatar user={actor} size={28} />
       <span className="grow">
         <b>{displayName(actor)}</b> {AUDIT_ACTION_LABELS[action] ?? action}
         {target && ` — ${target}`}
         {name && ` — ${name}`}
       </span>
-      <small>{formatWhen(createdAt)}</small>
-    </div>
+      <small className="muted">{formatWhen(createdAt)}</small>
+    </li>
   )
 }

@@ -22,20 +22,22 @@ export function BansTab({ serverId }: { serverId: string }) {
   }
   return (
     <Loaded from={bans} empty={<EmptyState art="🕊️" title="Ninguém banido" />}>
-      {(list) =>
-        list.map(({ user, reason }) => (
-          <div key={user.id} className="settings-row">
-            <UserAvatar user={user} size={32} />
-            <span className="grow">
-              {displayName(user)}
-              {reason && <span className="muted"> — {reason}</span>}
-            </span>
-            <BusyButton className="btn sm secondary" onClick={() => unban(user.id)}>
-              Desbanir
-            </BusyButton>
-          </div>
-        ))
-      }
+      {(list) => (
+        <ul className="settings-list">
+          {list.map(({ user, reason }) => (
+            <li key={user.id}>
+              <UserAvatar user={user} size={32} />
+              <span className="grow">
+                {displayName(user)}
+                {reason && <span className="muted"> — {reason}</span>}
+              </span>
+              <BusyButton className="btn sm secondary" onClick={() => unban(user.id)}>
+                Desbanir
+              </BusyButton>
+            </li>
+          ))}
+        </ul>
+      )}
     </Loaded>
   )
 }

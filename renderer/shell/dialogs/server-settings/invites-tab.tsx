@@ -22,19 +22,21 @@ export function InvitesTab({ serverId }: { serverId: string }) {
   }
   return (
     <Loaded from={invites} empty={<EmptyState mascot="dormindo" title="Nenhum convite ativo" />}>
-      {(list) =>
-        list.map((invite) => (
-          <div key={invite.code} className="settings-row">
-            <span className="grow">
-              <code>{invite.code}</code>
-              <small>{detailsOf(invite)}</small>
-            </span>
-            <BusyButton className="btn sm danger" onClick={() => revoke(invite.code)}>
-              Revogar
-            </BusyButton>
-          </div>
-        ))
-      }
+      {(list) => (
+        <ul className="settings-list">
+          {list.map((invite) => (
+            <li key={invite.code}>
+              <span className="grow">
+                <code>{invite.code}</code>
+                <small className="muted">{detailsOf(invite)}</small>
+              </span>
+              <BusyButton className="btn sm danger" onClick={() => revoke(invite.code)}>
+                Revogar
+              </BusyButton>
+            </li>
+          ))}
+        </ul>
+      )}
     </Loaded>
   )
 }
