@@ -74,6 +74,8 @@ test('an unplugged camera that is still chosen gives way to another', async () =
   await published()!.track.mute()
   await program.pass()
   expect([program.call().cameraOn, program.toasts().length]).toEqual([false, 1])
+  await program.engine.setCamera(true)
+  expect([program.call().cameraOn, device(), program.toasts().length]).toEqual([true, 'first', 1])
 })
 
 test('the sixth time in half a minute has to wait; switching off never does', async () => {

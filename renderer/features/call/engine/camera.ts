@@ -67,7 +67,8 @@ async function openAndPublish(connection: Connection, deviceId: string | undefin
 /** Changes the device of a camera that is there already, and leaves the old one on when the new one fails. */
 async function changeDevice(track: LocalVideoTrack, deviceId: string): Promise<void> {
   const before = track.mediaStreamTrack.getSettings().deviceId
-  if (before === deviceId) return
+  // A closed camera may already be told to open as another.
+  if (before === deviceId && !track.isMuted) return
   try {
     await track.setDeviceId({ exact: deviceId })
   } catch (error) {
@@ -76,22 +77,22 @@ async function changeDevice(track: LocalVideoTrack, deviceId: string): Promise<v
   }
 }
 
-async function switchOn(connection: Connection): Promise<void> {
-  const chosen = wish.deviceId ?? audioCfg()?.videoDeviceId ?? undefined
+async function openAs(connection: Connection, chosen: string | undefined): Promise<void> {
   const track = published(connection)?.track as LocalVideoTrack | undefined
-  if (track) {
-    // No camera has the id "default": the first one stands for it.
-    const deviceId = chosen ?? (await listCameras())[0]?.deviceId
-    if (deviceId) await changeDevice(track, deviceId)
-    if (wish.on) await track.unmute()
-    return
-  }
+  if (!track) return openAndPublish(connection, chosen)
+  // No camera has the id "default": the first one stands for it.
+  const deviceId = chosen ?? (await listCameras())[0]?.deviceId
+  if (deviceId) await changeDevice(track, deviceId)
+  if (wish.on) await track.unmute()
+}
+
+async function switchOn(connection: Connection): Promise<void> {
   try {
-    await openAndPublish(connection, chosen)
+    await openAs(connection, wish.deviceId ?? audioCfg()?.videoDeviceId ?? undefined)
   } catch (error) {
     if (connection.signal.aborted || !wish.on) return
     console.warn('Câmera: primeira tentativa falhou', error)
-    await openAndPublish(connection, undefined)
+    await openAs(connection, undefined)
   }
 }
 

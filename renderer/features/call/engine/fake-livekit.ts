@@ -70,6 +70,7 @@ class LocalTrack {
   onMute: () => void = () => {}
   sender?: object
   media: FakeMedia
+  private deviceId?: string
   readonly kind: string
   constructor(media: FakeMedia) {
     this.media = media
@@ -88,7 +89,7 @@ class LocalTrack {
   async unmute(): Promise<void> {
     await Promise.resolve()
     if (!this.isMuted) return
-    if (this.media.readyState === 'ended') this.media = this.media.clone()
+    if (this.media.readyState === 'ended') this.open()
     this.isMuted = false
     this.onMute()
   }
@@ -101,15 +102,19 @@ class LocalTrack {
     await processor.init({ track: this.media })
     this.processor = processor
   }
+  /** Of a muted track the device changes only when it comes on again. */
   async setDeviceId({ exact }: { exact: string }): Promise<boolean> {
-    if (!this.isMuted) this.media.stop()
-    this.media = new FakeMedia(this.kind, exact)
-    if (this.isMuted) this.media.stop()
+    this.deviceId = exact
+    if (!this.isMuted) this.open()
     return true
   }
   async restartTrack(): Promise<void> {
+    this.open()
+  }
+  private open(): void {
     this.media.stop()
-    this.media = this.media.clone()
+    if (this.deviceId === 'gone') throw new DOMException('', 'OverconstrainedError')
+    this.media = new FakeMedia(this.kind, this.deviceId ?? this.media.getSettings().deviceId)
   }
   getRTCStatsReport = async () => new Map()
 }
