@@ -5,11 +5,11 @@ import './typing-indicator.css'
 
 /** Who is writing in the channel now. Its line is always there, so that the list doesn't move. */
 export function TypingIndicator({ channelId }: { channelId: string }) {
-  const names = useEntities(({ typing, channels }) => {
+  const names = useEntities(({ typing, channels, relationships }) => {
     const serverId = channels[channelId]?.serverId
     const now = Date.now()
     return Object.entries(typing[channelId] ?? {})
-      .filter(([userId, until]) => until > now && userId !== myId())
+      .filter(([userId, until]) => until > now && userId !== myId() && !relationships[`blocked:${userId}`])
       .map(([userId]) => nameOfUser(userId, serverId))
   })
   return (
