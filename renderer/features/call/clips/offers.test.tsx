@@ -85,12 +85,16 @@ test('a clip from the call becomes an offer, one that is too large is not read t
 })
 
 test('a clip is sent to a call with somebody in it', async () => {
-  const send = (room: object | null) => sendClip(room as never, new Blob(['x']), 'a.mp4', 59.6)
+  const send = (room: object | null, blob = new Blob(['x'])) => sendClip(room as never, blob, 'a.mp4', 59.6)
   const sendFile = vi.fn()
-  const room = { state: 'connected', remoteParticipants: new Map(), localParticipant: { sendFile } }
+  const remoteParticipants = new Map([['1~tela', {}]])
+  const room = { state: 'connected', remoteParticipants, localParticipant: { sendFile } }
   await expect(send(null)).rejects.toThrow('Entre numa call para mandar o clipe.')
   await expect(send(room)).rejects.toThrow('Não tem mais ninguém na call agora.')
-  await send({ ...room, remoteParticipants: new Map([['2', {}]]) })
+  remoteParticipants.set('2', {})
+  const large = { size: 83_886_081 } as Blob
+  await expect(send(room, large)).rejects.toThrow('O clipe passa de 80 MB, o limite para mandar na call.')
+  await send(room)
   expect(sendFile).toHaveBeenCalledWith(
     expect.objectContaining({ name: 'a.mp4', type: 'video/mp4' }),
     expect.objectContaining({ topic: 'kiv.c', mimeType: 'video/mp4;s=60' }),

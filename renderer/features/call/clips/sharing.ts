@@ -1,6 +1,6 @@
 import type { Room } from 'livekit-client'
 import { playCue } from '#core/sound/play-cue.ts'
-import { userIdOf } from '../identity.ts'
+import { screenOwnerId, userIdOf } from '../identity.ts'
 import { addClipOffer } from './offers.ts'
 
 type ByteStreamHandler = Parameters<Room['registerByteStreamHandler']>[1]
@@ -49,7 +49,10 @@ export function receiveClips(room: Room): void {
 /** Sends a clip to everybody in the call; fails with a text for the user. */
 export async function sendClip(room: Room | null, blob: Blob, name: string, seconds: number): Promise<void> {
   if (room?.state !== 'connected') throw new Error('Entre numa call para mandar o clipe.')
-  if (!room.remoteParticipants.size) throw new Error('Não tem mais ninguém na call agora.')
+  // A second connection that only shares the user's own screen is nobody.
+  const others = [...room.remoteParticipants.keys()].filter((identity) => !screenOwnerId(identity))
+  if (!others.length) throw new Error('Não tem mais ninguém na call agora.')
+  if (blob.size > MAX_BYTES) throw new Error('O clipe passa de 80 MB, o limite para mandar na call.')
   const mimeType = `${TYPE};s=${Math.round(seconds)}`
   // Video is compressed already.
   await room.localParticipant.sendFile(new File([blob], name, { type: TYPE }), {
