@@ -1,8 +1,9 @@
-import { act } from 'react'
+import { act, Suspense } from 'react'
 import { expect, test, vi } from 'vitest'
 import { render } from '../../../test/dom.tsx'
 import { BusyButton, Choices, Field, Tabs, TextInput } from './controls.tsx'
 import { ErrorBoundary } from './error-boundary.tsx'
+import { lazily } from './lazily.ts'
 
 test('a label points at its control, whose own id stays', async () => {
   const page = await render(
@@ -93,4 +94,21 @@ test('a failed screen can be tried again', async () => {
   broken = false
   await retry()
   expect(page.textContent).toBe('Bolo')
+})
+
+test('so can one whose code could not be loaded', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const load = vi.fn(async () => () => <p>Torta</p>).mockRejectedValueOnce(new TypeError('Failed to fetch'))
+  const Screen = lazily(load)
+  const page = await render(
+    <ErrorBoundary>
+      <Suspense>
+        <Screen />
+      </Suspense>
+    </ErrorBoundary>,
+  )
+  expect(page.textContent).toContain('Esta parte do programa não pôde ser carregada.')
+  await act(async () => page.querySelector('button')!.click())
+  expect(page.textContent).toBe('Torta')
+  expect(load).toHaveBeenCalledTimes(2)
 })

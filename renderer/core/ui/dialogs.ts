@@ -1,7 +1,8 @@
-import { type ComponentType, lazy } from 'react'
+import type { ComponentType } from 'react'
 import { ConfirmModal } from './confirm-modal.tsx'
 import type { DialogKind, DialogProps } from './dialog-props.ts'
 import { ExternalLinkDialog } from './external-link-dialog.tsx'
+import { lazily } from './lazily.ts'
 
 const dialogs = new Map<string, unknown>([
   ['confirm', ConfirmModal],
@@ -21,7 +22,7 @@ export function registerLazyDialog<K extends DialogKind>(
   kind: K,
   load: () => Promise<ComponentType<DialogProps[K]>>,
 ): void {
-  registerDialog(kind, lazy(async () => ({ default: await load() })) as ComponentType<DialogProps[K]>)
+  registerDialog(kind, lazily(load))
 }
 
 export const dialogOf = (kind: string): ComponentType<object> | undefined =>

@@ -1,5 +1,6 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react'
 import { EmptyState } from './empty-state.tsx'
+import { failureShown } from './lazily.ts'
 
 interface ErrorBoundaryProps {
   /** Where it failed: "Algo deu errado em …". */
@@ -30,6 +31,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, Failure> {
   }
 
   override componentDidCatch(error: unknown, { componentStack }: ErrorInfo): void {
+    failureShown()
     console.error('Falha na interface:', this.props.label, error, componentStack)
   }
 

@@ -1,5 +1,6 @@
-import { type ComponentType, createElement, lazy, type ReactNode, Suspense, useState } from 'react'
+import { type ComponentType, createElement, type ReactNode, Suspense, useState } from 'react'
 import { createStore, type Store } from '../state/store.ts'
+import { lazily } from './lazily.ts'
 
 /**
  * Places of the window that other rooms fill. Whoever draws something for one registers it (`fillPlace`); several may
@@ -78,7 +79,7 @@ export function fillPlaceLazily<K extends PlaceName>(
   name: K,
   load: () => Promise<ComponentType<PlaceProps[K]>>,
 ): void {
-  add(name, { component: lazy(async () => ({ default: await load() })), load })
+  add(name, { component: lazily(load), load })
 }
 
 /** The same for what is neither shown nor loaded before a store says that it is wanted. */
@@ -88,7 +89,7 @@ export function fillPlaceWhile<K extends PlaceName, T extends object>(
   wanted: (state: T) => boolean,
   load: () => Promise<ComponentType<PlaceProps[K]>>,
 ): void {
-  const Screen = lazy(async () => ({ default: await load() })) as ComponentType<any>
+  const Screen = lazily(load) as ComponentType<any>
   fillPlace(name, function OnlyThen(props) {
     return useStore(wanted) && <Screen {...props} />
   })

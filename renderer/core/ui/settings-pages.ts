@@ -1,4 +1,5 @@
-import { type ComponentType, lazy } from 'react'
+import type { ComponentType } from 'react'
+import { lazily } from './lazily.ts'
 
 const GROUPS = ['Minha conta', 'Experiência', 'Sistema', 'Administração'] as const
 
@@ -23,7 +24,7 @@ export function registerSettingsPage({
   load,
   ...page
 }: Omit<SettingsPage, 'Page'> & { load: () => Promise<ComponentType> }): void {
-  pages.set(page.id, { ...page, Page: lazy(async () => ({ default: await load() })) })
+  pages.set(page.id, { ...page, Page: lazily(load) })
 }
 
 /** As the list shows them. */

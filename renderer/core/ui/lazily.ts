@@ -1,0 +1,29 @@
+import { type ComponentType, createElement, lazy } from 'react'
+
+let shownFailures = 0
+/** The user has seen a failure; whatever is shown again afterwards may try again. */
+export function failureShown(): void {
+  shownFailures++
+}
+
+/** A component whose code comes when it is first shown. React's `lazy` alone would keep a failed load for ever. */
+export function lazily<P extends object>(load: () => Promise<ComponentType<P>>): ComponentType<P> {
+  let failedBefore = Infinity
+  const fresh = () =>
+    lazy(async () => {
+      try {
+        return { default: await load() }
+      } catch (cause) {
+        failedBefore = shownFailures
+        throw new Error('Esta parte do programa não pôde ser carregada.', { cause })
+      }
+    }) as unknown as ComponentType<P>
+  let Screen = fresh()
+  return function Lazily(props: P) {
+    if (shownFailures > failedBefore) {
+      failedBefore = Infinity
+      Screen = fresh()
+    }
+    return createElement(Screen, props)
+  }
+}
