@@ -5,6 +5,7 @@ import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { atMostEvery } from '#core/state/at-most-every.ts'
+import { plural } from '#core/text/amounts.ts'
 import { plainText } from '#core/text/markdown.ts'
 import { displayName } from '#core/text/names.ts'
 import { viewedChannelId } from '#core/ui/viewed-channel.ts'
@@ -54,7 +55,7 @@ function bodyOf({ type, content, serverId, sticker, poll, attachments }: Message
   if (sticker) return 'Figurinha'
   if (poll) return `Enquete: ${poll.question}`
   if (attachments.some(({ voice }) => voice)) return 'Mensagem de voz'
-  return attachments.length ? `${attachments.length} anexo(s)` : ''
+  return attachments.length ? plural(attachments.length, 'anexo', 'anexos') : ''
 }
 
 export function onMessageCreate(message: Message): void {

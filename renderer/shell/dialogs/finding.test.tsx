@@ -119,7 +119,7 @@ test('a search asks where it was told to, and a link in a result keeps its click
   await act(async () => document.querySelector<HTMLElement>('[type=checkbox]')!.click())
   await submit()
   await settle()
-  expect(document.querySelector('.search-modal')?.textContent).toContain('40 resultado(s)')
+  expect(document.querySelector('.search-modal')?.textContent).toContain('40 resultados')
   await act(async () => document.querySelector<HTMLElement>('.search-result a')!.click())
   expect(useUi.getState()).toMatchObject({ view: { kind: 'home' }, modals: [{ kind: 'linkWarning' }] })
   await act(async () => useUi.getState().closeAllModals())

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
+import { plural } from '#core/text/amounts.ts'
 import { BusyButton, Field, Spinner, TextInput } from '#core/ui/controls.tsx'
 import { copyText } from '#core/ui/copy-text.ts'
 import { Modal } from '#core/ui/modal.tsx'
@@ -102,7 +103,7 @@ export function InviteModal({ serverId, channelId }: { serverId: string; channel
 
 function limitsOf({ expiresAt, maxUses }: Invite): string {
   const expiry = expiresAt
-    ? `Expira em ${new Date(expiresAt).toLocaleString('pt-BR')}`
+    ? `Expira em ${new Date(expiresAt).toLocaleString('pt-BR', { dateStyle: 'short', timeStyle: 'short' })}`
     : 'Este convite não expira'
-  return maxUses ? `${expiry} · máximo de ${maxUses} uso(s)` : expiry
+  return maxUses ? `${expiry} · máximo de ${plural(maxUses, 'uso', 'usos')}` : expiry
 }

@@ -2,6 +2,7 @@ import { type KeyboardEvent, useState } from 'react'
 import { firstTextChannel } from '#core/entities/first-channel.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
+import { plural } from '#core/text/amounts.ts'
 import { parseInviteCode } from '#core/text/invite-code.ts'
 import { ServerIcon } from '#core/ui/avatar.tsx'
 import { BusyButton, Field, TextInput } from '#core/ui/controls.tsx'
@@ -86,7 +87,7 @@ export function JoinServerDialog({ code: given = '', hint }: { code?: string; hi
           <ServerIcon {...server} size={48} />
           <span className="grow">
             <b>{server.name}</b>
-            <small className="muted">{server.memberCount} membro(s)</small>
+            <small className="muted">{plural(server.memberCount, 'membro', 'membros')}</small>
           </span>
         </div>
       )}

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
+import { plural } from '#core/text/amounts.ts'
 import { CheckBox } from '#core/ui/check-box.tsx'
 import { BusyButton, Choices, TextInput } from '#core/ui/controls.tsx'
 import { EmptyState } from '#core/ui/empty-state.tsx'
@@ -78,7 +79,7 @@ export function SearchModal({ serverId, channelId }: SearchModalProps) {
         <Loaded from={{ ...found, value: found.value ?? undefined }}>
           {({ total, messages }) => (
             <>
-              <p className="muted small">{total} resultado(s)</p>
+              <p className="muted small">{plural(total, 'resultado', 'resultados')}</p>
               {messages.length === 0 && <EmptyState mascot="surpreso" title="Nada encontrado" />}
               {messages.map((message) => (
                 <SearchResult key={message.id} m={message} onOpen={() => void open(message)} />
