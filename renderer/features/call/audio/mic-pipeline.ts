@@ -328,6 +328,8 @@ export class MicPipeline {
     this.dropInput()
     this.denoiser?.close()
     this.denoiser = null
+    // Chromium keeps worklet nodes as long as the page, and with them whoever listens.
+    if (this.gate) this.gate.port.onmessage = null
     this.context.close().catch(() => {})
   }
 }
