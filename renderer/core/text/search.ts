@@ -1,7 +1,10 @@
 import { accentFold } from '#shared/accents.ts'
 
-/** A test for texts that hold what was typed, whatever its accents and capitals. Nothing typed fits every text. */
+/**
+ * A test for names that hold what was typed, whatever its accents and capitals and whether or not it begins with the
+ * sign of people or channels. Nothing typed fits every name.
+ */
 export function matcher(typed: string): (...texts: (string | null | undefined)[]) => boolean {
-  const wanted = accentFold(typed.trim())
+  const wanted = accentFold(typed.trim().replace(/^[@#](?=.)/, ''))
   return (...texts) => texts.some((text) => accentFold(text ?? '').includes(wanted))
 }

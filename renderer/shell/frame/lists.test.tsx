@@ -115,6 +115,7 @@ test('the quick switcher finds channels by their name and their server, and conv
   entities().upsertChannel(channel('20', { type: 'dm', name: '', recipients: [caio] }))
   const find = (text: string) => findDestinations(text).map(({ label }) => label)
   expect(find(' JOG ')).toEqual(['jogos'])
+  expect([find('#ger'), find('@cai')]).toEqual([['geral'], ['caio']])
   expect(find('turma')).toEqual(['geral', 'Sala', 'jogos'])
   expect(find('mensagem p')).toEqual(['caio'])
   expect(useUi.getState().view.kind).toBe('home')
