@@ -107,6 +107,21 @@ test('a join that fails is told once, and leaves nothing behind', async () => {
   expect(told.filter((line) => /join|leave/.test(line)).length).toBe(2)
 })
 
+test('a call that comes back brings the camera along, and offers to share the screen again', async () => {
+  const { engine, Room, pass, toasts, call } = program
+  await engine.join('A', 's')
+  await engine.setCamera(true)
+  const { useEntities } = await import('#core/entities/store.ts')
+  useEntities
+    .getState()
+    .setVoiceState({ userId: '1', channelId: 'A', selfVideo: true, selfStream: true } as never)
+  Room.connected[0]!.end(9)
+  expect(call().cameraOn).toBe(false)
+  await pass(3_000)
+  expect(call()).toMatchObject({ status: 'connected', cameraOn: true })
+  expect(toasts()).toEqual(['A chamada caiu e voltou, mas sem a sua tela'])
+})
+
 test('a lost connection is tried five times over 44 seconds', async () => {
   const { engine, Room, pass, toasts, call } = program
   await engine.join('A', 's')

@@ -4,10 +4,13 @@
  */
 import { DisconnectReason, type Room } from 'livekit-client'
 import { useCall, type CallState } from '#core/call/store.ts'
+import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { errorText } from '#core/net/errors.ts'
+import { myId } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
-import { showToast, useUi } from '#core/ui/store.ts'
+import { openModal, showToast, useUi } from '#core/ui/store.ts'
+import type { VoiceState } from '#shared/protocol/records.ts'
 import { loadClips } from '../clips-door.ts'
 import { startWatchdog } from '../reports/watchdog.ts'
 import { startScreen } from '../screen/share.ts'
@@ -112,6 +115,8 @@ function recordClips(room: Room | null): void {
 }
 
 function connectionLost(number: number, reason: DisconnectReason | undefined): void {
+  // The client has taken its tracks down by now; the others' view of the user still shows them.
+  const shown = useEntities.getState().voiceStates[myId()!]
   closeCurrent()
   recordClips(null)
   switch (reason) {
@@ -122,26 +127,39 @@ function connectionLost(number: number, reason: DisconnectReason | undefined): v
     case DisconnectReason.DUPLICATE_IDENTITY:
       return endCall()
   }
-  void rejoin(number)
+  void rejoin(number).then((isBack) => isBack && shown && showAgain(shown))
 }
 
-async function rejoin(number: number): Promise<void> {
+/** A screen opens only after a click. */
+function showAgain({ selfVideo, selfStream }: VoiceState): void {
+  if (selfVideo) void setCamera(true)
+  if (selfStream)
+    showToast('A chamada caiu e voltou, mas sem a sua tela', 'info', {
+      label: 'Compartilhar de novo',
+      run: () => openModal({ kind: 'screenShare' }),
+    })
+}
+
+/** True when the call is back. */
+async function rejoin(number: number): Promise<boolean> {
   const { channelId } = call()
   call().set({ status: 'reconnecting' })
   for (const wait of REJOIN_AFTER_MS) {
     await after(wait)
-    if (number !== newestNumber) return
+    if (number !== newestNumber) return false
     try {
       const admission = await post<Admission>('/voice/join', { channelId })
-      if (number !== newestNumber || (admission && (await connect(admission, number)))) return
+      if (number !== newestNumber) return false
+      if (admission && (await connect(admission, number))) return true
     } catch (error) {
-      if (number !== newestNumber) return
+      if (number !== newestNumber) return false
       console.warn('Não foi possível voltar à chamada:', error)
     }
   }
   endCall({ status: 'failed', error: 'Conexão de mídia perdida' })
   void post('/voice/leave', {}).catch(() => {})
   showToast('A conexão com a chamada foi perdida', 'error')
+  return false
 }
 
 const NOTHING_SHOWN: Partial<CallState> = {
