@@ -10,6 +10,7 @@ import { clearClipOffers } from './clips/offers.ts'
 import { callEngine } from './door.ts'
 import { scheduleDiagUpload, uploadDiagLogs } from './reports/schedule.ts'
 import './screens.tsx'
+import { forgetLastCall } from './rejoin/last-call.ts'
 import { dropMissedRings, onCallRing, onCallRingCancel } from './ringing.ts'
 import {
   onCallClip,
@@ -30,6 +31,7 @@ onGatewayEvent('DIAG_REQUEST', () => uploadDiagLogs(true))
 
 fillPlace('callWindow', ClipOffers)
 onSignOut(clearClipOffers)
+onSignOut(forgetLastCall)
 
 onReady(scheduleDiagUpload)
 onReady(dropMissedRings)

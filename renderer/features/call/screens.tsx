@@ -4,7 +4,7 @@ import { onGatewayEvent } from '#core/net/events.ts'
 import { registerLazyDialog } from '#core/ui/dialogs.ts'
 import { fillPlaceLazily, fillPlaceWhile, preloadPlace } from '#core/ui/places.tsx'
 import type { ScreenReaction } from './reactions/bursts.ts'
-import { callAtStart, OFFER_MS, watchLastCall } from './rejoin/last-call.ts'
+import { callToRejoin, watchLastCall } from './rejoin/last-call.ts'
 
 fillPlaceLazily('voiceChannel', async () => (await import('./view/voice-channel-view.tsx')).VoiceChannelView)
 fillPlaceLazily('callGrid', async () => (await import('./view/call-grid.tsx')).CallGrid)
@@ -27,8 +27,7 @@ fillPlaceWhile(
   ({ incomingCall }) => incomingCall !== null,
   async () => (await import('./ring/incoming-call.tsx')).IncomingCallDialog,
 )
-if (callAtStart && Date.now() < callAtStart.at + OFFER_MS)
-  fillPlaceLazily('bars', async () => (await import('./rejoin/rejoin-bar.tsx')).RejoinBar)
+if (callToRejoin()) fillPlaceLazily('bars', async () => (await import('./rejoin/rejoin-bar.tsx')).RejoinBar)
 
 registerLazyDialog('cameraPreview', async () => (await import('./menus/camera-preview.tsx')).CameraPreview)
 registerLazyDialog('clip', async () => (await import('./clip-dialog/clip-modal.tsx')).ClipModal)

@@ -34,7 +34,22 @@ export function writeLastCall(call: LastCall | null): void {
 }
 
 /** The call that the program ended in; read once, before a new one takes its place. */
-export const callAtStart = readLastCall()
+const callAtStart = readLastCall()
+let isOfferOver = false
+
+/** The call that the user may be offered to go back to. */
+export const callToRejoin = (): LastCall | null =>
+  !isOfferOver && callAtStart && Date.now() < callAtStart.at + OFFER_MS ? callAtStart : null
+
+export function endOffer(): void {
+  isOfferOver = true
+}
+
+/** The next account was not in that call. */
+export function forgetLastCall(): void {
+  endOffer()
+  writeLastCall(null)
+}
 
 let timer: ReturnType<typeof setInterval> | undefined
 let isWatched = false

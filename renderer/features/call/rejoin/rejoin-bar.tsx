@@ -6,19 +6,15 @@ import { Icon } from '#core/ui/icon.tsx'
 import { viewOfChannel } from '#core/ui/open-channel.ts'
 import { useUi } from '#core/ui/store.ts'
 import { callEngine } from '../door.ts'
-import { callAtStart, type LastCall, OFFER_MS } from './last-call.ts'
+import { callToRejoin, endOffer, type LastCall, OFFER_MS } from './last-call.ts'
 import './rejoin-bar.css'
-
-let isOver = false
 
 /** The way back into the call that the program ended in, for some minutes. */
 export function RejoinBar() {
   const isInCall = useCall((call) => call.channelId !== null)
-  const [offer, setOffer] = useState(() =>
-    !isOver && callAtStart && Date.now() < callAtStart.at + OFFER_MS ? callAtStart : null,
-  )
+  const [offer, setOffer] = useState(callToRejoin)
   const end = () => {
-    isOver = true
+    endOffer()
     setOffer(null)
   }
   useEffect(() => {

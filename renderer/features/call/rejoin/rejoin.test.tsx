@@ -34,6 +34,13 @@ test.each([
   ['nothing', null],
 ])('%s is not offered', async (_, record) => expect((await start(record)).bar()).toBe(false))
 
+test('whoever signs out leaves no way back to the next account', async () => {
+  const { forgetLastCall } = await start({ channelId: 'c', at: Date.now() })
+  forgetLastCall()
+  const { RejoinBar } = await import('./rejoin-bar.tsx')
+  expect([(await render(<RejoinBar />)).textContent, stored()]).toEqual(['', null])
+})
+
 test('a running call is remembered, one that was left is not; joining any ends the offer', async () => {
   const { bar, watchLastCall, useCall } = await start({ channelId: 'old', at: Date.now() })
   watchLastCall()
