@@ -87,6 +87,8 @@ test('a request of an ended session neither answers nor ends the next one', asyn
   api.token = 'outro-token'
   expect(isCancelled(await late)).toBe(true)
 
+  answer = { status: 401, body: '<h1>Proxy</h1>' }
+  await api.get('/x').catch(() => {})
   answer = { status: 401, body: '{}' }
   await api.request('POST', '/auth/logout', {}, { token: 'um-token' }).catch(() => {})
   await api.request('POST', '/auth/login', {}, { auth: false }).catch(() => {})

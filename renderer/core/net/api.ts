@@ -130,8 +130,11 @@ export class ApiClient {
       throw isCancelled(error) ? error : networkError()
     })
     if (response.ok) return understood(response.status, text) as T
+    const answer = parseJson(text)
+    // A proxy on the way wants a sign-in of its own; the session still lives.
+    if (response.status === 401 && answer === null && text !== '') throw networkError()
     if (response.status === 401 && scope && scope === this.scope) this.onUnauthorized()
-    throw refused(response.status, parseJson(text), `Erro ${response.status}`)
+    throw refused(response.status, answer, `Erro ${response.status}`)
   }
 
   get<T = unknown>(path: string, signal?: AbortSignal): Promise<T> {
