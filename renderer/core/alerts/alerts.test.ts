@@ -96,6 +96,20 @@ test('a reminder fires when due, however far that is, and waits for somebody who
   expect(useUi.getState().toasts).toMatchObject([{ text: 'Lembrete atrasado: aluguel', n: 1 }])
 })
 
+test('a reminder is for who asked for it, not for the next account', () => {
+  vi.useFakeTimers()
+  const as = (id: string) => useSession.setState({ phase: 'ready', user: { id } as never })
+  as('1')
+  addReminder(60_000, 'presente da Bia')
+  as('2')
+  vi.advanceTimersByTime(60_000)
+  startReminders()
+  expect(useUi.getState().toasts).toEqual([])
+  as('1')
+  startReminders()
+  expect(useUi.getState().toasts).toMatchObject([{ text: 'Lembrete: presente da Bia' }])
+})
+
 test('reminders that cannot be read count for none', () => {
   kept.set('kiv.chat.remind', '{}')
   startReminders()

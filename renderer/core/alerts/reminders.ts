@@ -1,5 +1,5 @@
 import { useEntities } from '../entities/store.ts'
-import { useSession } from '../session/store.ts'
+import { myId, useSession } from '../session/store.ts'
 import { playCue } from '../sound/play-cue.ts'
 import { readStored, writeStored } from '../state/stored.ts'
 import { showToast } from '../ui/store.ts'
@@ -19,6 +19,8 @@ export interface Reminder {
   at: number
   text: string
   channelId?: string
+  /** Whose it is: accounts may share a computer. */
+  userId?: string
 }
 
 const timers = new Map<string, ReturnType<typeof setTimeout>>()
@@ -37,6 +39,7 @@ export function addReminder(delay: number, text: string, channelId?: string): bo
     at: Date.now() + delay,
     text: text.slice(0, TEXT_MAX),
     channelId,
+    userId: myId(),
   }
   writeStored(KEY, [...stored(), reminder].slice(-KEPT))
   schedule(reminder)
@@ -53,9 +56,9 @@ function schedule(reminder: Reminder): void {
 
 function fire(reminder: Reminder): void {
   timers.delete(reminder.id)
-  // On the sign-in screen nobody would see it: it stays stored until somebody is back.
-  if (useSession.getState().phase !== 'ready') return
-  const { id, at, text, channelId } = reminder
+  const { id, at, text, channelId, userId } = reminder
+  // It stays stored until its owner is back.
+  if (useSession.getState().phase !== 'ready' || (userId && userId !== myId())) return
   writeStored(
     KEY,
     stored().filter((other) => other.id !== id),
