@@ -50,7 +50,7 @@ export function UpdateBar() {
       <span className="grow" title={`Versão ${status.version}`}>
         Nova atualização
       </span>
-      <BusyButton className="btn sm" onClick={installUpdate}>
+      <BusyButton className="btn sm secondary" onClick={installUpdate}>
         Reiniciar
       </BusyButton>
     </div>
