@@ -187,8 +187,9 @@ export class BrowserWindow extends EventEmitter {
   getNormalBounds(): Rect {
     return { ...this.bounds }
   }
+  /** None in sight: Chromium puts a bar above the program for as long as it records itself. */
   getMediaSourceId(): string {
-    return `window:${this.id}:0`
+    return browser.headless ? `window:${this.id}:0` : ''
   }
   getNativeWindowHandle(): Buffer {
     const handle = Buffer.alloc(8)
