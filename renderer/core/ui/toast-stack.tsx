@@ -23,12 +23,14 @@ function ToastRow({ id, kind, text, ms, n, action }: Toast) {
   return (
     <div className="toast" data-kind={kind} onClick={() => useUi.getState().dismissToast(id)}>
       <Icon name={ICONS[kind]} size={18} className="toast-icon" />
-      <span className="grow">{text}</span>
-      {action && (
-        <button type="button" className="link" onClick={() => action.run()}>
-          {action.label}
-        </button>
-      )}
+      <div className="toast-body">
+        <span>{text}</span>
+        {action && (
+          <button type="button" className="link" onClick={() => action.run()}>
+            {action.label}
+          </button>
+        )}
+      </div>
       <Icon name="x" size={14} className="toast-close" />
       <span key={n} className="toast-time" style={{ animationDuration: `${ms}ms` }} />
     </div>

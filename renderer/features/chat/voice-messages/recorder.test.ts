@@ -143,6 +143,7 @@ test('an unplugged microphone stops the clock; what was said until then can be s
   recorders.at(-1)!.stop()
   await pass(5000)
   expect(state()).toMatchObject({ phase: 'paused', acc: 2000 })
+  expect(toasts()).toEqual(['O microfone parou. Envie ou apague o que já foi gravado.'])
   pauseRecording()
   resumeRecording()
   await sendVoiceRecording()

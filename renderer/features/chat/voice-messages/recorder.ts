@@ -100,7 +100,10 @@ function record(stream: MediaStream): Recording {
   const stopped = new Promise<void>((resolve) => {
     recorder.onstop = () => {
       // An unplugged microphone stops it, too; what was said until then can still be sent.
-      if (recording?.recorder === recorder) holdClock()
+      if (recording?.recorder === recorder && state().phase === 'rec') {
+        holdClock()
+        showToast('O microfone parou. Envie ou apague o que já foi gravado.', 'error')
+      }
       resolve()
     }
   })
