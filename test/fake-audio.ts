@@ -5,6 +5,8 @@ export class FakeAudioContext {
   currentTime = 1
   destination = {}
   started: FakeSource[] = []
+  suspend = async () => void (this.state = 'suspended')
+  resume = async () => void (this.state = 'running')
   createGain = () => new FakeNode()
   createBufferSource = () => new FakeSource(this)
   createBuffer = (_channels: number, length: number) => ({ length, copyToChannel() {} })

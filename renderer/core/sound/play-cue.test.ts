@@ -73,3 +73,18 @@ test('letters have a switch and a volume of their own; a test is always heard', 
   await heard(2)
   expect(context.started.map(({ volume }) => volume)).toEqual([0.05, 0.4])
 })
+
+test('the sound device is left alone some time after the last cue', async () => {
+  const { playCue } = await open()
+  playCue('tap')
+  await heard(1)
+  vi.useFakeTimers()
+  playCue('tap')
+  await vi.advanceTimersByTimeAsync(29_000)
+  expect(context.state).toBe('running')
+  await vi.advanceTimersByTimeAsync(1_000)
+  expect(context.state).toBe('suspended')
+  playCue('tap')
+  await vi.advanceTimersByTimeAsync(0)
+  expect(context.state).toBe('running')
+})

@@ -35,11 +35,17 @@ let context: CueContext | null = null
 let outputId: string | null = null
 let synthesizer: Promise<CuePlayer> | null = null
 
+/** Longer than any cue. A running context keeps the sound device busy a hundred times a second, silent or not. */
+const REST_AFTER_MS = 30_000
+let resting: ReturnType<typeof setTimeout> | undefined
+
 const soundsOn = () => useSession.getState().settings.notifications.sounds
 
 function openContext(): CueContext {
   context ??= new AudioContext()
   if (context.state === 'suspended') context.resume().catch(() => {})
+  clearTimeout(resting)
+  resting = setTimeout(() => context?.suspend().catch(() => {}), REST_AFTER_MS)
   return context
 }
 
@@ -95,7 +101,10 @@ export function playMailSound(volume?: number, force = false): void {
   if (force || (sounds && mailSound)) play('reward', { volume: volume ?? mailVolume }).catch(() => {})
 }
 
-/** For features that make their own sounds: on the chosen output, and null when the user's sounds are off. */
+/**
+ * For features that make their own sounds: on the chosen output, and null when the user's sounds are off. To be asked for
+ * anew for each sound, since it rests after a while.
+ */
 export function cueAudioContext(): AudioContext | null {
   if (!soundsOn()) return null
   try {
