@@ -22,6 +22,8 @@ function open(): Promise<IDBDatabase> {
 async function run<T>(mode: IDBTransactionMode, work: (store: IDBObjectStore) => { result: T }): Promise<T> {
   const transaction = (await open()).transaction(STORE, mode)
   const request = work(transaction.objectStore(STORE))
+  // Otherwise it is taken back when the page ends before it hears that the request went well.
+  transaction.commit()
   return new Promise((resolve, reject) => {
     transaction.oncomplete = () => resolve(request.result)
     transaction.onabort = () => reject(transaction.error!)
