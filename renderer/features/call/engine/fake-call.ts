@@ -5,6 +5,7 @@ import { deviceConfigSchema } from '#shared/host/device-config.ts'
 class FakeContext {
   currentTime = 0
   close = async () => {}
+  suspend = async () => {}
 }
 class FakeGain {
   context: unknown
