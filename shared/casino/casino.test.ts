@@ -69,6 +69,8 @@ test('a spin runs smoothly into its pocket, the same for every viewer', () => {
   }
   expect(pockets.size).toBeGreaterThan(20)
   expect(simulateRouletteSpin(7)).toEqual(simulateRouletteSpin(2 ** 32 + 7))
+  // Worked out by a second program: viewers with other versions see the same.
+  expect([1, 3, 4_000_000_000].map((seed) => simulateRouletteSpin(seed).pocket)).toEqual([32, 35, 14])
 })
 
 test('the numbers turn until the draw lies under the ball', () => {

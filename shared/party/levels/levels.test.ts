@@ -17,6 +17,17 @@ import { prepareTowerCourse, towerCourse } from './tower.ts'
 
 const SEEDS = [1, 2, 77, 123_456_789, 4_000_000_000, 4_294_967_295]
 
+// Worked out by a second program: the server and clients of other versions build exactly these levels.
+test.each([
+  [1, { x: -9.42, z: 1.51 }, 78.442901, 824.77],
+  [123_456_789, { x: 4.77, z: -5.19 }, 62.348451, 835.17],
+  [4_000_000_000, { x: -2.18, z: -7.85 }, 81.239525, 833.66],
+])('seed %i means the same levels everywhere', (seed, lastPad, bridgeLength, lastObstacle) => {
+  expect(towerCourse(seed).pads.at(-1)).toEqual(lastPad)
+  expect(bridgePath(seed).len).toBeCloseTo(bridgeLength, 5)
+  expect(buildRunnerChunk(seed, 20).obs.at(-1)!.x).toBe(lastObstacle)
+})
+
 describe('tower', () => {
   const { PILLAR_R, TOP_Y, TUNNEL_Y, SPAWN_R } = TOWER_ISLAND
   const topOf = (block: CourseBlock) => block.y + block.h / 2
