@@ -6,6 +6,9 @@ import { LIMITS } from './limits.ts'
 
 const SIZE_UNITS: Record<string, string> = { string: 'caracteres', array: 'itens' }
 
+const bound = (value: number | bigint, origin: string) =>
+  `${String(value).replace('.', ',')} ${SIZE_UNITS[origin] ?? ''}`.trim()
+
 z.config({
   // The page's content policy forbids compiled code, and each try would be reported as a violation.
   jitless: true,
@@ -18,9 +21,9 @@ z.config({
         return issue.expected === 'number' ? 'Precisa ser um número' : 'Valor inválido'
       case 'too_small':
         if (issue.origin === 'string' && issue.minimum === 1) return 'Preencha este campo'
-        return `Mínimo de ${issue.minimum} ${SIZE_UNITS[issue.origin] ?? ''}`.trim()
+        return `Mínimo de ${bound(issue.minimum, issue.origin)}`
       case 'too_big':
-        return `Máximo de ${issue.maximum} ${SIZE_UNITS[issue.origin] ?? ''}`.trim()
+        return `Máximo de ${bound(issue.maximum, issue.origin)}`
       case 'invalid_value':
         return 'Opção inválida'
       default:

@@ -108,7 +108,7 @@ const refused: [ZodType, unknown, string, string][] = [
   [streamReactionSchema, { emoji: '🔥a' }, 'emoji', 'Emoji inválido'],
   [streamReactionSchema, { text: 'a'.repeat(61) }, 'text', 'No máximo 60 caracteres'],
   [addSoundSchema, { name: ' ', emoji: '🔥', volume: '50' }, 'name', 'Dê um nome ao efeito'],
-  [blackjackBetSchema, { amount: 0.05 }, 'amount', 'Mínimo de 0.1'],
+  [blackjackBetSchema, { amount: 0.05 }, 'amount', 'Mínimo de 0,1'],
   [blackjackBetSchema, { amount: 200.004 }, 'amount', 'Máximo de 200'],
   [
     openCallBetSchema,
