@@ -9,6 +9,8 @@ import { keepInWindow, windowBox } from './placement.ts'
 import { type ContextMenuItem, type MenuCommand, type MenuSliderProps, useUi } from './store.ts'
 import './context-menu.css'
 
+const ENTRIES = 'button:not(:disabled), input'
+
 const hide = () => useUi.getState().hideContextMenu()
 
 /** Draws the one menu that `showContextMenu` asks for. */
@@ -38,7 +40,10 @@ function OpenMenu({ x, y, items, above }: OpenMenuProps) {
     const at = keepInWindow({ x, y: above ? y - size.height : y }, size, windowBox())
     menu.style.left = `${at.x}px`
     menu.style.top = `${at.y}px`
-    menu.focus({ preventScroll: true })
+    // Whoever opened it with the keyboard stands on its first entry.
+    const byKeys = document.activeElement?.matches(':focus-visible')
+    const first = byKeys && menu.querySelector<HTMLElement>(ENTRIES)
+    ;(first || menu).focus({ preventScroll: true })
   }, [x, y, above])
 
   useEffect(() => {
@@ -79,7 +84,7 @@ function OpenMenu({ x, y, items, above }: OpenMenuProps) {
             event.preventDefault()
             hide()
           } else if (!/^Arrow(Left|Right)$/.test(event.key)) {
-            arrowKeys(event, 'button:not(:disabled), input', false)
+            arrowKeys(event, ENTRIES, false)
           }
         }}
       >
@@ -101,14 +106,14 @@ function MenuEntry({ label, onClick, danger, icon, dot, hint, checked, disabled 
   return (
     <button
       type="button"
-      role="menuitem"
+      role={checked === undefined ? 'menuitem' : 'menuitemradio'}
       className={danger ? 'danger' : undefined}
       disabled={disabled}
-      aria-current={checked || undefined}
+      aria-checked={checked}
       onClick={press}
     >
       {dot ? (
-        <span className="context-menu-mark">
+        <span className="context-menu-mark" aria-hidden="true">
           <StatusDot status={dot} />
         </span>
       ) : (

@@ -164,7 +164,6 @@ test('a menu runs its command after closing, and none when disabled or dismissed
   expect(ui().contextMenu).toBeNull()
   expect(run).not.toHaveBeenCalled()
   await open()
-  await press('ArrowDown')
   expect(document.activeElement?.textContent).toBe('Perfil')
   await click('Perfil')
   expect(run).toHaveBeenCalledTimes(1)

@@ -1,4 +1,5 @@
 import { type RefObject, useEffectEvent, useLayoutEffect } from 'react'
+import { focusNear } from './lost-focus.ts'
 
 /** Something that lies over the page: a dialog, menu, picker, viewer or recorder. */
 export interface Layer {
@@ -41,7 +42,7 @@ function onKeyDown(event: KeyboardEvent): void {
     // One held key must not close everything.
     if (!event.repeat) top.close()
   } else if (event.key === 'Tab' && top.trap) {
-    const inside = [...top.element.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(isShown)
+    const inside = [...top.element.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(isTabStop)
     const [from, to] = event.shiftKey ? [inside[0], inside.at(-1)] : [inside.at(-1), inside[0]]
     const at = document.activeElement
     if (at && at !== from && at !== top.element && top.element.contains(at)) return
@@ -51,7 +52,9 @@ function onKeyDown(event: KeyboardEvent): void {
   }
 }
 
-const isShown = (element: Element) => element.checkVisibility?.({ visibilityProperty: true }) ?? true
+/** Of a group of tabs or choices only the chosen one is. */
+const isTabStop = (element: HTMLElement) =>
+  element.tabIndex >= 0 && (element.checkVisibility?.({ visibilityProperty: true }) ?? true)
 
 function onPointerDown({ target }: PointerEvent): void {
   const top = layers.at(-1)
@@ -88,7 +91,7 @@ function openLayer(layer: Layer): () => void {
     if (at < layers.length || (focus && focus !== document.body && !inside)) return
     if (open.opener instanceof HTMLElement && open.opener.isConnected && open.opener !== document.body)
       open.opener.focus({ preventScroll: true })
-    else layers.at(-1)?.element.focus({ preventScroll: true })
+    else if (!open.opener || !focusNear(open.opener)) layers.at(-1)?.element.focus({ preventScroll: true })
   }
 }
 

@@ -67,10 +67,14 @@ export function goOnWriting(): void {
     document.querySelector<HTMLElement>('.composer textarea')?.focus()
 }
 
-/** A screen reader reads no more of a focused row than its name. */
-function focusRow(row: HTMLElement): void {
-  row.ariaLabel = row.innerText.replace(/\s+/g, ' ')
-  row.focus({ preventScroll: true })
+const focusRow = (row: HTMLElement) => row.focus({ preventScroll: true })
+
+/** A screen reader reads no more of a focused row than its name. Only the first row of several in a row shows who wrote. */
+export function nameRow({ target }: FocusEvent<HTMLElement>): void {
+  if (!target.matches('.message')) return
+  const { author } = target.dataset
+  const text = target.innerText.replace(/\s+/g, ' ')
+  target.ariaLabel = author ? `${author} ${text}` : text
 }
 
 const indexOf = (rows: HTMLCollectionOf<HTMLElement>, row: Element) => Array.prototype.indexOf.call(rows, row)

@@ -76,6 +76,7 @@ export const MessageRow = memo(function MessageRow({
         highlighted && 'highlight',
       )}
       data-id={id}
+      data-author={continued ? name : undefined}
       tabIndex={-1}
       style={roleStyle(person)}
     >

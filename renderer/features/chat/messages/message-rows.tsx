@@ -10,7 +10,7 @@ import { type ChannelHistory, type PendingSend, useMessages } from '../store.ts'
 import { Announcer } from './announcer.tsx'
 import { intoBlocks } from './blocks.ts'
 import { beginsDay, continues } from './grouping.ts'
-import { enterFromBelow, listKeys } from './list-keys.ts'
+import { enterFromBelow, listKeys, nameRow } from './list-keys.ts'
 import { DayDivider, MessageBlock } from './message-block.tsx'
 import { useMessagePlace } from './message-place.ts'
 import { PendingRow } from './pending-row.tsx'
@@ -109,7 +109,7 @@ export function MessageRows({ history, focusMessageId, intro, label }: MessageRo
   }
   const lastShown = ids.length > start ? map[ids.at(-1)!] : undefined
   return (
-    <div className="message-list-frame" onKeyDown={listKeys}>
+    <div className="message-list-frame" onKeyDown={listKeys} onFocus={nameRow}>
       <span className="list-start" tabIndex={-1} />
       <div ref={scroller} className="message-list" tabIndex={0} role="log" aria-live="off" aria-label={label}>
         <div ref={content} className="messages">

@@ -1,0 +1,59 @@
+/** An element and what stood beside it. */
+interface Level {
+  element: Element
+  beside: (Element | null)[]
+}
+
+const REACHABLE =
+  ':is(a[href], button, input, select, textarea):not(:disabled, [tabindex="-1"]), [tabindex]:not(a, button, input, select, textarea)'
+
+/** Where the keyboard was, from the inside out. Whoever points has their own place: the pointer. */
+const places = new WeakMap<Element, Level[]>()
+let byKeys = false
+
+function onFocusIn({ target }: FocusEvent): void {
+  byKeys = target instanceof Element && target.matches(':focus-visible')
+}
+
+/** Comes also right before the element is taken out of the page. */
+function onFocusOut({ target }: FocusEvent): void {
+  if (!byKeys || !(target instanceof Element)) return
+  const levels: Level[] = []
+  for (
+    let element: Element | null = target;
+    element && element !== document.body;
+    element = element.parentElement
+  )
+    levels.push({ element, beside: [element.nextElementSibling, element.previousElementSibling] })
+  places.set(target, levels)
+  // Whatever replaces it may want the focus for itself.
+  setTimeout(() => {
+    if (!target.isConnected && document.activeElement === document.body) focusNear(target)
+  })
+}
+
+/**
+ * Goes on beside an element that is gone, such as a deleted row or a button that did its work: the browser would leave
+ * the keyboard at the top of the page. False when nothing is there, or the element was never reached with the keyboard.
+ */
+export function focusNear(gone: Element): boolean {
+  const levels = places.get(gone) ?? []
+  const removed = levels.findLastIndex(({ element }) => !element.isConnected)
+  return levels
+    .slice(Math.max(0, removed))
+    .some(({ element, beside }) => [element, ...beside].some((near) => near?.isConnected && focusIn(near)))
+}
+
+function focusIn(element: Element): boolean {
+  return [element, ...element.querySelectorAll(REACHABLE)].some((candidate) => {
+    if (!(candidate instanceof HTMLElement) || !candidate.matches(REACHABLE)) return false
+    // Hidden ones refuse it.
+    candidate.focus()
+    return document.activeElement === candidate
+  })
+}
+
+if (globalThis.document) {
+  document.addEventListener('focusin', onFocusIn, true)
+  document.addEventListener('focusout', onFocusOut, true)
+}
