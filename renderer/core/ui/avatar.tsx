@@ -33,7 +33,7 @@ function useFace({ picture, name, id, size }: Face) {
     face: isShown ? (
       <img src={picture} alt="" draggable={false} onError={() => setBroken(picture)} />
     ) : (
-      initials(name)
+      <span aria-hidden="true">{initials(name)}</span>
     ),
   }
 }

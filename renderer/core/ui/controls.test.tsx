@@ -51,7 +51,7 @@ test('tabs show counts but no zero, and arrow keys choose the next one', async (
     { id: 'all', label: 'Todos', badge: 0 },
     { id: 'pending', label: 'Pendentes', badge: 2 },
   ] as const
-  const page = await render(<Tabs tabs={tabs} value="all" onChange={choose} />)
+  const page = await render(<Tabs label="Amigos" tabs={tabs} value="all" onChange={choose} />)
   const [all, pending] = page.querySelectorAll<HTMLElement>('[role=tab]')
   expect([all!.textContent, pending!.textContent]).toEqual(['Todos', 'Pendentes2'])
   expect(all!.getAttribute('aria-selected')).toBe('true')

@@ -25,16 +25,17 @@ interface FieldProps {
 /** A labelled control; a single child gets the label's id. */
 export function Field({ label, error, hint, children }: FieldProps) {
   const fresh = useId()
-  const control = isValidElement(children) ? (children as ReactElement<{ id?: string }>) : null
+  const control = isValidElement(children) ? (children as ReactElement<ComponentProps<'input'>>) : null
   const id = control?.props.id ?? fresh
+  const errorId = `${id}-error`
   return (
     <div className="field">
       <label htmlFor={control ? id : undefined}>
         {label} {hint && <span className="hint">— {hint}</span>}
       </label>
-      {control ? cloneElement(control, { id }) : children}
+      {control ? cloneElement(control, error ? { id, 'aria-describedby': errorId } : { id }) : children}
       {error && (
-        <span className="error" role="alert">
+        <span id={errorId} className="error" role="alert">
           {error}
         </span>
       )}
@@ -178,12 +179,18 @@ interface TabsProps<T extends string> {
   tabs: readonly Tab<T>[]
   value: T
   onChange: (id: T) => void
+  label: string
 }
 
-export function Tabs<T extends string>({ tabs, value, onChange }: TabsProps<T>) {
+export function Tabs<T extends string>({ tabs, value, onChange, label }: TabsProps<T>) {
   const chosen = tabs.some(({ id }) => id === value)
   return (
-    <div className="tabs" role="tablist" onKeyDown={(event) => arrowKeys(event, '[role=tab]')}>
+    <div
+      className="tabs"
+      role="tablist"
+      aria-label={label}
+      onKeyDown={(event) => arrowKeys(event, '[role=tab]')}
+    >
       {tabs.map(({ id, label, badge }, at) => (
         <button
           key={id}

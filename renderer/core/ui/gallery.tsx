@@ -137,6 +137,7 @@ function Buttons() {
         </Popover>
       )}
       <Tabs
+        label="Amigos"
         value={tab}
         onChange={setTab}
         tabs={[

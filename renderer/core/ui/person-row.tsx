@@ -46,7 +46,7 @@ export function PersonRow({
     </>
   )
   return (
-    <div className="person-row">
+    <div className="person-row" role="group" aria-label={displayName(user, nickname)}>
       {onClick ? (
         <button type="button" className="person-row-main" onClick={onClick}>
           {person}

@@ -1,4 +1,4 @@
-import { Fragment, type ReactNode, useLayoutEffect, useRef } from 'react'
+import { Fragment, type ReactNode, useId, useLayoutEffect, useRef } from 'react'
 import { arrowKeys } from './controls.tsx'
 import './side-tabs.css'
 
@@ -34,6 +34,7 @@ export function SideTabs<T extends string>({
 }: SideTabsProps<T>) {
   const chosen = tabs.find((tab) => tab.id === value)
   const list = useRef<HTMLElement>(null)
+  const title = useId()
   useLayoutEffect(() => {
     list.current?.querySelector('.active')?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
   }, [value])
@@ -42,6 +43,7 @@ export function SideTabs<T extends string>({
       <nav ref={list} className="side-tabs-nav">
         <div
           role="tablist"
+          aria-label="Páginas"
           aria-orientation="vertical"
           onKeyDown={(event) => arrowKeys(event, '[role=tab]', false)}
         >
@@ -70,8 +72,8 @@ export function SideTabs<T extends string>({
         )}
       </nav>
       {/* Another page starts at its top. */}
-      <section key={value} className="side-tabs-page" role="tabpanel">
-        <h2>{heading ?? chosen?.label}</h2>
+      <section key={value} className="side-tabs-page" role="tabpanel" aria-labelledby={title}>
+        <h2 id={title}>{heading ?? chosen?.label}</h2>
         {children}
       </section>
     </div>

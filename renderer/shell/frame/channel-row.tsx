@@ -28,6 +28,7 @@ export function ChannelRow({ channel, ...row }: ChannelRowProps) {
         mayManage && {
           icon: 'settings',
           title: 'Editar canal',
+          about: name,
           onClick: () => openModal({ kind: 'channelSettings', channelId }),
         }
       }

@@ -60,7 +60,7 @@ export function HomeSidebar() {
           <span className="cut">Buscar mensagens…</span>
         </button>
       </div>
-      <Tabs tabs={TABS} value={tab} onChange={choose} />
+      <Tabs label="Início" tabs={TABS} value={tab} onChange={choose} />
       <nav className="home-sidebar" aria-label={tab === 'you' ? 'Você' : 'Conversas'} onKeyDown={rowKeys}>
         {tab === 'you' ? <OwnPages page={page} /> : <Conversations atFriends={page !== null && !isPrivate} />}
       </nav>
@@ -153,7 +153,7 @@ function DmItem({ id, active }: { id: string; active: boolean }) {
       active={active}
       unread={unread}
       menu={menu}
-      action={{ icon: 'x', title: 'Fechar conversa', onClick: close }}
+      action={{ icon: 'x', title: 'Fechar conversa', about: displayName(user), onClick: close }}
       onOpen={() => useUi.getState().navigate({ kind: 'dm', channelId: id })}
     >
       <UserAvatar user={user} size={32} status={status} />

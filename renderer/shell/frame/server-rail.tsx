@@ -4,6 +4,7 @@ import { firstTextChannel } from '#core/entities/first-channel.ts'
 import { partnerOf } from '#core/entities/partner.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { saveSettings } from '#core/session/settings.ts'
+import { plural } from '#core/text/amounts.ts'
 import { displayName } from '#core/text/names.ts'
 import { ServerIcon, UserAvatar } from '#core/ui/avatar.tsx'
 import { CountBadge } from '#core/ui/count-badge.tsx'
@@ -35,6 +36,7 @@ export function ServerRail() {
           data-row
           title="Mensagens privadas"
           aria-label="Mensagens privadas"
+          aria-current={isHome || undefined}
           className="rail-tile"
           onClick={goHome}
         >
@@ -137,6 +139,9 @@ function ServerRailItem({ id }: { id: string }) {
           draggable
           aria-label={server.name}
           aria-current={isOpen || undefined}
+          aria-description={
+            mentions ? plural(mentions, 'menção', 'menções') : unread ? 'Mensagens não lidas' : undefined
+          }
           onClick={() => openServer(id)}
           onContextMenu={(event) => {
             hide()

@@ -14,8 +14,8 @@ interface SidebarRowProps {
   tall?: boolean
   onOpen: () => void
   menu?: () => ContextMenuItem[]
-  /** A second button, seen while the row is pointed at. */
-  action?: { icon: IconName; title: string; onClick: () => void } | false
+  /** A second button, seen while the row is pointed at; `about` tells a screen reader which row's it is. */
+  action?: { icon: IconName; title: string; about?: string; onClick: () => void } | false
   children: ReactNode
 }
 
@@ -44,11 +44,20 @@ export function SidebarRow({
         data-row
         className="sidebar-row-main"
         aria-current={active ? 'page' : undefined}
+        aria-description={unread ? 'Mensagens não lidas' : undefined}
         onClick={onOpen}
       >
         {children}
       </button>
-      {action && <IconButton icon={action.icon} size={16} label={action.title} onClick={action.onClick} />}
+      {action && (
+        <IconButton
+          icon={action.icon}
+          size={16}
+          label={action.title}
+          aria-description={action.about}
+          onClick={action.onClick}
+        />
+      )}
     </div>
   )
 }

@@ -62,6 +62,7 @@ export function FriendsView({ tab }: { tab: string }) {
         <Icon name="users" />
         <h1>Amigos</h1>
         <Tabs<string>
+          label="Amigos"
           tabs={TABS.map(({ id, label }) => ({ id, label, badge: id === 'pending' ? requests : null }))}
           value={tab}
           onChange={goTo}

@@ -95,6 +95,7 @@ export function ScreenPicker() {
       }
     >
       <Tabs
+        label="O que compartilhar"
         tabs={[
           { id: 'screen', label: 'Telas' },
           { id: 'window', label: 'Janelas' },

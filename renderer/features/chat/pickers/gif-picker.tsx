@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { SearchBox, Spinner } from '#core/ui/controls.tsx'
+import { arrowKeys, SearchBox, Spinner } from '#core/ui/controls.tsx'
 import { Popover } from '#core/ui/popover.tsx'
 import { rememberGifQuery, suggestedGifQueries } from './gif-queries.ts'
 import { type Gif, gifColumns, useGifSearch } from './gif-search.ts'
@@ -68,7 +68,7 @@ export function GifPicker({ anchor, initial, onPick, onClose }: GifPickerProps) 
         {!error && !loading && items.length === 0 && (
           <p className="gif-note">Nenhum GIF para "{query.trim()}"</p>
         )}
-        <div className="gif-columns">
+        <div className="gif-columns" onKeyDown={(event) => arrowKeys(event, 'button', false)}>
           {gifColumns(items).map((column, side) => (
             <div key={side}>
               {column.map((gif) => (

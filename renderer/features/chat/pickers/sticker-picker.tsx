@@ -46,10 +46,11 @@ export function StickerPicker({ anchor, onPick, onClose, onCreate }: StickerPick
           <Icon name="plus" />
           Criar
         </button>
-        {list.map((sticker) => (
+        {list.map((sticker, at) => (
           <button
             key={sticker.id}
             type="button"
+            aria-label={`Figurinha ${at + 1}`}
             onClick={() => onPick(sticker)}
             onContextMenu={(event) =>
               menuAt(event, [

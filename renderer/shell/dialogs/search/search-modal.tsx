@@ -75,11 +75,16 @@ export function SearchModal({ serverId, channelId }: SearchModalProps) {
           Com anexos
         </CheckBox>
       </div>
+      {/* Stands there before the answer: only a change to it is read out. */}
+      <p className="muted small" role="status">
+        {asked !== null && !found.loading && found.value
+          ? plural(found.value.total, 'resultado', 'resultados')
+          : ' '}
+      </p>
       {asked !== null && (
         <Loaded from={{ ...found, value: found.value ?? undefined }}>
-          {({ total, messages }) => (
+          {({ messages }) => (
             <>
-              <p className="muted small">{plural(total, 'resultado', 'resultados')}</p>
               {messages.length === 0 && <EmptyState mascot="surpreso" title="Nada encontrado" />}
               {messages.map((message) => (
                 <SearchResult key={message.id} m={message} onOpen={() => void open(message)} />

@@ -75,6 +75,7 @@ function Page({ audio }: { audio: AudioConfig }) {
       <h3 className="settings-title">Modo de entrada</h3>
       <div className="card">
         <Tabs
+          label="Modo de entrada"
           tabs={[
             { id: 'voice', label: 'Detecção de voz' },
             { id: 'ptt', label: 'Pressione para falar' },
