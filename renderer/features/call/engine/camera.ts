@@ -16,6 +16,9 @@ const LEAST_FPS = 20
 
 /** What the user wants of the camera; without a device the chosen one. */
 let wish: { on: boolean; deviceId?: string } = { on: false }
+/** The user's last word in this connection, even when the connection has taken the camera down. */
+let lastChoice = false
+export const wantsCamera = (): boolean => lastChoice
 
 const published = ({ room }: Connection) =>
   room.localParticipant.getTrackPublication(Track.Source.Camera) as LocalTrackPublication | undefined
@@ -112,6 +115,7 @@ const settle = deviceLane(async (connection) => {
     console.error('Câmera: falhou', error)
     if (on && wish.on) handleDeviceError(error, 'a câmera')
     wish = { on: false }
+    lastChoice = false
     await switchOff(connection).catch(() => {})
   }
   if (connection.signal.aborted) return
@@ -131,6 +135,7 @@ export async function setCamera(on: boolean, deviceId?: string): Promise<void> {
       return showToast('Você não tem permissão para usar vídeo neste canal')
   }
   wish = { on, deviceId }
+  lastChoice = on
   await settle()
 }
 
@@ -146,10 +151,12 @@ export function cameraLost(): void {
 export function cameraMuted(): void {
   if (!wish.on) return
   handleDeviceError(new DOMException('', 'NotFoundError'), 'a câmera')
+  lastChoice = false
   cameraLost()
 }
 
 export function startCamera({ signal }: Connection): void {
+  lastChoice = false
   signal.addEventListener('abort', () => {
     wish = { on: false }
     useCall.getState().set({ cameraOn: false })

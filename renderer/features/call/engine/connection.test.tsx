@@ -120,6 +120,11 @@ test('a call that comes back brings the camera along, and offers to share the sc
   await pass(3_000)
   expect(call()).toMatchObject({ status: 'connected', cameraOn: true })
   expect(toasts()).toEqual(['A chamada caiu e voltou, mas sem a sua tela'])
+  // Without a network the server doesn't hear that the camera was switched off.
+  await engine.setCamera(false)
+  Room.connected[0]!.end(9)
+  await pass(3_000)
+  expect(call()).toMatchObject({ status: 'connected', cameraOn: false })
 })
 
 test('a lost connection is tried five times over 44 seconds', async () => {

@@ -10,11 +10,10 @@ import { errorText } from '#core/net/errors.ts'
 import { myId } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { openModal, showToast, useUi } from '#core/ui/store.ts'
-import type { VoiceState } from '#shared/protocol/records.ts'
 import { loadClips } from '../clips-door.ts'
 import { startWatchdog } from '../reports/watchdog.ts'
 import { startScreen } from '../screen/share.ts'
-import { setCamera, startCamera } from './camera.ts'
+import { setCamera, startCamera, wantsCamera } from './camera.ts'
 import { startListening } from './listening.ts'
 import { goLive, type Connection } from './live.ts'
 import { startMicrophone } from './microphone.ts'
@@ -115,8 +114,9 @@ function recordClips(room: Room | null): void {
 }
 
 function connectionLost(number: number, reason: DisconnectReason | undefined): void {
-  // The client has taken its tracks down by now; the others' view of the user still shows them.
-  const shown = useEntities.getState().voiceStates[myId()!]
+  const withCamera = wantsCamera()
+  // The client has taken the screen down by now; the others' view of the user still shows it.
+  const withScreen = useEntities.getState().voiceStates[myId()!]?.selfStream ?? false
   closeCurrent()
   recordClips(null)
   switch (reason) {
@@ -127,13 +127,13 @@ function connectionLost(number: number, reason: DisconnectReason | undefined): v
     case DisconnectReason.DUPLICATE_IDENTITY:
       return endCall()
   }
-  void rejoin(number).then((isBack) => isBack && shown && showAgain(shown))
+  void rejoin(number).then((isBack) => isBack && showAgain(withCamera, withScreen))
 }
 
 /** A screen opens only after a click. */
-function showAgain({ selfVideo, selfStream }: VoiceState): void {
-  if (selfVideo) void setCamera(true)
-  if (selfStream)
+function showAgain(camera: boolean, screen: boolean): void {
+  if (camera) void setCamera(true)
+  if (screen)
     showToast('A chamada caiu e voltou, mas sem a sua tela', 'info', {
       label: 'Compartilhar de novo',
       run: () => openModal({ kind: 'screenShare' }),
