@@ -57,7 +57,7 @@ export async function openProgram() {
     (await import('../audio/mic-pipeline.ts')) as unknown as typeof import('./fake-pipeline.ts')
   // Mocked modules outlive a reset of the others.
   Object.assign(Room, { all: [], connecting: async () => {}, device: async () => {} })
-  Object.assign(MicPipeline, { all: [], broken: false })
+  Object.assign(MicPipeline, { all: [], broken: false, aiUnavailable: false })
   FakeMedia.all = []
   const getMedia = vi.fn(async ({ video }: MediaStreamConstraints) =>
     streamOf(new FakeMedia(video ? 'video' : 'audio')),

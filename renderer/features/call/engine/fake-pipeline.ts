@@ -5,12 +5,13 @@ export class MicPipeline {
   static all: MicPipeline[] = []
   /** The gate can't be loaded. */
   static broken = false
+  static aiUnavailable = false
   sending = true
   held = false
   closed = false
   monitored = false
   settings: { gate?: string }
-  aiUnavailable = false
+  readonly aiUnavailable = MicPipeline.aiUnavailable
   readonly track = new FakeMedia('pipeline')
   constructor(settings: object) {
     this.settings = settings

@@ -92,6 +92,17 @@ test('without the sound graph the key itself opens the microphone', async () => 
   expect([program.heard(), program.call().pttActive]).toEqual([false, false])
 })
 
+test('a computer that can’t take the noise out of the voice says so', async () => {
+  program.MicPipeline.aiUnavailable = true
+  setAudio({ inputProfile: 'isolation' })
+  await program.engine.join('A', 's')
+  await program.pass()
+  expect([program.heard(), program.toasts()]).toEqual([
+    true,
+    ['A supressão de ruído por IA não pôde ser carregada neste computador.'],
+  ])
+})
+
 test('a microphone that fails leaves the user muted, and says so once', async () => {
   program.Room.device = async () => Promise.reject(new DOMException('', 'NotReadableError'))
   await program.engine.join('A', 's')

@@ -126,6 +126,11 @@ function processor(connection: Connection): TrackProcessor<Track.Kind.Audio, Aud
   }
 }
 
+function tellMissingAi(): void {
+  if (pipeline?.aiUnavailable && settingsNow().noise === 'ai')
+    showToast('A supressão de ruído por IA não pôde ser carregada neste computador.', 'error')
+}
+
 /** Opens and publishes the microphone. It stays silent until the lane lets the voice through. */
 async function openMicrophone(connection: Connection): Promise<void> {
   const { room, signal } = connection
@@ -140,6 +145,7 @@ async function openMicrophone(connection: Connection): Promise<void> {
   captured = processingOf(options)
   try {
     await track.setProcessor(processor(connection))
+    tellMissingAi()
   } catch (error) {
     if (signal.aborted) return
     console.error('Processamento do microfone indisponível; usando o áudio sem processamento:', error)
@@ -217,8 +223,7 @@ export async function applyAudioSettings(): Promise<void> {
   const settings = settingsNow()
   watchKey(pttMode() && getLive() !== null)
   await pipeline?.update(settings)
-  if (pipeline?.aiUnavailable && settings.noise === 'ai')
-    showToast('A supressão de ruído por IA não pôde ser carregada neste computador.', 'error')
+  tellMissingAi()
   if (micTrack()) await syncMicrophone()
 }
 
