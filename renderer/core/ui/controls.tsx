@@ -13,6 +13,7 @@ import {
   useState,
 } from 'react'
 import { clamp } from '#shared/numbers.ts'
+import { focusAgain } from './lost-focus.ts'
 import { Icon } from './icon.tsx'
 
 interface FieldProps {
@@ -311,9 +312,7 @@ export function BusyButton({
     // Whoever pressed it with the keyboard goes on from there: a disabled button loses the focus.
     if (!isBusy || document.activeElement !== button.current) return
     const pressed = button.current
-    return () => {
-      if (document.activeElement === document.body) pressed?.focus({ preventScroll: true })
-    }
+    return () => void (pressed && focusAgain(pressed))
   }, [isBusy])
   return (
     <button

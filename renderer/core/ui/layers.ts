@@ -89,9 +89,13 @@ function openLayer(layer: Layer): () => void {
     const inside = open.element.contains(focus)
     if (inside && focus) lastInside.set(open.element, focus)
     if (at < layers.length || (focus && focus !== document.body && !inside)) return
-    if (open.opener instanceof HTMLElement && open.opener.isConnected && open.opener !== document.body)
-      open.opener.focus({ preventScroll: true })
-    else if (!open.opener || !focusNear(open.opener)) layers.at(-1)?.element.focus({ preventScroll: true })
+    const { opener } = open
+    if (opener instanceof HTMLElement && opener !== document.body) {
+      opener.focus({ preventScroll: true })
+      // It may be gone, or seen only while its row has the focus.
+      if (document.activeElement === opener || focusNear(opener)) return
+    }
+    layers.at(-1)?.element.focus({ preventScroll: true })
   }
 }
 

@@ -44,6 +44,15 @@ export function focusNear(gone: Element): boolean {
     .some(({ element, beside }) => [element, ...beside].some((near) => near?.isConnected && focusIn(near)))
 }
 
+/** Back to an element that was disabled for a while, or near it when it stays so or went away meanwhile. */
+export function focusAgain(element: Element): void {
+  if (!(element instanceof HTMLElement) || document.activeElement !== document.body) return
+  element.focus({ preventScroll: true })
+  setTimeout(() => {
+    if (document.activeElement === document.body) focusNear(element)
+  })
+}
+
 function focusIn(element: Element): boolean {
   return [element, ...element.querySelectorAll(REACHABLE)].some((candidate) => {
     if (!(candidate instanceof HTMLElement) || !candidate.matches(REACHABLE)) return false

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { ApiError, errorText, isCancelled } from '../net/errors.ts'
+import { focusAgain } from './lost-focus.ts'
 import { showToast } from './store.ts'
 
 /**
@@ -9,6 +10,7 @@ import { showToast } from './store.ts'
 export function useSubmit() {
   const [busy, setBusy] = useState(false)
   const [failure, setFailure] = useState<unknown>(null)
+  const [sent, setSent] = useState<{ from: Element | null }>()
   const running = useRef(false)
   const here = useRef(true)
   useEffect(() => {
@@ -16,10 +18,15 @@ export function useSubmit() {
     return () => void (here.current = false)
   }, [])
 
+  useEffect(() => {
+    if (sent?.from) goOnFrom(sent.from)
+  }, [sent])
+
   /** True when the task ran and succeeded. */
   const submit = async (task: () => unknown): Promise<boolean> => {
     if (running.current) return false
     running.current = true
+    const from = document.activeElement
     setBusy(true)
     setFailure(null)
     try {
@@ -33,6 +40,7 @@ export function useSubmit() {
     } finally {
       running.current = false
       setBusy(false)
+      setSent({ from })
     }
   }
 
@@ -45,4 +53,14 @@ export function useSubmit() {
     /** A failure found before sending, or null to clear it. */
     setError: (text: string | null) => setFailure(text === null ? null : new Error(text)),
   }
+}
+
+/** To the first refused field; else back to the button, which was disabled for a while, or is for good. */
+function goOnFrom(sender: Element): void {
+  const at = document.activeElement
+  // Whoever has gone elsewhere meanwhile stays there.
+  if (at !== sender && at !== document.body) return
+  const refused = sender.closest('form')?.querySelector<HTMLElement>('[aria-invalid=true]')
+  if (refused) refused.focus()
+  else focusAgain(sender)
 }

@@ -78,6 +78,7 @@ function NotificationRow({ row, onChoose }: { row: NotificationRecord; onChoose:
       type="button"
       className="notification-row"
       data-unread={row.readAt === null || undefined}
+      aria-description={row.readAt === null ? 'Não lida' : undefined}
       onClick={onChoose}
     >
       <UserAvatar user={user} size={32} />

@@ -114,14 +114,14 @@ interface ArrowProps {
 
 function Arrow({ sign, title, from, to, isMoving, exchange }: ArrowProps) {
   return (
-    <button
-      type="button"
+    <BusyButton
       className="icon-btn"
       title={title}
+      aria-label={title}
       disabled={!to || isMoving}
-      onClick={() => to && void exchange(from, to)}
+      onClick={() => to && exchange(from, to)}
     >
       {sign}
-    </button>
+    </BusyButton>
   )
 }
