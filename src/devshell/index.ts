@@ -28,6 +28,8 @@ export const protocol = {
 
 // Types that the host names.
 export type { WebContents } from './web-contents.ts'
+export type ContextMenuParams = Electron.ContextMenuParams
+export type MenuItemConstructorOptions = Electron.MenuItemConstructorOptions
 export type BrowserWindowConstructorOptions = Electron.BrowserWindowConstructorOptions
 export type IpcMainEvent = Electron.IpcMainEvent
 export type IpcMainInvokeEvent = Electron.IpcMainInvokeEvent

@@ -65,6 +65,10 @@ export const session = {
     setDisplayMediaRequestHandler(handler: DisplayMediaHandler | null, _options?: unknown) {
       onDisplayMedia = handler
     },
+    /** Chromium has no way in from outside; its own menu adds words here. */
+    addWordToSpellCheckerDictionary(_word: string): boolean {
+      return false
+    },
     webRequest: { onHeadersReceived(..._args: unknown[]) {} },
   },
 }

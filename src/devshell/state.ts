@@ -44,6 +44,8 @@ export const nativeImage = {
 
 export class Menu {
   static application: Menu | null = null
+  /** The menu that opened last beside the pointer. */
+  static shown: Menu | null = null
   static setApplicationMenu(menu: Menu | null): void {
     Menu.application = menu
   }
@@ -53,6 +55,9 @@ export class Menu {
   readonly items: Electron.MenuItemConstructorOptions[]
   constructor(items: Electron.MenuItemConstructorOptions[] = []) {
     this.items = items
+  }
+  popup(): void {
+    Menu.shown = this
   }
 }
 

@@ -5,7 +5,7 @@ import { app } from './app.ts'
 import * as browser from './browser.ts'
 import type { CdpSession } from './cdp.ts'
 import { ipcMain } from './ipc.ts'
-import { askDisplayMedia, settlePermissions } from './session.ts'
+import { askDisplayMedia, session, settlePermissions } from './session.ts'
 
 const UNDEFINED = '\u0000undefined'
 const unpack = (text: string) => JSON.parse(text, (_key, value) => (value === UNDEFINED ? undefined : value))
@@ -54,6 +54,7 @@ function firstScript(preload?: string): string {
 
 export class WebContents extends EventEmitter {
   readonly id = ++lastId
+  readonly session = session.defaultSession
   readonly opener: WebFrame | null
   targetId = ''
   /** Makes the window of a page that this one opens; set by the window that holds this page. */
@@ -233,6 +234,10 @@ export class WebContents extends EventEmitter {
   reload(): void {
     this.loading = true
     void this.command('Page.reload')
+  }
+  /** A right click has selected the misspelt word. */
+  replaceMisspelling(text: string): void {
+    void this.command('Input.insertText', { text }).catch(() => {})
   }
   getURL(): string {
     return this.url

@@ -3,7 +3,7 @@ import type * as Recorder from '../../renderer/features/call/clips/recorder.ts'
 import { openModules } from './modules.ts'
 
 let modules: Awaited<ReturnType<typeof openModules>>
-beforeAll(async () => void (modules = await openModules()), 60_000)
+beforeAll(async () => void (modules = await openModules()))
 afterAll(() => modules?.close())
 
 /** A call of one person whose camera turns from red to blue in the moment in which a tone begins. */

@@ -13,7 +13,7 @@ beforeAll(async () => {
   await server.listen()
   browser = await launchChromium()
   page = await browser.newPage()
-}, 60_000)
+})
 afterAll(async () => {
   await browser?.close()
   await server?.close()

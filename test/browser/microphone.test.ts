@@ -4,7 +4,7 @@ import type * as Effects from '../../renderer/features/call/audio/voice-fx.ts'
 import { openModules } from './modules.ts'
 
 let modules: Awaited<ReturnType<typeof openModules>>
-beforeAll(async () => void (modules = await openModules()), 60_000)
+beforeAll(async () => void (modules = await openModules()))
 afterAll(() => modules?.close())
 
 /** Sends a tone of 0.1 (peak) through the pipeline and measures what the call would get. */

@@ -4,7 +4,7 @@ import { openModules } from './modules.ts'
 let modules: Awaited<ReturnType<typeof openModules>>
 beforeAll(async () => {
   modules = await openModules()
-}, 60_000)
+})
 afterAll(() => modules.close())
 
 type ScrollPlaces = typeof import('../../renderer/features/chat/messages/scroll-place.ts')

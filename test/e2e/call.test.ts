@@ -78,7 +78,7 @@ async function caller(client: Client) {
   }
 }
 
-test('two people talk, see each other, share a screen and leave', { timeout: 180_000 }, async () => {
+test('two people talk, see each other, share a screen and leave', async () => {
   const media = await startMediaServer()
   const server = await startServer({ media })
   const room = [...server.data.channels.values()].find(({ name }) => name === 'Sala')!
@@ -103,18 +103,18 @@ test('two people talk, see each other, share a screen and leave', { timeout: 180
       await press('Sala', '.channel-sidebar')
     }
     await expect
-      .poll(() => Promise.all([ana!.hears(), bruno!.hears()]), { timeout: 15_000 })
+      .poll(() => Promise.all([ana!.hears(), bruno!.hears()]))
       .toEqual([
         expect.toSatisfy((level: number) => level > 0.02),
         expect.toSatisfy((level: number) => level > 0.02),
       ])
 
     await bruno!.press('Silenciar')
-    await expect.poll(() => ana!.hears(), { timeout: 10_000 }).toBeLessThan(0.001)
+    await expect.poll(() => ana!.hears()).toBeLessThan(0.001)
 
     await bruno!.press('Ligar câmera')
     await bruno!.press('Ligar câmera', '.modal')
-    await expect.poll(() => ana!.sees(), { timeout: 15_000 }).toEqual(['camera'])
+    await expect.poll(() => ana!.sees()).toEqual(['camera'])
     await bruno!.press('Desligar câmera')
     await expect.poll(() => bruno!.open()).toEqual(['audio', 'connection'])
 
@@ -123,7 +123,7 @@ test('two people talk, see each other, share a screen and leave', { timeout: 180
     await bruno!.page.getByText('Ana está transmitindo a tela').waitFor()
     expect(await bruno!.sees()).toEqual([])
     await bruno!.press('Assistir transmissão', '.tile')
-    await expect.poll(() => bruno!.sees(), { timeout: 15_000 }).toEqual(['screen'])
+    await expect.poll(() => bruno!.sees()).toEqual(['screen'])
     await bruno!.press('Reagir', '.tile')
     await bruno!.page.getByTitle('Reagir com 🔥').click()
     await ana!.page.locator('.react-overlay', { hasText: '🔥' }).waitFor()

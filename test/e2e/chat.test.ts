@@ -14,7 +14,7 @@ const write = async (page: Page, text: string) => {
   await page.keyboard.press('Enter')
 }
 
-test('two people talk, lose the server and lose no word', { timeout: 60_000 }, async () => {
+test('two people talk, lose the server and lose no word', async () => {
   const server = await startServer()
   const [ana, bruno] = await Promise.all([
     startClient({ server, user: 'ana' }),
@@ -67,7 +67,7 @@ test('two people talk, lose the server and lose no word', { timeout: 60_000 }, a
   }
 })
 
-test('whoever reads old messages keeps their place', { timeout: 60_000 }, async () => {
+test('whoever reads old messages keeps their place', async () => {
   const server = await startServer()
   const { page, close } = await startClient({ server, user: 'ana' })
   try {
@@ -106,48 +106,42 @@ test('whoever reads old messages keeps their place', { timeout: 60_000 }, async 
   }
 })
 
-test(
-  'the keyboard keeps its place where a message is deleted, and inside a dialog',
-  { timeout: 60_000 },
-  async () => {
-    const server = await startServer()
-    const { page, close } = await startClient({ server, user: 'ana' })
-    const press = async (...keys: string[]) => {
-      for (const key of keys) await page.keyboard.press(key)
-    }
-    const focus = (name: string) =>
-      expect
-        .poll(() =>
-          page.evaluate(() => document.activeElement!.ariaLabel ?? document.activeElement!.textContent),
-        )
-        .toContain(name)
-    try {
-      await page.getByRole('navigation', { name: 'Servidores' }).getByLabel('Turma').press('Enter')
-      await focus('Conversar em #geral')
-      for (const text of ['Primeira', 'Segunda', 'Terceira']) await write(page, text)
-      await said(page, 'Terceira').waitFor()
-      await expect.poll(() => page.locator('.pending').count()).toBe(0)
-      await press('Shift+Tab', 'Shift+Tab', 'ArrowUp')
-      await focus('Ana Segunda')
-      await press('Shift+F10', 'ArrowUp')
-      await focus('Excluir mensagem')
-      await press('Enter')
-      await focus('Cancelar')
-      await press('Tab', 'Enter')
-      await focus('Terceira')
-      expect(await said(page, 'Segunda').count()).toBe(0)
+test('the keyboard keeps its place where a message is deleted, and inside a dialog', async () => {
+  const server = await startServer()
+  const { page, close } = await startClient({ server, user: 'ana' })
+  const press = async (...keys: string[]) => {
+    for (const key of keys) await page.keyboard.press(key)
+  }
+  const focus = (name: string) =>
+    expect
+      .poll(() =>
+        page.evaluate(() => document.activeElement!.ariaLabel ?? document.activeElement!.textContent),
+      )
+      .toContain(name)
+  try {
+    await page.getByRole('navigation', { name: 'Servidores' }).getByLabel('Turma').press('Enter')
+    await focus('Conversar em #geral')
+    for (const text of ['Primeira', 'Segunda', 'Terceira']) await write(page, text)
+    await said(page, 'Terceira').waitFor()
+    await expect.poll(() => page.locator('.pending').count()).toBe(0)
+    await press('Shift+Tab', 'Shift+Tab', 'ArrowUp')
+    await focus('Ana Segunda')
+    await press('Shift+F10', 'ArrowUp')
+    await focus('Excluir mensagem')
+    await press('Enter')
+    await focus('Cancelar')
+    await press('Tab', 'Enter')
+    await focus('Terceira')
+    expect(await said(page, 'Segunda').count()).toBe(0)
 
-      await press('Control+,')
-      await page.getByRole('tab', { name: 'Aparência' }).press('Enter')
-      for (let times = 0; times < 12; times++) {
-        await press('Tab')
-        expect(await page.evaluate(() => document.activeElement!.closest('[role=dialog]') !== null)).toBe(
-          true,
-        )
-      }
-    } finally {
-      await close()
-      await server.close()
+    await press('Control+,')
+    await page.getByRole('tab', { name: 'Aparência' }).press('Enter')
+    for (let times = 0; times < 12; times++) {
+      await press('Tab')
+      expect(await page.evaluate(() => document.activeElement!.closest('[role=dialog]') !== null)).toBe(true)
     }
-  },
-)
+  } finally {
+    await close()
+    await server.close()
+  }
+})

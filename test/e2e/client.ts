@@ -86,6 +86,7 @@ export async function startClient(options: ClientOptions = {}): Promise<Client> 
   const context = browser.contexts()[0]!
   const origin = pages ? new URL(pages).origin : 'http://talvio.app.localhost'
   const page = await findPage(context, origin)
+  page.setDefaultTimeout(60_000)
   await page.waitForLoadState()
 
   let lastId = 0
@@ -115,7 +116,7 @@ export async function startClient(options: ClientOptions = {}): Promise<Client> 
 
 /** The window's page exists before it has its address. */
 async function findPage(context: BrowserContext, origin: string): Promise<Page> {
-  for (const end = Date.now() + 20_000; Date.now() < end; await new Promise((next) => setTimeout(next, 20))) {
+  for (const end = Date.now() + 60_000; Date.now() < end; await new Promise((next) => setTimeout(next, 20))) {
     const page = context.pages().find((candidate) => candidate.url().startsWith(`${origin}/`))
     if (page) return page
   }
