@@ -10,6 +10,7 @@ import { copyText } from '#core/ui/copy-text.ts'
 import { CountBadge } from '#core/ui/count-badge.tsx'
 import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon, type IconName } from '#core/ui/icon.tsx'
+import { LongList } from '#core/ui/long-list.tsx'
 import { type ContextMenuItem, openModal, useUi } from '#core/ui/store.ts'
 import { useUserStatus } from '#core/ui/user-status.ts'
 import { rowKeys } from './row-keys.ts'
@@ -119,9 +120,9 @@ function Conversations({ atFriends }: { atFriends: boolean }) {
         <h2 className="grow">Mensagens privadas</h2>
         <IconButton icon="plus" size={16} label="Nova conversa" onClick={() => openTab('all')} />
       </div>
-      {dmOrder.map((id) => (
-        <DmItem key={id} id={id} active={id === open} />
-      ))}
+      <LongList items={dmOrder} rowHeight={45}>
+        {(id) => <DmItem key={id} id={id} active={id === open} />}
+      </LongList>
       {dmOrder.length === 0 && <p className="sidebar-note">Suas conversas privadas aparecerão aqui.</p>}
     </>
   )

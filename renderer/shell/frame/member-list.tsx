@@ -7,6 +7,7 @@ import { formatAmount } from '#core/text/amounts.ts'
 import { colorToHex } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { Icon } from '#core/ui/icon.tsx'
+import { LongList } from '#core/ui/long-list.tsx'
 import { menuAt } from '#core/ui/open-menu.ts'
 import { Place } from '#core/ui/places.tsx'
 import { openModal } from '#core/ui/store.ts'
@@ -71,15 +72,17 @@ export function MemberList({ serverId, channelId }: MemberListProps) {
             <h2 className="member-list-title">
               {label} — {items.length}
             </h2>
-            {items.map((member) => (
-              <MemberRow
-                key={member.user.id}
-                member={member}
-                serverId={serverId}
-                color={colorToHex(memberColor(server.roles, member.roleIds))}
-                isOwner={member.user.id === server.ownerId}
-              />
-            ))}
+            <LongList items={items} rowHeight={46}>
+              {(member) => (
+                <MemberRow
+                  key={member.user.id}
+                  member={member}
+                  serverId={serverId}
+                  color={colorToHex(memberColor(server.roles, member.roleIds))}
+                  isOwner={member.user.id === server.ownerId}
+                />
+              )}
+            </LongList>
           </section>
         ))}
       </div>

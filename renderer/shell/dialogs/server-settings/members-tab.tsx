@@ -8,6 +8,7 @@ import { BusyButton, Field, SearchBox, TextInput } from '#core/ui/controls.tsx'
 import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { Loaded } from '#core/ui/loaded.tsx'
+import { LongList } from '#core/ui/long-list.tsx'
 import { menuAt } from '#core/ui/open-menu.ts'
 import { PersonRow } from '#core/ui/person-row.tsx'
 import { reportError } from '#core/ui/report-error.ts'
@@ -38,15 +39,17 @@ export function MembersTab({ serverId }: { serverId: string }) {
       <Loaded from={members}>
         {(list) => (
           <div className="members-tab-list">
-            {list.filter(matches).map((member) => (
-              <MemberRow
-                key={member.user.id}
-                serverId={serverId}
-                member={member}
-                isOwner={member.user.id === ownerId}
-                onTransfer={ownerId === myId() ? () => setHeir(member) : undefined}
-              />
-            ))}
+            <LongList items={list.filter(matches)} rowHeight={56}>
+              {(member) => (
+                <MemberRow
+                  key={member.user.id}
+                  serverId={serverId}
+                  member={member}
+                  isOwner={member.user.id === ownerId}
+                  onTransfer={ownerId === myId() ? () => setHeir(member) : undefined}
+                />
+              )}
+            </LongList>
           </div>
         )}
       </Loaded>
