@@ -64,6 +64,16 @@ function joinRequestOf(url: URL): JoinRequest {
   return JoinRequest.fromBinary(zipped ? gunzipSync(wrapped.joinRequest) : wrapped.joinRequest)
 }
 
+const INVALID_DATA = 1007
+/** Whoever sends what can't be read is put out. */
+function orClose(socket: WebSocket, work: () => void): void {
+  try {
+    work()
+  } catch {
+    socket.close(INVALID_DATA)
+  }
+}
+
 const addressOf = (request: IncomingMessage) => new URL(request.url ?? '/', 'http://media')
 
 /** Port 0 takes a free one. */
@@ -112,7 +122,9 @@ export async function startMediaServer(port = 0) {
   }
 
   function listen(socket: WebSocket, participant: Participant, room: Room): void {
-    socket.on('message', (bytes: Buffer) => participant.hear(SignalRequest.fromBinary(bytes).message))
+    socket.on('message', (bytes: Buffer) =>
+      orClose(socket, () => participant.hear(SignalRequest.fromBinary(bytes).message)),
+    )
     socket.on('close', () => {
       setTimeout(() => {
         if (participant.socket === socket) room.remove(participant, DisconnectReason.SIGNAL_CLOSE)
@@ -135,7 +147,7 @@ export async function startMediaServer(port = 0) {
     const url = addressOf(request)
     const grant = url.pathname === SIGNAL_PATH && grantOf(url)
     if (!grant) return void socket.end('HTTP/1.1 401 Unauthorized\r\n\r\n')
-    sockets.handleUpgrade(request, socket, head, (client) => admit(client, url, grant))
+    sockets.handleUpgrade(request, socket, head, (client) => orClose(client, () => admit(client, url, grant)))
   })
   await new Promise<void>((resolve, reject) => {
     http.once('error', reject)

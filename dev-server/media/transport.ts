@@ -23,6 +23,15 @@ interface TransportEvents {
 
 const MAX_MESSAGE = 262_144
 
+/** An error that escapes into the library ends the process, and anybody can send rubbish. */
+function safely(work: () => void): void {
+  try {
+    work()
+  } catch (error) {
+    console.warn('Media:', error)
+  }
+}
+
 export class Transport {
   readonly ready: Promise<Local>
   alive = true
@@ -40,13 +49,13 @@ export class Transport {
     this.connection = connection
     connection.onTrack((track) => {
       this.media = track
-      track.onMessage((packet) => (isRtcp(packet) ? on.rtcp(packet) : on.rtp(packet)))
+      track.onMessage((packet) => safely(() => (isRtcp(packet) ? on.rtcp(packet) : on.rtp(packet))))
     })
     connection.onDataChannel((channel) => {
       const label = channel.getLabel()
       this.channels.set(label, channel)
       channel.onMessage((message) => {
-        if (typeof message !== 'string') on.data(label, Buffer.from(message as Buffer))
+        if (typeof message !== 'string') safely(() => on.data(label, Buffer.from(message as Buffer)))
       })
     })
     connection.onStateChange((state) => {
