@@ -312,7 +312,9 @@ export function BusyButton({
     // Whoever pressed it with the keyboard goes on from there: a disabled button loses the focus.
     if (!isBusy || document.activeElement !== button.current) return
     const pressed = button.current
-    return () => void (pressed && focusAgain(pressed))
+    return () => {
+      if (pressed) focusAgain(pressed)
+    }
   }, [isBusy])
   return (
     <button

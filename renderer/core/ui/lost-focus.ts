@@ -15,7 +15,7 @@ function onFocusIn({ target }: FocusEvent): void {
   byKeys = target instanceof Element && target.matches(':focus-visible')
 }
 
-/** Comes also right before the element is taken out of the page. */
+/** Comes also right before the element is taken out of the page, and when it is hidden. */
 function onFocusOut({ target }: FocusEvent): void {
   if (!byKeys || !(target instanceof Element)) return
   const levels: Level[] = []
@@ -28,7 +28,7 @@ function onFocusOut({ target }: FocusEvent): void {
   places.set(target, levels)
   // Whatever replaces it may want the focus for itself.
   setTimeout(() => {
-    if (!target.isConnected && document.activeElement === document.body) focusNear(target)
+    if (byKeys && !target.checkVisibility() && document.activeElement === document.body) focusNear(target)
   })
 }
 
@@ -65,4 +65,5 @@ function focusIn(element: Element): boolean {
 if (globalThis.document) {
   document.addEventListener('focusin', onFocusIn, true)
   document.addEventListener('focusout', onFocusOut, true)
+  document.addEventListener('pointerdown', () => void (byKeys = false), true)
 }

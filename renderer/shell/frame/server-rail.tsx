@@ -1,4 +1,4 @@
-import type { DragEvent, ReactNode } from 'react'
+import type { DragEvent, KeyboardEvent, ReactNode } from 'react'
 import { useMentionedDms, useServerUnread } from '#core/alerts/unread.ts'
 import { firstTextChannel } from '#core/entities/first-channel.ts'
 import { partnerOf } from '#core/entities/partner.ts'
@@ -117,6 +117,15 @@ export function moveServer(id: string, before: string): void {
   saveSettings({ serverOrder: order }).catch(() => {})
 }
 
+/** With Ctrl the arrows do what dragging does. */
+function moveByKeys({ ctrlKey, key }: KeyboardEvent, id: string): void {
+  const { serverOrder } = useEntities.getState()
+  const at = serverOrder.indexOf(id)
+  const [above, below] = [serverOrder[at - 1], serverOrder[at + 1]]
+  if (ctrlKey && key === 'ArrowUp' && above) moveServer(id, above)
+  if (ctrlKey && key === 'ArrowDown' && below) moveServer(below, id)
+}
+
 function ServerRailItem({ id }: { id: string }) {
   const server = useEntities((s) => s.servers[id])
   const isOpen = useUi(({ view }) => view.kind === 'server' && view.serverId === id)
@@ -142,6 +151,8 @@ function ServerRailItem({ id }: { id: string }) {
           aria-description={
             mentions ? plural(mentions, 'menção', 'menções') : unread ? 'Mensagens não lidas' : undefined
           }
+          aria-keyshortcuts="Control+ArrowUp Control+ArrowDown"
+          onKeyDown={(event) => moveByKeys(event, id)}
           onClick={() => openServer(id)}
           onContextMenu={(event) => {
             hide()

@@ -1,8 +1,9 @@
-import { useLayoutEffect } from 'react'
+import { type ReactNode, useLayoutEffect, useRef } from 'react'
 import { firstTextChannel } from '#core/entities/first-channel.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { EmptyState } from '#core/ui/empty-state.tsx'
 import { ErrorBoundary } from '#core/ui/error-boundary.tsx'
+import { useLayer } from '#core/ui/layers.ts'
 import { useMobileLayout } from '#core/ui/layout.ts'
 import { Place } from '#core/ui/places.tsx'
 import { useUi } from '#core/ui/store.ts'
@@ -45,18 +46,33 @@ export function ServerView({ serverId, channelId }: ServerViewProps) {
       </MainArea>
     )
   }
+  const members = (
+    <ErrorBoundary label="membros" about={serverId}>
+      <MemberList serverId={serverId} channelId={channel.id} />
+    </ErrorBoundary>
+  )
   return (
     <>
       <MainArea about={channel.id}>
         <Place name="channel" channelId={channel.id} focusMessageId={focusMessageId} />
       </MainArea>
-      {(isNarrow ? drawerOpen : membersWanted) && (
-        <aside className="aside">
-          <ErrorBoundary label="membros" about={serverId}>
-            <MemberList serverId={serverId} channelId={channel.id} />
-          </ErrorBoundary>
-        </aside>
-      )}
+      {isNarrow
+        ? drawerOpen && <Drawer>{members}</Drawer>
+        : membersWanted && <aside className="aside">{members}</aside>}
     </>
+  )
+}
+
+/** Lies over the channel, which the keyboard must not reach meanwhile. */
+function Drawer({ children }: { children: ReactNode }) {
+  const drawer = useRef<HTMLElement>(null)
+  const close = () => useUi.setState({ mobileMembers: false })
+  // The shade beside it takes the press outside.
+  useLayer(drawer, { close, trap: true, closesOn: () => false })
+  useLayoutEffect(() => (drawer.current!.querySelector('button') ?? drawer.current!).focus(), [])
+  return (
+    <aside ref={drawer} className="aside" role="dialog" aria-modal="true" aria-label="Membros" tabIndex={-1}>
+      {children}
+    </aside>
   )
 }

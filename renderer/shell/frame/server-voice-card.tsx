@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { type FocusEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { useEntities } from '#core/entities/store.ts'
 import { usePerson } from '#core/people/person.ts'
@@ -14,7 +14,7 @@ const WIDTH = 240
 const DISTANCE = 14
 const MARGIN = 8
 
-/** Shows who is in a server's voice channels while the pointer rests on its button. */
+/** Names a server and shows who is in its voice channels while the pointer, or the keyboard, rests on its button. */
 export function useHoverCard(serverId: string) {
   const [anchor, setAnchor] = useState<DOMRect | null>(null)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
@@ -30,7 +30,15 @@ export function useHoverCard(serverId: string) {
   }
   return {
     hide,
-    bind: { onPointerEnter: show, onPointerLeave: hide, onPointerDown: hide },
+    bind: {
+      onPointerEnter: show,
+      onPointerLeave: hide,
+      onPointerDown: hide,
+      onFocus: (event: FocusEvent<HTMLElement>) => {
+        if (event.currentTarget.matches(':focus-visible')) show(event)
+      },
+      onBlur: hide,
+    },
     card: anchor && <ServerVoiceCard serverId={serverId} anchor={anchor} />,
   }
 }

@@ -75,7 +75,7 @@ export function CameraPreview() {
     >
       {error === null ? (
         <div className="camera-preview">
-          <video ref={video} muted autoPlay playsInline />
+          <video ref={video} aria-label="Prévia" muted autoPlay playsInline />
           {!isOpen && <Spinner large />}
         </div>
       ) : (

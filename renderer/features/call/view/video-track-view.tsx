@@ -27,6 +27,7 @@ export function VideoTrackView({ identity, source, className = '' }: VideoTrackV
       ref={video}
       className={`video-track ${className}`.trimEnd()}
       data-source={source}
+      aria-label={source === 'screen' ? 'Tela' : 'Câmera'}
       data-mirrored={(isMe && source === 'camera') || undefined}
       muted
       autoPlay

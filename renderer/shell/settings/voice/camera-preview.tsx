@@ -37,7 +37,7 @@ export function CameraPreview({ deviceId }: { deviceId: string | null }) {
 
   return (
     <div ref={frame} className="camera-check">
-      <video ref={video} muted autoPlay playsInline hidden={state !== 'shown'} />
+      <video ref={video} aria-label="Prévia" muted autoPlay playsInline hidden={state !== 'shown'} />
       {state === 'opening' && <Spinner />}
       {typeof state === 'object' && (
         <>
