@@ -4,7 +4,7 @@ import { useCall } from '#core/call/store.ts'
 import { api } from '#core/net/api.ts'
 import { useUi } from '#core/ui/store.ts'
 import type { User } from '#shared/protocol/records.ts'
-import { click, render } from '../../../../test/dom.tsx'
+import { click, press, render } from '../../../../test/dom.tsx'
 import { callEngine } from '../door.ts'
 import { IncomingCallDialog } from './incoming-call.tsx'
 
@@ -27,4 +27,28 @@ test('a ringing call can be refused without a connection, and answered as one li
   await click('Atender com voz')
   expect(join).toHaveBeenCalledWith('d', null, { video: false })
   expect(useUi.getState().view).toEqual({ kind: 'dm', channelId: 'd' })
+})
+
+test('the keyboard reaches a ringing call at once, and comes back from it', async () => {
+  await render(
+    <>
+      <input />
+      <IncomingCallDialog />
+    </>,
+  )
+  const field = document.querySelector('input')!
+  field.focus()
+  await act(async () =>
+    useCall.setState({
+      incomingCall: { channelId: 'd', caller: { id: '2', username: 'rui' } as User, video: false },
+    }),
+  )
+  expect(document.activeElement).toBe(field)
+  const visited = []
+  for (let times = 0; times < 4; times++) {
+    await press('Tab')
+    visited.push(document.activeElement!.getAttribute('aria-label'))
+  }
+  expect(visited).toEqual(['Recusar', 'Atender com voz', 'Atender com vídeo', null])
+  expect(document.activeElement).toBe(field)
 })

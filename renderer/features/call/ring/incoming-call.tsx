@@ -1,5 +1,6 @@
+import { type RefObject, useLayoutEffect, useRef } from 'react'
 import { createPortal } from 'react-dom'
-import { useCall } from '#core/call/store.ts'
+import { type CallRing, useCall } from '#core/call/store.ts'
 import { api } from '#core/net/api.ts'
 import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
@@ -9,11 +10,15 @@ import { useUi } from '#core/ui/store.ts'
 import { callEngine } from '../door.ts'
 import './incoming-call.css'
 
-/** A ringing call. It floats over everything but takes no focus: the user may be writing. */
 export function IncomingCallDialog() {
   const ring = useCall((call) => call.incomingCall)
-  if (!ring) return null
-  const { channelId, caller, video } = ring
+  return ring && <RingingCall {...ring} />
+}
+
+/** It floats over everything but takes no focus: the user may be writing. */
+function RingingCall({ channelId, caller, video }: CallRing) {
+  const box = useRef<HTMLDivElement>(null)
+  useTabStop(box)
   const dismiss = () => useCall.getState().set({ incomingCall: null })
   const decline = () => {
     dismiss()
@@ -25,7 +30,7 @@ export function IncomingCallDialog() {
     void callEngine.join(channelId, null, { video: withVideo })
   }
   return createPortal(
-    <div className="incoming-call" role="alertdialog" aria-label="Chamada recebida">
+    <div ref={box} className="incoming-call" role="alertdialog" aria-label="Chamada recebida">
       <UserAvatar user={caller} size={72} speaking />
       <b className="cut">{displayName(caller)}</b>
       <p className="muted">{video ? 'Chamada de vídeo recebida…' : 'Chamada de voz recebida…'}</p>
@@ -37,6 +42,31 @@ export function IncomingCallDialog() {
     </div>,
     layerRoot(),
   )
+}
+
+/** The first Tab leads to its buttons wherever the keyboard is, also from inside a dialog, and past them back there. */
+function useTabStop(box: RefObject<HTMLElement | null>): void {
+  useLayoutEffect(() => {
+    const buttons = [...box.current!.querySelectorAll('button')]
+    let from: Element | null = null
+    const onKeyDown = (event: KeyboardEvent) => {
+      if (event.key !== 'Tab' || event.defaultPrevented) return
+      const focus = document.activeElement
+      const at = buttons.indexOf(focus as HTMLButtonElement)
+      if (at < 0 && from) return
+      if (at < 0) from = focus
+      const next = at < 0 ? buttons[0] : (buttons[at + (event.shiftKey ? -1 : 1)] ?? from)
+      event.preventDefault()
+      if (next instanceof HTMLElement) next.focus()
+    }
+    // Before an open dialog, which keeps the keyboard inside.
+    document.body.addEventListener('keydown', onKeyDown)
+    return () => {
+      document.body.removeEventListener('keydown', onKeyDown)
+      if (from instanceof HTMLElement && buttons.includes(document.activeElement as HTMLButtonElement))
+        from.focus()
+    }
+  }, [box])
 }
 
 interface RingButtonProps {

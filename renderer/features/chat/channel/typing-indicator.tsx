@@ -13,7 +13,7 @@ export function TypingIndicator({ channelId }: { channelId: string }) {
       .map(([userId]) => nameOfUser(userId, serverId))
   })
   return (
-    <div className="typing-indicator" aria-live="polite">
+    <div className="typing-indicator">
       {names.length > 0 && (
         <>
           <i />

@@ -80,12 +80,19 @@ function AttachmentPreview({ file, spoiler, onToggleSpoiler, onRemove }: Attachm
         className={spoiler ? 'icon-btn on' : 'icon-btn'}
         title={spoiler ? 'Vai como spoiler (clique para tirar)' : spoilerLabel}
         aria-label={spoilerLabel}
-        aria-pressed={spoiler}
+        aria-description={name}
         onClick={onToggleSpoiler}
       >
         <Icon name={spoiler ? 'eyeOff' : 'eye'} size={18} />
       </button>
-      <IconButton icon="trash" size={18} className="danger" label="Remover anexo" onClick={onRemove} />
+      <IconButton
+        icon="trash"
+        size={18}
+        className="danger"
+        label="Remover anexo"
+        aria-description={name}
+        onClick={onRemove}
+      />
     </li>
   )
 }

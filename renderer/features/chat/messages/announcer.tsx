@@ -17,7 +17,7 @@ function textOf(message: Message): string {
 /** Reads what others write now to a screen reader, but not the pages of history that are loaded. */
 export function Announcer() {
   const { channelId, me } = useMessagePlace()
-  const [text, setText] = useState('')
+  const [news, setNews] = useState({ id: '', text: '' })
   useEffect(
     () =>
       useMessages.subscribe((now, before) => {
@@ -25,13 +25,15 @@ export function Announcer() {
         const known = before.byChannel[channelId]
         const last = history?.map[history.ids.at(-1) ?? '']
         if (!last || !known || history.era !== known.era || known.map[last.id] || known.hasMoreAfter) return
-        if (last.author.id !== me) setText(`${displayName(last.author)}: ${textOf(last)}`)
+        if (last.author.id !== me)
+          setNews({ id: last.id, text: `${displayName(last.author)}: ${textOf(last)}` })
       }),
     [channelId, me],
   )
   return (
     <p className="visually-hidden" aria-live="polite">
-      {text}
+      {/* The same words again are news, too. */}
+      <span key={news.id}>{news.text}</span>
     </p>
   )
 }
