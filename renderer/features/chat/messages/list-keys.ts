@@ -69,12 +69,11 @@ export function goOnWriting(): void {
 
 const focusRow = (row: HTMLElement) => row.focus({ preventScroll: true })
 
-/** A screen reader reads no more of a focused row than its name. Only the first row of several in a row shows who wrote. */
+/** A screen reader reads no more of a focused row than its name, which says also what only pictures and the row above show. */
 export function nameRow({ target }: FocusEvent<HTMLElement>): void {
   if (!target.matches('.message')) return
-  const { author } = target.dataset
-  const text = target.innerText.replace(/\s+/g, ' ')
-  target.ariaLabel = author ? `${author} ${text}` : text
+  const { author = '', contents = '' } = target.dataset
+  target.ariaLabel = `${author} ${target.innerText} ${contents}`.replace(/\s+/g, ' ').trim()
 }
 
 const indexOf = (rows: HTMLCollectionOf<HTMLElement>, row: Element) => Array.prototype.indexOf.call(rows, row)

@@ -10,6 +10,7 @@ import type { Message } from '#shared/protocol/records.ts'
 import { nameOfUser } from '../names.ts'
 import { jumpToMessage } from '../pages.ts'
 import { systemText } from '../system-texts.ts'
+import { contentsOf } from './contents.ts'
 import { MessageBody } from './message-body.tsx'
 import { type MessagePlace, useMessagePlace } from './message-place.ts'
 import { messageRights } from './rights.ts'
@@ -77,6 +78,7 @@ export const MessageRow = memo(function MessageRow({
       )}
       data-id={id}
       data-author={continued ? name : undefined}
+      data-contents={message.poll ? undefined : contentsOf(message) || undefined}
       tabIndex={-1}
       style={roleStyle(person)}
     >
