@@ -51,7 +51,10 @@ export function listKeys(event: KeyboardEvent<HTMLElement>): void {
   if (!(target instanceof HTMLElement)) return
   event.preventDefault()
   focusRow(target)
-  target.scrollIntoView({ block: 'nearest' })
+  const show = () => target.scrollIntoView({ block: 'nearest' })
+  show()
+  // Rows that come into sight for the first time take their true height then.
+  requestAnimationFrame(() => requestAnimationFrame(show))
 }
 
 /** Whoever comes back from below the list arrives at its newest message in sight. */
