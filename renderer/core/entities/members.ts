@@ -1,8 +1,9 @@
 import { useEffect } from 'react'
 import type { Member } from '#shared/protocol/records.ts'
 import { api } from '../net/api.ts'
-import { useSession } from '../session/store.ts'
 import { useEntities } from './store.ts'
+
+const RETRY_MS = 3_000
 
 type MemberChange = () => void
 
@@ -38,11 +39,18 @@ export function loadMembers(serverId: string): Promise<void> {
   return request
 }
 
-/** Names and colours come with the members, who are forgotten whenever the connection was lost. */
-export function useMembersOf(serverId: string | null | undefined): void {
+/**
+ * Keeps a server's members loaded, with whom names and colours come: each reconnection empties the list. Tells whether
+ * they are there.
+ */
+export function useMembersOf(serverId: string | null | undefined): boolean {
   const isLoaded = useEntities((s) => !serverId || Boolean(s.membersLoaded[serverId]))
-  const isConnected = useSession((s) => s.gateway === 'connected')
   useEffect(() => {
-    if (serverId && !isLoaded && isConnected) loadMembers(serverId).catch(() => {})
-  }, [serverId, isLoaded, isConnected])
+    if (!serverId || isLoaded) return
+    const load = () => void loadMembers(serverId).catch(() => {})
+    load()
+    const timer = setInterval(load, RETRY_MS)
+    return () => clearInterval(timer)
+  }, [serverId, isLoaded])
+  return isLoaded
 }

@@ -1,6 +1,6 @@
-import { type CSSProperties, memo, useEffect, useMemo } from 'react'
+import { type CSSProperties, memo, useMemo } from 'react'
 import { memberColor } from '#core/entities/member-color.ts'
-import { loadMembers } from '#core/entities/members.ts'
+import { useMembersOf } from '#core/entities/members.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
 import { formatAmount } from '#core/text/amounts.ts'
@@ -19,7 +19,6 @@ import { groupMembers, nameOf } from './member-groups.ts'
 import { rowKeys } from './row-keys.ts'
 import './member-list.css'
 
-const RETRY_MS = 3_000
 const STATUS_SHOWN = 30
 const NOBODY: Record<string, Member> = {}
 
@@ -33,18 +32,10 @@ export function MemberList({ serverId, channelId }: MemberListProps) {
   const channel = useEntities((s) => s.channels[channelId])
   const category = useEntities((s) => (channel?.parentId ? s.channels[channel.parentId] : undefined))
   const members = useEntities((s) => s.members[serverId] ?? NOBODY)
-  const isLoaded = useEntities((s) => Boolean(s.membersLoaded[serverId]))
+  const isLoaded = useMembersOf(serverId)
   const presences = useEntities((s) => s.presences)
   const myId = useSession((s) => s.user?.id ?? '')
   const invisible = useSession((s) => s.user?.status === 'invisible')
-
-  useEffect(() => {
-    if (isLoaded) return
-    const load = () => void loadMembers(serverId).catch(() => {})
-    load()
-    const timer = setInterval(load, RETRY_MS)
-    return () => clearInterval(timer)
-  }, [serverId, isLoaded])
 
   const overwrites = channel?.overwrites
   const groups = useMemo(
