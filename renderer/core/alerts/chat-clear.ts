@@ -1,14 +1,11 @@
 import { createStore } from '../state/store.ts'
-import { readStored, writeStored } from '../state/stored.ts'
+import { isRecord, readStored, writeStored } from '../state/stored.ts'
 
 const KEY = 'kiv.chat.clear'
 
 type Marks = Record<string, string>
 const isMarks = (value: unknown): value is Marks =>
-  typeof value === 'object' &&
-  value !== null &&
-  !Array.isArray(value) &&
-  Object.values(value).every((id) => typeof id === 'string')
+  isRecord(value) && Object.values(value).every((id) => typeof id === 'string')
 
 interface ChatClear {
   /** By channel: the last message that is hidden on this device. */

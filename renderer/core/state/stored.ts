@@ -4,21 +4,15 @@
  */
 export function readStored<T>(key: string, form: (value: unknown) => value is T): T | undefined {
   try {
-    const value: unknown = JSON.parse(localStorage.getItem(key) ?? 'null')
+    const value: unknown = JSON.parse(readStoredWord(key) ?? 'null')
     return form(value) ? value : undefined
   } catch {
     return undefined
   }
 }
 
-/** Full or forbidden storage only costs the value its life past this page. */
-export function writeStored(key: string, value: unknown): void {
-  try {
-    localStorage.setItem(key, JSON.stringify(value))
-  } catch (error) {
-    console.error('Não foi possível guardar neste computador:', key, error)
-  }
-}
+/** Without a value the key is forgotten. */
+export const writeStored = (key: string, value?: unknown): void => writeStoredWord(key, JSON.stringify(value))
 
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
@@ -35,9 +29,11 @@ export function readStoredWord(key: string): string | null {
   }
 }
 
-export function writeStoredWord(key: string, word: string): void {
+/** Full or forbidden storage only costs the word its life past this page. */
+export function writeStoredWord(key: string, word: string | undefined): void {
   try {
-    localStorage.setItem(key, word)
+    if (word === undefined) localStorage.removeItem(key)
+    else localStorage.setItem(key, word)
   } catch (error) {
     console.error('Não foi possível guardar neste computador:', key, error)
   }

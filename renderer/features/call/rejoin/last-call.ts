@@ -1,8 +1,8 @@
 /** Remembers the running call, so that a program that ended in the middle of it can offer the way back. */
 import { useCall } from '#core/call/store.ts'
-import { readStored, writeStored } from '#core/state/stored.ts'
+import { readStoredRecord, writeStored } from '#core/state/stored.ts'
 
-export const LAST_CALL_KEY = 'kiv.voice.lastCall'
+const LAST_CALL_KEY = 'kiv.voice.lastCall'
 const SAVE_EVERY_MS = 10_000
 export const OFFER_MS = 300_000
 
@@ -13,24 +13,10 @@ export interface LastCall {
   at: number
 }
 
-export function readLastCall(): LastCall | null {
-  const isCall = (value: unknown): value is Omit<LastCall, 'serverId'> & { serverId?: unknown } => {
-    const { channelId, at } = (value ?? {}) as Record<string, unknown>
-    return typeof channelId === 'string' && typeof at === 'number'
-  }
-  const stored = readStored(LAST_CALL_KEY, isCall)
-  if (!stored) return null
-  const { channelId, serverId, at } = stored
+function readLastCall(): LastCall | null {
+  const { channelId, serverId, at } = readStoredRecord(LAST_CALL_KEY)
+  if (typeof channelId !== 'string' || typeof at !== 'number') return null
   return { channelId, serverId: typeof serverId === 'string' ? serverId : null, at }
-}
-
-export function writeLastCall(call: LastCall | null): void {
-  if (call) return writeStored(LAST_CALL_KEY, call)
-  try {
-    localStorage.removeItem(LAST_CALL_KEY)
-  } catch {
-    // It runs out by itself.
-  }
 }
 
 /** The call that the program ended in; read once, before a new one takes its place. */
@@ -48,7 +34,7 @@ export function endOffer(): void {
 /** The next account was not in that call. */
 export function forgetLastCall(): void {
   endOffer()
-  writeLastCall(null)
+  writeStored(LAST_CALL_KEY)
 }
 
 let timer: ReturnType<typeof setInterval> | undefined
@@ -56,7 +42,7 @@ let isWatched = false
 
 function save(): void {
   const { channelId, serverId, status } = useCall.getState()
-  if (channelId && status === 'connected') writeLastCall({ channelId, serverId, at: Date.now() })
+  if (channelId && status === 'connected') writeStored(LAST_CALL_KEY, { channelId, serverId, at: Date.now() })
 }
 
 export function watchLastCall(): void {
@@ -69,7 +55,7 @@ export function watchLastCall(): void {
     } else if (!channelId && before.channelId) {
       clearInterval(timer)
       timer = undefined
-      writeLastCall(null)
+      writeStored(LAST_CALL_KEY)
     }
   })
 }
