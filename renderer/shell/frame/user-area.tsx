@@ -1,5 +1,6 @@
 import { useCall } from '#core/call/store.ts'
 import { api } from '#core/net/api.ts'
+import { setSessionUser } from '#core/session/own-user.ts'
 import { useSession } from '#core/session/store.ts'
 import { lane } from '#core/state/lane.ts'
 import { displayName } from '#core/text/names.ts'
@@ -33,7 +34,7 @@ export function setMyStatus(status: UserStatus): Promise<void> {
   return inOrder(async () => {
     if (status !== wanted) return
     try {
-      useSession.setState({ user: await api.patch<User>('/users/@me', { status }) })
+      setSessionUser(await api.patch<User>('/users/@me', { status }))
     } catch (error) {
       reportError(error)
     }
