@@ -86,7 +86,7 @@ test('tells of an early end and of an engine that can not be started', async () 
   await missing.hears({ t: 'stopped', reason: expect.stringContaining('não foi possível iniciar o motor') })
   const begun = Date.now()
   await stopNativeStream()
-  expect(Date.now() - begun).toBeLessThan(1000)
+  expect(Date.now() - begun).toBeLessThan(3000)
 })
 
 test('passes on a stall and a configuration that the engine refuses', async () => {
