@@ -140,6 +140,13 @@ test('the keyboard keeps its place where a message is deleted, and inside a dial
       await press('Tab')
       expect(await page.evaluate(() => document.activeElement!.closest('[role=dialog]') !== null)).toBe(true)
     }
+    await press('Escape')
+
+    // A long page of mere text.
+    await write(page, '/ajuda')
+    await focus('Digite /')
+    await press('PageDown')
+    await expect.poll(() => page.evaluate(() => document.activeElement!.scrollTop)).toBeGreaterThan(100)
   } finally {
     await close()
     await server.close()

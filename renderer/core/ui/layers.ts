@@ -42,6 +42,7 @@ function onKeyDown(event: KeyboardEvent): void {
     // One held key must not close everything.
     if (!event.repeat) top.close()
   } else if (event.key === 'Tab' && top.trap) {
+    reachTexts(top.element)
     const inside = [...top.element.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(isTabStop)
     const [from, to] = event.shiftKey ? [inside[0], inside.at(-1)] : [inside.at(-1), inside[0]]
     const at = document.activeElement
@@ -49,6 +50,17 @@ function onKeyDown(event: KeyboardEvent): void {
     if (at === top.element && !event.shiftKey) return
     event.preventDefault()
     to?.focus()
+  }
+}
+
+/**
+ * A page of mere text that is longer than its room becomes a stop of its own: only what has the focus is scrolled by the
+ * arrow keys. Such pages carry `data-scrolls`.
+ */
+export function reachTexts(layer: Element): void {
+  for (const page of layer.querySelectorAll<HTMLElement>('[data-scrolls]')) {
+    page.removeAttribute('tabindex')
+    if (page.scrollHeight > page.clientHeight + 1 && !page.querySelector(FOCUSABLE)) page.tabIndex = 0
   }
 }
 

@@ -10,7 +10,7 @@ import {
 } from 'react'
 import { createPortal } from 'react-dom'
 import { layerRoot } from './layer-root.ts'
-import { useLayer } from './layers.ts'
+import { reachTexts, useLayer } from './layers.ts'
 import { useUi } from './store.ts'
 import { IconButton } from './icon-button.tsx'
 import './modal.css'
@@ -63,7 +63,9 @@ export function Modal({
 
   const content = (
     <>
-      <div className="modal-body">{children}</div>
+      <div className="modal-body" data-scrolls>
+        {children}
+      </div>
       {footer && <footer className="modal-foot">{footer}</footer>}
     </>
   )
@@ -111,5 +113,7 @@ function focusFirst(box: HTMLElement): void {
     // Hidden and disabled ones refuse it.
     if (document.activeElement === element) return
   }
-  box.focus({ preventScroll: true })
+  reachTexts(box)
+  const text = box.querySelector<HTMLElement>('[data-scrolls][tabindex]')
+  ;(text ?? box).focus({ preventScroll: true })
 }

@@ -129,7 +129,7 @@ function ReadyClip({ blob, url, seconds, name }: Clip) {
         </>
       }
     >
-      <video className="clip-video" src={url} controls muted autoPlay playsInline />
+      <video className="clip-video" aria-label="Clipe" src={url} controls muted autoPlay playsInline />
       <p className="muted small">
         {seconds} s · {formatBytes(blob.size)} · MP4 ·{' '}
         {sending === 'sent'
