@@ -1,6 +1,6 @@
 import { useCall } from '#core/call/store.ts'
 import { flipDeafen, flipMute } from '../self-audio.ts'
-import { hearFx, isHearing } from './hear-test.ts'
+import { hearFx, isHearing } from './hear-yourself.ts'
 import { getLive } from './live.ts'
 import { syncMicrophone } from './microphone.ts'
 import { explainSilence } from './silencing.ts'

@@ -5,7 +5,7 @@
 import { useCall } from '#core/call/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { showToast } from '#core/ui/store.ts'
-import { dropHearing } from './hear-test.ts'
+import { dropHearing } from './hear-yourself.ts'
 import { syncMicrophone } from './microphone.ts'
 import { syncState } from './voice-state.ts'
 
