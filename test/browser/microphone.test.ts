@@ -9,8 +9,12 @@ afterAll(() => modules?.close())
 
 /** Sends a tone of 0.1 (peak) through the pipeline and measures what the call would get. */
 async function speak({ MicPipeline }: typeof Pipeline, { voiceFxActions }: typeof Effects) {
-  const sleep = (ms: number) => new Promise((next) => setTimeout(next, ms))
   const context = new AudioContext({ sampleRate: 48_000 })
+  /** By the clock of the sound, which falls behind on a busy machine. */
+  const sleep = async (ms: number) => {
+    const end = context.currentTime + ms / 1000
+    while (context.currentTime < end) await new Promise((next) => setTimeout(next, 20))
+  }
   const tone = new OscillatorNode(context, { frequency: 440 })
   const quiet = new GainNode(context, { gain: 0.1 })
   const microphone = new MediaStreamAudioDestinationNode(context, { channelCount: 1 })

@@ -19,7 +19,10 @@ test('a message stays in the middle until the reader moves, whatever grows aroun
       document.body.innerHTML = `<div style="height: 300px; overflow: auto; overflow-anchor: none"><div>${block.repeat(3)}</div></div>`
       const scroller = document.body.firstElementChild as HTMLElement
       const rows = [...scroller.querySelectorAll<HTMLElement>('.message')]
-      const settled = () => new Promise((resolve) => setTimeout(resolve, 200))
+      // Sizes are told once a frame, and each change may bring the next.
+      const settled = async () => {
+        for (let frame = 0; frame < 10; frame++) await new Promise(requestAnimationFrame)
+      }
       const top = () => rows[25]!.getBoundingClientRect().top - scroller.getBoundingClientRect().top
 
       const place = keepScrollPlace(scroller, scroller.firstElementChild as HTMLElement, () => {})

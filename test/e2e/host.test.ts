@@ -95,7 +95,8 @@ test('opens, places and closes the windows over a game', async () => {
   const size = await page.evaluate(async () => {
     const piece = window.open('', 'kiv-ovl-voice', 'popup,width=10,height=10')!
     await talvio.overlay.place('kiv-ovl-voice', { x: 700.4, y: 30, width: 260, height: 120 })
-    await new Promise((next) => setTimeout(next, 300))
+    if (piece.innerWidth !== 260)
+      await new Promise((resized) => piece.addEventListener('resize', resized, { once: true }))
     return [piece.innerWidth, piece.innerHeight]
   })
   expect(size).toEqual([260, 120])
