@@ -1,10 +1,12 @@
 import { useCall } from '#core/call/store.ts'
+import { visibleChannels } from '#core/entities/permissions.ts'
 import { api } from '#core/net/api.ts'
 import { myId } from '#core/session/store.ts'
 import { reportError } from '#core/ui/report-error.ts'
 import { useUi } from '#core/ui/store.ts'
 import { callEngine } from '#features/call/index.ts'
 import type { Channel } from '#shared/protocol/records.ts'
+import { groupChannels } from './channel-order.ts'
 import { ChannelRow } from './channel-row.tsx'
 import { useDropTarget } from './use-drop-target.ts'
 import { VOICE_USER_DRAG_TYPE, VoiceParticipants } from './voice-participants.tsx'
@@ -20,10 +22,20 @@ export async function dropVoiceUser(data: string, target: Channel): Promise<void
     return
   }
   const { userId, from } = dragged ?? {}
-  if (!isId(userId) || !isId(from) || from === target.id) return
+  if (isId(userId) && isId(from) && from !== target.id) await moveVoiceUser(userId, from, target)
+}
+
+async function moveVoiceUser(userId: string, from: string, target: Channel): Promise<void> {
   if (userId === myId()) return callEngine.join(target.id, target.serverId)
   // Their own client is told to change over, and joins the channel by itself.
   await api.post(`/voice/${from}/members/${userId}/move`, { channelId: target.id }).catch(reportError)
+}
+
+/** The voice channel above or below another one in the list. */
+function neighbour({ id, serverId = '' }: Channel, step: 1 | -1): Channel | undefined {
+  const { root, categories } = groupChannels(visibleChannels(serverId))
+  const rooms = [...root, ...categories.flatMap(({ items }) => items)].filter(({ type }) => type === 'voice')
+  return rooms[rooms.findIndex((room) => room.id === id) + step]
 }
 
 /** A voice channel with the people in it. A click joins; once inside, it opens the call. */
@@ -35,12 +47,16 @@ export function VoiceChannel({ channel, active }: { channel: Channel; active: bo
     if (isConnected) useUi.getState().navigate({ kind: 'server', serverId, channelId })
     else void callEngine.join(channelId, serverId)
   }
+  const move = (userId: string, step: 1 | -1) => {
+    const next = neighbour(channel, step)
+    if (next) void moveVoiceUser(userId, channelId, next)
+  }
   return (
     <>
       <div className="voice-channel" {...target}>
         <ChannelRow channel={channel} active={active} connected={isConnected} onOpen={open} />
       </div>
-      <VoiceParticipants channelId={channelId} serverId={serverId} />
+      <VoiceParticipants channelId={channelId} serverId={serverId} onMove={move} />
     </>
   )
 }

@@ -1,4 +1,4 @@
-import { type DragEvent, useEffect } from 'react'
+import { type DragEvent, type KeyboardEvent, useEffect } from 'react'
 import { useCall } from '#core/call/store.ts'
 import { permissionAllows, useChannelPermissions } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
@@ -66,7 +66,14 @@ function useVoicePeople(channelId: string, serverId: string): VoiceState[] {
   return [...states, provisional]
 }
 
-export function VoiceParticipants({ channelId, serverId }: { channelId: string; serverId: string }) {
+interface VoiceParticipantsProps {
+  channelId: string
+  serverId: string
+  /** To the voice channel below or above. */
+  onMove?: (userId: string, step: 1 | -1) => void
+}
+
+export function VoiceParticipants({ channelId, serverId, onMove }: VoiceParticipantsProps) {
   const people = useVoicePeople(channelId, serverId)
   const unknown = useEntities((s) => people.flatMap(({ userId }) => (s.users[userId] ? [] : userId)).join())
   useEffect(() => {
@@ -75,20 +82,18 @@ export function VoiceParticipants({ channelId, serverId }: { channelId: string; 
   return (
     <div className="voice-participants">
       {people.map((state) => (
-        <VoiceParticipant key={state.userId} state={state} channelId={channelId} serverId={serverId} />
+        <VoiceParticipant key={state.userId} {...{ state, channelId, serverId, onMove }} />
       ))}
       <Place name="voiceGuests" channelId={channelId} serverId={serverId} />
     </div>
   )
 }
 
-interface VoiceParticipantProps {
+interface VoiceParticipantProps extends VoiceParticipantsProps {
   state: VoiceState
-  channelId: string
-  serverId: string
 }
 
-function VoiceParticipant({ state, channelId, serverId }: VoiceParticipantProps) {
+function VoiceParticipant({ state, channelId, serverId, onMove }: VoiceParticipantProps) {
   const { userId, selfMute, serverMute, selfDeaf, selfVideo, selfStream, watching } = state
   const { user, name } = usePerson(userId, serverId)
   const isMe = useSession((s) => s.user?.id === userId)
@@ -101,10 +106,19 @@ function VoiceParticipant({ state, channelId, serverId }: VoiceParticipantProps)
     event.dataTransfer.setData(VOICE_USER_DRAG_TYPE, JSON.stringify({ userId, from: channelId }))
     event.dataTransfer.effectAllowed = 'move'
   }
+  const isMovable = mayMove || isMe
+  /** With Ctrl the arrows do what dragging does. */
+  const moveByKeys = ({ ctrlKey, key }: KeyboardEvent) => {
+    if (!ctrlKey || !isMovable) return
+    if (key === 'ArrowUp') onMove?.(userId, -1)
+    if (key === 'ArrowDown') onMove?.(userId, 1)
+  }
   return (
     <div
       className="voice-participant"
-      draggable={mayMove || isMe}
+      role="group"
+      aria-label={name}
+      draggable={isMovable}
       title={mayMove ? 'Arraste para outra sala para mover' : undefined}
       onDragStart={drag}
       onContextMenu={(event) => {
@@ -117,6 +131,8 @@ function VoiceParticipant({ state, channelId, serverId }: VoiceParticipantProps)
         data-row
         className="voice-participant-main"
         aria-busy={isBusy || undefined}
+        aria-keyshortcuts={isMovable ? 'Control+ArrowUp Control+ArrowDown' : undefined}
+        onKeyDown={moveByKeys}
         onClick={() => openModal({ kind: 'profile', userId, serverId })}
       >
         <UserAvatar user={user} size={22} speaking={speaking} />
