@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { useCall } from '#core/call/store.ts'
+import { partnerOf } from '#core/entities/partner.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
 import { displayName } from '#core/text/names.ts'
@@ -111,11 +112,11 @@ function TalkHint() {
 }
 
 function CallName({ channelId }: { channelId: string }) {
-  const channel = useEntities((s) => s.channels[channelId])
+  const channel = useEntities((s) => s.channels[channelId]?.name)
+  const partner = useEntities((s) => partnerOf(s, channelId))
   const serverId = useCall((call) => call.serverId)
   const server = useEntities((s) => s.servers[serverId ?? '']?.name)
-  if (serverId) return `${channel?.name ?? ''} / ${server ?? ''}`
-  return `Chamada com ${displayName(channel?.recipients?.[0])}`
+  return serverId ? `${channel ?? ''} / ${server ?? ''}` : `Chamada com ${displayName(partner)}`
 }
 
 function DeviceSplits() {

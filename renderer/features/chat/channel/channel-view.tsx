@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { useMembersOf } from '#core/entities/members.ts'
+import { partnerOf } from '#core/entities/partner.ts'
 import { permissionAllows, useChannelPermissions } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { displayName } from '#core/text/names.ts'
@@ -23,10 +24,7 @@ interface ChannelViewProps {
 /** A text channel or a conversation: its header, messages and composer. */
 export function ChannelView({ channelId, focusMessageId }: ChannelViewProps) {
   const channel = useEntities((s) => s.channels[channelId])
-  const friend = useEntities((s) => {
-    const [recipient] = channel?.recipients ?? []
-    return recipient && (s.users[recipient.id] ?? recipient)
-  })
+  const friend = useEntities((s) => partnerOf(s, channelId))
   const isBlocked = useEntities((s) => Boolean(friend && s.relationships[`blocked:${friend.id}`]))
   const [isCallSmall, setIsCallSmall] = useState(false)
   const perms = useChannelPermissions(channelId)

@@ -1,4 +1,5 @@
 import { useEffect, useLayoutEffect, useRef } from 'react'
+import { partnerOf } from '#core/entities/partner.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { displayName } from '#core/text/names.ts'
 import { IconButton } from '#core/ui/icon-button.tsx'
@@ -111,6 +112,7 @@ function drawLevels(canvas: HTMLCanvasElement, live: boolean): void {
 export function RecordingElsewhereBar({ channelId }: { channelId: string }) {
   const recorder = useVoiceRecorder()
   const target = useEntities((s) => s.channels[recorder.channelId ?? ''])
+  const partner = useEntities((s) => partnerOf(s, recorder.channelId ?? ''))
   const isElsewhere = recorder.phase !== 'idle' && target !== undefined && target.id !== channelId
   useTicker(isElsewhere && recorder.phase === 'rec')
   if (!isElsewhere) return null
@@ -118,9 +120,8 @@ export function RecordingElsewhereBar({ channelId }: { channelId: string }) {
     <div className="recording-elsewhere">
       <span className="recording-dot" data-live={recorder.phase === 'rec'} />
       <span className="grow cut">
-        Gravando áudio para{' '}
-        <b>{target.serverId === undefined ? displayName(target.recipients?.[0]) : `#${target.name}`}</b> ·{' '}
-        {formatDuration(recordedMs(recorder))}
+        Gravando áudio para <b>{target.serverId === undefined ? displayName(partner) : `#${target.name}`}</b>{' '}
+        · {formatDuration(recordedMs(recorder))}
       </span>
       <button type="button" className="link" onClick={() => openChannel(target.id)}>
         Voltar

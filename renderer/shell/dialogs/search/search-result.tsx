@@ -1,4 +1,5 @@
 import { type KeyboardEvent, type MouseEvent } from 'react'
+import { partnerOf } from '#core/entities/partner.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { formatWhen } from '#core/text/dates.ts'
 import { displayName } from '#core/text/names.ts'
@@ -14,10 +15,7 @@ interface SearchResultProps {
 
 export function SearchResult({ m, onOpen }: SearchResultProps) {
   const channel = useEntities((s) => s.channels[m.channelId])
-  const other = useEntities((s) => {
-    const first = channel?.recipients?.[0]
-    return first && (s.users[first.id] ?? first)
-  })
+  const other = useEntities((s) => partnerOf(s, m.channelId))
   const isDm = channel?.type === 'dm'
   // Links, mentions and spoilers in the text keep their click.
   const onClick = ({ target, currentTarget }: MouseEvent) => {
