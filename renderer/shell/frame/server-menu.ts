@@ -3,6 +3,7 @@ import { myServerPermissions, permissionAllows } from '#core/entities/permission
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { myId } from '#core/session/store.ts'
+import { batch } from '#core/state/store.ts'
 import { copyText } from '#core/ui/copy-text.ts'
 import { type ContextMenuItem, openModal } from '#core/ui/store.ts'
 import { markChannelRead } from '#features/chat/index.ts'
@@ -46,7 +47,10 @@ export function serverMenuItems(serverId: string): ContextMenuItem[] {
 
 export function markServerRead(serverId: string): void {
   const { channels, serverChannels } = useEntities.getState()
-  for (const id of serverChannels[serverId] ?? []) if (channels[id]?.type === 'text') markChannelRead(id)
+  // Together: each mark alone would redraw everything that counts what is unread.
+  batch(() => {
+    for (const id of serverChannels[serverId] ?? []) if (channels[id]?.type === 'text') markChannelRead(id)
+  })
 }
 
 /** The owner can't leave, only delete. */
