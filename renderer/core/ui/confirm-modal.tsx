@@ -1,3 +1,4 @@
+import { useId } from 'react'
 import { BusyButton } from './controls.tsx'
 import type { ConfirmProps } from './dialog-props.ts'
 import { Modal, useCloseDialog } from './modal.tsx'
@@ -7,6 +8,7 @@ import { useSubmit } from './use-submit.ts'
 export function ConfirmModal({ title, body, confirmLabel, danger, onConfirm }: ConfirmProps) {
   const close = useCloseDialog()
   const { submit, error } = useSubmit()
+  const question = useId()
   const confirm = async () => {
     if (await submit(onConfirm)) close()
   }
@@ -14,6 +16,7 @@ export function ConfirmModal({ title, body, confirmLabel, danger, onConfirm }: C
     <Modal
       size="sm"
       title={title}
+      describedBy={question}
       footer={
         <>
           <button type="button" className="btn ghost" onClick={close}>
@@ -25,7 +28,7 @@ export function ConfirmModal({ title, body, confirmLabel, danger, onConfirm }: C
         </>
       }
     >
-      <p>{body}</p>
+      <p id={question}>{body}</p>
       {error && (
         <p className="error" role="alert">
           {error}

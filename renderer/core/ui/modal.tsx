@@ -39,6 +39,8 @@ interface ModalProps {
   className?: string
   /** Names a dialog without a title. */
   label?: string
+  /** The id of a text that is read out with the title. */
+  describedBy?: string
 }
 
 /** The frame of every dialog. */
@@ -51,6 +53,7 @@ export function Modal({
   size = 'md',
   className = '',
   label,
+  describedBy,
 }: ModalProps) {
   const closeOwn = useCloseDialog()
   const close = onClose ?? closeOwn
@@ -82,6 +85,7 @@ export function Modal({
         aria-modal="true"
         aria-label={label}
         aria-labelledby={hasTitle && !label ? heading : undefined}
+        aria-describedby={describedBy}
         tabIndex={-1}
       >
         {hasTitle && (
