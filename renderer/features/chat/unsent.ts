@@ -5,23 +5,22 @@
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { readKept, writeKept } from '#core/state/kept.ts'
+import { newest } from '#core/state/newest.ts'
 import { type Draft, draftOf, useDrafts } from './drafts.ts'
 import { showAsUnsent } from './delivery.ts'
 import { type PendingSend, useMessages } from './store.ts'
 
 let author: string | null = null
 const waiting = new Map<string, unknown>()
-let writing = false
 
 function keep(key: string, value: unknown): void {
   if (!author) return
   waiting.set(`${author}/${key}`, value)
-  if (!writing) void write()
+  void write()
 }
 
 /** One after the other; what changes again meanwhile is written once. */
-async function write(): Promise<void> {
-  writing = true
+const write = newest(async () => {
   for (const [key, value] of waiting) {
     waiting.delete(key)
     try {
@@ -30,8 +29,7 @@ async function write(): Promise<void> {
       console.error('Não foi possível guardar neste computador o que falta enviar:', error)
     }
   }
-  writing = false
-}
+})
 
 useDrafts.subscribe((drafts, before) => {
   for (const [channelId, draft] of Object.entries(drafts))

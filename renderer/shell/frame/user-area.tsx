@@ -2,7 +2,7 @@ import { useCall } from '#core/call/store.ts'
 import { api } from '#core/net/api.ts'
 import { setSessionUser } from '#core/session/own-user.ts'
 import { useSession } from '#core/session/store.ts'
-import { lane } from '#core/state/lane.ts'
+import { newest } from '#core/state/newest.ts'
 import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { copyText } from '#core/ui/copy-text.ts'
@@ -25,20 +25,19 @@ export const PRESENCE_OPTIONS: readonly { id: UserStatus; label: string; hint?: 
   { id: 'invisible', label: 'Invisível', hint: 'Aparece offline para os outros' },
 ]
 
-const inOrder = lane()
 let wanted: UserStatus
+const sendStatus = newest(async () => {
+  try {
+    setSessionUser(await api.patch<User>('/users/@me', { status: wanted }))
+  } catch (error) {
+    reportError(error)
+  }
+})
 
 /** Of several quick choices only the last has to reach the server. */
-export function setMyStatus(status: UserStatus): Promise<void> {
+function setMyStatus(status: UserStatus): void {
   wanted = status
-  return inOrder(async () => {
-    if (status !== wanted) return
-    try {
-      setSessionUser(await api.patch<User>('/users/@me', { status }))
-    } catch (error) {
-      reportError(error)
-    }
-  })
+  void sendStatus()
 }
 
 function statusMenu({ id, status = 'online' }: User): ContextMenuItem[] {
@@ -48,7 +47,7 @@ function statusMenu({ id, status = 'online' }: User): ContextMenuItem[] {
       hint: option.hint,
       dot: option.id === 'invisible' ? ('offline' as const) : option.id,
       checked: option.id === status,
-      onClick: () => void setMyStatus(option.id),
+      onClick: () => setMyStatus(option.id),
     })),
     { separator: true },
     {

@@ -1,5 +1,5 @@
 import type { Room } from 'livekit-client'
-import { newest } from './newest.ts'
+import { newest } from '#core/state/newest.ts'
 
 /** One connection to the media server, from its first step to its end. */
 export interface Connection {

@@ -1,8 +1,8 @@
 import { useCall } from '#core/call/store.ts'
 import { api } from '#core/net/api.ts'
+import { newest } from '#core/state/newest.ts'
 import type { VoiceStateRequest } from '#shared/protocol/requests/voice.ts'
 import { watchTarget } from './watched.ts'
-import { newest } from './newest.ts'
 
 /** What the server was last told, as JSON; empty after it may have forgotten. */
 let told = { flags: '', watching: '' }
