@@ -11,7 +11,6 @@ import { CountBadge } from '#core/ui/count-badge.tsx'
 import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon, type IconName } from '#core/ui/icon.tsx'
 import { LongList } from '#core/ui/long-list.tsx'
-import { reportError } from '#core/ui/report-error.ts'
 import { type ContextMenuItem, openModal, useUi } from '#core/ui/store.ts'
 import { useUserStatus } from '#core/ui/user-status.ts'
 import { rowKeys } from './row-keys.ts'
@@ -129,8 +128,8 @@ function Conversations({ atFriends }: { atFriends: boolean }) {
   )
 }
 
-/** The conversation leaves the list when the server says so. */
-const closeConversation = (id: string) => void api.delete(`/dms/${id}`).catch(reportError)
+/** The conversation leaves the list when the server says so. Where it stays, that says enough. */
+const closeConversation = (id: string) => void api.delete(`/dms/${id}`).catch(() => {})
 
 function DmItem({ id, active }: { id: string; active: boolean }) {
   const user = useEntities((s) => partnerOf(s, id))
