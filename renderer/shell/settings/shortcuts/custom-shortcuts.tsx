@@ -88,7 +88,12 @@ function ShortcutCard({ shortcut, recording, onRecording }: ShortcutCardProps) {
   }
   const chosen = SHORTCUT_ACTIONS.find((entry) => entry.action === action) ?? SHORTCUT_ACTIONS[0]!
   return (
-    <div className="card shortcut-card" data-off={!enabled || undefined}>
+    <div
+      className="card shortcut-card"
+      role="group"
+      aria-label={chosen.label}
+      data-off={!enabled || undefined}
+    >
       <div className="shortcut-part">
         <label htmlFor={`${field}-action`}>AÇÃO DE ATALHO DO TECLADO</label>
         <select
