@@ -13,7 +13,7 @@ import type {
   User,
   VoiceState,
 } from '#shared/protocol/records.ts'
-import { createStore, currentBatch } from '../state/store.ts'
+import { createStore, writable } from '../state/store.ts'
 import { isChannel, isRelationship, isServer, isUser, readable } from './readable.ts'
 
 type ById<T> = Record<string, T>
@@ -90,17 +90,6 @@ const empty = (): EntityData => ({
   membersLoaded: {},
   typing: {},
 })
-
-const madeIn = new WeakMap<object, object>()
-
-/** A copy to write into. Within one batch a map is copied once: with 20,000 channels a copy is what costs. */
-function writable<T extends object>(map: T): T {
-  const batch = currentBatch()
-  if (batch && madeIn.get(map) === batch) return map
-  const copy = { ...map }
-  if (batch) madeIn.set(copy, batch)
-  return copy
-}
 
 function put<T>(map: ById<T>, entries: Iterable<readonly [string, T]>): ById<T> {
   const copy = writable(map)

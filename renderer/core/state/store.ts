@@ -14,9 +14,6 @@ let depth = 0
 let running: object | null = null
 const waiting = new Set<() => void>()
 
-/** Names the batch that runs now. What was made in it nobody has seen yet, so it may still be changed in place. */
-export const currentBatch = (): object | null => running
-
 /** Several changes that observers see as one: each store tells its listeners once, at the end. */
 export function batch<T>(work: () => T): T {
   running ??= {}
@@ -31,6 +28,17 @@ export function batch<T>(work: () => T): T {
       for (const flush of flushes) flush()
     }
   }
+}
+
+/** In which batch a map was made: nobody has seen it yet, so it may still be changed in place. */
+const madeIn = new WeakMap<object, object>()
+
+/** A copy to write into. Within one batch a map is copied once: with thousands of entries a copy is what costs. */
+export function writable<T extends object>(map: T): T {
+  if (running && madeIn.get(map) === running) return map
+  const copy = { ...map }
+  if (running) madeIn.set(copy, running)
+  return copy
 }
 
 /** Runs once, at the end of the running batch; without one, at once. */

@@ -1,4 +1,4 @@
-import { batch, createStore } from '#core/state/store.ts'
+import { batch, createStore, writable } from '#core/state/store.ts'
 import { compareIds } from '#shared/ids.ts'
 import type { Attachment, Message, Poll } from '#shared/protocol/records.ts'
 import { noteChange } from './changes.ts'
@@ -46,8 +46,6 @@ export interface PendingSend {
   /** Of the upload, from 0 to 1. */
   progress: number
   error?: string
-  /** How often in a row the line or the server was at fault: then it goes out again by itself. */
-  lost?: number
   createdAt: number
 }
 
@@ -189,12 +187,12 @@ export const useMessages = createStore<MessageState>((set, get) => {
       const history = get().byChannel[message.channelId]
       if (!history?.loaded || history.hasMoreAfter || history.map[message.id]) return
       const { ids, hasMoreBefore } = history
-      const map = { ...history.map, [message.id]: message }
-      if (!ids.length || compareIds(message.id, ids.at(-1)) > 0)
-        put(message.channelId, { map, ids: [...ids, message.id] })
+      const isNewest = !ids.length || compareIds(message.id, ids.at(-1)) > 0
       // Before the stretch there may be others that aren't loaded; scrolling up brings them all.
-      else if (!hasMoreBefore || compareIds(message.id, ids[0]) > 0)
-        put(message.channelId, { map, ids: sortedMessageIds(map) })
+      if (!isNewest && hasMoreBefore && compareIds(message.id, ids[0]) < 0) return
+      const map = writable(history.map)
+      map[message.id] = message
+      put(message.channelId, { map, ids: isNewest ? [...ids, message.id] : sortedMessageIds(map) })
     },
 
     update(message) {

@@ -4,6 +4,7 @@ import { useChatClear } from '#core/alerts/chat-clear.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { useSession } from '#core/session/store.ts'
+import { batch } from '#core/state/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import type { Message, User } from '#shared/protocol/records.ts'
 import { press, render, type } from '../../../../test/dom.tsx'
@@ -83,6 +84,24 @@ test('rows are grouped by author, time and day, with what is unread set apart', 
 
   await act(async () => store().add(message('9', 'bruno', '00:19')))
   expect(outline().slice(-2)).toEqual(['(8)', '(9)'])
+})
+
+test('a channel that stays open sheds its rows far above, and has them for who goes up', async () => {
+  const place = vi.spyOn(Element.prototype, 'scrollTop', 'get').mockReturnValue(1000)
+  await show([message('100000', 'bruno', '12:00')])
+  const rows = () => host.querySelectorAll('.message').length
+  for (const start of [100001, 100601])
+    await act(async () =>
+      batch(() => {
+        for (let id = start; id < start + 600; id++) store().add(message(`${id}`, 'bruno', '12:00'))
+      }),
+    )
+  expect(rows()).toBe(60)
+  expect(row('101200')).toBeTruthy()
+  place.mockReturnValue(0)
+  const list = host.querySelector('.message-list')!
+  await act(async () => void list.dispatchEvent(new Event('scroll')))
+  expect(rows()).toBeGreaterThan(60)
 })
 
 test('a change draws its own row alone, and a broken message only hides itself', async () => {

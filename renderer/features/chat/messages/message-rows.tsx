@@ -41,7 +41,7 @@ export function MessageRows({ history, focusMessageId, intro, label }: MessageRo
   const editingId = useUi((s) => (s.editing?.channelId === channelId ? s.editing.messageId : null))
 
   const cleared = mark ? countUpTo(ids, mark) : 0
-  const { start, showMore } = useShownIds(history, cleared, focusMessageId)
+  const { start, showMore, showLess } = useShownIds(history, cleared, focusMessageId)
   // eslint-disable-next-line react/exhaustive-deps -- another stretch of the history has blocks of its own
   const blockOf = useMemo(() => new Map<string, number>(), [era])
   const blocks = useMemo(() => intoBlocks(ids.slice(start), blockOf), [ids, start, blockOf])
@@ -100,6 +100,11 @@ export function MessageRows({ history, focusMessageId, intro, label }: MessageRo
     if (pending.length > sends.current) place.current!.toEnd()
     sends.current = pending.length
   }, [pending.length])
+  const newest = ids.at(-1)
+  useEffect(() => {
+    if (atEnd()) showLess()
+    // eslint-disable-next-line react/exhaustive-deps -- once for each new message
+  }, [newest])
   // Short rows may leave room for more, with nothing to scroll.
   useEffect(() => latest.current(), [ids, start, hasMoreBefore, hasMoreAfter])
 

@@ -5,6 +5,8 @@ import type { ChannelHistory } from '../store.ts'
 /** A channel that is opened again shows its last rows; the others, though loaded, come when the reader goes up. */
 const SHOWN_FIRST = 60
 const SHOWN_MORE = 100
+/** A channel that stays open for days must not grow with all that is written there. */
+const SHOWN_MOST = 1000
 
 /** How many of the ordered ids are not newer than the given one. */
 export function countUpTo(ids: readonly string[], id: string): number {
@@ -22,6 +24,8 @@ interface ShownIds {
   start: number
   /** Shows more of what is loaded; false when everything is shown. */
   showMore: () => boolean
+  /** For a reader at the end: rows far above go, and come back as they came. */
+  showLess: () => void
 }
 
 /** `cleared` messages at the beginning are hidden in any case. */
@@ -45,6 +49,9 @@ export function useShownIds(
       if (below <= cleared) return false
       showFrom(below - SHOWN_MORE)
       return true
+    },
+    showLess() {
+      if (ids.length - below > SHOWN_MOST) showFrom(ids.length - SHOWN_FIRST)
     },
   }
 }
