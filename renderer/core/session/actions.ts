@@ -51,15 +51,20 @@ export async function boot(): Promise<void> {
   api.cookieMode = appInfo.platform === 'web'
   deviceRecord.confirm(device)
   useSession.setState({ appInfo })
-  const [token] = await Promise.all([talvio.auth.getToken(), loadMeta()])
+  const described = loadMeta()
+  const token = await talvio.auth.getToken()
   if (!token) {
+    await described
     useSession.setState({ phase: 'signedOut' })
     return
   }
   api.token = token
   const { signal } = api.scope!
   try {
-    const user = await api.get<User>('/users/@me', AbortSignal.timeout(BOOT_REQUEST_MS))
+    const [user] = await Promise.all([
+      api.get<User>('/users/@me', AbortSignal.timeout(BOOT_REQUEST_MS)),
+      described,
+    ])
     useSession.setState({ user })
   } catch (error) {
     // The user chose to leave, or another server, while the old one kept silent.
