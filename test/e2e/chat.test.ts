@@ -51,8 +51,12 @@ test('two people talk, lose the server and lose no word', async () => {
       BrowserWindow.getAllWindows()[0]!.webContents.emit('render-process-gone', {}, { reason: 'crashed' })
     })
     await server.start()
-    await said(bruno.page, 'E mais uma').waitFor()
     await ana.page.getByRole('navigation', { name: 'Servidores' }).getByLabel('Turma').click()
+    for (const text of ['Sem servidor', 'E mais uma']) {
+      const unsent = ana.page.locator('.pending').filter({ hasText: text })
+      await unsent.getByRole('button', { name: 'Tentar novamente' }).click()
+      await said(bruno.page, text).waitFor()
+    }
     await expect.poll(() => field.inputValue()).toBe('Pela metade')
     await write(bruno.page, 'Tudo chegou')
     await said(ana.page, 'Tudo chegou').waitFor()

@@ -8,7 +8,7 @@ import { useSession } from '#core/session/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import { demoToken, type DevServer, startDevServer } from '../../../dev-server/index.ts'
 import { editMessage, setPinned, toggleReaction } from './actions.ts'
-import { sendMessage } from './delivery.ts'
+import { retryPending, sendMessage } from './delivery.ts'
 import { loadChannelMessages, loadOlderMessages } from './pages.ts'
 import './register.ts'
 import { useMessages } from './store.ts'
@@ -61,7 +61,7 @@ test('a conversation on a bad line loses and doubles nothing', async () => {
   sendMessage(channelId, 'sem rede')
   await vi.waitFor(() => expect(pending()).toMatchObject([{ status: 'failed' }]))
   await server.start()
-  // With the line back it goes out by itself.
+  retryPending(pending()[0]!.nonce)
   await vi.waitFor(() => expect(newest().content).toBe('sem rede'), 10_000)
   await vi.waitFor(() => expect(pending()).toEqual([]))
   await signOut()

@@ -1,14 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
-import { ApiError, networkError } from '#core/net/errors.ts'
+import { networkError } from '#core/net/errors.ts'
 import { dispatchGatewayEvent } from '#core/net/events.ts'
 import { runSignOutSteps } from '#core/session/steps.ts'
 import { useSession } from '#core/session/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Message } from '#shared/protocol/records.ts'
-import { retryPending, sendLost, sendMessage } from './delivery.ts'
+import { retryPending, sendMessage } from './delivery.ts'
 import './register.ts'
 import { useMessages } from './store.ts'
 
@@ -81,28 +81,6 @@ test('another try posts the same nonce without uploading again', async () => {
   await settled()
   expect(upload).toHaveBeenCalledTimes(1)
   expect(post.mock.calls.map(([, , body]) => body)).toMatchObject([{ nonce }, { nonce }])
-})
-
-test('what the line lost goes out again in its order, what the server refused waits for its author', async () => {
-  const post = vi.spyOn(api, 'request')
-  for (const error of [
-    networkError(),
-    new ApiError(403, 'BLOCKED', 'Bloqueado'),
-    new ApiError(503, 'X', 'X'),
-  ]) {
-    post.mockRejectedValueOnce(error)
-    sendMessage(CHANNEL, `${post.mock.calls.length}`)
-    await settled()
-  }
-  let id = 11
-  post.mockImplementation(async (_method, _path, body) => message({ ...(body as object), id: `${id++}` }))
-  await sendLost()
-  expect(ids().map((sent) => useMessages.getState().ensure(CHANNEL).map[sent]!.content)).toEqual([
-    'oi',
-    '0',
-    '2',
-  ])
-  expect(pending()).toMatchObject([{ content: '1', status: 'failed', error: 'Bloqueado' }])
 })
 
 test('a message that fails out of sight tells so and leads there', async () => {

@@ -19,10 +19,6 @@ export type SendOptions = Partial<
 >
 
 const UPLOAD_STALL_MS = 60_000
-/** Before each new try while the line stands. Without a line the next connection brings one. */
-const AGAIN_AFTER_MS = [2_000, 8_000, 30_000]
-/** What is older may no longer be true: its author decides. */
-const STILL_TRUE_MS = 12 * 3_600_000
 
 const messages = useMessages.getState
 
@@ -152,14 +148,10 @@ export async function deliverPending({ nonce }: PendingSend): Promise<void> {
   } catch (error) {
     if (isCancelled(error)) return
     const refused = error instanceof ApiError && error.status >= 400 && error.status < 500
-    const lost = refused ? undefined : (entry()?.lost ?? 0) + 1
     // Uploaded files don't wait for ever; another try brings them again.
-    change({ status: 'failed', error: errorText(error), lost, ...(refused && { attachments: [] }) })
+    change({ status: 'failed', error: errorText(error), ...(refused && { attachments: [] }) })
     const failed = entry()
-    if (!failed) return
-    if (!lost || lost === 1) tellUnsent(failed)
-    const wait = lost && AGAIN_AFTER_MS[lost - 1]
-    if (wait) setTimeout(() => useSession.getState().gateway === 'connected' && sendAgain(nonce), wait)
+    if (failed) tellUnsent(failed)
   }
 }
 
@@ -178,33 +170,17 @@ export function storeSent(message: Message, nonce?: string): void {
   })
 }
 
-async function sendAgain(nonce: string): Promise<void> {
-  const entry = messages().pending[nonce]
-  if (entry?.status !== 'failed') return
-  messages().setPending({ ...entry, status: 'sending', error: undefined })
-  await deliverPending(entry)
-}
-
 export function retryPending(nonce: string): void {
   const entry = messages().pending[nonce]
   if (entry?.status !== 'failed') return
-  messages().setPending({ ...entry, lost: undefined })
-  void sendAgain(nonce)
+  messages().setPending({ ...entry, status: 'sending', error: undefined })
+  void deliverPending(entry)
 }
 
-const isStillTrue = ({ createdAt }: PendingSend) => Date.now() - createdAt < STILL_TRUE_MS
-
-/** The line is back: what it had swallowed goes out, in the order in which it was written. */
-export async function sendLost(): Promise<void> {
-  for (const entry of Object.values(messages().pending))
-    if (entry.lost && isStillTrue(entry)) await sendAgain(entry.nonce)
-}
-
-/** Takes back a message that an earlier page could not deliver. */
+/** Takes back a message that an earlier page could not deliver. Its author decides whether it still goes out. */
 export function showAsUnsent(entry: PendingSend): void {
   if (messages().pending[entry.nonce]) return
-  const { error = NETWORK_TEXT, lost = 1 } = entry
-  const unsent: PendingSend = { ...entry, status: 'failed', error, lost }
+  const unsent: PendingSend = { ...entry, status: 'failed', error: entry.error ?? NETWORK_TEXT }
   messages().setPending(unsent)
-  if (!isStillTrue(unsent)) tellUnsent(unsent)
+  tellUnsent(unsent)
 }

@@ -7,7 +7,6 @@ import { fillPlaceLazily } from '#core/ui/places.tsx'
 import { onLeaving } from '#core/ui/leaving.ts'
 import { useUi } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
-import { sendLost } from './delivery.ts'
 import { clearDraft, clearDrafts } from './drafts.ts'
 import { onMessageCreate } from './notifications.ts'
 import { forgetHistories, forgetHistory, refetchLoadedChannels } from './pages.ts'
@@ -47,11 +46,10 @@ onGatewayEvent<AttachmentView>('ATTACHMENT_VIEWED', (event) => messages().attach
 
 onReady(refetchLoadedChannels)
 onReady(async ({ user }, { before }) => {
-  if (before?.id !== user.id)
-    await restoreUnsent(user.id).catch((error: unknown) =>
-      console.error('O que faltava enviar não pôde ser lido:', error),
-    )
-  await sendLost()
+  if (before?.id === user.id) return
+  await restoreUnsent(user.id).catch((error: unknown) =>
+    console.error('O que faltava enviar não pôde ser lido:', error),
+  )
 })
 onLeaving(
   (signsOut) =>
