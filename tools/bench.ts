@@ -1,8 +1,9 @@
-/** npm run bench [-- chat start]: the named measurements of tools/bench/, or all, one after the other. */
+/** npm run bench [-- chat start]: the named measurements of tools/bench/, or those that make up the table, one after the other. */
 import { spawnSync } from 'node:child_process'
 import { readdirSync } from 'node:fs'
 import { resolve } from 'node:path'
 
+const TABLE = ['start', 'core', 'chat', 'memory']
 const folder = resolve(import.meta.dirname, 'bench')
 const all = readdirSync(folder).map((file) => file.replace(/\.ts$/, ''))
 const chosen = process.argv.slice(2)
@@ -12,8 +13,7 @@ if (unknown.length > 0) {
   process.exit(1)
 }
 let failed = false
-for (const name of chosen.length > 0 ? chosen : all) {
-  console.log(`\n${name}`)
+for (const name of chosen.length > 0 ? chosen : TABLE) {
   const { status } = spawnSync(process.execPath, ['--import', 'tsx', resolve(folder, `${name}.ts`)], {
     stdio: 'inherit',
   })

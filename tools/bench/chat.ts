@@ -1,11 +1,12 @@
 /**
- * npm run bench -- chat: what a letter typed and a message received cost with 30 and with 3,000 messages on screen, and how
+ * npm run bench -- chat: what a letter typed and a message received cost in a channel with 30 and with 3,000 messages, and how
  * long a channel that was open before takes to show again, beside its bare rows.
  */
 import { idAt, type StoredChannel } from '../../dev-server/data.ts'
 import { newChannel } from '../../dev-server/make.ts'
 import { demoToken } from '../../dev-server/index.ts'
 import { startClient, startServer } from '../../test/e2e/client.ts'
+import { line } from '../bench-line.ts'
 import { buildHost, buildUi } from '../build.ts'
 
 const FEW = 30
@@ -113,11 +114,12 @@ async function measure(channel: StoredChannel, count: number) {
   await page.locator('.composer textarea').focus()
   // The first ones warm up.
   await work(5, 40, type)
-  await work(3, 60, () => receive(channel))
   const letters: number[] = []
   const messages: number[] = []
+  for (let round = 0; round < ROUNDS; round++) letters.push(await work(TIMES, 40, type))
+  // With the first one the list sheds its rows far above.
+  await work(3, 60, () => receive(channel))
   for (let round = 0; round < ROUNDS; round++) {
-    letters.push(await work(TIMES, 40, type))
     messages.push(await work(TIMES / 4, 60, () => receive(channel)))
     await checkReceived()
   }
@@ -164,15 +166,10 @@ const small = await measure(few, FEW)
 const large = await measure(many, MANY)
 const { returned, bare } = await measureReturn(many, few)
 
-const line = (what: string, one: number, other: number) =>
-  console.log(
-    `${what.padEnd(34)}${one.toFixed(1)} ms   ${other.toFixed(1)} ms   ${(other / one).toFixed(2)}×`,
-  )
-console.log(`\n${''.padEnd(34)}${FEW} mensagens   ${MANY}`)
-line('Uma letra digitada', small.letter, large.letter)
-line('Uma mensagem recebida', small.message, large.message)
-console.log(`\n${''.padEnd(34)}só as linhas   canal`)
-line('Voltar a um canal', bare, returned)
+const beside = (value: number) => ({ value, name: `com ${FEW}` })
+line(`Uma letra com ${MANY} mensagens`, large.letter, 'ms', beside(small.letter), 2)
+line(`Uma mensagem recebida com ${MANY}`, large.message, 'ms', beside(small.message), 2)
+line(`Voltar a um canal com ${MANY}`, returned, 'ms', { value: bare, name: 'só as linhas' }, 2)
 await close()
 await server.close()
 process.exit()

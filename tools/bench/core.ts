@@ -8,6 +8,7 @@ import { idAt, type StoredChannel, type StoredMessage } from '../../dev-server/d
 import { newAccount, newChannel, newRole, newServer } from '../../dev-server/make.ts'
 import { messageView } from '../../dev-server/views.ts'
 import { startClient, startServer } from '../../test/e2e/client.ts'
+import { line } from '../bench-line.ts'
 import { buildHost, buildUi } from '../build.ts'
 
 const SERVERS = 100
@@ -144,10 +145,10 @@ await page.locator('.toast').waitFor()
 const took = performance.now() - begin
 const after = await notesOf(page)
 
-console.log(`JSON do READY lido        ${parsed.toFixed(0)} ms
-READY aplicado            ${applied.toFixed(0)} ms   ${(applied / parsed).toFixed(2)}×
-Página redesenhada        ${drawn.toFixed(0)} ms   ${(drawn / parsed).toFixed(2)}×
-${EVENTS} eventos de uma vez  ${took.toFixed(0)} ms, ${after.redraws - before.redraws} redesenhos em ${after.frames - before.frames} quadros`)
+line('READY de conta enorme, aplicado', applied, 'ms', { value: parsed, name: 'ler o JSON' }, 3)
+line('READY de conta enorme, desenhado', drawn, 'ms', { value: parsed, name: 'ler o JSON' }, 15)
+const frames = { value: after.frames - before.frames, name: `quadros em ${took.toFixed(0)} ms` }
+line(`${EVENTS} eventos de uma vez, redesenhos`, after.redraws - before.redraws, '', frames, 1)
 await close()
 await server.close()
 process.exit()
