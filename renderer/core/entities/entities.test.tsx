@@ -10,6 +10,7 @@ import '../register.ts'
 import { DEFAULT_SETTINGS, useSession } from '../session/store.ts'
 import { batch } from '../state/store.ts'
 import { useUi } from '../ui/store.ts'
+import { onChannelsGone } from './gone.ts'
 import { loadMembers } from './members.ts'
 import { useChannelPermissions } from './permissions.ts'
 import { useEntities } from './store.ts'
@@ -95,6 +96,15 @@ test('a channel that vanishes from under its reader says so', () => {
     view: { kind: 'server', channelId: null },
     toasts: [{ text: 'O canal c2 não está mais disponível' }],
   })
+})
+
+test('a channel that vanished while the line was down is left and told of', () => {
+  const gone = vi.fn()
+  onChannelsGone(gone)
+  useUi.setState({ toasts: [], view: { kind: 'server', serverId: '1', channelId: '2' } })
+  dispatchGatewayEvent('READY', ready({ servers: [server('1', [channel('3')])] }))
+  expect(useUi.getState()).toMatchObject({ view: { channelId: null }, toasts: [{}] })
+  expect(gone.mock.calls).toEqual([[['2']]])
 })
 
 test('who joins or leaves while the member list is on its way is counted', async () => {

@@ -2,7 +2,7 @@ import type { Presence, ReadState, RelationshipType, Role, User } from '#shared/
 import { onGatewayEvent } from '../net/events.ts'
 import { myId } from '../session/store.ts'
 import { showToast, useUi } from '../ui/store.ts'
-import { tellChannelsGone } from './gone.ts'
+import { leaveGoneChannel, tellChannelsGone } from './gone.ts'
 import { applyMemberChange } from './members.ts'
 import { isChannel, isMember, isRelationship, isServer, isServerPatch, isUser, onRecord } from './readable.ts'
 import { useEntities } from './store.ts'
@@ -30,14 +30,10 @@ function onServerDelete({ id, reason }: { id: string; reason: string }): void {
 
 /** It was deleted, or the user may no longer see it. */
 function onChannelDelete({ id }: { id: string }): void {
-  const name = entities().channels[id]?.name
+  const channel = entities().channels[id]
   entities().removeChannel(id)
-  const { view, navigate } = useUi.getState()
-  if (view.kind === 'server' && view.channelId === id) {
-    navigate({ kind: 'server', serverId: view.serverId, channelId: null })
-    // Who is writing just then would go on in another channel without noticing.
-    if (name) showToast(`O canal ${name} não está mais disponível`)
-  }
+  if (channel) leaveGoneChannel(channel)
+  const { view } = useUi.getState()
   if (view.kind === 'dm' && view.channelId === id) goHome()
   tellChannelsGone([id])
 }

@@ -1,3 +1,6 @@
+import type { Channel } from '#shared/protocol/records.ts'
+import { showToast, useUi } from '../ui/store.ts'
+
 type Listener = (channelIds: readonly string[]) => void
 const listeners: Listener[] = []
 
@@ -6,4 +9,13 @@ export const onChannelsGone = (listener: Listener): void => void listeners.push(
 
 export function tellChannelsGone(channelIds: readonly string[]): void {
   for (const listener of listeners) listener(channelIds)
+}
+
+/** Who is writing there, or changing its settings, would go on elsewhere without noticing. */
+export function leaveGoneChannel({ id, name }: Channel): void {
+  const { view, modals, navigate } = useUi.getState()
+  const isSeen = view.kind === 'server' && view.channelId === id
+  if (isSeen) navigate({ kind: 'server', serverId: view.serverId, channelId: null })
+  if (isSeen || modals.some((modal) => modal.kind === 'channelSettings' && modal.channelId === id))
+    showToast(`O canal ${name} não está mais disponível`)
 }

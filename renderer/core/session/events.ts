@@ -1,4 +1,5 @@
 import type { NotificationRecord, ReadyPayload, UserSettings } from '#shared/protocol/records.ts'
+import { leaveGoneChannel, tellChannelsGone } from '../entities/gone.ts'
 import { isUser, onRecord } from '../entities/readable.ts'
 import { useEntities } from '../entities/store.ts'
 import { onGatewayEvent } from '../net/events.ts'
@@ -19,11 +20,16 @@ function leaveVanishedView(): void {
 
 function onReady(payload: ReadyPayload): void {
   const before = useSession.getState().phase === 'ready' ? useSession.getState().user : null
+  const known = before?.id === payload.user.id ? useEntities.getState().channels : {}
   useEntities.getState().loadReady(payload)
   settingsRecord.confirm(payload.settings)
   const { user, sessionId, unreadNotifications } = payload
   useSession.setState({ user, sessionId, unreadNotifications, phase: 'ready' })
+  const { channels } = useEntities.getState()
+  const gone = Object.values(known).filter(({ id }) => !channels[id])
+  for (const channel of gone) leaveGoneChannel(channel)
   leaveVanishedView()
+  if (gone.length) tellChannelsGone(gone.map(({ id }) => id))
   runReadySteps(payload, { before })
 }
 

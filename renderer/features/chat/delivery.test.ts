@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { tellChannelsGone } from '#core/entities/gone.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { networkError } from '#core/net/errors.ts'
@@ -9,6 +10,7 @@ import { useUi } from '#core/ui/store.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { retryPending, sendMessage } from './delivery.ts'
+import { draftOf, setDraft } from './drafts.ts'
 import './register.ts'
 import { useMessages } from './store.ts'
 
@@ -156,4 +158,16 @@ test('answers only a message that is still there', () => {
     '10',
     null,
   ])
+})
+
+test('what was written in a channel that goes is there when it comes back', async () => {
+  const { reject } = holdPosts()
+  sendMessage(CHANNEL, 'enviada')
+  reject(networkError())
+  await settled()
+  setDraft(CHANNEL, 'começada')
+  tellChannelsGone([CHANNEL])
+  expect(pending()).toEqual([])
+  expect(draftOf(CHANNEL).text).toBe('enviada\ncomeçada')
+  expect(useUi.getState().toasts.at(-1)?.action?.label).toBe('Copiar')
 })

@@ -7,14 +7,14 @@ import { fillPlaceLazily } from '#core/ui/places.tsx'
 import { onLeaving } from '#core/ui/leaving.ts'
 import { useUi } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
-import { clearDraft, clearDrafts } from './drafts.ts'
+import { clearDrafts } from './drafts.ts'
 import { onMessageCreate } from './notifications.ts'
 import { forgetHistories, forgetHistory, refetchLoadedChannels } from './pages.ts'
 import { forgetStickers } from './pickers/stickers.ts'
 import { dropReadMarks } from './read-marks.ts'
 import { type AttachmentView, type PollUpdate, useMessages } from './store.ts'
 import { removeMessages } from './targets.ts'
-import { restoreUnsent, stopKeeping } from './unsent.ts'
+import { restoreUnsent, saveWritten, stopKeeping } from './unsent.ts'
 import { discardRecording, useVoiceRecorder } from './voice-messages/recorder.ts'
 
 interface ReactionEvent {
@@ -57,12 +57,8 @@ onLeaving(
 )
 
 onChannelsGone((channelIds) => {
-  for (const channelId of channelIds) {
-    forgetHistory(channelId)
-    clearDraft(channelId)
-    for (const { nonce, channelId: target } of Object.values(messages().pending))
-      if (target === channelId) messages().removePending(nonce)
-  }
+  for (const channelId of channelIds) forgetHistory(channelId)
+  saveWritten(channelIds)
   const { channelId: recordedFor } = useVoiceRecorder.getState()
   if (recordedFor && channelIds.includes(recordedFor)) discardRecording()
 })

@@ -5,8 +5,10 @@
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { readKept, writeKept } from '#core/state/kept.ts'
+import { copyText } from '#core/ui/copy-text.ts'
+import { showToast } from '#core/ui/store.ts'
 import { newest } from '#core/state/newest.ts'
-import { type Draft, draftOf, useDrafts } from './drafts.ts'
+import { type Draft, draftOf, setDraft, useDrafts } from './drafts.ts'
 import { showAsUnsent } from './delivery.ts'
 import { type PendingSend, useMessages } from './store.ts'
 
@@ -61,4 +63,21 @@ export async function restoreUnsent(userId: string): Promise<void> {
 /** What is emptied from now on stays kept, until its author is back. */
 export function stopKeeping(): void {
   author = null
+}
+
+/** The channels are gone, perhaps only until their reader has the right to them again. What was written stays. */
+export function saveWritten(channelIds: readonly string[]): void {
+  const { pending, removePending } = useMessages.getState()
+  const texts = channelIds.flatMap((channelId) => {
+    const unsent = Object.values(pending).filter((entry) => entry.channelId === channelId)
+    for (const { nonce } of unsent) removePending(nonce)
+    const text = [...unsent.map(({ content }) => content), draftOf(channelId).text].filter(Boolean).join('\n')
+    if (unsent.length) setDraft(channelId, text)
+    return text || []
+  })
+  if (texts.length)
+    showToast('O texto que você escrevia no canal não se perdeu', 'info', {
+      label: 'Copiar',
+      run: () => void copyText(texts.join('\n\n'), 'Texto copiado'),
+    })
 }
