@@ -17,10 +17,10 @@ interface ChannelHeaderProps {
   channel: Channel
   /** The other person of a conversation. */
   friend: User | undefined
-  isBlocked: boolean
+  mayCall: boolean
 }
 
-export function ChannelHeader({ channel, friend, isBlocked }: ChannelHeaderProps) {
+export function ChannelHeader({ channel, friend, mayCall }: ChannelHeaderProps) {
   const { id: channelId, serverId, name, topic } = channel
   return (
     <header className="view-head">
@@ -29,7 +29,7 @@ export function ChannelHeader({ channel, friend, isBlocked }: ChannelHeaderProps
       <span className="channel-topic grow cut" title={topic ?? undefined}>
         {serverId !== undefined && topic}
       </span>
-      {friend && !isBlocked && <CallButtons channelId={channelId} />}
+      {friend && mayCall && <CallButtons channelId={channelId} />}
       {serverId !== undefined && (
         <>
           <OtherCallMusic channelId={channelId} serverId={serverId} />

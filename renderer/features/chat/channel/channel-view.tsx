@@ -26,15 +26,20 @@ export function ChannelView({ channelId, focusMessageId }: ChannelViewProps) {
   const channel = useEntities((s) => s.channels[channelId])
   const friend = useEntities((s) => partnerOf(s, channelId))
   const isBlocked = useEntities((s) => Boolean(friend && s.relationships[`blocked:${friend.id}`]))
+  const noAnswer = friend?.deleted
+    ? 'Esta conta foi excluída. Só dá para ler o que vocês escreveram.'
+    : isBlocked
+      ? 'Você bloqueou este usuário. Desbloqueie para enviar mensagens.'
+      : null
   const [isCallSmall, setIsCallSmall] = useState(false)
   const perms = useChannelPermissions(channelId)
   useMembersOf(channel?.serverId)
   if (!channel) return null
 
-  const name = friend ? `@${friend.username}` : `#${channel.name}`
+  const name = friend ? nameOf(friend) : `#${channel.name}`
   return (
     <>
-      <ChannelHeader key={`head ${channelId}`} channel={channel} friend={friend} isBlocked={isBlocked} />
+      <ChannelHeader key={`head ${channelId}`} channel={channel} friend={friend} mayCall={!noAnswer} />
       {friend && <ConversationCall channelId={channelId} isSmall={isCallSmall} onResize={setIsCallSmall} />}
       <ErrorBoundary label="mensagens" about={channelId}>
         <MessageList
@@ -52,11 +57,14 @@ export function ChannelView({ channelId, focusMessageId }: ChannelViewProps) {
         channelId={channelId}
         perms={perms}
         placeholder={friend ? `Conversar com ${name}` : `Conversar em ${name}`}
-        blockedReason={isBlocked ? 'Você bloqueou este usuário. Desbloqueie para enviar mensagens.' : null}
+        blockedReason={noAnswer}
       />
     </>
   )
 }
+
+/** What is left of a deleted account is a user name made of numbers. */
+const nameOf = (friend: User) => (friend.deleted ? displayName(friend) : `@${friend.username}`)
 
 function ConversationIntro({ friend }: { friend: User }) {
   return (
@@ -64,7 +72,7 @@ function ConversationIntro({ friend }: { friend: User }) {
       <UserAvatar user={friend} size={80} />
       <h2>{displayName(friend)}</h2>
       <p>
-        Este é o começo do seu histórico de mensagens privadas com <b>@{friend.username}</b>.
+        Este é o começo do seu histórico de mensagens privadas com <b>{nameOf(friend)}</b>.
       </p>
     </div>
   )
