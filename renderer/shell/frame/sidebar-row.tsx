@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect, useRef } from 'react'
 import { IconButton } from '#core/ui/icon-button.tsx'
 import type { IconName } from '#core/ui/icon.tsx'
 import { menuAt } from '#core/ui/open-menu.ts'
@@ -30,8 +30,14 @@ export function SidebarRow({
   action,
   children,
 }: SidebarRowProps) {
+  const row = useRef<HTMLDivElement>(null)
+  // Whatever led here, the place in the list is seen.
+  useEffect(() => {
+    if (active) row.current?.scrollIntoView?.({ block: 'nearest' })
+  }, [active])
   return (
     <div
+      ref={row}
       className="sidebar-row"
       data-active={active || undefined}
       data-unread={unread || undefined}
