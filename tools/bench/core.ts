@@ -1,6 +1,6 @@
 /**
  * npm run bench -- core: how long the page takes to apply a READY with 100 servers, 20,000 channels and 1,000 conversations,
- * beside the parsing of its JSON, and how often a burst of 2,000 events redraws the page.
+ * beside the parsing of its JSON, and to draw it, beside a small account; and how often a burst of 2,000 events redraws the page.
  */
 import type { Page } from 'playwright-core'
 import { MEMBER_PERMISSIONS } from '#shared/protocol/permissions.ts'
@@ -33,6 +33,28 @@ const server = await startServer()
 const { data, app } = server
 const ana = server.userId('ana')
 const bruno = server.userId('bruno')
+
+const { page, close } = await startClient({ server, user: 'ana', pages: null })
+page.setDefaultTimeout(60_000)
+// The tool that runs this file marks functions with a helper, which the page needs as well.
+await page.addInitScript('globalThis.__name = (work) => work')
+await page.addInitScript(takeNotes)
+
+const notesOf = (from: Page) => from.evaluate(() => globalThis.notes)
+
+/** The quickest of several starts: other programs on the machine only add time. */
+async function measureReady(): Promise<Notes['ready'][0]> {
+  const rounds: Notes['ready'] = []
+  for (let round = 0; round < ROUNDS; round++) {
+    await page.reload()
+    await page.locator('.app').waitFor()
+    await page.waitForTimeout(500)
+    rounds.push((await notesOf(page)).ready[0]!)
+  }
+  const best = (part: keyof (typeof rounds)[0]) => Math.min(...rounds.map((round) => round[part]))
+  return { parsed: best('parsed'), applied: best('applied'), drawn: best('drawn') }
+}
+const small = await measureReady()
 
 let lastMessage = Date.now() - 365 * 86_400_000
 const message = (): StoredMessage => ({
@@ -80,12 +102,6 @@ for (let at = 0; at < CONVERSATIONS; at++) {
   add(newChannel({ type: 'dm', name: '', people, openFor: new Set(people), messages: [message()] }))
 }
 
-const { page, close } = await startClient({ server, user: 'ana', pages: null })
-page.setDefaultTimeout(60_000)
-// The tool that runs this file marks functions with a helper, which the page needs as well.
-await page.addInitScript('globalThis.__name = (work) => work')
-await page.addInitScript(takeNotes)
-
 /** Runs in the page, before its own scripts. */
 function takeNotes(): void {
   const notes: Notes = (globalThis.notes = { ready: [], redraws: 0, frames: 0 })
@@ -121,17 +137,7 @@ function takeNotes(): void {
   }
 }
 
-const notesOf = (from: Page) => from.evaluate(() => globalThis.notes)
-const rounds: Notes['ready'] = []
-for (let round = 0; round < ROUNDS; round++) {
-  await page.reload()
-  await page.locator('.app').waitFor()
-  await page.waitForTimeout(500)
-  rounds.push((await notesOf(page)).ready[0]!)
-}
-// The quickest round: other programs on the machine only add time.
-const best = (part: keyof (typeof rounds)[0]) => Math.min(...rounds.map((round) => round[part]))
-const [parsed, applied, drawn] = [best('parsed'), best('applied'), best('drawn')]
+const large = await measureReady()
 
 const channels = [...data.channels.values()].filter(({ type, serverId }) => type === 'text' && serverId)
 const before = await notesOf(page)
@@ -145,8 +151,8 @@ await page.locator('.toast').waitFor()
 const took = performance.now() - begin
 const after = await notesOf(page)
 
-line('READY de conta enorme, aplicado', applied, 'ms', { value: parsed, name: 'ler o JSON' }, 3)
-line('READY de conta enorme, desenhado', drawn, 'ms', { value: parsed, name: 'ler o JSON' }, 15)
+line('READY de conta enorme, aplicado', large.applied, 'ms', { value: large.parsed, name: 'ler o JSON' }, 3)
+line('READY de conta enorme, desenhado', large.drawn, 'ms', { value: small.drawn, name: 'conta pequena' }, 10)
 const frames = { value: after.frames - before.frames, name: `quadros em ${took.toFixed(0)} ms` }
 line(`${EVENTS} eventos de uma vez, redesenhos`, after.redraws - before.redraws, '', frames, 1)
 await close()
