@@ -4,12 +4,13 @@ import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { Channel, Member, ReadyPayload } from '#shared/protocol/records.ts'
 import { render } from '../../../test/dom.tsx'
 import * as make from '../../../test/records.ts'
+import { useCall } from '../call/store.ts'
 import { api } from '../net/api.ts'
 import { dispatchGatewayEvent } from '../net/events.ts'
 import '../register.ts'
 import { DEFAULT_SETTINGS, useSession } from '../session/store.ts'
 import { batch } from '../state/store.ts'
-import { useUi } from '../ui/store.ts'
+import { openModal, useUi } from '../ui/store.ts'
 import { onChannelsGone } from './gone.ts'
 import { loadMembers } from './members.ts'
 import { useChannelPermissions } from './permissions.ts'
@@ -96,6 +97,18 @@ test('a channel that vanishes from under its reader says so', () => {
     view: { kind: 'server', channelId: null },
     toasts: [{ text: 'O canal c2 não está mais disponível' }],
   })
+})
+
+test.each([
+  ['talks in it', () => useCall.setState({ channelId: '3' })],
+  ['has its settings open', () => void openModal({ kind: 'channelSettings', channelId: '3' })],
+])('who %s hears that a channel is gone', (_, be) => {
+  useUi.setState({ toasts: [], view: { kind: 'server', serverId: '1', channelId: '2' } })
+  be()
+  dispatchGatewayEvent('CHANNEL_DELETE', { id: '3' })
+  expect(useUi.getState()).toMatchObject({ view: { channelId: '2' }, toasts: [{}] })
+  useUi.getState().closeAllModals()
+  useCall.setState({ channelId: null })
 })
 
 test('a channel that vanished while the line was down is left and told of', () => {

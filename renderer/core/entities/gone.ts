@@ -1,4 +1,5 @@
 import type { Channel } from '#shared/protocol/records.ts'
+import { useCall } from '../call/store.ts'
 import { showToast, useUi } from '../ui/store.ts'
 
 type Listener = (channelIds: readonly string[]) => void
@@ -11,11 +12,12 @@ export function tellChannelsGone(channelIds: readonly string[]): void {
   for (const listener of listeners) listener(channelIds)
 }
 
-/** Who is writing there, or changing its settings, would go on elsewhere without noticing. */
+/** Who is writing, talking or changing settings there would go on without noticing. */
 export function leaveGoneChannel({ id, name }: Channel): void {
   const { view, modals, navigate } = useUi.getState()
   const isSeen = view.kind === 'server' && view.channelId === id
   if (isSeen) navigate({ kind: 'server', serverId: view.serverId, channelId: null })
-  if (isSeen || modals.some((modal) => modal.kind === 'channelSettings' && modal.channelId === id))
+  const isSetUp = modals.some((modal) => modal.kind === 'channelSettings' && modal.channelId === id)
+  if (isSeen || isSetUp || useCall.getState().channelId === id)
     showToast(`O canal ${name} não está mais disponível`)
 }
