@@ -13,6 +13,7 @@ export class MicPipeline {
   settings: { gate?: string }
   readonly aiUnavailable = MicPipeline.aiUnavailable
   readonly track = new FakeMedia('pipeline')
+  onLevel: (level: object) => void = () => {}
   constructor(settings: object) {
     this.settings = settings
     MicPipeline.all.push(this)

@@ -103,6 +103,15 @@ test('a computer that can’t take the noise out of the voice says so', async ()
   ])
 })
 
+test('a lost connection ends in the middle of a word', async () => {
+  await program.engine.join('A', 's')
+  await program.pass()
+  program.MicPipeline.all[0]!.onLevel({ level: -20, threshold: -55, open: true, floor: -90 })
+  expect(program.call().speaking).toEqual({ 1: true })
+  program.Room.connected[0]!.end(9)
+  expect(program.call().speaking).toEqual({ 1: false })
+})
+
 test('a microphone that fails leaves the user muted, and says so once', async () => {
   program.Room.device = async () => Promise.reject(new DOMException('', 'NotReadableError'))
   await program.engine.join('A', 's')

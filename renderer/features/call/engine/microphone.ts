@@ -81,12 +81,15 @@ function switchedOn(): boolean {
 /** Whether what the microphone hears may go out. In the pipeline the gate still waits for the voice or the key. */
 const speaks = () => switchedOn() && !testing && (held || !unprocessed || !pttMode())
 
+function showSpeaking(now: boolean): void {
+  const { speaking, set } = useCall.getState()
+  const me = myId()
+  if (me && now !== (speaking[me] ?? false)) set({ speaking: { ...speaking, [me]: now } })
+}
+
 function onMicLevel(level: MicLevel): void {
   useMicLevel.setState({ level })
-  const { speaking, muted, set } = useCall.getState()
-  const me = myId()
-  const now = level.open && level.level > SPEAKING_DB && !muted
-  if (me && now !== (speaking[me] ?? false)) set({ speaking: { ...speaking, [me]: now } })
+  showSpeaking(level.open && level.level > SPEAKING_DB && !useCall.getState().muted)
 }
 
 function openPipeline({ signal }: Connection): MicPipeline {
@@ -255,6 +258,7 @@ export function startMicrophone(connection: Connection): void {
   connection.signal.addEventListener('abort', () => {
     testing = false
     useMicLevel.setState({ level: null })
+    showSpeaking(false)
     watchKey(false)
     clearTimeout(release)
     held = false
