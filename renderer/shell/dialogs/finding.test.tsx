@@ -71,6 +71,17 @@ test('a missed message leads to its conversation, closed or not', async () => {
   expect(useUi.getState().view).toEqual({ kind: 'dm', channelId: '30' })
 })
 
+test('a mention in a channel that is gone says so and leads nowhere', async () => {
+  enter()
+  const data = { authorId: bruno.id, serverId: '9', channelId: '99', messageId: '70' }
+  const asked = answer({ 'GET /notifications?limit=50': () => [notice('1', { type: 'mention', data })] })
+  await render(<NotificationsPanel anchor={document.body} onClose={() => {}} />)
+  const { view } = useUi.getState()
+  await act(async () => document.querySelector<HTMLElement>('.notification-row')!.click())
+  expect(useUi.getState()).toMatchObject({ view, toasts: [{ text: 'Esse canal não está mais disponível' }] })
+  expect(asked.slice(1)).toEqual(['POST /notifications/1/read'])
+})
+
 test('notifications that could not be loaded are not "nothing new"', async () => {
   enter()
   answer({

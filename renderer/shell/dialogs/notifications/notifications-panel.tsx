@@ -103,5 +103,6 @@ function follow({ type, data }: NotificationRecord): void {
   if (serverId && !servers[serverId]) return showToast('Você não participa mais desse servidor')
   // A conversation that was closed since is opened again.
   if (type === 'dm' && authorId && !channels[channelId]) return void openDirectMessage(authorId)
+  if (!channels[channelId]) return showToast('Esse canal não está mais disponível')
   void jumpToMessage({ id: messageId, channelId, serverId })
 }
