@@ -98,12 +98,12 @@ describe('where one ends up', () => {
 test('a join that fails is told once, and leaves nothing behind', async () => {
   const { engine, Room, pass, toasts, told, call } = program
   call().set({ outgoingCall: 'A' })
-  Room.connecting = async () => Promise.reject(new Error('sem resposta'))
+  Room.connecting = async () => Promise.reject(new Error('could not establish signal connection'))
   await engine.join('A', null)
-  expect(toasts()).toEqual(['Falha ao entrar na chamada: sem resposta'])
+  expect(toasts()).toEqual(['Falha ao entrar na chamada: o servidor de chamadas não respondeu'])
   await pass(60_000)
   expect(place()).toEqual(['failed', null])
-  expect(call()).toMatchObject({ error: 'sem resposta', outgoingCall: null })
+  expect(call()).toMatchObject({ error: 'o servidor de chamadas não respondeu', outgoingCall: null })
   expect(told.filter((line) => /join|leave/.test(line)).length).toBe(2)
 })
 
@@ -131,7 +131,7 @@ test('a lost connection is tried five times over 44 seconds', async () => {
   const { engine, Room, pass, toasts, call } = program
   await engine.join('A', 's')
   call().set({ activity: { game: 'g', url: 'u' }, focusKey: '2:screen' })
-  Room.connecting = async () => Promise.reject(new Error('sem resposta'))
+  Room.connecting = async () => Promise.reject(new Error('no answer'))
   Room.connected[0]!.end(9)
   for (const [at, attempts] of [
     [1_999, 0],

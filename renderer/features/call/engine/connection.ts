@@ -80,7 +80,9 @@ async function connect(admission: Admission, number: number): Promise<boolean> {
     await room.connect(url, token, { autoSubscribe: false, rtcConfig })
   } catch (error) {
     close()
-    throw error
+    // The call library speaks English.
+    console.error('A conexão com a chamada falhou:', error)
+    throw new Error('o servidor de chamadas não respondeu')
   }
   if (signal.aborted || number !== newestNumber) {
     close()
