@@ -1,5 +1,6 @@
-import { useUi } from '#core/ui/store.ts'
+import { showToast, useUi } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
+import { type Draft, draftOf, setDraft } from './drafts.ts'
 import { useMessages } from './store.ts'
 
 const targetIn = (channelId: string, messageId: string | null | undefined): Message | undefined =>
@@ -14,10 +15,24 @@ export function useReplyTarget(channelId: string): Message | undefined {
   return useMessages((s) => (messageId ? s.byChannel[channelId]?.map[messageId] : undefined))
 }
 
+/** What the open edit of a message holds beyond the message itself. */
+export const openEdit: { draft: Draft | null } = { draft: null }
+
+/** Somebody else deleted the message under its author's hands, who would type on in the composer: it gets the text. */
+function goOnInComposer(channelId: string, { text, labels }: Draft): void {
+  const begun = draftOf(channelId)
+  const texts = [begun.text, text].filter(Boolean)
+  setDraft(channelId, texts.join('\n'), new Map([...begun.labels, ...labels]))
+  showToast('A mensagem que você editava foi excluída. Seu texto está no campo de mensagem.')
+}
+
 /** Deletes messages on this screen, and what was being written about them. */
 export function removeMessages(channelId: string, ids: readonly string[]): void {
   useMessages.getState().remove(channelId, ids)
-  const { replyTo, editing, setReply, setEditing } = useUi.getState()
+  const { replyTo, editing, modals, setReply, setEditing } = useUi.getState()
   if (ids.includes(replyTo[channelId] ?? '')) setReply(channelId, null)
-  if (editing?.channelId === channelId && ids.includes(editing.messageId)) setEditing(null)
+  if (editing?.channelId !== channelId || !ids.includes(editing.messageId)) return
+  // Authors delete in a dialog.
+  if (openEdit.draft && modals.length === 0) goOnInComposer(channelId, openEdit.draft)
+  setEditing(null)
 }

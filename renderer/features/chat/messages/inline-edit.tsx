@@ -7,6 +7,7 @@ import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { confirmDeleteMessage, editMessage } from '../actions.ts'
 import { nameOfUser } from '../names.ts'
+import { openEdit } from '../targets.ts'
 import { goOnWriting } from './list-keys.ts'
 
 const stop = () => useUi.getState().setEditing(null)
@@ -32,6 +33,10 @@ export function InlineEdit({ message }: { message: Message }) {
   }, [])
 
   useEffect(() => goOnWriting, [])
+  useEffect(() => {
+    openEdit.draft = text.trim() && text !== first ? { text, labels } : null
+    return () => void (openEdit.draft = null)
+  }, [text, first, labels])
 
   const save = async () => {
     if (saving) return

@@ -8,7 +8,9 @@ import { batch } from '#core/state/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import type { Message, User } from '#shared/protocol/records.ts'
 import { press, render, type } from '../../../../test/dom.tsx'
+import { draftOf } from '../drafts.ts'
 import { useMessages } from '../store.ts'
+import { removeMessages } from '../targets.ts'
 import { MessageList } from './message-list.tsx'
 import { reactorsText } from './reactions.tsx'
 
@@ -140,6 +142,20 @@ test('an edit that fails keeps its text', async () => {
   vi.spyOn(api, 'request').mockResolvedValueOnce(message('1', 'ana', '12:00', { content: 'novo texto' }))
   await press('Enter')
   expect(row('1').querySelector('.message-text')!.textContent).toBe('novo texto')
+})
+
+test('an edit whose message somebody else deletes goes on in the composer', async () => {
+  await show([message('1', 'ana', '10:00')])
+  for (const [text, draft] of [
+    ['m1', ''],
+    ['m1 e mais', 'm1 e mais'],
+  ] as const) {
+    await act(async () => store().merge(CHANNEL, [message('1', 'ana', '10:00')]))
+    await act(async () => useUi.getState().setEditing({ channelId: CHANNEL, messageId: '1' }))
+    await type('.inline-edit textarea', text)
+    await act(async () => removeMessages(CHANNEL, ['1']))
+    expect(draftOf(CHANNEL).text).toBe(draft)
+  }
 })
 
 test('what was cleared on this screen is hidden until it is asked for', async () => {
