@@ -1,5 +1,6 @@
 import { type CSSProperties, useState } from 'react'
 import { memberColor } from '#core/entities/member-color.ts'
+import { useMembersOf } from '#core/entities/members.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { useSession } from '#core/session/store.ts'
@@ -14,7 +15,6 @@ import { useLoad } from '#core/ui/use-load.ts'
 import { useUserStatus } from '#core/ui/user-status.ts'
 import { openDirectMessage } from '#features/chat/index.ts'
 import type { User } from '#shared/protocol/records.ts'
-import { useMembers } from '../use-members.ts'
 import { CustomStatusEditor } from './custom-status-editor.tsx'
 import { MemberProfileSection } from './member-profile-section.tsx'
 import { ProfileActions } from './profile-actions.tsx'
@@ -40,6 +40,8 @@ export function ProfileModal({ userId, serverId }: { userId: string; serverId?: 
 }
 
 function ProfileCard({ user, serverId }: { user: User; serverId?: string }) {
+  // Nickname and roles are known once the server's members are.
+  useMembersOf(serverId)
   const selfId = useSession((s) => s.user?.id)
   const member = useEntities((s) => (serverId ? s.members[serverId]?.[user.id] : undefined))
   const roles = useEntities((s) => (serverId ? s.servers[serverId]?.roles : undefined))
@@ -53,7 +55,6 @@ function ProfileCard({ user, serverId }: { user: User; serverId?: string }) {
   const color = colorToHex(member && roles && memberColor(roles, member.roleIds)) ?? colorFromId(user.id)
   return (
     <Modal size="sm" title="" label={`Perfil de ${name}`} className="profile">
-      {serverId && <MembersLoader serverId={serverId} />}
       <div className="profile-banner" style={{ '--role': color } as CSSProperties}>
         {maySend && (
           <IconButton
@@ -105,10 +106,4 @@ function ProfileCard({ user, serverId }: { user: User; serverId?: string }) {
       </div>
     </Modal>
   )
-}
-
-/** Nickname and roles of the server are known once its members are. */
-function MembersLoader({ serverId }: { serverId: string }) {
-  useMembers(serverId)
-  return null
 }
