@@ -36,7 +36,7 @@ export const toAppUrl = (url: string) =>
   )
 
 /** The installed Chromium: CHROMIUM, else the first known name on PATH. */
-function findChromium(): string {
+export function findChromium(): string {
   const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
   const folders = (process.env.PATH ?? '').split(':')
   const found = [
