@@ -6,6 +6,7 @@ import { viewedChannelId } from '#core/ui/viewed-channel.ts'
 import { callEngine } from '#features/call/index.ts'
 import { toggleOverlayEditing } from '#features/overlay/index.ts'
 import type { Channel } from '#shared/protocol/records.ts'
+import { byPosition } from './channel-order.ts'
 
 /** A key may reach the page and, as a shortcut of the whole system, the host as well: that is one press. */
 const SAME_PRESS_MS = 150
@@ -32,7 +33,7 @@ export function stepChannel(delta: 1 | -1): void {
   const group = ({ parentId }: Channel) => (parentId ? (channels[parentId]?.position ?? 0) + 1 : 0)
   const list = visibleChannels(view.serverId)
     .filter(({ type }) => type !== 'category')
-    .sort((a, b) => group(a) - group(b) || a.position - b.position)
+    .sort((a, b) => group(a) - group(b) || byPosition(a, b))
   const next = list[list.findIndex(({ id }) => id === view.channelId) + delta]
   if (next) navigate({ ...view, channelId: next.id })
 }
