@@ -1,12 +1,11 @@
 import { extractLinks, parseUrl } from '#shared/links.ts'
 import type { App } from './app.ts'
 import type { StoredChannel, StoredMessage } from './data.ts'
-import { found } from './failure.ts'
+import { Failure, found } from './failure.ts'
 import { Download } from './routes.ts'
 import { gifPreview } from './gifs.ts'
 import { messageChanged, messageIn } from './posting.ts'
 import { channelFor } from './rights.ts'
-import { Failure } from './failure.ts'
 
 /** Previews come after the message, as they would from pages that have to be fetched. */
 const PREVIEW_MS = 300
