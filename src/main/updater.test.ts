@@ -97,11 +97,3 @@ test('a server that never answers holds the start for ten seconds', async () => 
   await vi.advanceTimersByTimeAsync(10_000)
   expect(await start).toBe(false)
 })
-
-test.each([
-  ['1.2.0', '1.1.9', true],
-  ['1.2.0', '1.2.0', false],
-  ['1.9.0', '1.10.0', false],
-])('%s is newer than %s: %s', async (version, than, newer) => {
-  expect((await import('./updater.ts')).isNewer(version, than)).toBe(newer)
-})

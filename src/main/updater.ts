@@ -1,4 +1,5 @@
 import type { UpdateStatus } from '#shared/host/bridge.ts'
+import { compareVersions } from '#shared/versions.ts'
 import { app } from 'electron'
 import type { AppUpdater } from 'electron-updater'
 import { existsSync, readFileSync, rmSync } from 'node:fs'
@@ -139,13 +140,6 @@ async function installAtStart(
   return false // still here, so the updater refused
 }
 
-const numbers = (version: string) => (version.match(/\d+/g) ?? []).slice(0, 3).map(Number)
-export function isNewer(version: string, than: string): boolean {
-  const other = numbers(than)
-  const different = numbers(version).findIndex((part, at) => part !== (other[at] ?? 0))
-  return different >= 0 && numbers(version)[different]! > (other[different] ?? 0)
-}
-
 /** Deletes the installer of the version that runs by now. */
 export function cleanUpdaterCache(): void {
   const { LOCALAPPDATA } = process.env
@@ -158,7 +152,7 @@ export function cleanUpdaterCache(): void {
     const { fileName } = JSON.parse(readFileSync(join(pending, 'update-info.json'), 'utf8'))
     const version = /\d+\.\d+\.\d+/.exec(fileName)?.[0]
     // The copy beside this folder stays: the next download starts from it.
-    if (version && !isNewer(version, app.getVersion())) rmSync(pending, { recursive: true })
+    if (version && compareVersions(version, app.getVersion()) <= 0) rmSync(pending, { recursive: true })
   } catch {
     // Nothing was downloaded, or it is in use; it can stay.
   }

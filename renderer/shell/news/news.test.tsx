@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { isNew, markNewsSeen } from './news-dot.ts'
 import { RELEASE_NOTES } from './release-notes.ts'
-import { compareVersions, readRelease } from './versions.ts'
+import { readRelease } from './versions.ts'
 
 const HOUR = 3_600_000
 
@@ -16,15 +16,6 @@ test('a note is new for two days, or until it was seen', async () => {
   expect(isNew({ id: 'outra', dot: true })).toBe(true)
   await markNewsSeen()
   expect(isNew({ id: RELEASE_NOTES[0]!.id, dot: true })).toBe(false)
-})
-
-test.each([
-  ['1.10.0', '1.9', 1],
-  ['1.2', '1.2.0', 0],
-  ['2.0', '10.0', -1],
-  ['1.x', '1.0', 0],
-])('version %s against %s: %i', (a, b, result) => {
-  expect(Math.sign(compareVersions(a, b))).toBe(result)
 })
 
 test('a release is read with its version and its file, or not at all', () => {

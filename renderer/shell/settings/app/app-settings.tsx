@@ -19,7 +19,7 @@ export function AppSettings() {
         <WebNote />
       ) : (
         <>
-          <VersionCard apiUrl={device.apiUrl} />
+          <VersionCard />
           <ProgramSettings device={device} packaged={info?.packaged ?? false} />
           <h3 className="settings-title">Servidor</h3>
           <div className="card">

@@ -4,19 +4,17 @@ import { BusyButton } from '#core/ui/controls.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { reportError } from '#core/ui/report-error.ts'
 import { installUpdate, useUpdateStatus } from '#core/ui/update-bar.tsx'
-import { compareVersions, fetchLatestVersion, type LatestVersion } from '../../news/versions.ts'
-
-const installerUrl = (apiUrl: string, { file }: LatestVersion) =>
-  `${apiUrl.replace(/\/+$/, '')}/api/v1/updates/${encodeURIComponent(file)}`
+import { compareVersions } from '#shared/versions.ts'
+import { fetchLatestVersion, installerUrl, type LatestVersion } from '../../news/versions.ts'
 
 /** The installed version, and whether there is a newer one. */
-export function VersionCard({ apiUrl }: { apiUrl: string }) {
+export function VersionCard() {
   const installed = useSession((s) => s.appInfo?.version) ?? ''
   const update = useUpdateStatus()
   const [found, setFound] = useState<LatestVersion | 'failed' | null>(null)
   const check = async () => {
     const [release] = await Promise.all([
-      fetchLatestVersion(apiUrl).catch(() => null),
+      fetchLatestVersion().catch(() => null),
       talvio.updates.check().catch(() => null),
     ])
     setFound(release ?? 'failed')
@@ -54,7 +52,7 @@ export function VersionCard({ apiUrl }: { apiUrl: string }) {
               <button
                 type="button"
                 className="btn sm"
-                onClick={() => talvio.openExternal(installerUrl(apiUrl, release)).catch(reportError)}
+                onClick={() => talvio.openExternal(installerUrl(release)).catch(reportError)}
               >
                 Baixar e instalar
               </button>
