@@ -9,7 +9,6 @@ import type { AuthMode } from './auth/auth-screen.tsx'
 import { AppShell } from './frame/app-shell.tsx'
 import { followHost } from './start/host-events.ts'
 import { reload, SplashScreen, StartingScreen } from './start/splash-screen.tsx'
-import { TestBalanceEditor } from './start/test-balance.tsx'
 import './app-root.css'
 
 // With its forms come the schemas that check them, which nobody needs who is signed in.
@@ -70,7 +69,6 @@ function Screen() {
   return (
     <ErrorBoundary label="aplicativo">
       <AppShell />
-      <TestBalanceEditor />
       <ErrorBoundary label="avisos">
         <Place name="overlays" />
       </ErrorBoundary>

@@ -7,7 +7,6 @@ import { showToast } from '#core/ui/store.ts'
 import { patchPet, usePet } from '#features/pet/index.ts'
 import './test-balance.css'
 
-const LOCAL_SERVER_PATTERN = /^https?:\/\/(127\.0\.0\.1|localhost)(:\d+)?$/
 const POLL_MS = 5_000
 
 /** What was typed, with a comma or a point; null for what is no number. */
@@ -21,7 +20,6 @@ export function TestBalanceEditor() {
   const [balance, setBalance] = useState<number | null>(null)
   const coins = usePet(({ pet }) => pet?.coins)
   useEffect(() => {
-    if (!LOCAL_SERVER_PATTERN.test(api.baseUrl)) return
     const ending = new AbortController()
     const ask = async () => {
       try {
