@@ -15,7 +15,7 @@ import { useUserStatus } from '#core/ui/user-status.ts'
 import { CASINO_GAME_NAMES, type CasinoGame } from '#shared/casino/games.ts'
 import type { Member, Presence } from '#shared/protocol/records.ts'
 import { memberMenuItems } from '../dialogs/member-menu.ts'
-import { groupMembers, nameOf } from './member-groups.ts'
+import { groupMembers, membersWhoSee, nameOf } from './member-groups.ts'
 import { rowKeys } from './row-keys.ts'
 import './member-list.css'
 
@@ -38,20 +38,14 @@ export function MemberList({ serverId, channelId }: MemberListProps) {
   const invisible = useSession((s) => s.user?.status === 'invisible')
 
   const overwrites = channel?.overwrites
-  const groups = useMemo(
-    () =>
-      server
-        ? groupMembers({
-            server,
-            members: Object.values(members),
-            channel,
-            category,
-            presences,
-            me: { id: myId, invisible },
-          })
-        : [],
+  const audience = useMemo(
+    () => (server ? membersWhoSee({ server, members: Object.values(members), channel, category }) : []),
     // eslint-disable-next-line react/exhaustive-deps -- a new message changes the channel, but not who sees it
-    [server, members, channelId, overwrites, category, presences, myId, invisible],
+    [server, members, channelId, overwrites, category],
+  )
+  const groups = useMemo(
+    () => (server ? groupMembers({ server, members: audience, presences, me: { id: myId, invisible } }) : []),
+    [server, audience, presences, myId, invisible],
   )
   if (!server) return null
   return (

@@ -3,7 +3,7 @@ import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { Channel, Presence } from '#shared/protocol/records.ts'
 import * as make from '../../../test/records.ts'
 import { groupChannels } from './channel-order.ts'
-import { groupMembers } from './member-groups.ts'
+import { groupMembers, membersWhoSee } from './member-groups.ts'
 
 const channel = (id: string, type: Channel['type'], position: number, parentId: string | null = null) =>
   make.channel(id, { type, position, parentId })
@@ -36,10 +36,14 @@ test('members stand under their highest shown role; who is offline or sees nothi
     ['a', 'b', 'c', 'me'].map((id) => [id, { userId: id, status: 'online' } as Presence]),
   )
   const deny = { targetType: 'member', targetId: 'c', allow: '0', deny: String(PERMISSIONS.VIEW_CHANNEL) }
+  const audience = membersWhoSee({
+    server,
+    members: [member('me'), member('b'), member('a', ['baixo', 'alto']), member('c'), member('d', ['alto'])],
+    channel: { ...channel('1', 'text', 0), overwrites: [deny] } as Channel,
+  })
   const groups = groupMembers({
     server,
-    members: [member('b'), member('a', ['baixo', 'alto']), member('c'), member('d', ['alto']), member('me')],
-    channel: { ...channel('1', 'text', 0), overwrites: [deny] } as Channel,
+    members: audience,
     presences,
     me: { id: 'me', invisible: true },
   })
