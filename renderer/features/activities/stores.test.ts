@@ -5,7 +5,14 @@ import { useSession } from '#core/session/store.ts'
 import type { User } from '#shared/protocol/records.ts'
 import { activitiesOfUser, loadCallActs, onCallActs, useCallActs } from './call-acts/store.ts'
 import { loadCallPools, onCallPool, useCallPools } from './call-bets/store.ts'
-import { applyMusicState, type MusicState, openMusic, setMusicPresence, useMusic } from './music/store.ts'
+import {
+  applyMusicState,
+  loadMusic,
+  type MusicState,
+  openMusic,
+  setMusicPresence,
+  useMusic,
+} from './music/store.ts'
 
 test('what changes while a list is on its way is newer than the list', async () => {
   onCallActs({ channelId: 'before', board: ['1'] })
@@ -65,4 +72,21 @@ test('the music that the user has left starts again when they open it', async ()
   expect(useMusic.getState().optedOut).toBe(false)
   applyMusicState({ ...state, active: false })
   expect(useMusic.getState()).toMatchObject({ state: null, channels: { there: {} } })
+})
+
+test('music that changes while it is asked for is newer than the answer', async () => {
+  useCall.setState({ channelId: 'here', status: 'connected' })
+  const state = (index: number): MusicState => ({
+    channelId: 'here',
+    active: true,
+    playing: true,
+    queue: [],
+    index,
+  })
+  vi.spyOn(api, 'get').mockImplementation(async () => {
+    applyMusicState(state(2))
+    return state(1)
+  })
+  await loadMusic('here')
+  expect(useMusic.getState().state?.index).toBe(2)
 })

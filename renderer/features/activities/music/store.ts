@@ -81,8 +81,10 @@ export function applyMusicState(state: MusicState, quiet = false): void {
 }
 
 export async function loadMusic(channelId: string): Promise<void> {
+  const before = useMusic.getState().state
   const state = await api.get<MusicState>(`/music/${channelId}`).catch(() => null)
-  if (state) applyMusicState(state, true)
+  // What was pushed meanwhile is newer than the answer.
+  if (state && useMusic.getState().state === before) applyMusicState(state, true)
 }
 
 /** The music belongs to one call. */
