@@ -13,6 +13,7 @@ import { Icon, type IconName } from '#core/ui/icon.tsx'
 import { LongList } from '#core/ui/long-list.tsx'
 import { type ContextMenuItem, openModal, useUi } from '#core/ui/store.ts'
 import { useUserStatus } from '#core/ui/user-status.ts'
+import { recapYear } from '../home/recap.ts'
 import { rowKeys } from './row-keys.ts'
 import { SidebarRow } from './sidebar-row.tsx'
 import './channel-sidebar.css'
@@ -84,9 +85,6 @@ function HomeEntry({ icon, active, onClick, children }: HomeEntryProps) {
     </SidebarRow>
   )
 }
-
-/** The year that a recap is offered for: until 3 o'clock on New Year's Day (UTC) it is still the old one. */
-export const recapYear = (now = Date.now()): number => new Date(now - 3 * 3_600_000).getUTCFullYear()
 
 function OwnPages({ page }: { page: string | null }) {
   return (

@@ -10,7 +10,6 @@ import { render } from '../../../test/dom.tsx'
 import { ana, caio, channel } from '../../../test/records.ts'
 import { enter } from '../../../test/signed-in.ts'
 import { channelMenuItems, moveChannel } from './channel-menu.ts'
-import { recapYear } from './home-sidebar.tsx'
 import { previewAge } from './live-badge.tsx'
 import { findDestinations } from './quick-switcher.tsx'
 import { serverMenuItems } from './server-menu.ts'
@@ -127,9 +126,4 @@ test.each([
   ['2026-12-26T11:57:30Z', '3 min atrás'],
 ])('a preview of %s is %s', (at, text) => {
   expect(previewAge(at, Date.parse('2026-12-26T12:00:00Z'))).toBe(text)
-})
-
-test('the new recap comes three hours after midnight', () => {
-  expect(recapYear(Date.parse('2027-01-01T02:59:59Z'))).toBe(2026)
-  expect(recapYear(Date.parse('2027-01-01T03:00:00Z'))).toBe(2027)
 })

@@ -10,7 +10,7 @@ import { answer, enter } from '../../../test/signed-in.ts'
 import { ShareToChatDialog } from '../dialogs/share-to-chat.tsx'
 import { WelcomeModal } from '../dialogs/welcome.tsx'
 import { MemoriesView } from './memories-view.tsx'
-import { hourMood } from './recap.ts'
+import { hourMood, recapYear } from './recap.ts'
 import { YearRecapView } from './year-recap-view.tsx'
 
 const text = (selector = 'body') => document.querySelector(selector)?.textContent ?? ''
@@ -117,4 +117,9 @@ test('the tour greets by name and leads on to the audio setup', async () => {
   await click('Próximo')
   await click('Configurar áudio')
   expect(useUi.getState().modals).toMatchObject([{ kind: 'audioSetup' }])
+})
+
+test('the new recap comes three hours after midnight', () => {
+  expect(recapYear(Date.parse('2027-01-01T02:59:59Z'))).toBe(2026)
+  expect(recapYear(Date.parse('2027-01-01T03:00:00Z'))).toBe(2027)
 })

@@ -29,6 +29,9 @@ export interface Recap {
   }
 }
 
+/** The year that a recap is offered for: until 3 o'clock on New Year's Day (UTC) it is still the old one. */
+export const recapYear = (now = Date.now()): number => new Date(now - 3 * 3_600_000).getUTCFullYear()
+
 const MOODS: [before: number, label: string][] = [
   [5, 'coruja de carteirinha'],
   [9, 'acorda cedo e já sai digitando'],

@@ -11,10 +11,9 @@ import { openModal } from '#core/ui/store.ts'
 import { jumpToMessage, MessageContent } from '#features/chat/index.ts'
 import { formatMinutes } from '#shared/durations.ts'
 import { fishName } from '#shared/world/fish.ts'
-import { recapYear } from '../frame/home-sidebar.tsx'
 import { formatIsoDay, LoadingOrError, PageHeader, useApiGet, useMentionedPeople } from './own-page.tsx'
 import { drawRecapImage } from './pictures/recap-image.ts'
-import { hourMood, type Recap } from './recap.ts'
+import { hourMood, type Recap, recapYear } from './recap.ts'
 import './year-recap-view.css'
 
 const dayAndMonth = new Intl.DateTimeFormat('pt-BR', { day: 'numeric', month: 'long' })
