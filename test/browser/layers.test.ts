@@ -1,26 +1,21 @@
-import type { AddressInfo } from 'node:net'
 import type { Browser, Page } from 'playwright-core'
-import { createServer, type ViteDevServer } from 'vite'
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { servePages, stopPages } from '../e2e/pages.ts'
 import { launchChromium } from './chromium.ts'
 
-let server: ViteDevServer
 let browser: Browser
 let page: Page
 
 beforeAll(async () => {
-  server = await createServer({ logLevel: 'error', server: { port: 0, strictPort: false, hmr: false } })
-  await server.listen()
   browser = await launchChromium()
   page = await browser.newPage()
 })
 afterAll(async () => {
   await browser?.close()
-  await server?.close()
+  await stopPages()
 })
 beforeEach(async () => {
-  const { port } = server.httpServer!.address() as AddressInfo
-  await page.goto(`http://127.0.0.1:${port}/core/ui/gallery.html`)
+  await page.goto(`${await servePages()}core/ui/gallery.html`)
   await page.locator('.toast').first().waitFor()
   for (const toast of await page.locator('.toast').all()) await toast.click({ timeout: 500 }).catch(() => {})
 })
