@@ -188,5 +188,3 @@ export async function startMediaServer(port = 0) {
     },
   }
 }
-
-export type MediaServer = Awaited<ReturnType<typeof startMediaServer>>
