@@ -32,11 +32,11 @@ export function AppShell() {
   useHotkeys(useCallback(() => setSwitching(true), []))
   useFadingFocus()
   useEffect(() => {
-    void useNewsDot.getState().refresh()
     requestIdleCallback(() => {
       // The first channel that is opened shall not wait for its code.
       void preloadPlace('channel')
       void callEngine.startClips()
+      void useNewsDot.getState().refresh()
     })
   }, [])
   return (
