@@ -1,4 +1,4 @@
-/** A line of the table of npm run bench: what was measured, beside its baseline of the same run, and how often that it may be. */
+/** A line of the table of npm run bench: what was measured, beside a baseline of the same run and the multiple allowed. */
 export function line(
   what: string,
   value: number,
