@@ -56,8 +56,8 @@ export function focusAgain(element: Element): void {
 function focusIn(element: Element): boolean {
   return [element, ...element.querySelectorAll(REACHABLE)].some((candidate) => {
     if (!(candidate instanceof HTMLElement) || !candidate.matches(REACHABLE)) return false
-    // Hidden ones refuse it.
-    candidate.focus()
+    // Hidden ones refuse it. Scrolling there would take the reader from the newest messages.
+    candidate.focus({ preventScroll: true })
     return document.activeElement === candidate
   })
 }
