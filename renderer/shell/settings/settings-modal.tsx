@@ -15,10 +15,6 @@ export function SettingsModal({ tab = 'account' }: { tab?: string }) {
   const hasNews = useNewsDot((news) => news.on)
   const pages = settingsPages()
   const page = pages.find(({ id }) => id === chosen)
-  const choose = (id: string) => {
-    setChosen(id)
-    if (id === 'news') useNewsDot.getState().clear()
-  }
   return (
     <Modal size="full" title="Configurações" className="settings">
       <SideTabs
@@ -26,7 +22,7 @@ export function SettingsModal({ tab = 'account' }: { tab?: string }) {
           .filter(({ isListed }) => isListed?.() ?? true)
           .map(({ id, label, group }) => ({ id, label, group, dot: id === 'news' && hasNews }))}
         value={chosen}
-        onChange={choose}
+        onChange={setChosen}
         heading={page?.heading ?? page?.label}
         actions={
           <BusyButton className="danger" onClick={leaveSession}>
