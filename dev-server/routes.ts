@@ -89,8 +89,7 @@ const rank = (words: string[]) => words.map((word) => (word.startsWith(':') ? '1
 
 function fits(pattern: string[], words: string[]): boolean {
   return (
-    pattern.length === words.length &&
-    pattern.every((word, at) => word.startsWith(':') || word === '*' || word === words[at])
+    pattern.length === words.length && pattern.every((word, at) => word.startsWith(':') || word === words[at])
   )
 }
 

@@ -45,7 +45,6 @@ export function createTroubles() {
       const at = planned.findIndex((trouble) => trouble.method === method && pathFits(trouble.pattern, path))
       return at < 0 ? undefined : planned.splice(at, 1)[0]
     },
-    clear: () => void planned.splice(0),
   }
 }
 
