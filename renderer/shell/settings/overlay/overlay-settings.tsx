@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { FormRow, Toggle } from '#core/ui/controls.tsx'
 import { Icon } from '#core/ui/icon.tsx'
+import { useIsFilled } from '#core/ui/places.tsx'
 import {
   hasOverlay,
   OVERLAY_PIECES,
@@ -19,6 +20,8 @@ import './overlay-settings.css'
 export function OverlaySettings() {
   const on = useOverlaySettings((settings) => settings.on)
   const hideOnApp = useOverlaySettings((settings) => settings.hideOnApp)
+  // The windows over the game bring their editor.
+  const hasEditor = useIsFilled('tryOverlay')
   useDisplays()
   return (
     <>
@@ -46,14 +49,16 @@ export function OverlaySettings() {
         )}
       </div>
       <div className="overlay-body" data-off={!on || undefined}>
-        <OverlayEditShortcut />
+        {hasEditor && <OverlayEditShortcut />}
         <div className="overlay-heading">
           <h3 className="settings-title">Onde fica cada peça</h3>
           <DisplayChoice />
-          <button type="button" className="btn secondary sm" onClick={toggleOverlayEditing}>
-            <Icon name="maximize" size={16} />
-            Arrumar na tela
-          </button>
+          {hasEditor && (
+            <button type="button" className="btn secondary sm" onClick={toggleOverlayEditing}>
+              <Icon name="maximize" size={16} />
+              Arrumar na tela
+            </button>
+          )}
         </div>
         <LayoutPreview />
         <h3 className="settings-title">Peças</h3>
