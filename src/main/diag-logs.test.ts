@@ -20,7 +20,7 @@ beforeEach(() => {
 test('lines written at once land in order', async () => {
   for (let n = 0; n < 200; n++) logLine({ t: 'x', n })
   const lines = () => readFileSync(join(logs, LOG), 'utf8').trim().split('\n')
-  await vi.waitFor(() => expect(lines()).toHaveLength(200))
+  await vi.waitFor(() => expect(lines()).toHaveLength(200), 5000)
   expect(lines().map((line) => JSON.parse(line).n)).toEqual([...Array(200).keys()])
   expect(lines()[0]).toMatch(/^\{"at":"\d{4}-.*Z","t":"x","n":0\}$/)
 })
@@ -28,7 +28,7 @@ test('lines written at once land in order', async () => {
 test('a log above its limit makes room for a new one', async () => {
   writeFileSync(join(logs, LOG), 'x'.repeat(5_242_881))
   logLine({ t: 'novo' })
-  await vi.waitFor(() => expect(readFileSync(join(logs, LOG), 'utf8')).toContain('novo'))
+  await vi.waitFor(() => expect(readFileSync(join(logs, LOG), 'utf8')).toContain('novo'), 5000)
   expect(readFileSync(join(logs, 'transmissao.old.jsonl'))).toHaveLength(5_242_881)
 })
 

@@ -1,7 +1,7 @@
 import { act } from 'react'
 import { expect, test, vi } from 'vitest'
-import { useCall } from '#core/call/store.ts'
 import { useUi } from '#core/ui/store.ts'
+import { callEngine } from '#features/call/index.ts'
 import { useOverlayRuntime } from '#features/overlay/index.ts'
 import { render } from '../../../test/dom.tsx'
 import { ana, channel } from '../../../test/records.ts'
@@ -32,14 +32,13 @@ test('one press mutes once, though the host catches it as well and the key is he
   await open()
   // A busy machine would put more time between the two than one press has.
   vi.spyOn(performance, 'now').mockReturnValue(1000)
-  const muted = () => useCall.getState().muted
+  const toggle = vi.spyOn(callEngine, 'toggleMute').mockResolvedValue()
   await press('M', { shiftKey: true })
   await act(async () => onShortcut('toggleMute'))
-  expect(muted()).toBe(true)
   await press('M', { shiftKey: true, repeat: true })
-  expect(muted()).toBe(true)
+  expect(toggle).toHaveBeenCalledTimes(1)
   await press('M', { shiftKey: true })
-  expect(muted()).toBe(false)
+  expect(toggle).toHaveBeenCalledTimes(2)
 })
 
 test('the overlay is arranged by its shortcut, but not while somebody types here', async () => {
