@@ -134,6 +134,8 @@ function ReplyQuote({
   quoted: { id, deleted, content, author },
   message: { channelId, serverId },
 }: ReplyQuoteProps) {
+  // As they are now: the message holds them as they were.
+  const { user = author } = usePerson(author?.id ?? '')
   if (deleted) return <p className="reply-quote">Mensagem original excluída</p>
   const text = plainText(content ?? '', (id) => nameOfUser(id, serverId)).trim()
   return (
@@ -143,8 +145,8 @@ function ReplyQuote({
       title="Ir para a mensagem original"
       onClick={() => void jumpToMessage({ id, channelId, serverId })}
     >
-      <UserAvatar user={author} size={16} />
-      <b className="cut">{displayName(author)}</b>
+      <UserAvatar user={user} size={16} />
+      <b className="cut">{displayName(user)}</b>
       <span className="cut">{text || 'anexo'}</span>
     </button>
   )
