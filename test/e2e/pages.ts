@@ -32,5 +32,6 @@ export async function stopPages(): Promise<void> {
   serving = undefined
   if (!server) return
   await server.close()
-  await rm(server.config.cacheDir, { recursive: true, force: true })
+  // Packages may still be on their way into the folder; what is left of it then is the system's to clear.
+  await rm(server.config.cacheDir, { recursive: true, force: true, maxRetries: 5 }).catch(() => {})
 }
