@@ -3,6 +3,7 @@
  * At most one is in use; every start takes a number, and whoever finds a newer one after a wait gives up.
  */
 import type { NativeStreamOptions } from '#shared/host/bridge.ts'
+import { lane } from '#shared/lane.ts'
 import { app, screen } from 'electron'
 import { spawn, type ChildProcessWithoutNullStreams } from 'node:child_process'
 import { existsSync } from 'node:fs'
@@ -23,13 +24,7 @@ const STOP_MS = 4000
 const living = new Set<Engine>()
 let current: Engine | null = null
 let turn = 0
-let queue: Promise<unknown> = Promise.resolve()
-
-function inTurn<T>(task: () => Promise<T>): Promise<T> {
-  const result = queue.then(task)
-  queue = result.catch(() => {})
-  return result
-}
+const inTurn = lane()
 
 function engineProgram(): string {
   // Development may use another engine, on any system.

@@ -1,5 +1,5 @@
 import { useCall } from '#core/call/store.ts'
-import { lane } from '#core/state/lane.ts'
+import { lane } from '#shared/lane.ts'
 import { useVoiceFx } from '../audio/voice-fx.ts'
 import { outputVolume } from '../preferences.ts'
 import { getLive, isSteady } from './live.ts'

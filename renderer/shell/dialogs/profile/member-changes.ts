@@ -1,8 +1,8 @@
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
-import { lane } from '#core/state/lane.ts'
 import { reportError } from '#core/ui/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
+import { lane } from '#shared/lane.ts'
 import type { Member } from '#shared/protocol/records.ts'
 import type { UpdateMemberRequest } from '#shared/protocol/requests/servers.ts'
 
