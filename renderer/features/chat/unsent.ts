@@ -5,6 +5,7 @@
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { readKept, writeKept } from '#core/state/kept.ts'
+import { isRecord } from '#core/state/stored.ts'
 import { copyText } from '#core/ui/copy-text.ts'
 import { showToast } from '#core/ui/store.ts'
 import { newest } from '#core/state/newest.ts'
@@ -44,6 +45,17 @@ useMessages.subscribe(({ pending }, { pending: before }) => {
     if (pending[nonce]?.attachments !== before[nonce]?.attachments) keep(`send/${nonce}`, pending[nonce])
 })
 
+// Another version of the program may have kept them in another form.
+const isDraft = (value: unknown): value is Draft =>
+  isRecord(value) && typeof value.text === 'string' && value.labels instanceof Map
+const isSend = (value: unknown): value is PendingSend =>
+  isRecord(value) &&
+  [value.nonce, value.channelId, value.content].every((text) => typeof text === 'string') &&
+  Number.isFinite(value.createdAt) &&
+  Array.isArray(value.attachments) &&
+  Array.isArray(value.files) &&
+  value.files.every((file) => file instanceof File)
+
 /** From now on what this person writes is kept; what they left unsent comes back. */
 export async function restoreUnsent(userId: string): Promise<void> {
   author = userId
@@ -53,10 +65,10 @@ export async function restoreUnsent(userId: string): Promise<void> {
   const { channels } = useEntities.getState()
   for (const [key, value] of found) {
     const [kind, id = ''] = key.split('/')
-    const channelId = kind === 'draft' ? id : (value as PendingSend).channelId
-    if (!channels[channelId]) keep(key, undefined)
-    else if (kind === 'send') showAsUnsent(value as PendingSend)
-    else if (!draftOf(id).text) useDrafts.setState({ [id]: value as Draft })
+    if (kind === 'draft' && isDraft(value) && channels[id]) {
+      if (!draftOf(id).text) useDrafts.setState({ [id]: value })
+    } else if (kind === 'send' && isSend(value) && channels[value.channelId]) showAsUnsent(value)
+    else keep(key, undefined)
   }
 }
 

@@ -1,0 +1,27 @@
+import { expect, test, vi } from 'vitest'
+import { useEntities } from '#core/entities/store.ts'
+import { draftOf } from './drafts.ts'
+import { useMessages } from './store.ts'
+import { restoreUnsent } from './unsent.ts'
+
+const kept = vi.hoisted(() => ({ readKept: vi.fn(), writeKept: vi.fn() }))
+vi.mock('#core/state/kept.ts', () => kept)
+
+test('what was kept in another form is forgotten and does not hold back the rest', async () => {
+  const send = { nonce: 'b', channelId: '1', content: 'oi', files: [], attachments: [], createdAt: 1 }
+  kept.readKept.mockResolvedValue([
+    ['draft/1', 'texto'],
+    ['send/a', null],
+    ['send/c', { ...send, nonce: 'c', files: [{}] }],
+    ['draft/2', { text: 'olá', labels: new Map() }],
+    ['send/b', send],
+  ])
+  useEntities.setState({ channels: { 1: { id: '1' }, 2: { id: '2' } } as never })
+  await restoreUnsent('5')
+  expect([draftOf('1').text, draftOf('2').text]).toEqual(['', 'olá'])
+  expect(Object.keys(useMessages.getState().pending)).toEqual(['b'])
+  await vi.waitFor(() => {
+    for (const key of ['draft/1', 'send/a', 'send/c'])
+      expect(kept.writeKept).toHaveBeenCalledWith(`5/${key}`, undefined)
+  })
+})
