@@ -1,4 +1,13 @@
-import { type ReactNode, useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import {
+  type ReactNode,
+  useCallback,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react'
 import { useChatClear } from '#core/alerts/chat-clear.ts'
 import { plural } from '#core/text/amounts.ts'
 import { Spinner } from '#core/ui/controls.tsx'
@@ -54,20 +63,16 @@ export function MessageRows({ history, focusMessageId, intro, label }: MessageRo
   const atEnd = useCallback(() => place.current?.atEnd() ?? true, [])
   const firstUnreadId = useUnreadMark(channelId, history, me, atEnd)
 
-  const loadAtEdges = () => {
+  const loadAtEdges = useEffectEvent(() => {
     const { scrollTop, scrollHeight, clientHeight } = scroller.current!
     const below = scrollHeight - scrollTop - clientHeight
     setIsFar(hasMoreAfter || (!atEnd() && below > END_FAR))
     if (scrollTop < EDGE_NEAR && !showMore() && !error && !mark && hasMoreBefore)
       void loadOlderMessages(channelId)
     if (below < EDGE_NEAR && !error) void loadNewerMessages(channelId)
-  }
-  const latest = useRef(loadAtEdges)
-  useLayoutEffect(() => {
-    latest.current = loadAtEdges
   })
   useLayoutEffect(() => {
-    const kept = keepScrollPlace(scroller.current!, content.current!, () => latest.current())
+    const kept = keepScrollPlace(scroller.current!, content.current!, () => loadAtEdges())
     place.current = kept
     return () => {
       kept.close()
@@ -106,7 +111,7 @@ export function MessageRows({ history, focusMessageId, intro, label }: MessageRo
     // eslint-disable-next-line react/exhaustive-deps -- once for each new message
   }, [newest])
   // Short rows may leave room for more, with nothing to scroll.
-  useEffect(() => latest.current(), [ids, start, hasMoreBefore, hasMoreAfter])
+  useEffect(() => loadAtEdges(), [ids, start, hasMoreBefore, hasMoreAfter])
 
   const toPresent = () => {
     if (hasMoreAfter) void loadNewestMessages(channelId)
