@@ -3,9 +3,7 @@ import { onChannelsGone } from '#core/entities/gone.ts'
 import { api } from '#core/net/api.ts'
 import { onGatewayEvent } from '#core/net/events.ts'
 import { onReady, onSignOut } from '#core/session/steps.ts'
-import { fillPlace } from '#core/ui/places.tsx'
 import { windowHidden } from './background.ts'
-import { ClipOffers } from './clips/clip-offers.tsx'
 import { clearClipOffers } from './clips/offers.ts'
 import { callEngine } from './door.ts'
 import { scheduleDiagUpload, uploadDiagLogs } from './reports/schedule.ts'
@@ -29,7 +27,6 @@ onGatewayEvent('CALL_RING_CANCEL', onCallRingCancel)
 
 onGatewayEvent('DIAG_REQUEST', () => uploadDiagLogs(true))
 
-fillPlace('callWindow', ClipOffers)
 onSignOut(clearClipOffers)
 onSignOut(forgetLastCall)
 

@@ -3,6 +3,7 @@ import { useCall } from '#core/call/store.ts'
 import { onGatewayEvent } from '#core/net/events.ts'
 import { registerLazyDialog } from '#core/ui/dialogs.ts'
 import { fillPlaceLazily, fillPlaceWhile, preloadPlace } from '#core/ui/places.tsx'
+import { useClipOffers } from './clips/offers.ts'
 import type { ScreenReaction } from './reactions/bursts.ts'
 import { callToRejoin, watchLastCall } from './rejoin/last-call.ts'
 
@@ -26,6 +27,12 @@ fillPlaceWhile(
   useCall,
   ({ incomingCall }) => incomingCall !== null,
   async () => (await import('./ring/incoming-call.tsx')).IncomingCallDialog,
+)
+fillPlaceWhile(
+  'callWindow',
+  useClipOffers,
+  ({ offers }) => offers.length > 0,
+  async () => (await import('./clips/clip-offers.tsx')).ClipOffers,
 )
 if (callToRejoin()) fillPlaceLazily('bars', async () => (await import('./rejoin/rejoin-bar.tsx')).RejoinBar)
 

@@ -1,12 +1,9 @@
-import { lazy } from 'react'
+import { ClipOfferCard } from './clip-offer-card.tsx'
 import { useClipOffers } from './offers.ts'
 
-const ClipOfferCard = lazy(async () => ({ default: (await import('./clip-offer-card.tsx')).ClipOfferCard }))
-
-/** The clips that others of the call have sent; nothing while there are none. */
+/** The clips that others of the call have sent. */
 export function ClipOffers() {
   const offers = useClipOffers((s) => s.offers)
-  if (!offers.length) return null
   return (
     <section className="clip-offers" aria-label="Clipes recebidos">
       {offers.map((offer) => (

@@ -24,7 +24,6 @@ test('the newest three offers stay, each once', () => {
 
 test('an offer can be watched, saved and discarded', async () => {
   named('Zé')
-  await import('./clip-offer-card.tsx')
   useClipOffers.setState({ offers: [offer('a')] })
   const host = await render(<ClipOffers />)
   await settle()
