@@ -7,4 +7,7 @@ export const screenOwnerId = (identity: string): string | null =>
 export const userIdOf = (identity: string): string => screenOwnerId(identity) ?? identity
 export const companionOf = (userId: string): string => userId + COMPANION
 
+/** The name of the second voice track, which carries the voice with its effect. */
+export const FX = 'fx'
+
 export const tileKey = (userId: string, source: 'camera' | 'screen'): string => `${userId}:${source}`

@@ -1,5 +1,5 @@
 import type { Participant, Room, TrackPublication } from 'livekit-client'
-import { screenOwnerId, userIdOf } from '../identity.ts'
+import { FX, screenOwnerId, userIdOf } from '../identity.ts'
 
 /** Somebody or something to draw. */
 export interface Figure {
@@ -10,8 +10,6 @@ export interface Figure {
   /** None for avatars. */
   track?: MediaStreamTrack
 }
-
-const FX_TRACK = 'fx'
 
 const liveTrack = (publication: TrackPublication): MediaStreamTrack | undefined => {
   const track = publication.track?.mediaStreamTrack
@@ -46,13 +44,13 @@ function figuresOf(participant: Participant, me: string): Figure[] {
 function soundsOf(participant: Participant, local: boolean): [string, MediaStreamTrack][] {
   const publications = [...participant.trackPublications.values()]
   // My voice with its effect is what the others hear; the plain one beside it would double me.
-  const withFx = local && publications.some(({ trackName }) => trackName === FX_TRACK)
+  const withFx = local && publications.some(({ trackName }) => trackName === FX)
   return publications.flatMap((publication) => {
     const source: string = publication.source
     const track = liveTrack(publication)
     const heard =
       source === 'screen_share_audio' ||
-      (source === 'microphone' && (!withFx || publication.trackName === FX_TRACK))
+      (source === 'microphone' && (!withFx || publication.trackName === FX))
     return heard && track ? [[`${participant.identity}:${source}:${track.id}`, track] as const] : []
   }) as [string, MediaStreamTrack][]
 }

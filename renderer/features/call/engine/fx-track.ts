@@ -2,8 +2,8 @@ import { LocalAudioTrack, Track } from 'livekit-client'
 import { useCall } from '#core/call/store.ts'
 import type { MicPipeline } from '../audio/mic-pipeline.ts'
 import { activeFxParams, useVoiceFx } from '../audio/voice-fx.ts'
+import { FX } from '../identity.ts'
 import { deviceLane, isSteady } from './live.ts'
-import { FX } from './tiles.ts'
 
 let source: MicPipeline | null = null
 

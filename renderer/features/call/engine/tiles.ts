@@ -1,13 +1,11 @@
 import { Track, type LocalParticipant, type RemoteParticipant, type TrackPublication } from 'livekit-client'
 import { useCall, type CallTile } from '#core/call/store.ts'
-import { companionOf, screenOwnerId, tileKey } from '../identity.ts'
+import { companionOf, FX, screenOwnerId, tileKey } from '../identity.ts'
 import { isVideoHidden } from '../preferences.ts'
 import { getLive } from './live.ts'
 import { watched } from './watched.ts'
 
 const { Camera, Microphone, ScreenShare } = Track.Source
-/** The second voice track, which carries the voice with its effect. */
-export const FX = 'fx'
 
 type Participant = LocalParticipant | RemoteParticipant
 
