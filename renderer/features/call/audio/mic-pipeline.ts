@@ -1,4 +1,5 @@
 import type { MicLevel } from '#core/call/mic-level.ts'
+import { clamp } from '#shared/numbers.ts'
 import { createDenoiser, DENOISER_DELAY_S, type Denoiser } from './denoiser.ts'
 import type { GateMessage } from './gate.ts'
 import gateWorklet from './gate.worklet.ts?worker&url'
@@ -204,7 +205,7 @@ export class MicPipeline {
     this.input.connect(this.rawMeter)
     this.denoiser?.node.disconnect()
     if (this.denoiser && wanted()) {
-      const strength = Math.min(100, Math.max(0, this.settings.noiseStrength)) / 100
+      const strength = clamp(this.settings.noiseStrength, 0, 100) / 100
       this.dry.gain.value = (1 - strength) * 0.6
       this.input.connect(this.denoiser.node)
       if (strength === 1) {
@@ -281,7 +282,7 @@ export class MicPipeline {
       heard.connect(this.monitorGain).connect(this.context.destination)
       if (navigator.webdriver) exposeLevel(this.monitorGain)
     }
-    this.monitorGain.gain.value = Math.min(2, Math.max(0, options.volume ?? 1))
+    this.monitorGain.gain.value = clamp(options.volume ?? 1, 0, 2)
     this.wake()
     const { sinkId } = options
     await Promise.race([

@@ -1,3 +1,5 @@
+import { clamp } from '#shared/numbers.ts'
+
 const LINE = 8192
 /** The stretch of the line that the two read heads sweep, in samples. */
 const WINDOW = 1700
@@ -14,7 +16,7 @@ export class PitchShifter {
 
   setSemitones(semitones: unknown): void {
     const wanted = Number.isFinite(semitones) ? (semitones as number) : 0
-    this.ratio = 2 ** (Math.min(12, Math.max(-12, wanted)) / 12)
+    this.ratio = 2 ** (clamp(wanted, -12, 12) / 12)
   }
 
   process(input: Float32Array | undefined, output: Float32Array): void {

@@ -1,4 +1,5 @@
-import { readStored, writeStored } from '#core/state/stored.ts'
+import { isRecord, readStored, writeStored } from '#core/state/stored.ts'
+import { clamp } from '#shared/numbers.ts'
 
 /** The floating window; its height follows from its width. */
 export interface PipBox {
@@ -14,18 +15,16 @@ const [MIN_WIDTH, MAX_WIDTH] = [220, 760]
 export const pipHeight = (width: number): number => (width * 9) / 16
 
 export function clampPip({ x, y, w }: PipBox, { width, height }: { width: number; height: number }): PipBox {
-  const size = Math.min(MAX_WIDTH, Math.max(MIN_WIDTH, w))
+  const size = clamp(w, MIN_WIDTH, MAX_WIDTH)
   return {
     w: size,
-    x: Math.min(Math.max(MARGIN, x), width - size - MARGIN),
-    y: Math.min(Math.max(MARGIN, y), height - pipHeight(size) - MARGIN),
+    x: clamp(x, MARGIN, width - size - MARGIN),
+    y: clamp(y, MARGIN, height - pipHeight(size) - MARGIN),
   }
 }
 
 const isBox = (value: unknown): value is PipBox =>
-  typeof value === 'object' &&
-  value !== null &&
-  ['x', 'y', 'w'].every((key) => typeof (value as Record<string, unknown>)[key] === 'number')
+  isRecord(value) && ['x', 'y', 'w'].every((key) => typeof value[key] === 'number')
 
 /** Where the user left it; at first above the chat's composer, beside the members. */
 export function startPip(): PipBox {
