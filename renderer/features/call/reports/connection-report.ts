@@ -5,7 +5,7 @@ import { getLive, type Connection } from '../engine/live.ts'
 import { plainMicOf } from '../engine/tiles.ts'
 import { screenOwnerId, userIdOf } from '../identity.ts'
 import { nativeActive, nativeInfo } from '../screen/native.ts'
-import { round, statsOf, type RawStats } from './media-stats.ts'
+import { round, scaled, statsOf, type RawStats } from './media-stats.ts'
 
 export interface VideoRow {
   source: 'screen' | 'camera'
@@ -78,8 +78,6 @@ class Rates {
 
 function pathOf(report: Map<string, RawStats>) {
   const pair = [...report.values()].find(({ type, nominated }) => type === 'candidate-pair' && nominated)
-  const scaled = (value: unknown, factor: number) =>
-    typeof value === 'number' ? Math.round(value * factor) : null
   return {
     rttMs: scaled(pair?.currentRoundTripTime, 1000),
     availableOutKbps: scaled(pair?.availableOutgoingBitrate, 0.001),

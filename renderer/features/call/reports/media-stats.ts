@@ -24,6 +24,10 @@ export const round = (value: number, decimals = 0): number => {
   return Math.round(value * factor) / factor
 }
 
+/** A measure in another unit, whole; null when the browser doesn't tell it. */
+export const scaled = (value: unknown, factor: number): number | null =>
+  typeof value === 'number' ? Math.round(value * factor) : null
+
 function entryOf(stats: RawStats, report: Map<string, RawStats>): Entry | undefined {
   if (stats.type === 'media-source' && stats.kind === 'video')
     return { type: 'source', fps: stats.framesPerSecond, w: stats.width, h: stats.height }

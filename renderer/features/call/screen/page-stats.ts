@@ -1,8 +1,8 @@
 import type { LocalTrack } from 'livekit-client'
 import { diagLog } from '../reports/diag-log.ts'
+import { round, scaled } from '../reports/media-stats.ts'
 
 const EVERY_MS = 2_000
-const decimal = (value: number) => Math.round(value * 10) / 10
 
 type Sample = RTCOutboundRtpStreamStats & { encoderImplementation?: string; powerEfficientEncoder?: boolean }
 
@@ -28,14 +28,11 @@ function sending(now: Sample, before: Sample | undefined): Record<string, unknow
   return {
     ...facts,
     sentKbps: Math.round((since('bytesSent') * 8) / seconds / 1000),
-    encodedFps: decimal(frames / seconds),
-    encodeMs: frames ? decimal((since('totalEncodeTime') * 1000) / frames) : 0,
+    encodedFps: round(frames / seconds, 1),
+    encodeMs: frames ? round((since('totalEncodeTime') * 1000) / frames, 1) : 0,
     keyframes: since('keyFramesEncoded'),
   }
 }
-
-const rounded = (value: number | undefined, factor: number) =>
-  value === undefined ? null : Math.round(value * factor)
 
 /** Notes every two seconds how well the page sends the screen, for whoever looks into a bad share later. */
 export function logSending(track: LocalTrack, signal: AbortSignal): void {
@@ -54,8 +51,8 @@ export function logSending(track: LocalTrack, signal: AbortSignal): void {
       if (entry.type === 'candidate-pair' && pair.nominated)
         record = {
           ...record,
-          rttMs: rounded(pair.currentRoundTripTime, 1000),
-          availableOutKbps: rounded(pair.availableOutgoingBitrate, 0.001),
+          rttMs: scaled(pair.currentRoundTripTime, 1000),
+          availableOutKbps: scaled(pair.availableOutgoingBitrate, 0.001),
         }
     }
     if (Object.keys(record).length) diagLog({ t: 'basic_stats', ...record })
