@@ -1,8 +1,7 @@
 import { useEffect, useState } from 'react'
 import type { CallQuality } from '#core/call/store.ts'
 import { useCall } from '#core/call/store.ts'
-import { useEntities } from '#core/entities/store.ts'
-import { displayName } from '#core/text/names.ts'
+import { personIn } from '#core/people/person.ts'
 import { callEngine } from '../door.ts'
 import type { ConnectionReport, VideoRow } from '../reports/connection-report.ts'
 import {
@@ -46,10 +45,8 @@ function useReport(): ConnectionReport | null {
 export function ConnectionInfo() {
   const report = useReport()
   const serverId = useCall((call) => call.serverId)
-  const users = useEntities((s) => s.users)
-  const members = useEntities((s) => s.members[serverId ?? ''])
   if (!report) return <p className="muted">Medindo a conexão…</p>
-  const nameOf = (userId: string) => displayName(users[userId], members?.[userId]?.nickname)
+  const nameOf = (userId: string) => personIn(userId, serverId).name
   const { quality, rttMs, availableOutKbps, sending, peers } = report
   return (
     <div className="connection-info">
