@@ -6,7 +6,7 @@ import { clamp } from '#shared/numbers.ts'
 type LocalFlag = 'kiv.mutedUsers' | 'kiv.hiddenVideos'
 const VOLUMES = 'kiv.screenVolumes'
 
-export const localFlag = (key: LocalFlag, userId: string): boolean => Boolean(readStoredRecord(key)[userId])
+const localFlag = (key: LocalFlag, userId: string): boolean => Boolean(readStoredRecord(key)[userId])
 
 export function setLocalFlag(key: LocalFlag, userId: string, on: boolean): void {
   const { [userId]: _, ...others } = readStoredRecord(key)

@@ -201,6 +201,7 @@ function endCall(outcome: Pick<CallState, 'status' | 'error'> = { status: 'idle'
   const { modals, closeModal } = useUi.getState()
   for (const { kind, entry } of modals) if (CALL_DIALOGS.includes(kind)) closeModal(entry)
 }
+
 async function attempt(number: number, channelId: string, video: boolean): Promise<void> {
   const wanted = () => number === newestNumber
   try {
