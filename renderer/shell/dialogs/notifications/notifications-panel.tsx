@@ -11,7 +11,8 @@ import { Popover } from '#core/ui/popover.tsx'
 import { openModal, showToast, useUi } from '#core/ui/store.ts'
 import { useLoad } from '#core/ui/use-load.ts'
 import { jumpToMessage, openDirectMessage } from '#features/chat/index.ts'
-import type { NotificationRecord, User } from '#shared/protocol/records.ts'
+import type { NotificationRecord } from '#shared/protocol/records.ts'
+import { fetchUserOnce } from '../../frame/voice-participants.tsx'
 import { notificationText, personOf } from './notification-texts.ts'
 import './notifications-panel.css'
 
@@ -22,14 +23,8 @@ interface NotificationsPanelProps {
 
 async function loadNotifications(signal: AbortSignal): Promise<NotificationRecord[]> {
   const list = await api.get<NotificationRecord[]>('/notifications?limit=50', signal)
-  const { users, upsertUsers } = useEntities.getState()
-  const strangers = new Set(list.map(personOf).filter((id) => id !== undefined && !users[id]))
-  for (const id of strangers) {
-    void api
-      .get<User>(`/users/${id}`, signal)
-      .then((user) => upsertUsers([user]))
-      .catch(() => {})
-  }
+  const { users } = useEntities.getState()
+  for (const id of list.map(personOf)) if (id !== undefined && !users[id]) void fetchUserOnce(id)
   return list
 }
 
