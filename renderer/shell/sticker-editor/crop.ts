@@ -43,10 +43,8 @@ export function dragCrop(
   }
   const [top, left] = [grip.startsWith('t'), grip.endsWith('l')]
   // A small picture has no room for the smallest box.
-  const horizontal = dragSide(start.x, start.w, dx, width, left, Math.min(MIN_CROP, width))
-  const vertical = dragSide(start.y, start.h, dy, height, top, Math.min(MIN_CROP, height))
-  const [x, w] = horizontal
-  const [y, h] = vertical
+  const [x, w] = dragSide(start.x, start.w, dx, width, left, Math.min(MIN_CROP, width))
+  const [y, h] = dragSide(start.y, start.h, dy, height, top, Math.min(MIN_CROP, height))
   if (!square) return { x, y, w, h }
   const side = Math.min(w, h)
   return { x: left ? x + w - side : x, y: top ? y + h - side : y, w: side, h: side }

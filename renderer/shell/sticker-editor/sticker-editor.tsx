@@ -12,7 +12,7 @@ import { STICKER_LIMITS } from '#shared/protocol/limits.ts'
 import type { Sticker, User } from '#shared/protocol/records.ts'
 import { centredSquare, type Crop, wholeOf } from './crop.ts'
 import { loadImageFile } from './load-image.ts'
-import { type Caption, encode, renderSticker, type Stroke } from './render-sticker.ts'
+import { encode, renderSticker } from './render-sticker.ts'
 import { type Composition, Workbench } from './workbench.tsx'
 import './sticker-editor.css'
 
@@ -28,8 +28,8 @@ const startWith = (picture: ImageBitmap): Composition => ({
   picture,
   crop: centredSquare(wholeOf(picture)),
   round: false,
-  strokes: [] as Stroke[],
-  captions: [] as Caption[],
+  strokes: [],
+  captions: [],
 })
 
 const bringIntoView = (element: HTMLElement | null) => element?.scrollIntoView?.({ block: 'nearest' })
