@@ -135,6 +135,17 @@ test('who joins or leaves while the member list is on its way is counted', async
   expect(get).toHaveBeenCalledTimes(1)
 })
 
+test('a member list that was asked for before the line was down is asked for again', async () => {
+  vi.spyOn(api, 'get')
+    .mockImplementationOnce(async () => {
+      dispatchGatewayEvent('READY', ready())
+      return [member('7')]
+    })
+    .mockResolvedValueOnce([member('5')])
+  await loadMembers('1')
+  expect(Object.keys(state().members['1']!)).toEqual(['5'])
+})
+
 test('rights follow the category and the user’s own new role', async () => {
   const deny = String(PERMISSIONS.SEND_MESSAGES)
   const writers = make.role('11', 1, 0n, { serverId: '1' })

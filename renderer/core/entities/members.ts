@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import type { Member } from '#shared/protocol/records.ts'
 import { api } from '../net/api.ts'
+import { onReady } from '../session/steps.ts'
 import { useEntities } from './store.ts'
 
 const RETRY_MS = 3_000
@@ -11,6 +12,12 @@ type MemberChange = () => void
 const meanwhile = new Map<string, MemberChange[]>()
 const running = new Map<string, Promise<void>>()
 
+/** Counts the connections: what happened between two of them nobody was told. */
+let connection = 0
+onReady(() => {
+  connection++
+})
+
 /** Changes the member list where it is known; where it is just being fetched, again after its answer. */
 export function applyMemberChange(serverId: string, change: MemberChange): void {
   const waiting = meanwhile.get(serverId)
@@ -18,23 +25,26 @@ export function applyMemberChange(serverId: string, change: MemberChange): void 
   else if (useEntities.getState().membersLoaded[serverId]) change()
 }
 
+async function fetchMembers(serverId: string): Promise<void> {
+  const changes: MemberChange[] = []
+  meanwhile.set(serverId, changes)
+  const asked = connection
+  const members = await api.get<Member[]>(`/servers/${serverId}/members?limit=1000`)
+  // Made before the line was down, the list knows nothing of what was missed since.
+  if (asked !== connection) return fetchMembers(serverId)
+  useEntities.getState().setMembers(serverId, members)
+  for (const change of changes) change()
+}
+
 /** Fetches a server's members once; several callers share one request. */
 export function loadMembers(serverId: string): Promise<void> {
   if (useEntities.getState().membersLoaded[serverId]) return Promise.resolve()
   const shared = running.get(serverId)
   if (shared) return shared
-  const changes: MemberChange[] = []
-  meanwhile.set(serverId, changes)
-  const request = api
-    .get<Member[]>(`/servers/${serverId}/members?limit=1000`)
-    .then((members) => {
-      useEntities.getState().setMembers(serverId, members)
-      for (const change of changes) change()
-    })
-    .finally(() => {
-      meanwhile.delete(serverId)
-      running.delete(serverId)
-    })
+  const request = fetchMembers(serverId).finally(() => {
+    meanwhile.delete(serverId)
+    running.delete(serverId)
+  })
   running.set(serverId, request)
   return request
 }
