@@ -1,6 +1,5 @@
+import { parseUrl } from '#shared/links.ts'
 import { Modal, useCloseDialog } from './modal.tsx'
-
-const hostOf = (url: string) => (URL.canParse(url) && new URL(url).host) || url
 
 /** Stands between a link in a message and the system's browser. */
 export function ExternalLinkDialog({ url }: { url: string }) {
@@ -26,7 +25,7 @@ export function ExternalLinkDialog({ url }: { url: string }) {
       }
     >
       <p>
-        Este link leva para <b>{hostOf(url)}</b>. Tem certeza de que deseja abri-lo?
+        Este link leva para <b>{parseUrl(url)?.host || url}</b>. Tem certeza de que deseja abri-lo?
       </p>
       <p className="external-link muted small">{url}</p>
     </Modal>
