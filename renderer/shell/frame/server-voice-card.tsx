@@ -5,6 +5,7 @@ import { usePerson } from '#core/people/person.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { layerRoot } from '#core/ui/layer-root.ts'
+import { keepInWindow, windowBox } from '#core/ui/placement.ts'
 import type { VoiceState } from '#shared/protocol/records.ts'
 import './live-badge.css'
 import './server-voice-card.css'
@@ -12,7 +13,6 @@ import './server-voice-card.css'
 const DELAY_MS = 250
 const WIDTH = 240
 const DISTANCE = 14
-const MARGIN = 8
 
 /** Names a server and shows who is in its voice channels while the pointer, or the keyboard, rests on its button. */
 export function useHoverCard(serverId: string) {
@@ -79,9 +79,10 @@ function ServerVoiceCard({ serverId, anchor }: { serverId: string; anchor: DOMRe
   useLayoutEffect(() => {
     const { style, offsetHeight } = card.current!
     const height = offsetHeight || 80
-    const top = anchor.top + anchor.height / 2 - height / 2
-    style.left = `${Math.min(anchor.right + DISTANCE, innerWidth - WIDTH - MARGIN)}px`
-    style.top = `${Math.max(MARGIN, Math.min(top, innerHeight - height - MARGIN))}px`
+    const beside = { x: anchor.right + DISTANCE, y: (anchor.top + anchor.bottom - height) / 2 }
+    const { x, y } = keepInWindow(beside, { width: WIDTH, height }, windowBox())
+    style.left = `${x}px`
+    style.top = `${y}px`
   }, [anchor, rooms.length, states.length])
   return createPortal(
     <div ref={card} className="server-voice-card" role="tooltip" style={{ width: WIDTH }}>
