@@ -13,6 +13,7 @@ import { Icon, type IconName } from '#core/ui/icon.tsx'
 import { LongList } from '#core/ui/long-list.tsx'
 import { type ContextMenuItem, openModal, useUi } from '#core/ui/store.ts'
 import { useUserStatus } from '#core/ui/user-status.ts'
+import { useFriendRequests } from '../home/friend-requests.ts'
 import { recapYear } from '../home/recap.ts'
 import { rowKeys } from './row-keys.ts'
 import { SidebarRow } from './sidebar-row.tsx'
@@ -105,9 +106,7 @@ function OwnPages({ page }: { page: string | null }) {
 function Conversations({ atFriends }: { atFriends: boolean }) {
   const open = useUi(({ view }) => (view.kind === 'dm' ? view.channelId : null))
   const dmOrder = useEntities((s) => s.dmOrder)
-  const requests = useEntities(
-    (s) => Object.values(s.relationships).filter(({ type }) => type === 'incoming').length,
-  )
+  const requests = useFriendRequests()
   return (
     <>
       <HomeEntry icon="users" active={atFriends} onClick={() => openTab('online')}>

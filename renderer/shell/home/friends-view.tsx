@@ -9,6 +9,7 @@ import type { MascotMood } from '#core/ui/mascot.tsx'
 import { useUi } from '#core/ui/store.ts'
 import type { Presence, Relationship } from '#shared/protocol/records.ts'
 import { AddFriendForm } from './add-friend-form.tsx'
+import { useFriendRequests } from './friend-requests.ts'
 import { FriendRow } from './friend-row.tsx'
 import './friends-view.css'
 
@@ -52,9 +53,7 @@ const goTo = (tab: string) => useUi.getState().navigate({ kind: 'home', tab })
 const byName = new Intl.Collator('pt-BR').compare
 
 export function FriendsView({ tab }: { tab: string }) {
-  const requests = useEntities(
-    (s) => Object.values(s.relationships).filter(({ type }) => type === 'incoming').length,
-  )
+  const requests = useFriendRequests()
   const isAdding = tab === 'add'
   return (
     <>
