@@ -1,5 +1,6 @@
 /** The technical log of calls and shares on this computer, and the pieces of it that the server hasn't got yet. */
 import type { DiagChunk, DiagCursor } from '#shared/host/bridge.ts'
+import { lane } from '#shared/lane.ts'
 import { app } from 'electron'
 import { appendFile, mkdir, open, readdir, readFile, rename, stat } from 'node:fs/promises'
 import { join } from 'node:path'
@@ -15,13 +16,13 @@ const inLogs = (name: string) => join(app.getPath('userData'), 'logs', name)
 const LOG = 'transmissao.jsonl'
 const OLD_LOG = 'transmissao.old.jsonl'
 
-/** One write at a time, or lines written at once would land out of order. */
-let writing = Promise.resolve()
+/** Lines written at once would land out of order. */
+const inTurn = lane()
 
 export function logLine(record: Record<string, unknown>): void {
   const line = JSON.stringify({ at: new Date().toISOString(), ...record }) + '\n'
   // A line that can't be written is lost; nobody waits for it.
-  writing = writing.then(() => append(line)).catch(() => {})
+  inTurn(() => append(line)).catch(() => {})
 }
 async function append(line: string): Promise<void> {
   await mkdir(inLogs(''), { recursive: true })
