@@ -15,14 +15,14 @@ export const SETUP_TOKEN = 'bramblo-primeiro-acesso-local'
 export function admin(app: App): void {
   const { data } = app
   let claimed = false
-  const log: Omit<AuditEntry, 'actor'>[] = []
-  const actors = new Map<string, string>()
+  /** Newest first. */
+  const log: (Omit<AuditEntry, 'actor'> & { actorId: string })[] = []
 
   const note = (me: Account, action: string, target: Account) => {
     const createdAt = new Date().toISOString()
-    const entry = { id: newId(), action, targetType: 'user', targetId: target.id, createdAt }
-    log.unshift({ ...entry, metadata: { name: target.username } })
-    actors.set(entry.id, me.id)
+    const metadata = { name: target.username }
+    const entry = { id: newId(), actorId: me.id, action, targetType: 'user', targetId: target.id }
+    log.unshift({ ...entry, metadata, createdAt })
   }
   const forAdmins =
     (handler: Handler): Handler =>
@@ -85,7 +85,7 @@ export function admin(app: App): void {
   routes.get('/admin/audit-log', ({ query }) =>
     log
       .slice(0, Math.min(100, Number(query.limit) || 50))
-      .map((entry) => ({ ...entry, actor: publicUser(app, actors.get(entry.id)!) })),
+      .map(({ actorId, ...entry }) => ({ ...entry, actor: publicUser(app, actorId) })),
   )
 
   routes.post('/admin/users/:user/reset-password', (call) => {
