@@ -80,10 +80,12 @@ export function createGateway(app: () => App) {
       if (idle(userId) !== before) presenceChanged(app(), userId)
       return
     }
-    const channel = app().data.channels.get(frame.d.channelId)
-    if (!channel || !viewers(app(), channel).includes(userId)) return
-    const others = viewers(app(), channel).filter((id) => id !== userId)
-    send(others, 'TYPING_START', { channelId: channel.id, userId })
+    const { channelId } = frame.d
+    const channel = app().data.channels.get(channelId)
+    const readers = channel ? viewers(app(), channel) : []
+    if (!readers.includes(userId)) return
+    const others = readers.filter((id) => id !== userId)
+    send(others, 'TYPING_START', { channelId, userId })
   }
 
   function identify(connection: Connection, token: string): void {

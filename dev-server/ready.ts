@@ -4,7 +4,7 @@ import type { App } from './app.ts'
 import type { Session, StoredChannel } from './data.ts'
 import { acquaintances, ownUser, presenceOf, relationship } from './people.ts'
 import { readState } from './reading.ts'
-import { viewers } from './rights.ts'
+import { sees } from './rights.ts'
 import { channelView, fullServerView, visibleChannels, voiceView } from './views.ts'
 
 /** The whole state of a signed-in person. */
@@ -29,7 +29,7 @@ export function readyFor(app: App, session: Session): ReadyPayload {
       .map((id) => presenceOf(app, id, me.id))
       .filter(({ status, userId }) => status !== 'offline' || userId === me.id),
     voiceStates: [...data.voice.values()]
-      .filter((state) => viewers(app, data.channels.get(state.channelId)!).includes(me.id))
+      .filter(({ channelId }) => sees(app, channelId, me.id))
       .map((state) => voiceView(app, state)),
     readStates: channels
       .filter(({ type }) => type !== 'category')

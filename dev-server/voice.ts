@@ -15,7 +15,7 @@ import type { Media, Source } from './media.ts'
 import { record } from './membership.ts'
 import { isBlocked, partnerIn, publicUser, setActivity } from './people.ts'
 import { createRinging } from './ringing.ts'
-import { channelFor, may, rightsInChannel } from './rights.ts'
+import { channelFor, may, rightsInChannel, sees, viewers } from './rights.ts'
 import { callers, endCall, leftCall, tellVoice } from './voice-states.ts'
 
 /** How long somebody whose connections are gone still counts as in the call. */
@@ -61,7 +61,7 @@ export function voice(app: App): void {
     if (before && before.channelId !== channelId) {
       // Who sees only the old channel learns it from this; the others take it as part of the move.
       const old = data.channels.get(before.channelId)
-      const lost = old ? strangersTo(channel, old) : []
+      const lost = old ? viewers(app, old).filter((id) => !sees(app, channelId, id)) : []
       gateway.send(lost, 'VOICE_STATE_REMOVE', { userId: me.id, channelId: before.channelId })
       leftCall(app, before)
     }
@@ -232,16 +232,6 @@ export function voice(app: App): void {
     if (may(rights, 'VIDEO')) sources.push('camera')
     if (may(rights, 'SCREEN_SHARE')) sources.push('screen_share')
     return sources
-  }
-
-  /** People who see the old channel but not the new one. */
-  function strangersTo(channel: StoredChannel, old: StoredChannel): string[] {
-    const members = old.people ?? [...(serverOf(old)?.members.keys() ?? [])]
-    return members.filter(
-      (id) =>
-        may(rightsInChannel(app, old, id), 'VIEW_CHANNEL') &&
-        !may(rightsInChannel(app, channel, id), 'VIEW_CHANNEL'),
-    )
   }
 
   /** Somebody in a server's call, for whoever may do that to them. */
