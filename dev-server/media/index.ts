@@ -16,7 +16,8 @@ import {
   WrappedJoinRequest_Compression,
 } from '@livekit/protocol'
 import { WebSocketServer, type WebSocket } from 'ws'
-import { Participant, type Grant, type SourceName } from './participant.ts'
+import type { Source } from '../media.ts'
+import { Participant, type Grant } from './participant.ts'
 import { Room, SERVER_INFO } from './room.ts'
 import { receiverReports } from './rtp.ts'
 import { releaseConnections } from './transport.ts'
@@ -50,7 +51,7 @@ function grantOf(url: URL): Grant | undefined {
   const claims = JSON.parse(Buffer.from(body, 'base64url').toString()) as {
     sub: string
     exp: number
-    video: { room: string; canPublishSources: SourceName[] }
+    video: { room: string; canPublishSources: Source[] }
   }
   if (claims.exp * 1000 < Date.now()) return undefined
   return { identity: claims.sub, room: claims.video.room, sources: claims.video.canPublishSources }
@@ -166,8 +167,8 @@ export async function startMediaServer(port = 0) {
 
   return {
     url: `ws://127.0.0.1:${(http.address() as AddressInfo).port}`,
-    token: (identity: string, room: string, sources: SourceName[]) => tokenFor({ identity, room, sources }),
-    permit(identity: string, room: string, sources: SourceName[]): void {
+    token: (identity: string, room: string, sources: Source[]) => tokenFor({ identity, room, sources }),
+    permit(identity: string, room: string, sources: Source[]): void {
       rooms.get(room)?.participants.get(identity)?.permit(sources)
     },
     remove,

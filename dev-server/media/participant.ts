@@ -14,6 +14,7 @@ import {
   type SignalRequest,
 } from '@livekit/protocol'
 import type { WebSocket } from 'ws'
+import type { Source } from '../media.ts'
 import { Upstream, type Downstream } from './forwarding.ts'
 import type { Room } from './room.ts'
 import { parseRtp, readFeedback } from './rtp.ts'
@@ -21,17 +22,16 @@ import { readOffer, writeAnswer, type Offer, type Section, type Use } from './sd
 import { Transport } from './transport.ts'
 
 export type Message = NonNullable<ConstructorParameters<typeof SignalResponse>[0]>['message']
-export type SourceName = 'microphone' | 'camera' | 'screen_share'
 
 /** What a token admits somebody to. */
 export interface Grant {
   identity: string
   room: string
   /** May be empty: then they may only listen. */
-  sources: SourceName[]
+  sources: Source[]
 }
 
-const SOURCES: Record<SourceName, TrackSource[]> = {
+const SOURCES: Record<Source, TrackSource[]> = {
   microphone: [TrackSource.MICROPHONE],
   camera: [TrackSource.CAMERA],
   screen_share: [TrackSource.SCREEN_SHARE, TrackSource.SCREEN_SHARE_AUDIO],
@@ -40,7 +40,7 @@ const SOURCES: Record<SourceName, TrackSource[]> = {
 export const newId = (prefix: string) => prefix + randomBytes(6).toString('hex')
 
 // An empty list of sources would allow all of them.
-const permission = (sources: SourceName[]) =>
+const permission = (sources: Source[]) =>
   new ParticipantPermission({
     canSubscribe: true,
     canPublishData: true,
@@ -237,7 +237,7 @@ export class Participant {
   }
 
   /** Changes what this person may publish; what is no longer allowed is taken down. */
-  permit(sources: SourceName[]): void {
+  permit(sources: Source[]): void {
     this.permission = permission(sources)
     for (const upstream of [...this.upstreams.values()]) {
       if (this.may(upstream.info.source)) continue
