@@ -53,16 +53,24 @@ function Mention({ id, context }: { id: string; context: MarkdownContext }) {
   )
 }
 
-function MessageLink({ url, context }: { url: string; context: MarkdownContext }) {
-  // A middle click would otherwise open the page without a question.
+interface AskingLinkProps {
+  url: string
+  onAsk: (url: string) => void
+  className?: string
+  children: ReactNode
+}
+
+/** Leads out of the program only after a question. */
+export function AskingLink({ url, onAsk, className, children }: AskingLinkProps) {
+  // A middle click would otherwise open the page without one.
   const ask = (event: MouseEvent) => {
     if (event.button > 1) return
     event.preventDefault()
-    context.onLinkClick(url)
+    onAsk(url)
   }
   return (
-    <a className="message-link" href={url} rel="noreferrer noopener" onClick={ask} onAuxClick={ask}>
-      {url}
+    <a className={className} href={url} rel="noreferrer noopener" onClick={ask} onAuxClick={ask}>
+      {children}
     </a>
   )
 }
@@ -92,7 +100,11 @@ function draw(token: MarkdownToken, context: MarkdownContext): ReactNode {
     case 'spoiler':
       return <SpoilerSpan>{renderMarkdown(token.c, context)}</SpoilerSpan>
     case 'link':
-      return <MessageLink url={token.v} context={context} />
+      return (
+        <AskingLink className="message-link" url={token.v} onAsk={context.onLinkClick}>
+          {token.v}
+        </AskingLink>
+      )
     case 'mention':
       return <Mention id={token.id} context={context} />
     case 'everyone':

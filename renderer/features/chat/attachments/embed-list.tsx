@@ -1,10 +1,11 @@
-import { type MouseEvent, useState } from 'react'
+import { useState } from 'react'
 import { Spinner } from '#core/ui/controls.tsx'
 import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { openModal } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { removeEmbeds } from '../actions.ts'
+import { AskingLink } from '../markdown-text.tsx'
 import { useBlobUrl } from './blob-cache.ts'
 import { hostOf, type LinkPreview } from './link-preview.ts'
 import './attachment-list.css'
@@ -75,21 +76,15 @@ export function EmbedCard({ preview, onClose, closeLabel }: EmbedCardProps) {
       </div>
     )
   }
-  // A middle click would otherwise open the page without a question.
-  const ask = (event: MouseEvent) => {
-    if (event.button > 1) return
-    event.preventDefault()
-    openLinkWarning(url)
-  }
   return (
     <div className="embed-card" data-big={isBig} style={{ borderColor: color ?? undefined }}>
       <div className="embed-text">
         <span className="muted">{site || host}</span>
         {author && <span>{author}</span>}
         {title && (
-          <a href={url} rel="noreferrer noopener" onClick={ask} onAuxClick={ask}>
+          <AskingLink url={url} onAsk={openLinkWarning}>
             {title}
-          </a>
+          </AskingLink>
         )}
         {description && <p>{description}</p>}
       </div>
