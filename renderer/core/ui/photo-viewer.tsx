@@ -1,5 +1,6 @@
 import { type PointerEvent, type ReactNode, useRef, useState, type WheelEvent } from 'react'
 import { createPortal } from 'react-dom'
+import { clamp } from '#shared/numbers.ts'
 import { layerRoot } from './layer-root.ts'
 import { useLayer } from './layers.ts'
 import './photo-viewer.css'
@@ -17,7 +18,7 @@ const START: Position = { scale: 1, x: 0, y: 0 }
 
 /** One notch of the wheel; the point at this distance from the picture's middle stays where it is. */
 export function zoom(from: Position, closer: boolean, distance: { x: number; y: number }): Position {
-  const scale = Math.min(ZOOM_MAX, Math.max(1, closer ? from.scale * ZOOM_STEP : from.scale / ZOOM_STEP))
+  const scale = clamp(closer ? from.scale * ZOOM_STEP : from.scale / ZOOM_STEP, 1, ZOOM_MAX)
   if (scale === 1) return START
   const growth = scale / from.scale - 1
   return { scale, x: from.x - distance.x * growth, y: from.y - distance.y * growth }

@@ -1,10 +1,9 @@
 import { useEffect, useState } from 'react'
 import type { UpdateStatus } from '#shared/host/bridge.ts'
-import { errorText } from '../net/errors.ts'
 import { BusyButton } from './controls.tsx'
 import { Icon } from './icon.tsx'
 import { leave } from './leaving.ts'
-import { showToast } from './store.ts'
+import { reportError } from './report-error.ts'
 import './update-bar.css'
 
 /** The updater's latest status; null until the host has answered. */
@@ -26,7 +25,7 @@ export async function installUpdate(): Promise<void> {
   try {
     await leave('Reiniciar', () => talvio.updates.install())
   } catch (error) {
-    showToast(errorText(error), 'error')
+    reportError(error)
   }
 }
 
