@@ -82,8 +82,8 @@ export function pageConfig(): Omit<DeviceConfig, 'window'> {
   return rest
 }
 
-/** The server's address when nobody on the way can change what it sends: https, or this computer. */
-export function secureApiUrl(): URL | null {
-  const url = new URL(loadConfig().apiUrl)
+/** An address on the server when nobody on the way can change what it sends: https, or this computer. */
+export function secureApiUrl(path: string): URL | null {
+  const url = new URL(`${loadConfig().apiUrl.replace(/\/+$/, '')}/api/v1${path}`)
   return url.protocol === 'https:' || ['127.0.0.1', 'localhost'].includes(url.hostname) ? url : null
 }

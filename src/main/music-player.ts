@@ -11,10 +11,9 @@ let view: WebContentsView | null = null
 let holder: BrowserWindow | null = null
 
 function playerUrl(): URL | null {
-  const url = secureApiUrl()
-  if (!url) return null
-  if (url.hostname === '127.0.0.1') url.hostname = 'localhost' // the video site accepts names only
-  return new URL(`${url.origin}${url.pathname.replace(/\/+$/, '')}/api/v1/music/player`)
+  const url = secureApiUrl('/music/player')
+  if (url?.hostname === '127.0.0.1') url.hostname = 'localhost' // the video site accepts names only
+  return url
 }
 
 export function openMusicPlayer(): boolean {

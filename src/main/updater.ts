@@ -56,10 +56,7 @@ function isInstalledCopy(): boolean {
   return existsSync(join(dirname(program), `Uninstall ${basename(program, '.exe')}.exe`))
 }
 
-function feedUrl(): string | null {
-  const url = secureApiUrl()
-  return url && `${url.href.replace(/\/+$/, '')}/api/v1/updates`
-}
+const feedUrl = () => secureApiUrl('/updates')?.href
 
 export function initUpdater(listener: typeof onStatus): void {
   onStatus = listener
