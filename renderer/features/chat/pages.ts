@@ -3,6 +3,7 @@ import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { errorText, isCancelled, networkError } from '#core/net/errors.ts'
 import { batch } from '#core/state/store.ts'
+import { viewOfChannel } from '#core/ui/open-channel.ts'
 import { stillHere, useUi } from '#core/ui/store.ts'
 import { channelOfView, viewedChannelId } from '#core/ui/viewed-channel.ts'
 import { compareIds } from '#shared/ids.ts'
@@ -208,7 +209,7 @@ export async function jumpToMessage({
     return false
   }
   batch(() => {
-    useUi.getState().navigate(serverId ? { kind: 'server', serverId, channelId } : { kind: 'dm', channelId })
+    useUi.getState().navigate(viewOfChannel({ id: channelId, serverId }))
     useUi.setState({ focusMessageId: id })
   })
   return true
