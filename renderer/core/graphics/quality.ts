@@ -1,4 +1,4 @@
-import { useSession } from '../session/store.ts'
+import { isInBrowser } from '../session/store.ts'
 import { createStore } from '../state/store.ts'
 import { readStoredWord, writeStoredWord } from '../state/stored.ts'
 
@@ -36,7 +36,7 @@ export const useGraphicsQuality = createStore<GraphicsQuality>((set) => ({
 
 export function resolveGraphicsQuality(choice: GraphicsChoice): GraphicsLevel {
   if (choice !== 'auto') return choice
-  if (useSession.getState().appInfo?.platform === 'web') return 'baixo'
+  if (isInBrowser()) return 'baixo'
   const { hardwareConcurrency: cores = 4, deviceMemory: gigabytes = 8 } = navigator as Partial<Navigator> & {
     deviceMemory?: number
   }

@@ -40,3 +40,7 @@ export const useSession = createStore<SessionState>((set) => ({
 }))
 
 export const myId = (): string | undefined => useSession.getState().user?.id
+
+/** The pages run in a browser, without the host's services. Also a selector: `useSession(isInBrowser)`. */
+export const isInBrowser = ({ appInfo }: SessionState = useSession.getState()): boolean =>
+  appInfo?.platform === 'web'

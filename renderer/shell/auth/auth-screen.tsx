@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { loadMeta } from '#core/session/meta.ts'
-import { useSession } from '#core/session/store.ts'
+import { isInBrowser, useSession } from '#core/session/store.ts'
 import { BusyButton } from '#core/ui/controls.tsx'
 import { Logo } from '#core/ui/logo.tsx'
 import { Mascot } from '#core/ui/mascot.tsx'
@@ -16,7 +16,7 @@ export function AuthScreen({ startWith = 'login' }: { startWith?: AuthMode }) {
   const meta = useSession((s) => s.meta)
   const metaError = useSession((s) => s.metaError)
   const apiUrl = useSession((s) => s.device?.apiUrl)
-  const isWeb = useSession((s) => s.appInfo?.platform === 'web')
+  const isWeb = useSession(isInBrowser)
   return (
     <main className="auth-screen">
       <Mascot mood={mode === 'register' ? 'acenando' : 'feliz'} size={150} />

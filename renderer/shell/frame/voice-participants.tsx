@@ -2,7 +2,7 @@ import { type DragEvent, type KeyboardEvent, useEffect } from 'react'
 import { useCall } from '#core/call/store.ts'
 import { permissionAllows, useChannelPermissions } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
-import { api } from '#core/net/api.ts'
+import { fetchUserOnce } from '#core/people/fetch-user.ts'
 import { usePerson } from '#core/people/person.ts'
 import { useSession } from '#core/session/store.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
@@ -12,26 +12,11 @@ import { Place } from '#core/ui/places.tsx'
 import { openModal } from '#core/ui/store.ts'
 import { streamMenuItems } from '#features/call/index.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
-import type { User, VoiceState } from '#shared/protocol/records.ts'
+import type { VoiceState } from '#shared/protocol/records.ts'
 import { LiveBadge } from './live-badge.tsx'
 import './voice-participants.css'
 
 export const VOICE_USER_DRAG_TYPE = 'application/x-kiv-voice-user'
-
-const FETCH_PAUSE_MS = 10_000
-const asked = new Set<string>()
-
-/** For people whom no payload has brought yet. */
-export async function fetchUserOnce(userId: string): Promise<void> {
-  if (asked.has(userId)) return
-  asked.add(userId)
-  try {
-    useEntities.getState().upsertUsers([await api.get<User>(`/users/${userId}`)])
-  } catch {
-    // They stay out of the list until the next try.
-  }
-  setTimeout(() => asked.delete(userId), FETCH_PAUSE_MS)
-}
 
 /** The people in a channel's call. The user stands there at once, before the server knows of it. */
 function useVoicePeople(channelId: string, serverId: string): VoiceState[] {

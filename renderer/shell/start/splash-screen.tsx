@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react'
 import { gateway } from '#core/session/actions.ts'
 import { loadMeta } from '#core/session/meta.ts'
-import { useSession } from '#core/session/store.ts'
+import { isInBrowser, useSession } from '#core/session/store.ts'
 import { BusyButton } from '#core/ui/controls.tsx'
 import { Mascot, type MascotMood } from '#core/ui/mascot.tsx'
 import './splash-screen.css'
@@ -46,7 +46,7 @@ export function StartingScreen({ text, onChangeServer, onSignOut }: StartingScre
       ? 'O servidor está recebendo uma atualização e já volta.'
       : (metaError ?? `O servidor ${device?.apiUrl ?? ''} não respondeu.`),
   )
-  const isWeb = useSession((s) => s.appInfo?.platform === 'web')
+  const isWeb = useSession(isInBrowser)
   if (!late) return <SplashScreen text={text} />
 
   const retry = () => {

@@ -1,5 +1,5 @@
 import { useCall } from '#core/call/store.ts'
-import { useSession } from '#core/session/store.ts'
+import { isInBrowser } from '#core/session/store.ts'
 import { menuAbove } from '#core/ui/open-menu.ts'
 import { type ContextMenuItem, openModal, showToast } from '#core/ui/store.ts'
 import { callEngine } from '../door.ts'
@@ -12,7 +12,7 @@ import {
 
 /** Asks what to share, or changes it: with the program's own picker, in a browser with that of the system. */
 export function requestScreenShare(): void {
-  if (useSession.getState().appInfo?.platform === 'web') void callEngine.startScreenShare('', true)
+  if (isInBrowser()) void callEngine.startScreenShare('', true)
   else openModal({ kind: 'screenShare' })
 }
 

@@ -1,5 +1,5 @@
 import { api } from '#core/net/api.ts'
-import { useSession } from '#core/session/store.ts'
+import { isInBrowser } from '#core/session/store.ts'
 import type { Share } from './share.ts'
 import { ownScreen } from './own-screen.ts'
 
@@ -32,8 +32,7 @@ async function drawOwnScreen(): Promise<string | null> {
 /** Keeps a small picture of the share on the server, for those who have not joined. */
 export function sendPreviews({ sourceId, signal }: Share): void {
   const send = async () => {
-    const web = useSession.getState().appInfo?.platform === 'web'
-    const image = await (web ? drawOwnScreen() : talvio.screen.thumbnail(sourceId))
+    const image = await (isInBrowser() ? drawOwnScreen() : talvio.screen.thumbnail(sourceId))
     if (image?.startsWith(JPEG) && !signal.aborted) await api.put('/voice/stream-preview', { image })
   }
   // Nobody misses a picture that failed; the next one follows.

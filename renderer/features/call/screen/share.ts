@@ -3,7 +3,7 @@
  * and what comes too late is closed at once.
  */
 import { useCall } from '#core/call/store.ts'
-import { useSession } from '#core/session/store.ts'
+import { isInBrowser } from '#core/session/store.ts'
 import { showToast } from '#core/ui/store.ts'
 import { handleDeviceError } from '../device-errors.ts'
 import { deviceLane, getLive, isSteady, type Connection } from '../engine/live.ts'
@@ -32,8 +32,6 @@ export interface Share extends Request {
 let wish: (Share & { end: AbortController }) | null = null
 let shown: Share | null = null
 
-const inBrowser = () => useSession.getState().appInfo?.platform === 'web'
-
 function wishFor(request: Request | null): void {
   const before = wish
   const end = new AbortController()
@@ -45,7 +43,7 @@ function wishFor(request: Request | null): void {
 function noteStart({ sourceId, quality, basic }: Request, native: boolean): void {
   diagLog({
     t: 'share',
-    mode: native ? 'nativo' : inBrowser() ? 'web' : 'basico',
+    mode: native ? 'nativo' : isInBrowser() ? 'web' : 'basico',
     escolheuBasico: basic,
     ...nativeFacts(),
     fonte: sourceId.split(':')[0] || 'navegador',
@@ -58,9 +56,9 @@ async function start(connection: Connection, share: Share): Promise<void> {
   const native = !share.basic && nativeAvailable() && sourceId !== ''
   noteStart(share, native)
   if (native) return startNative(share, { over: () => stopIf(share), again: () => restart(share) })
-  const capture = await (inBrowser() ? captureFromBrowser(share) : captureFromHost(share))
+  const capture = await (isInBrowser() ? captureFromBrowser(share) : captureFromHost(share))
   await publishCapture(connection, share, capture)
-  if (withAudio && !inBrowser()) void startNativeSound(sourceId, signal)
+  if (withAudio && !isInBrowser()) void startNativeSound(sourceId, signal)
 }
 
 const settle = deviceLane(async (connection) => {
@@ -73,7 +71,7 @@ const settle = deviceLane(async (connection) => {
       if (!mine.signal.aborted) sendPreviews(mine)
     } catch (error) {
       // Stopped, or the user closed the browser's own picker.
-      const cancelled = inBrowser() && error instanceof DOMException && error.name === 'NotAllowedError'
+      const cancelled = isInBrowser() && error instanceof DOMException && error.name === 'NotAllowedError'
       if (!mine.signal.aborted && !cancelled) handleDeviceError(error, 'o compartilhamento de tela')
       if (wish === mine) wishFor(null)
       shown = null
