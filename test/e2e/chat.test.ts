@@ -28,6 +28,8 @@ test('two people talk, lose the server and lose no word', async () => {
     const hostile = '<img src=x onerror=alert(1)> ||segredo|| https://example.com/'
     await write(bruno.page, hostile)
     const received = rows(ana.page).filter({ hasText: '<img src=x onerror=alert(1)>' })
+    // The link's preview follows the message, and would move the row away from under the pointer.
+    await received.getByText('Uma página de exemplo').waitFor()
     expect(await received.locator('img[src=x]').count()).toBe(0)
 
     await received.hover()
