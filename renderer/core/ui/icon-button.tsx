@@ -6,14 +6,17 @@ interface IconButtonProps extends BusyButtonProps {
   size?: number
   /** What it does, in words; `title` where the hint says more. */
   label: string
+  /** Lit while what it switches is on; told as pressed, unless it opens something and says so itself. */
+  on?: boolean
 }
 
-export function IconButton({ icon, size, label, className, ...rest }: IconButtonProps) {
+export function IconButton({ icon, size, label, on, className, ...rest }: IconButtonProps) {
   return (
     <BusyButton
-      className={className ? `icon-btn ${className}` : 'icon-btn'}
+      className={['icon-btn', className, on && 'on'].filter(Boolean).join(' ')}
       title={label}
       aria-label={label}
+      aria-pressed={'aria-expanded' in rest ? undefined : on}
       {...rest}
     >
       <Icon name={icon} size={size} />

@@ -1,5 +1,5 @@
 import { type RefObject, useEffectEvent, useLayoutEffect } from 'react'
-import { focusNear } from './lost-focus.ts'
+import { focusFirstOf, focusNear } from './lost-focus.ts'
 
 /** Something that lies over the page: a dialog, menu, picker, viewer or recorder. */
 export interface Layer {
@@ -102,11 +102,8 @@ function openLayer(layer: Layer): () => void {
     if (inside && focus) lastInside.set(open.element, focus)
     if (at < layers.length || (focus && focus !== document.body && !inside)) return
     const { opener } = open
-    if (opener instanceof HTMLElement && opener !== document.body) {
-      opener.focus({ preventScroll: true })
-      // It may be gone, or seen only while its row has the focus.
-      if (document.activeElement === opener || focusNear(opener)) return
-    }
+    // It may be gone, or seen only while its row has the focus.
+    if (opener && opener !== document.body && (focusFirstOf([opener]) || focusNear(opener))) return
     layers.at(-1)?.element.focus({ preventScroll: true })
   }
 }

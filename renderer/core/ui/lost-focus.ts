@@ -54,10 +54,17 @@ export function focusAgain(element: Element): void {
 }
 
 function focusIn(element: Element): boolean {
-  return [element, ...element.querySelectorAll(REACHABLE)].some((candidate) => {
-    if (!(candidate instanceof HTMLElement) || !candidate.matches(REACHABLE)) return false
-    // Hidden ones refuse it. Scrolling there would take the reader from the newest messages.
-    candidate.focus({ preventScroll: true })
+  return focusFirstOf([
+    ...(element.matches(REACHABLE) ? [element] : []),
+    ...element.querySelectorAll(REACHABLE),
+  ])
+}
+
+/** Gives the focus to the first one that takes it: hidden and disabled ones refuse. */
+export function focusFirstOf(candidates: Iterable<Element>): boolean {
+  return [...candidates].some((candidate) => {
+    // Scrolling there would take the reader from the newest messages.
+    if (candidate instanceof HTMLElement) candidate.focus({ preventScroll: true })
     return document.activeElement === candidate
   })
 }

@@ -11,6 +11,7 @@ import {
 import { createPortal } from 'react-dom'
 import { layerRoot } from './layer-root.ts'
 import { reachTexts, useLayer } from './layers.ts'
+import { focusFirstOf } from './lost-focus.ts'
 import { useUi } from './store.ts'
 import { IconButton } from './icon-button.tsx'
 import './modal.css'
@@ -110,14 +111,8 @@ export function Modal({
 /** The first field or button that Tab reaches, but the closing one; a field with `autoFocus` has it already. */
 function focusFirst(box: HTMLElement): void {
   if (box !== document.activeElement && box.contains(document.activeElement)) return
-  for (const element of box.querySelectorAll<HTMLElement>(
-    ':is(input, textarea, select, button:not(.modal-close)):not([tabindex="-1"])',
-  )) {
-    element.focus({ preventScroll: true })
-    // Hidden and disabled ones refuse it.
-    if (document.activeElement === element) return
-  }
+  const controls = ':is(input, textarea, select, button:not(.modal-close)):not([tabindex="-1"])'
+  if (focusFirstOf(box.querySelectorAll(controls))) return
   reachTexts(box)
-  const text = box.querySelector<HTMLElement>('[data-scrolls][tabindex]')
-  ;(text ?? box).focus({ preventScroll: true })
+  focusFirstOf([...box.querySelectorAll('[data-scrolls][tabindex]'), box])
 }

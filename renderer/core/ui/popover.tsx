@@ -2,6 +2,7 @@ import { type ReactNode, type SyntheticEvent, useLayoutEffect, useRef } from 're
 import { createPortal } from 'react-dom'
 import { layerRoot } from './layer-root.ts'
 import { useLayer } from './layers.ts'
+import { focusFirstOf } from './lost-focus.ts'
 import { type Align, moveBeside, type Side } from './placement.ts'
 import './popover.css'
 
@@ -54,8 +55,7 @@ export function Popover({
   useLayoutEffect(() => {
     const element = panel.current!
     if (!focus || element.contains(document.activeElement)) return
-    const first = element.querySelector<HTMLElement>('input, textarea, select, button') ?? element
-    first.focus({ preventScroll: true })
+    focusFirstOf([...element.querySelectorAll('input, textarea, select, button'), element])
   }, [focus])
 
   return createPortal(

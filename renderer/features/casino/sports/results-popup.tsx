@@ -1,6 +1,7 @@
 import { type CSSProperties, useEffect, useRef } from 'react'
 import { createPortal } from 'react-dom'
 import { formatAmount } from '#core/text/amounts.ts'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { layerRoot } from '#core/ui/layer-root.ts'
 import { useLayer } from '#core/ui/layers.ts'
@@ -98,9 +99,7 @@ function Note({ bet }: { bet: SettledBet }) {
         <strong>{isRefund ? `Devolvemos ${stake} fichas` : `Não foi dessa vez: −${stake}`}</strong>
         <small className="muted">{[bet.ol, marketName(bet), bet.title].join(' · ')}</small>
       </span>
-      <button type="button" className="icon-btn" aria-label="Fechar" title="Fechar" onClick={next}>
-        <Icon name="x" size={16} />
-      </button>
+      <IconButton icon="x" size={16} label="Fechar" onClick={next} />
     </div>
   )
 }

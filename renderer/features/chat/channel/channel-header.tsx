@@ -4,7 +4,8 @@ import { useCall } from '#core/call/store.ts'
 import { useSession } from '#core/session/store.ts'
 import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/avatar.tsx'
-import { Icon, type IconName } from '#core/ui/icon.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
+import { Icon } from '#core/ui/icon.tsx'
 import { useMobileLayout } from '#core/ui/layout.ts'
 import { Place } from '#core/ui/places.tsx'
 import { openModal, useUi } from '#core/ui/store.ts'
@@ -37,7 +38,7 @@ export function ChannelHeader({ channel, friend, mayCall }: ChannelHeaderProps) 
         </>
       )}
       <PinsButton channelId={channelId} />
-      <HeaderButton
+      <IconButton
         icon="search"
         label="Buscar mensagens (Ctrl+F)"
         onClick={() => openModal({ kind: 'search', serverId: serverId ?? null, channelId })}
@@ -52,40 +53,17 @@ function FriendTitle({ friend }: { friend: User }) {
   return <UserAvatar user={friend} size={24} status={status} />
 }
 
-interface HeaderButtonProps {
-  icon: IconName
-  label: string
-  /** Whether what it switches is on. */
-  on?: boolean
-  onClick: () => void
-}
-
-function HeaderButton({ icon, label, on, onClick }: HeaderButtonProps) {
-  return (
-    <button
-      type="button"
-      className={on ? 'icon-btn on' : 'icon-btn'}
-      title={label}
-      aria-label={label}
-      aria-pressed={on}
-      onClick={onClick}
-    >
-      <Icon name={icon} />
-    </button>
-  )
-}
-
 function CallButtons({ channelId }: { channelId: string }) {
   const isHere = useCall((s) => s.channelId === channelId)
   return (
     <>
-      <HeaderButton
+      <IconButton
         icon="phone"
         label="Iniciar chamada de voz"
         on={isHere}
         onClick={() => void startCall(channelId, false)}
       />
-      <HeaderButton
+      <IconButton
         icon="video"
         label="Iniciar chamada de vídeo"
         onClick={() => void startCall(channelId, true)}
@@ -103,7 +81,7 @@ function OtherCallMusic({ channelId, serverId }: { channelId: string; serverId: 
 function MuteButton({ channelId }: { channelId: string }) {
   const isMuted = useSession((s) => s.settings.mutedChannelIds.includes(channelId))
   return (
-    <HeaderButton
+    <IconButton
       icon="bell"
       label={isMuted ? 'Reativar notificações do canal' : 'Silenciar canal'}
       on={isMuted}
@@ -113,24 +91,18 @@ function MuteButton({ channelId }: { channelId: string }) {
 }
 
 function PinsButton({ channelId }: { channelId: string }) {
-  const [button, setButton] = useState<HTMLButtonElement | null>(null)
-  const [isOpen, setIsOpen] = useState(false)
+  const [anchor, setAnchor] = useState<Element | null>(null)
+  const isOpen = anchor !== null
   return (
     <>
-      <button
-        ref={setButton}
-        type="button"
-        className={isOpen ? 'icon-btn on' : 'icon-btn'}
-        title="Mensagens fixadas"
-        aria-label="Mensagens fixadas"
+      <IconButton
+        icon="pin"
+        label="Mensagens fixadas"
+        on={isOpen}
         aria-expanded={isOpen}
-        onClick={() => setIsOpen(!isOpen)}
-      >
-        <Icon name="pin" />
-      </button>
-      {isOpen && button && (
-        <PinsPanel channelId={channelId} anchor={button} onClose={() => setIsOpen(false)} />
-      )}
+        onClick={({ currentTarget }) => setAnchor(isOpen ? null : currentTarget)}
+      />
+      {anchor && <PinsPanel channelId={channelId} anchor={anchor} onClose={() => setAnchor(null)} />}
     </>
   )
 }
@@ -139,7 +111,7 @@ function MembersButton() {
   const isNarrow = useMobileLayout()
   const isShown = useUi((ui) => (isNarrow ? ui.mobileMembers : ui.memberListOpen))
   return (
-    <HeaderButton
+    <IconButton
       icon="users"
       label="Lista de membros"
       on={isShown}

@@ -1,6 +1,13 @@
-import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
+import {
+  type ComponentProps,
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useState,
+} from 'react'
 import { createPortal } from 'react-dom'
-import { Icon, type IconName } from '#core/ui/icon.tsx'
+import { IconButton } from '#core/ui/icon-button.tsx'
 import { layerRoot } from '#core/ui/layer-root.ts'
 import { useUi } from '#core/ui/store.ts'
 import { confirmDeleteMessage, setPinned, toggleReaction } from '../actions.ts'
@@ -57,23 +64,28 @@ export function RowTools({ list }: { list: RefObject<HTMLElement | null> }) {
               {rights.canReact && (
                 <Action
                   icon="smile"
-                  title="Adicionar reação"
+                  label="Adicionar reação"
                   on={isReacting}
-                  onClick={(anchor) => setReacting(reacting ? null : { row, anchor })}
+                  onClick={({ currentTarget: anchor }) => setReacting(reacting ? null : { row, anchor })}
                 />
               )}
-              {rights.canSend && <Action icon="reply" title="Responder" onClick={() => replyTo(message)} />}
+              {rights.canSend && <Action icon="reply" label="Responder" onClick={() => replyTo(message)} />}
               {rights.canPin && (
                 <Action
                   icon="pin"
-                  title={message.pinned ? 'Desafixar' : 'Fixar no canal'}
+                  label={message.pinned ? 'Desafixar' : 'Fixar no canal'}
                   on={message.pinned}
                   onClick={() => void setPinned(message, !message.pinned)}
                 />
               )}
-              {rights.canEdit && <Action icon="edit" title="Editar" onClick={() => edit(message)} />}
+              {rights.canEdit && <Action icon="edit" label="Editar" onClick={() => edit(message)} />}
               {rights.canDelete && (
-                <Action icon="trash" title="Excluir" danger onClick={() => confirmDeleteMessage(message)} />
+                <Action
+                  icon="trash"
+                  label="Excluir"
+                  className="danger"
+                  onClick={() => confirmDeleteMessage(message)}
+                />
               )}
             </div>
           </div>,
@@ -93,29 +105,7 @@ export function RowTools({ list }: { list: RefObject<HTMLElement | null> }) {
   )
 }
 
-interface ActionProps {
-  icon: IconName
-  title: string
-  on?: boolean
-  danger?: boolean
-  onClick: (button: Element) => void
-}
-
-function Action({ icon, title, on, danger, onClick }: ActionProps) {
-  const state = on ? ' on' : danger ? ' danger' : ''
-  return (
-    <button
-      type="button"
-      className={`icon-btn${state}`}
-      title={title}
-      aria-label={title}
-      aria-pressed={on}
-      onClick={(event) => onClick(event.currentTarget)}
-    >
-      <Icon name={icon} size={18} />
-    </button>
-  )
-}
+const Action = (props: ComponentProps<typeof IconButton>) => <IconButton size={18} {...props} />
 
 interface RowWatcher {
   setHovered: (row: HTMLElement | null) => void
