@@ -2,7 +2,12 @@
 import type { MicPipeline } from './audio/mic-pipeline.ts'
 import type { MicSettings } from './audio/profile.ts'
 
-export { micConstraints, NEW_ACCOUNT_AUDIO, resolveAudioProfile } from './audio/profile.ts'
+export {
+  DEFAULT_THRESHOLD_DB,
+  micConstraints,
+  NEW_ACCOUNT_AUDIO,
+  resolveAudioProfile,
+} from './audio/profile.ts'
 export {
   activeFxName,
   activeFxParams,
@@ -12,6 +17,7 @@ export {
   type VoiceEffect,
   type VoiceFxParams,
 } from './audio/voice-fx.ts'
+export { openClipModal } from './clip-dialog/open-clip-modal.ts'
 export { clipsEnabled, clipsSupported } from './clips/switch.ts'
 export { AudioButton } from './controls/audio-button.tsx'
 export { callEngine } from './door.ts'

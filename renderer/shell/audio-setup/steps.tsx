@@ -1,7 +1,6 @@
 import { Field, TextInput, Toggle } from '#core/ui/controls.tsx'
-import { resolveAudioProfile } from '#features/call/index.ts'
+import { DEFAULT_THRESHOLD_DB, resolveAudioProfile } from '#features/call/index.ts'
 import type { AudioConfig } from '#shared/host/device-config.ts'
-import { DEFAULT_THRESHOLD_DB } from '../settings/voice/audio-tables.ts'
 import { DeviceSelect } from '../settings/voice/device-select.tsx'
 import { NoiseFields } from '../settings/voice/noise-fields.tsx'
 import { SensitivityBar, TransmittingText } from '../settings/voice/sensitivity-bar.tsx'

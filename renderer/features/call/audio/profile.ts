@@ -14,7 +14,8 @@ export interface MicSettings {
   thresholdDb: number
 }
 
-const DEFAULT_THRESHOLD_DB = -55
+/** Where the gate opens until the user says otherwise, in dBFS. */
+export const DEFAULT_THRESHOLD_DB = -55
 
 /** What a new account starts with, laid over the device's audio settings. */
 export const NEW_ACCOUNT_AUDIO = {

@@ -15,7 +15,12 @@ import { myId, useSession } from '#core/session/store.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { AudioConfig } from '#shared/host/device-config.ts'
 import { MicPipeline } from '../audio/mic-pipeline.ts'
-import { micConstraints, resolveAudioProfile, type MicSettings } from '../audio/profile.ts'
+import {
+  DEFAULT_THRESHOLD_DB,
+  micConstraints,
+  resolveAudioProfile,
+  type MicSettings,
+} from '../audio/profile.ts'
 import { useBackground } from '../background.ts'
 import { isRecording } from '../clips-door.ts'
 import { handleDeviceError } from '../device-errors.ts'
@@ -38,7 +43,7 @@ const NO_SETTINGS: MicSettings = {
   echoCancellation: true,
   autoGainControl: true,
   gate: 'auto',
-  thresholdDb: -55,
+  thresholdDb: DEFAULT_THRESHOLD_DB,
 }
 
 let pipeline: MicPipeline | null = null

@@ -1,8 +1,5 @@
 import type { AudioConfig } from '#shared/host/device-config.ts'
 
-/** Where the gate opens until the user says otherwise, in dBFS. */
-export const DEFAULT_THRESHOLD_DB = -55
-
 export const INPUT_PROFILES = [
   {
     value: 'isolation',

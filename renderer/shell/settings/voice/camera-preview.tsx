@@ -3,7 +3,7 @@ import { Spinner } from '#core/ui/controls.tsx'
 import { deviceErrorText, openUserMedia } from '#features/call/index.ts'
 
 /** The picture of a camera; null for the system's default. */
-export function CameraPreview({ deviceId }: { deviceId: string | null }) {
+export function SettingsCameraPreview({ deviceId }: { deviceId: string | null }) {
   const frame = useRef<HTMLDivElement>(null)
   const video = useRef<HTMLVideoElement>(null)
   const [inSight, setInSight] = useState(false)

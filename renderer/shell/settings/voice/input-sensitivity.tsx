@@ -1,9 +1,8 @@
 import { useSession } from '#core/session/store.ts'
 import { Field, Slider, Toggle } from '#core/ui/controls.tsx'
-import { resolveAudioProfile } from '#features/call/index.ts'
+import { DEFAULT_THRESHOLD_DB, resolveAudioProfile } from '#features/call/index.ts'
 import type { AudioConfig } from '#shared/host/device-config.ts'
 import { applyProcessingChange, saveAudioSettings } from './audio-settings.ts'
-import { DEFAULT_THRESHOLD_DB } from './audio-tables.ts'
 import { PushToTalkKeyField } from './push-to-talk-key.tsx'
 import { SensitivityBar, TransmittingText } from './sensitivity-bar.tsx'
 

@@ -6,7 +6,7 @@ import { openModal } from '#core/ui/store.ts'
 import type { AudioConfig } from '#shared/host/device-config.ts'
 import { saveAudioSettings } from './audio-settings.ts'
 import { INPUT_PROFILES } from './audio-tables.ts'
-import { CameraPreview } from './camera-preview.tsx'
+import { SettingsCameraPreview } from './camera-preview.tsx'
 import { ClipsSwitch } from './clips-switch.tsx'
 import { DeviceSelect } from './device-select.tsx'
 import { InputSensitivity } from './input-sensitivity.tsx'
@@ -98,7 +98,7 @@ function Page({ audio }: { audio: AudioConfig }) {
             onChange={(videoDeviceId) => saveAudioSettings({ videoDeviceId })}
           />
         </Field>
-        <CameraPreview deviceId={audio.videoDeviceId} />
+        <SettingsCameraPreview deviceId={audio.videoDeviceId} />
       </div>
       <StreamReactions />
 
