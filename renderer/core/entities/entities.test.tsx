@@ -135,6 +135,15 @@ test('who joins or leaves while the member list is on its way is counted', async
   expect(get).toHaveBeenCalledTimes(1)
 })
 
+test('a known member list follows its events while a fresh one is asked for, even in vain', async () => {
+  state().setMembers('1', [member('5')])
+  vi.spyOn(api, 'get').mockRejectedValue(new Error('Sem conexão'))
+  const loading = loadMembers('1', true)
+  dispatchGatewayEvent('MEMBER_ADD', member('6'))
+  await expect(loading).rejects.toThrow('Sem conexão')
+  expect(Object.keys(state().members['1']!)).toEqual(['5', '6'])
+})
+
 test('a member list that was asked for before the line was down is asked for again', async () => {
   vi.spyOn(api, 'get')
     .mockImplementationOnce(async () => {

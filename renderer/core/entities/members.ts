@@ -20,9 +20,8 @@ onReady(() => {
 
 /** Changes the member list where it is known; where it is just being fetched, again after its answer. */
 export function applyMemberChange(serverId: string, change: MemberChange): void {
-  const waiting = meanwhile.get(serverId)
-  if (waiting) waiting.push(change)
-  else if (useEntities.getState().membersLoaded[serverId]) change()
+  meanwhile.get(serverId)?.push(change)
+  if (useEntities.getState().membersLoaded[serverId]) change()
 }
 
 async function fetchMembers(serverId: string): Promise<void> {
@@ -36,9 +35,9 @@ async function fetchMembers(serverId: string): Promise<void> {
   for (const change of changes) change()
 }
 
-/** Fetches a server's members once; several callers share one request. */
-export function loadMembers(serverId: string): Promise<void> {
-  if (useEntities.getState().membersLoaded[serverId]) return Promise.resolve()
+/** Fetches a server's members once, or with `force` anew; several callers share one request. */
+export function loadMembers(serverId: string, force = false): Promise<void> {
+  if (!force && useEntities.getState().membersLoaded[serverId]) return Promise.resolve()
   const shared = running.get(serverId)
   if (shared) return shared
   const request = fetchMembers(serverId).finally(() => {

@@ -1,4 +1,5 @@
-import { type FormEvent, useState } from 'react'
+import { type FormEvent, useEffect, useState } from 'react'
+import { loadMembers } from '#core/entities/members.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { myId } from '#core/session/store.ts'
@@ -20,6 +21,8 @@ import { useMembers } from '../use-members.ts'
 
 export function MembersTab({ serverId }: { serverId: string }) {
   const members = useMembers(serverId)
+  // Whoever administers gets a fresh list; where that fails, the known one will do.
+  useEffect(() => void loadMembers(serverId, true).catch(() => {}), [serverId])
   const ownerId = useEntities((s) => s.servers[serverId]!.ownerId)
   const [text, setText] = useState('')
   const [heir, setHeir] = useState<Member | null>(null)
