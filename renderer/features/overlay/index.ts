@@ -1,4 +1,5 @@
 /** What floats over a game. Light: everything here is drawn in the settings, too. */
+export { OverlaySwitch } from './controls.tsx'
 export { anchorToPoint, overlayDisplay, overlayPieceBox } from './geometry.ts'
 export { OverlayPieceLook, OverlayPieceOptions } from './piece-controls.tsx'
 export { OVERLAY_PIECE_INFO } from './piece-info.ts'

@@ -1,8 +1,6 @@
-import type { ReactNode } from 'react'
 import { formatPercent } from '#core/text/amounts.ts'
-import { Choices, Field, Slider, Toggle } from '#core/ui/controls.tsx'
-import { Icon, type IconName } from '#core/ui/icon.tsx'
 import { setReactOverlayChoices, useStreamReactions } from '#features/call/index.ts'
+import { OverlayHint, OverlaySegmented, OverlaySlider, OverlaySwitch } from './controls.tsx'
 import { type OverlayPieceId, patchOverlayPiece, useOverlaySettings, type VideoPiece } from './settings.ts'
 
 /** Size and opacity of a piece. */
@@ -10,43 +8,29 @@ export function OverlayPieceLook({ id }: { id: OverlayPieceId }) {
   const { size, alpha } = useOverlaySettings((settings) => settings[id])
   return (
     <div>
-      <Field label="Tamanho">
-        <Slider
-          value={size}
-          min={0.6}
-          max={2}
+      <OverlaySlider
+        label="Tamanho"
+        value={size}
+        min={0.6}
+        max={2}
+        step={0.05}
+        format={formatPercent}
+        onChange={(value) => patchOverlayPiece(id, { size: value })}
+      />
+      {id !== 'reacts' && (
+        <OverlaySlider
+          label="Opacidade"
+          value={alpha}
+          min={0.2}
+          max={1}
           step={0.05}
           format={formatPercent}
-          onChange={(value) => patchOverlayPiece(id, { size: value })}
+          onChange={(value) => patchOverlayPiece(id, { alpha: value })}
         />
-      </Field>
-      {id !== 'reacts' && (
-        <Field label="Opacidade">
-          <Slider
-            value={alpha}
-            min={0.2}
-            max={1}
-            step={0.05}
-            format={formatPercent}
-            onChange={(value) => patchOverlayPiece(id, { alpha: value })}
-          />
-        </Field>
       )}
     </div>
   )
 }
-
-export const OverlayHint = ({ children }: { children: ReactNode }) => (
-  <p className="small muted">
-    <Icon name="info" size={14} /> {children}
-  </p>
-)
-
-const choice = <T extends string>(value: T, label: string, icon: IconName) => ({
-  value,
-  label,
-  art: <Icon name={icon} size={15} />,
-})
 
 export function OverlayPieceOptions({ id }: { id: OverlayPieceId }) {
   if (id === 'voice') return <VoiceOptions />
@@ -58,8 +42,8 @@ function ReactionOptions() {
   const { e: emojis, t: texts } = useStreamReactions((reactions) => reactions.ov)
   return (
     <div>
-      <Toggle checked={emojis} label="Emojis" onChange={(on) => setReactOverlayChoices({ e: on })} />
-      <Toggle checked={texts} label="Mensagens" onChange={(on) => setReactOverlayChoices({ t: on })} />
+      <OverlaySwitch checked={emojis} label="Emojis" onChange={(on) => setReactOverlayChoices({ e: on })} />
+      <OverlaySwitch checked={texts} label="Mensagens" onChange={(on) => setReactOverlayChoices({ t: on })} />
       <OverlayHint>
         Aparece no monitor que você está transmitindo, só enquanto transmite. Quem assiste sempre vê tudo no
         KivCall.
@@ -72,16 +56,21 @@ function VoiceOptions() {
   const { only, names, self } = useOverlaySettings((settings) => settings.voice)
   return (
     <div>
-      <Field label="Mostrar">
-        <Choices
-          label="Mostrar"
-          value={only}
-          choices={[choice('all', 'Todo mundo', 'users'), choice('speaking', 'Só quem fala', 'volume')]}
-          onChange={(value) => patchOverlayPiece('voice', { only: value })}
-        />
-      </Field>
-      <Toggle checked={names} label="Nomes" onChange={(on) => patchOverlayPiece('voice', { names: on })} />
-      <Toggle
+      <OverlaySegmented
+        label="Mostrar"
+        value={only}
+        options={[
+          { v: 'all', label: 'Todo mundo', icon: 'users' },
+          { v: 'speaking', label: 'Só quem fala', icon: 'volume' },
+        ]}
+        onChange={(value) => patchOverlayPiece('voice', { only: value })}
+      />
+      <OverlaySwitch
+        checked={names}
+        label="Nomes"
+        onChange={(on) => patchOverlayPiece('voice', { names: on })}
+      />
+      <OverlaySwitch
         checked={self}
         label="Você na lista"
         onChange={(on) => patchOverlayPiece('voice', { self: on })}
@@ -96,29 +85,28 @@ function VideoOptions({ id }: { id: 'cams' | 'screens' }) {
   const isCams = id === 'cams'
   return (
     <div>
-      <Field label="Como mostrar">
-        <Choices
-          label="Como mostrar"
-          value={mode}
-          choices={[
-            choice('each', isCams ? 'Cada câmera' : 'Todas', 'dotsBox'),
-            choice('speaker', 'Quem fala', 'user'),
-          ]}
-          onChange={(value) => patch({ mode: value })}
-        />
-      </Field>
+      <OverlaySegmented
+        label="Como mostrar"
+        value={mode}
+        options={[
+          { v: 'each', label: isCams ? 'Cada câmera' : 'Todas', icon: 'dotsBox' },
+          { v: 'speaker', label: 'Quem fala', icon: 'user' },
+        ]}
+        onChange={(value) => patch({ mode: value })}
+      />
       {mode === 'each' && (
-        <Field label="Fileira">
-          <Choices
-            label="Fileira"
-            value={dir}
-            choices={[choice('col', 'Em coluna', 'chevronDown'), choice('row', 'Em linha', 'chevronRight')]}
-            onChange={(value) => patch({ dir: value })}
-          />
-        </Field>
+        <OverlaySegmented
+          label="Fileira"
+          value={dir}
+          options={[
+            { v: 'col', label: 'Em coluna', icon: 'chevronDown' },
+            { v: 'row', label: 'Em linha', icon: 'chevronRight' },
+          ]}
+          onChange={(value) => patch({ dir: value })}
+        />
       )}
       {isCams && (
-        <Toggle
+        <OverlaySwitch
           checked={self ?? false}
           label="A minha câmera também"
           onChange={(on) => patch({ self: on })}

@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react'
-import { FormRow, Toggle } from '#core/ui/controls.tsx'
+import { FormRow } from '#core/ui/controls.tsx'
 import { Icon } from '#core/ui/icon.tsx'
 import { useIsFilled } from '#core/ui/places.tsx'
 import {
   hasOverlay,
   OVERLAY_PIECES,
   overlayDisplay,
+  OverlaySwitch,
   resetOverlayLayout,
   setOverlaySettings,
   toggleOverlayEditing,
@@ -67,11 +68,11 @@ export function OverlaySettings() {
         ))}
         <h3 className="settings-title">Quando aparece</h3>
         <div className="card">
-          <Toggle
+          <OverlaySwitch
             checked={hideOnApp}
             onChange={(next) => setOverlaySettings({ hideOnApp: next })}
             label="Esconder quando o KivCall estiver na frente"
-            description="A call já está na tela; a sobreposição volta quando você vai para o jogo. Ela só aparece durante uma call."
+            hint="A call já está na tela; a sobreposição volta quando você vai para o jogo. Ela só aparece durante uma call."
           />
         </div>
         <ResetButton />
