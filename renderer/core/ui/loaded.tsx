@@ -22,7 +22,7 @@ export function Loaded<T>({ from, empty, children }: LoadedProps<T>) {
   const { value, loading, error, reload } = from
   const retry = (
     <BusyButton className="btn sm secondary" busy={loading} onClick={reload}>
-      Tentar novamente
+      Tentar de novo
     </BusyButton>
   )
   if (value === undefined) {

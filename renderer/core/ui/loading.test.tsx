@@ -29,7 +29,7 @@ test('late answers are dropped, and a failed reload keeps what was there', async
   expect(page.textContent).toBe('bia')
   await act(async () => load.reload())
   await act(async () => asked[2]!.fail(new Error('Sem conexão')))
-  expect(page.textContent).toBe('Sem conexãoTentar novamentebia')
+  expect(page.textContent).toBe('Sem conexãoTentar de novobia')
   await act(async () => page.querySelector('button')!.click())
   await act(async () => asked[3]!.answer([]))
   expect(page.textContent).toBe('vazio')
