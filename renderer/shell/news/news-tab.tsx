@@ -1,12 +1,10 @@
-import { useEffect, useState } from 'react'
-import { useNewsDot } from './news-dot.ts'
+import { useState } from 'react'
 import { ReleaseNoteView } from './release-note-view.tsx'
 import { RELEASE_NOTES } from './release-notes.ts'
 
 /** The settings page "Novidades": all notes, one of them open. */
 export function NewsTab() {
   const [openId, setOpenId] = useState(RELEASE_NOTES[0]?.id)
-  useEffect(() => useNewsDot.getState().clear(), [])
   if (!openId) return <p>Nada novo por aqui (ainda).</p>
   return RELEASE_NOTES.map((note) =>
     note.id === openId ? (

@@ -15,6 +15,10 @@ export function SettingsModal({ tab = 'account' }: { tab?: string }) {
   const hasNews = useNewsDot((news) => news.on)
   const pages = settingsPages()
   const page = pages.find(({ id }) => id === chosen)
+  const choose = (id: string) => {
+    setChosen(id)
+    if (id === 'news') useNewsDot.getState().clear()
+  }
   return (
     <Modal size="full" title="Configurações" className="settings">
       <SideTabs
@@ -22,7 +26,7 @@ export function SettingsModal({ tab = 'account' }: { tab?: string }) {
           .filter(({ isListed }) => isListed?.() ?? true)
           .map(({ id, label, group }) => ({ id, label, group, dot: id === 'news' && hasNews }))}
         value={chosen}
-        onChange={setChosen}
+        onChange={choose}
         heading={page?.heading ?? page?.label}
         actions={
           <BusyButton className="danger" onClick={leaveSession}>

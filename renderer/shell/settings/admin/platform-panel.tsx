@@ -57,8 +57,8 @@ export function PlatformPanel() {
         className="platform-search"
         onSubmit={(event) => {
           event.preventDefault()
-          if (query.trim() === search) reload()
-          else setSearch(query.trim())
+          setSearch(query.trim())
+          reload()
         }}
       >
         <SearchBox
