@@ -15,6 +15,10 @@ async function orTell(saving: Promise<unknown>): Promise<boolean> {
   }
 }
 
+const saveOrTell = (patch: Partial<UserSettings>): void => void orTell(saveSettings(patch))
+
+/** For the controls that change the user's settings. */
+export const useSettingsSaver = () => saveOrTell
+
 /** Tells whether it was saved. */
-export const trySaveSettings = (patch: Partial<UserSettings>): Promise<boolean> => orTell(saveSettings(patch))
 export const trySaveDevice = (patch: DevicePatch): Promise<boolean> => orTell(saveDevice(patch))

@@ -6,7 +6,7 @@ import {
   useGraphicsQuality,
 } from '#core/graphics/quality.ts'
 import { useSession } from '#core/session/store.ts'
-import { trySaveSettings } from '#core/session/try-save.ts'
+import { useSettingsSaver } from '#core/session/try-save.ts'
 import { formatPercent } from '#core/text/amounts.ts'
 import { Choices, Field, Slider, Toggle } from '#core/ui/controls.tsx'
 
@@ -22,6 +22,7 @@ const THEMES = [
 
 export function AppearanceSettings() {
   const { theme, fontScale, compactMode } = useSession((s) => s.settings)
+  const save = useSettingsSaver()
   return (
     <>
       <div className="card">
@@ -30,7 +31,7 @@ export function AppearanceSettings() {
             choices={THEMES}
             value={theme}
             label="Tema"
-            onChange={(chosen) => trySaveSettings({ theme: chosen })}
+            onChange={(chosen) => save({ theme: chosen })}
           />
         </Field>
       </div>
@@ -42,12 +43,12 @@ export function AppearanceSettings() {
             max={1.4}
             step={0.05}
             format={formatPercent}
-            onChange={(value) => trySaveSettings({ fontScale: Math.round(value * 100) / 100 })}
+            onChange={(value) => save({ fontScale: Math.round(value * 100) / 100 })}
           />
         </Field>
         <Toggle
           checked={compactMode}
-          onChange={(on) => trySaveSettings({ compactMode: on })}
+          onChange={(on) => save({ compactMode: on })}
           label="Modo compacto"
           description="Mensagens mais densas, sem avatares grandes."
         />

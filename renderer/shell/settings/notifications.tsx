@@ -1,5 +1,5 @@
 import { useSession } from '#core/session/store.ts'
-import { trySaveSettings } from '#core/session/try-save.ts'
+import { useSettingsSaver } from '#core/session/try-save.ts'
 import { playMailSound } from '#core/sound/play-cue.ts'
 import { formatPercent } from '#core/text/amounts.ts'
 import { Field, Slider, Toggle } from '#core/ui/controls.tsx'
@@ -20,8 +20,8 @@ async function testNotification(): Promise<void> {
 
 export function NotificationSettings() {
   const settings = useSession((s) => s.settings.notifications)
-  const save = (change: Partial<Notifications>) =>
-    trySaveSettings({ notifications: { ...settings, ...change } })
+  const saveSettings = useSettingsSaver()
+  const save = (change: Partial<Notifications>) => saveSettings({ notifications: { ...settings, ...change } })
   const { mailSound = true, allMessages = true, mailVolume = 0.05 } = settings
   return (
     <>

@@ -1,5 +1,5 @@
 import { useSession } from '#core/session/store.ts'
-import { trySaveSettings } from '#core/session/try-save.ts'
+import { useSettingsSaver } from '#core/session/try-save.ts'
 import { Field } from '#core/ui/controls.tsx'
 import type { UserSettings } from '#shared/protocol/records.ts'
 
@@ -18,7 +18,8 @@ const REQUESTS_FROM: Record<Privacy['allowFriendRequestsFrom'], string> = {
 
 export function PrivacySettings() {
   const privacy = useSession((s) => s.settings.privacy)
-  const save = (change: Partial<Privacy>) => trySaveSettings({ privacy: { ...privacy, ...change } })
+  const saveSettings = useSettingsSaver()
+  const save = (change: Partial<Privacy>) => saveSettings({ privacy: { ...privacy, ...change } })
   return (
     <>
       <div className="card">
