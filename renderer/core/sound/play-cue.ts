@@ -27,10 +27,7 @@ export const APP_CUES = {
 } satisfies Record<string, CueName>
 type AppCue = keyof typeof APP_CUES
 
-// Not every declaration of AudioContext knows that it can choose its output.
-type CueContext = AudioContext & { setSinkId?: (id: string) => Promise<void> }
-
-let context: CueContext | null = null
+let context: AudioContext | null = null
 /** The device that the context was last sent to; the empty text is the system's default. */
 let outputId: string | null = null
 let synthesizer: Promise<CuePlayer> | null = null
@@ -41,7 +38,7 @@ let resting: ReturnType<typeof setTimeout> | undefined
 
 const soundsOn = () => useSession.getState().settings.notifications.sounds
 
-function openContext(): CueContext {
+function openContext(): AudioContext {
   context ??= new AudioContext()
   if (context.state === 'suspended') context.resume().catch(() => {})
   clearTimeout(resting)
@@ -50,7 +47,7 @@ function openContext(): CueContext {
 }
 
 /** Settles when the context plays on the chosen device, or, should that fail, stays where it was. */
-async function chooseOutput(to: CueContext): Promise<void> {
+async function chooseOutput(to: AudioContext): Promise<void> {
   const chosen = useSession.getState().device?.audio.outputDeviceId
   const id = !chosen || chosen === 'default' ? '' : chosen
   if (!to.setSinkId || id === outputId) return

@@ -9,3 +9,15 @@ export function atMostEvery(ms: number): (key: string) => boolean {
     return true
   }
 }
+
+/** Tells whether there is room for one more, and counts it if so. */
+export function atMostWithin(count: number, ms: number): () => boolean {
+  let times: number[] = []
+  return () => {
+    const now = performance.now()
+    times = times.filter((time) => now - time < ms)
+    if (times.length >= count) return false
+    times.push(now)
+    return true
+  }
+}

@@ -1,4 +1,5 @@
-const TICK_MS = 50
+import { TICK_MS, TrackMeters } from './track-meters.ts'
+
 /** Five seconds. */
 const ENVELOPE = 100
 const MAX_LAG = 25
@@ -15,8 +16,6 @@ interface EchoPair {
 
 interface Listened {
   trackId: string
-  source: AudioNode
-  analyser: AnalyserNode
   /** The loudness of each tick, newest last. */
   envelope: number[]
 }
@@ -66,9 +65,7 @@ const isHeard = (source: Listened) => isFull(source) && Math.max(...source.envel
 /** Looks for a voice of the call that comes back through a watched screen or another microphone. */
 export class EchoProbe {
   private readonly listened = new Map<string, Listened>()
-  private readonly samples = new Float32Array(2048)
-  private context: AudioContext | null = null
-  private timer: ReturnType<typeof setInterval> | undefined
+  private readonly meters = new TrackMeters(2048, (key, db) => this.hear(key, db))
 
   /** Keys are `tela:<user id>` and `voz:<participant identity>`. */
   sync(tracks: Map<string, MediaStreamTrack>): void {
@@ -76,30 +73,22 @@ export class EchoProbe {
     if (![...tracks.keys()].some((key) => key.startsWith('tela:'))) return this.close()
     for (const [key, track] of tracks)
       if (!this.listened.has(key) && track.readyState === 'live') this.listen(key, track)
-    this.timer ??= setInterval(() => this.tick(), TICK_MS)
   }
 
   private listen(key: string, track: MediaStreamTrack): void {
-    this.context ??= new AudioContext()
-    this.context.resume().catch(() => {})
-    const source = this.context.createMediaStreamSource(new MediaStream([track]))
-    const analyser = new AnalyserNode(this.context, { fftSize: this.samples.length })
-    source.connect(analyser)
-    this.listened.set(key, { trackId: track.id, source, analyser, envelope: [] })
+    this.listened.set(key, { trackId: track.id, envelope: [] })
+    this.meters.add(key, track)
   }
 
   private drop(key: string): void {
-    this.listened.get(key)?.source.disconnect()
     this.listened.delete(key)
+    this.meters.remove(key)
   }
 
-  private tick(): void {
-    for (const { analyser, envelope } of this.listened.values()) {
-      analyser.getFloatTimeDomainData(this.samples)
-      const power = this.samples.reduce((sum, sample) => sum + sample ** 2, 0)
-      envelope.push(Math.sqrt(power / this.samples.length))
-      if (envelope.length > ENVELOPE) envelope.shift()
-    }
+  private hear(key: string, db: number): void {
+    const { envelope } = this.listened.get(key)!
+    envelope.push(10 ** (db / 20))
+    if (envelope.length > ENVELOPE) envelope.shift()
   }
 
   check(me: string): EchoPair[] {
@@ -134,10 +123,7 @@ export class EchoProbe {
   }
 
   close(): void {
-    for (const key of [...this.listened.keys()]) this.drop(key)
-    clearInterval(this.timer)
-    this.timer = undefined
-    this.context?.close().catch(() => {})
-    this.context = null
+    this.listened.clear()
+    this.meters.close()
   }
 }

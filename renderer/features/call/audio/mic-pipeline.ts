@@ -8,9 +8,6 @@ import type { MicSettings } from './profile.ts'
 import { activeFxParams, useVoiceFx } from './voice-fx.ts'
 import { loadPitchWorklet, monoGain, VoiceFxGraph } from './voice-fx-graph.ts'
 
-// Not every declaration of AudioContext knows that it can choose its output.
-type VoiceContext = AudioContext & { setSinkId?: (id: string) => Promise<void> }
-
 /** How far the untouched voice is held back beside the denoised one. */
 const DRY_DELAY_S = 0.032
 const CHECK_MS = 1000
@@ -36,7 +33,7 @@ export class MicPipeline {
   readonly ready: Promise<void>
 
   private settings: MicSettings
-  private readonly context: VoiceContext
+  private readonly context: AudioContext
   private readonly input: GainNode
   private readonly wet: GainNode
   private readonly dry: GainNode

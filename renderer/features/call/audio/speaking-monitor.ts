@@ -1,23 +1,13 @@
-import { levelDb } from './levels.ts'
+import { TrackMeters } from './track-meters.ts'
 
-const TICK_MS = 50
 const SPEECH_DB = -52
 const HOLD_MS = 280
-
-interface Voice {
-  source: AudioNode
-  analyser: AnalyserNode
-  lastLoud: number
-  speaking: boolean
-}
 
 /** Tells from the received microphones who speaks. */
 export class SpeakingMonitor {
   private readonly onChange: (identity: string, speaking: boolean) => void
-  private readonly voices = new Map<string, Voice>()
-  private readonly samples = new Float32Array(1024)
-  private context: AudioContext | null = null
-  private timer: ReturnType<typeof setInterval> | undefined
+  private readonly voices = new Map<string, { lastLoud: number; speaking: boolean }>()
+  private readonly meters = new TrackMeters(1024, (identity, db) => this.hear(identity, db))
 
   constructor(onChange: (identity: string, speaking: boolean) => void) {
     this.onChange = onChange
@@ -25,40 +15,29 @@ export class SpeakingMonitor {
 
   add(identity: string, track: MediaStreamTrack): void {
     this.remove(identity)
-    this.context ??= new AudioContext()
-    this.context.resume().catch(() => {})
-    const source = this.context.createMediaStreamSource(new MediaStream([track]))
-    const analyser = new AnalyserNode(this.context, { fftSize: this.samples.length })
-    source.connect(analyser)
-    this.voices.set(identity, { source, analyser, lastLoud: -HOLD_MS, speaking: false })
-    this.timer ??= setInterval(() => this.tick(), TICK_MS)
+    this.voices.set(identity, { lastLoud: -HOLD_MS, speaking: false })
+    this.meters.add(identity, track)
   }
 
   remove(identity: string): void {
     const voice = this.voices.get(identity)
-    if (!voice) return
     this.voices.delete(identity)
-    voice.source.disconnect()
-    if (voice.speaking) this.onChange(identity, false)
+    this.meters.remove(identity)
+    if (voice?.speaking) this.onChange(identity, false)
   }
 
-  private tick(): void {
+  private hear(identity: string, db: number): void {
+    const voice = this.voices.get(identity)!
     const now = performance.now()
-    for (const [identity, voice] of this.voices) {
-      voice.analyser.getFloatTimeDomainData(this.samples)
-      if (levelDb(this.samples) > SPEECH_DB) voice.lastLoud = now
-      const speaking = now - voice.lastLoud < HOLD_MS
-      if (speaking === voice.speaking) continue
-      voice.speaking = speaking
-      this.onChange(identity, speaking)
-    }
+    if (db > SPEECH_DB) voice.lastLoud = now
+    const speaking = now - voice.lastLoud < HOLD_MS
+    if (speaking === voice.speaking) return
+    voice.speaking = speaking
+    this.onChange(identity, speaking)
   }
 
   close(): void {
     for (const identity of [...this.voices.keys()]) this.remove(identity)
-    clearInterval(this.timer)
-    this.timer = undefined
-    this.context?.close().catch(() => {})
-    this.context = null
+    this.meters.close()
   }
 }

@@ -3,14 +3,11 @@ import { SCREEN_QUALITY } from '../screen/presets.ts'
 import { videoCodec } from './codec.ts'
 import { audioCfg, captureOptions } from './microphone.ts'
 
-// Not every declaration of AudioContext knows that it can choose its output.
-type Output = AudioContext & { setSinkId?: (id: string) => Promise<void> }
-
 const { bitrate, fps } = SCREEN_QUALITY['1080p30']
 
 /** What the others are heard through. */
 export function openOutput(): AudioContext {
-  const context: Output = new AudioContext({ latencyHint: 'interactive' })
+  const context = new AudioContext({ latencyHint: 'interactive' })
   const sinkId = audioCfg()?.outputDeviceId
   if (sinkId && sinkId !== 'default') context.setSinkId?.(sinkId).catch(() => {})
   return context

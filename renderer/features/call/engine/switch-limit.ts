@@ -1,11 +1,10 @@
+import { atMostWithin } from '#core/state/at-most-every.ts'
 import { showToast } from '#core/ui/store.ts'
 
-const MOST = 5
-const WINDOW_MS = 30_000
 const BLOCK_MS = 15_000
+const countAnew = () => atMostWithin(5, 30_000)
 
-/** When the camera or the screen was switched on lately. */
-let times: number[] = []
+let oneMore = countAnew()
 let blockedUntil = 0
 
 /** Whether camera or screen may be switched on once more; each time sets off sounds and pictures at everybody's. */
@@ -15,13 +14,9 @@ export function allowToggle(): boolean {
     showToast(`Calma! Espere ${Math.ceil((blockedUntil - now) / 1000)} s para ligar de novo.`)
     return false
   }
-  times = times.filter((time) => now - time < WINDOW_MS)
-  if (times.length >= MOST) {
-    blockedUntil = now + BLOCK_MS
-    times = []
-    showToast('Você ligou e desligou muitas vezes. Espere 15 s para ligar de novo.')
-    return false
-  }
-  times.push(now)
-  return true
+  if (oneMore()) return true
+  blockedUntil = now + BLOCK_MS
+  oneMore = countAnew()
+  showToast('Você ligou e desligou muitas vezes. Espere 15 s para ligar de novo.')
+  return false
 }

@@ -1,6 +1,7 @@
 import { recentEmojis, rememberEmoji } from '#core/emoji/recent.ts'
 import { api } from '#core/net/api.ts'
 import { ApiError } from '#core/net/errors.ts'
+import { atMostWithin } from '#core/state/at-most-every.ts'
 import { showToast } from '#core/ui/store.ts'
 import { CALL_REACTION_LIMITS } from '#shared/protocol/limits.ts'
 import type { StreamReactionRequest } from '#shared/protocol/requests/voice.ts'
@@ -12,18 +13,15 @@ const QUICK_REACTIONS = ['😂', '🔥', '👏', '😮', '❤️']
 export const quickReactions = (): string[] =>
   [...new Set([...recentEmojis(), ...QUICK_REACTIONS])].slice(0, 3)
 
-let sent: number[] = []
+const oneMore = atMostWithin(MAX, WINDOW_MS)
 
 /** True when the others get to see it. */
 export async function sendStreamReact(streamerId: string, reaction: StreamReactionRequest): Promise<boolean> {
   if (reaction.emoji) rememberEmoji(reaction.emoji)
-  const now = performance.now()
-  sent = sent.filter((at) => now - at < WINDOW_MS)
-  if (sent.length >= MAX) {
+  if (!oneMore()) {
     showToast('Calma! No máximo 5 reações a cada 5 segundos.')
     return false
   }
-  sent.push(now)
   try {
     await api.post(`/voice/streams/${streamerId}/react`, reaction)
     return true

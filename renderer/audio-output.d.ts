@@ -1,0 +1,5 @@
+// The DOM library doesn't know yet that a context can choose its output.
+interface AudioContext {
+  /** The empty text is the system's default. */
+  setSinkId?: (id: string) => Promise<void>
+}
