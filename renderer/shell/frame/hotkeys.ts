@@ -3,7 +3,7 @@ import { visibleChannels } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
 import { viewedChannelId } from '#core/ui/viewed-channel.ts'
-import { callEngine } from '#features/call/index.ts'
+import { callEngine, openClipModal } from '#features/call/index.ts'
 import { toggleOverlayEditing } from '#features/overlay/index.ts'
 import type { Channel } from '#shared/protocol/records.ts'
 import { byPosition } from './channel-order.ts'
@@ -45,11 +45,6 @@ function search(): void {
     serverId: view.kind === 'server' ? view.serverId : null,
     channelId: viewedChannelId(),
   })
-}
-
-/** The last minute as a clip; one at a time. */
-function openClip(): void {
-  if (!useUi.getState().modals.some(({ kind }) => kind === 'clip')) openModal({ kind: 'clip' })
 }
 
 /** In this window, that is: a game may have the focus. */
@@ -102,7 +97,7 @@ export function useHotkeys(openSwitcher: () => void): void {
     const stop = talvio.onShortcut((action) => {
       if (action === 'toggleMute' || action === 'toggleDeafen') press(action, 'host')
       else if (action === 'toggleOverlay') openSwitcher()
-      else if (action === 'clip') openClip()
+      else if (action === 'clip') openClipModal()
       else if (action === 'overlayEdit' && !isTyping()) toggleOverlayEditing()
     })
     return () => {

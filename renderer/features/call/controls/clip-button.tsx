@@ -1,6 +1,6 @@
 import { useCall } from '#core/call/store.ts'
 import { IconButton } from '#core/ui/icon-button.tsx'
-import { openModal } from '#core/ui/store.ts'
+import { openClipModal } from '../clip-dialog/open-clip-modal.ts'
 
 /** Makes a clip of the last minute. Where nothing is recorded, its dialog tells why. */
 export function ClipButton({ compact }: { compact?: boolean }) {
@@ -15,7 +15,7 @@ export function ClipButton({ compact }: { compact?: boolean }) {
       title={records ? 'Criar clipe do último minuto' : off}
       data-idle={!records || undefined}
       disabled={!isConnected}
-      onClick={() => openModal({ kind: 'clip' })}
+      onClick={openClipModal}
     />
   )
 }
