@@ -8,6 +8,7 @@ import { batch } from '#core/state/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import type { Message, User } from '#shared/protocol/records.ts'
 import { press, render, type } from '../../../../test/dom.tsx'
+import { storeSent } from '../delivery.ts'
 import { draftOf } from '../drafts.ts'
 import { useMessages } from '../store.ts'
 import { removeMessages } from '../targets.ts'
@@ -86,6 +87,24 @@ test('rows are grouped by author, time and day, with what is unread set apart', 
 
   await act(async () => store().add(message('9', 'bruno', '00:19')))
   expect(outline().slice(-2)).toEqual(['(8)', '(9)'])
+})
+
+test('what came while the reader was further up is read once they scroll back to the end', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(document, 'hasFocus').mockReturnValue(true)
+  vi.spyOn(Element.prototype, 'scrollHeight', 'get').mockReturnValue(1000)
+  const top = vi.spyOn(Element.prototype, 'scrollTop', 'get').mockReturnValue(1000)
+  const scrollTo = (place: number) => {
+    top.mockReturnValue(place)
+    return act(async () => void host.querySelector('.message-list')!.dispatchEvent(new Event('scroll')))
+  }
+  const readUpTo = () => useEntities.getState().readStates[CHANNEL]?.lastReadMessageId
+  await show([message('9', 'bruno', '12:00')])
+  await scrollTo(700)
+  await act(async () => storeSent(message('11', 'bruno', '12:01')))
+  expect(readUpTo()).toBe('9')
+  await scrollTo(1000)
+  expect(readUpTo()).toBe('11')
 })
 
 test('a channel that stays open sheds its rows far above, and has them for who goes up', async () => {

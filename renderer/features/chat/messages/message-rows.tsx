@@ -26,7 +26,7 @@ import { PendingRow } from './pending-row.tsx'
 import { RowTools } from './row-tools.tsx'
 import { keepScrollPlace, type ScrollPlace } from './scroll-place.ts'
 import { countUpTo, useShownIds } from './shown-ids.ts'
-import { useUnreadMark } from './use-unread-mark.ts'
+import { markIfSeen, useUnreadMark } from './use-unread-mark.ts'
 
 /** Nearer to an edge than this, the next page is asked for. */
 const EDGE_NEAR = 300
@@ -71,8 +71,13 @@ export function MessageRows({ history, focusMessageId, intro, label }: MessageRo
       void loadOlderMessages(channelId)
     if (below < EDGE_NEAR && !error) void loadNewerMessages(channelId)
   })
+  const onMove = useEffectEvent(() => {
+    loadAtEdges()
+    // Arriving at the end draws nothing anew.
+    markIfSeen(channelId, atEnd())
+  })
   useLayoutEffect(() => {
-    const kept = keepScrollPlace(scroller.current!, content.current!, () => loadAtEdges())
+    const kept = keepScrollPlace(scroller.current!, content.current!, () => onMove())
     place.current = kept
     return () => {
       kept.close()

@@ -16,6 +16,11 @@ function unreadSince(channelId: string): string | null {
   return read && !isBaladinhaChannel(channel) && compareIds(channel?.lastMessageId, read) > 0 ? read : null
 }
 
+/** Marks the channel as read when somebody sits before the end of its list. */
+export function markIfSeen(channelId: string, isAtEnd: boolean): void {
+  if (isAtEnd && document.hasFocus()) markSeen(channelId)
+}
+
 /**
  * Marks what is seen as read, and tells above which message "Novas mensagens" stands: the first one of somebody else that
  * came unseen.
@@ -30,9 +35,7 @@ export function useUnreadMark(
   const [since, setSince] = useState(() => unreadSince(channelId))
 
   // On each change of the history: after a reconnection it counts as the present only once it has been checked.
-  useEffect(() => {
-    if (atEnd() && document.hasFocus()) markSeen(channelId)
-  })
+  useEffect(() => markIfSeen(channelId, atEnd()))
   useEffect(
     () =>
       useMessages.subscribe((now, before) => {
