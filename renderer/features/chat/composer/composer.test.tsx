@@ -218,7 +218,7 @@ test('the others are told of typing at most every six seconds', async () => {
   expect(send.mock.calls).toEqual(Array(2).fill([{ op: 'typing', d: { channelId: '11' } }]))
 })
 
-test('the arrow up edits the newest own text', async () => {
+test('the arrow up edits the newest own text; with Alt it belongs to the frame', async () => {
   const mine = { channelId: '10', type: 'default', author: { id: '2' }, attachments: [] }
   const messages = [
     { ...mine, id: '1', content: 'antes' },
@@ -229,6 +229,14 @@ test('the arrow up edits the newest own text', async () => {
   ]
   useMessages.getState().merge('10', messages as never)
   await show()
+  const withAlt = new KeyboardEvent('keydown', {
+    key: 'ArrowUp',
+    altKey: true,
+    bubbles: true,
+    cancelable: true,
+  })
+  await act(async () => void field().dispatchEvent(withAlt))
+  expect([withAlt.defaultPrevented, useUi.getState().editing]).toEqual([false, null])
   await press('ArrowUp')
   expect(useUi.getState().editing).toEqual({ channelId: '10', messageId: '2' })
 })

@@ -1,6 +1,5 @@
 import { myId } from '#core/session/store.ts'
 import { useUi } from '#core/ui/store.ts'
-import { isGifLink } from '#shared/links.ts'
 import { messageRights } from '../messages/rights.ts'
 import { useMessages } from '../store.ts'
 
@@ -10,10 +9,7 @@ export function editNewestMessage(channelId: string, perms: bigint): boolean {
   const messageId = ids.findLast((id) => {
     const message = map[id]!
     return (
-      message.type === 'default' &&
-      message.content !== '' &&
-      !isGifLink(message.content) &&
-      messageRights(message, perms, myId()).canEdit
+      message.type === 'default' && message.content !== '' && messageRights(message, perms, myId()).canEdit
     )
   })
   if (messageId) useUi.getState().setEditing({ channelId, messageId })

@@ -2,7 +2,7 @@ import { useEntities } from '#core/entities/store.ts'
 import { matcher } from '#core/text/search.ts'
 import type { User } from '#shared/protocol/records.ts'
 
-const CHOICES_MAX = 8
+const MENTION_SUGGESTIONS_MAX = 8
 /** Stands for everybody among the user ids. */
 export const EVERYBODY = 'todos'
 
@@ -14,7 +14,7 @@ export const mentionQuery = (beforeCaret: string): string | null =>
 export function useMentionChoices(
   channelId: string,
   query: string | undefined,
-  canMentionAll: boolean,
+  canMentionEveryone: boolean,
 ): string[] {
   return useEntities(({ channels, members }) => {
     if (query === undefined) return []
@@ -24,10 +24,10 @@ export function useMentionChoices(
       serverId === undefined ? recipients.map((user) => ({ user })) : Object.values(members[serverId] ?? {})
 
     const ids =
-      canMentionAll && [EVERYBODY, 'everyone'].some((name) => name.startsWith(query.toLowerCase()))
+      canMentionEveryone && [EVERYBODY, 'everyone'].some((name) => name.startsWith(query.toLowerCase()))
         ? [EVERYBODY]
         : []
-    const end = ids.length + CHOICES_MAX
+    const end = ids.length + MENTION_SUGGESTIONS_MAX
     for (const { user, nickname } of people) {
       if (ids.length === end) break
       if (fits(user.username, user.displayName, nickname)) ids.push(user.id)

@@ -14,7 +14,7 @@ interface Writing {
   channelId: string
   serverId: string | null
   musicChannel: boolean
-  canMentionAll: boolean
+  canMentionEveryone: boolean
   text: string
   field: RefObject<HTMLTextAreaElement | null>
   run: (command: ChatCommand, args: string) => void
@@ -22,11 +22,11 @@ interface Writing {
 
 /** The people or the commands that what is being typed may mean; people go first. */
 export function useSuggestions(writing: Writing) {
-  const { channelId, serverId, musicChannel, canMentionAll, text, field, run } = writing
+  const { channelId, serverId, musicChannel, canMentionEveryone, text, field, run } = writing
   const [mention, setMention] = useState<{ query: string; caret: number } | null>(null)
   const [dismissed, setDismissed] = useState<string | null>(null)
   const [chosen, setChosen] = useState(0)
-  const people = useMentionChoices(channelId, mention?.query, canMentionAll)
+  const people = useMentionChoices(channelId, mention?.query, canMentionEveryone)
   const choices = people.length || text === dismissed ? null : commandChoices(text, serverId, musicChannel)
 
   const pickPerson = (id: string) => {

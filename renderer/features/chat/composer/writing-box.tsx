@@ -58,7 +58,7 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
   const gifButton = useRef<HTMLButtonElement>(null)
 
   const canAttach = !musicOnly && permissionAllows(perms, PERMISSIONS.ATTACH_FILES)
-  const canMentionAll = serverId !== null && permissionAllows(perms, PERMISSIONS.MENTION_EVERYONE)
+  const canMentionEveryone = serverId !== null && permissionAllows(perms, PERMISSIONS.MENTION_EVERYONE)
   // What counts is the text in its sent form: ids can be longer than names.
   const sent = mentionsToIds(text.trim(), labels)
   const links = extractLinks(text)
@@ -74,7 +74,7 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
     channelId,
     serverId,
     musicChannel,
-    canMentionAll,
+    canMentionEveryone,
     text,
     field,
     run,
@@ -122,6 +122,8 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
     if (value && !musicOnly && timeToTell(channelId)) gateway.send({ op: 'typing', d: { channelId } })
   }
   const onKeyDown = (event: KeyboardEvent) => {
+    // With Alt the arrows go from channel to channel.
+    if (event.altKey && event.key.startsWith('Arrow')) return
     if (event.nativeEvent.isComposing || suggestions.takeKey(event)) return
     if (event.key === 'Enter' && !event.shiftKey) {
       event.preventDefault()

@@ -1,4 +1,5 @@
 import { permissionAllows } from '#core/entities/permissions.ts'
+import { isGifLink } from '#shared/links.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { Message } from '#shared/protocol/records.ts'
 
@@ -13,7 +14,7 @@ export interface MessageRights {
 }
 
 export function messageRights(message: Message, perms: bigint, me: string | undefined): MessageRights {
-  const { author, serverId, type, poll, sticker, roll, music } = message
+  const { author, serverId, type, content, poll, sticker, roll, music } = message
   const mine = author.id === me
   const canSend = permissionAllows(perms, PERMISSIONS.SEND_MESSAGES)
   return {
@@ -21,7 +22,8 @@ export function messageRights(message: Message, perms: bigint, me: string | unde
     canSend,
     canReact: serverId === undefined || permissionAllows(perms, PERMISSIONS.ADD_REACTIONS),
     canPin: canSend && type === 'default',
-    canEdit: mine && !poll && !sticker && !roll && !music,
+    // Only a message that is shown as its text has a place for the editor.
+    canEdit: mine && !poll && !sticker && !roll && !music && !isGifLink(content),
     canDelete: mine || (serverId !== undefined && permissionAllows(perms, PERMISSIONS.MANAGE_MESSAGES)),
   }
 }
