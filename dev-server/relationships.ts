@@ -9,6 +9,7 @@ import { notify } from './notifications.ts'
 import { findByName, introduce, isBlocked, relationOf, relationship, shareServer } from './people.ts'
 import { channelFor } from './rights.ts'
 import { channelView } from './views.ts'
+import { endCall } from './voice-states.ts'
 
 const NO_REQUEST = 'Esse pedido de amizade não existe mais'
 
@@ -88,7 +89,10 @@ export function relationships(app: App): void {
 
   routes.delete('/dms/:channel', ({ me, params }) => {
     const channel = channelFor(app, params.channel, me.id)
-    if (!channel.openFor?.delete(me.id)) throw new Failure(404, 'Essa conversa já está fechada')
+    if (!channel.openFor?.has(me.id)) throw new Failure(404, 'Essa conversa já está fechada')
+    // The client hangs up without a word. First, or the notice of a missed call would open the conversation again.
+    if (data.voice.get(me.id)?.channelId === channel.id) endCall(app, me.id)
+    channel.openFor.delete(me.id)
     app.gateway.send(me.id, 'CHANNEL_DELETE', { id: channel.id })
   })
 

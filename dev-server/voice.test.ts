@@ -97,6 +97,14 @@ test('a call in a direct message rings until it is answered, refused or given up
   expect(await reason(bruno)).toBe('canceled')
 })
 
+test('closing a conversation takes its closer out of its call', async () => {
+  const { id } = (await ana.call('POST', '/dms', { userId: bruno.id })).body
+  for (const client of [ana, bruno]) await join(client, id)
+  await ana.call('DELETE', `/dms/${id}`)
+  expect([ana, bruno].map((client) => server.data.voice.get(client.id)?.channelId)).toEqual([undefined, id])
+  await bruno.call('POST', '/voice/leave', {})
+})
+
 test('reactions to a shared screen reach the call, five in five seconds', async () => {
   const varanda = channelNamed(server, 'Varanda').id
   await join(ana, varanda)

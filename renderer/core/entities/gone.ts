@@ -13,7 +13,9 @@ export function tellChannelsGone(channelIds: readonly string[]): void {
 }
 
 /** Who is writing, talking or changing settings there would go on without noticing. */
-export function leaveGoneChannel({ id, name }: Channel): void {
+export function leaveGoneChannel({ id, type, name }: Channel): void {
+  // A conversation goes only when the user closes it.
+  if (type === 'dm') return
   const { view, modals, navigate } = useUi.getState()
   const isSeen = view.kind === 'server' && view.channelId === id
   if (isSeen) navigate({ kind: 'server', serverId: view.serverId, channelId: null })
