@@ -127,7 +127,10 @@ function NotificationsButton() {
   const unread = useSession((s) => s.unreadNotifications)
   const isFilled = useIsFilled('notifications')
   const [button, setButton] = useState<HTMLButtonElement | null>(null)
-  const [open, setOpen] = useState(false)
+  const open = useUi((ui) => ui.notificationsOpen)
+  const setOpen = useUi((ui) => ui.setNotificationsOpen)
+  // The next account doesn't find it open.
+  useEffect(() => () => setOpen(false), [setOpen])
   if (!isFilled) return null
   return (
     <>
