@@ -1,11 +1,11 @@
 import { Icon } from '#core/ui/icon.tsx'
-import { useSpin } from './reveal.ts'
+import { useSpinPick } from './reveal.ts'
 import { RollCaption } from './roll-caption.tsx'
 import { PersonName, PersonPicture } from './roll-person.tsx'
 import type { RollProps } from './roll.ts'
 
 export function ChoiceRoll({ message, roll: { options, v } }: RollProps<'escolher'>) {
-  const { at, isSpinning } = useSpin(message, options.length, v)
+  const { at, isSpinning } = useSpinPick(message, options.length, v)
   return (
     <>
       <div className="roll-options">
@@ -26,7 +26,7 @@ export function ChoiceRoll({ message, roll: { options, v } }: RollProps<'escolhe
 export function RaffleRoll({ message, roll: { pool, v } }: RollProps<'sortear'>) {
   const { serverId } = message
   const drawn = Math.max(0, pool.indexOf(v))
-  const { at, isSpinning } = useSpin(message, pool.length, drawn)
+  const { at, isSpinning } = useSpinPick(message, pool.length, drawn)
   return (
     <>
       <div className="roll-people">

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { formatNumber } from '#core/text/amounts.ts'
-import { playRevealTap, useReveal } from './reveal.ts'
+import { playRevealTap, useRollReveal } from './reveal.ts'
 import { RollCaption } from './roll-caption.tsx'
 import type { RollProps } from './roll.ts'
 
@@ -28,7 +28,7 @@ export function dieRemark(sides: number, v: number): string {
 }
 
 export function DiceRoll({ message, roll: { sides, v } }: RollProps<'dado'>) {
-  const isRolling = useReveal(message, 1500, playRevealTap)
+  const isRolling = useRollReveal(message, 1500, playRevealTap)
   return (
     <>
       <div className="die" data-moving={isRolling} aria-hidden="true">
@@ -53,7 +53,7 @@ export function DiceRoll({ message, roll: { sides, v } }: RollProps<'dado'>) {
 }
 
 export function CoinRoll({ message, roll: { v } }: RollProps<'moeda'>) {
-  const isFlipping = useReveal(message, 1700, playRevealTap)
+  const isFlipping = useRollReveal(message, 1700)
   return (
     <>
       <div className="coin" data-moving={isFlipping} data-side={v} aria-hidden="true">
@@ -80,7 +80,7 @@ export function CoinRoll({ message, roll: { v } }: RollProps<'moeda'>) {
 }
 
 export function NumberRoll({ message, roll: { min, max, v } }: RollProps<'numero'>) {
-  const isRunning = useReveal(message, 1300, playRevealTap)
+  const isRunning = useRollReveal(message, 1300)
   const [flicker, setFlicker] = useState(min)
   useEffect(() => {
     if (!isRunning) return

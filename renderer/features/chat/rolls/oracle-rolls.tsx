@@ -1,12 +1,12 @@
 import { useId } from 'react'
 import { EIGHT_BALL_ANSWERS } from '#shared/rolls.ts'
-import { playRevealTap, useReveal } from './reveal.ts'
+import { useRollReveal } from './reveal.ts'
 import { RollCaption } from './roll-caption.tsx'
 import { PersonName, PersonPicture } from './roll-person.tsx'
 import type { RollProps } from './roll.ts'
 
 export function EightBallRoll({ message, roll: { question, v } }: RollProps<'8ball'>) {
-  const isShaking = useReveal(message, 1800, playRevealTap)
+  const isShaking = useRollReveal(message, 1800)
   return (
     <>
       <div className="eight-ball" data-moving={isShaking}>
@@ -20,7 +20,7 @@ export function EightBallRoll({ message, roll: { question, v } }: RollProps<'8ba
   )
 }
 
-const VERDICTS: [from: number, text: string][] = [
+const SHIP_VERDICTS: [from: number, text: string][] = [
   [90, 'Alma gêmea'],
   [75, 'Casal do ano'],
   [55, 'Tem futuro'],
@@ -28,13 +28,14 @@ const VERDICTS: [from: number, text: string][] = [
   [15, 'Melhor nem tentar'],
   [0, 'Inimigos mortais'],
 ]
-export const shipVerdict = (percent: number): string => VERDICTS.find(([from]) => percent >= from)?.[1] ?? ''
+export const shipVerdict = (percent: number): string =>
+  SHIP_VERDICTS.find(([from]) => percent >= from)?.[1] ?? ''
 
 const HEART = 'M16 29C7 22 2 17 2 10a7 7 0 0 1 14-2 7 7 0 0 1 14 2c0 7-5 12-14 19Z'
 
 export function ShipRoll({ message, roll: { a, b, v } }: RollProps<'ship'>) {
   const { serverId } = message
-  const isBeating = useReveal(message, 1600, playRevealTap)
+  const isBeating = useRollReveal(message, 1600)
   const clip = useId()
   const height = isBeating ? 0 : v * 0.3
   return (

@@ -3,7 +3,7 @@ import { playCue } from '#core/sound/play-cue.ts'
 import type { Message } from '#shared/protocol/records.ts'
 
 /** Older results are history and show at once. A wrong clock may put a message into the future. */
-const FRESH_MS = 15_000
+const ROLL_ANIMATE_WINDOW_MS = 15_000
 
 /** Whether a message's card still has its result to reveal; decided when it is first drawn. */
 const unrevealed = new Map<string, boolean>()
@@ -13,7 +13,7 @@ export const prefersStillness = (): boolean => matchMedia('(prefers-reduced-moti
 function isUnrevealed({ id, createdAt }: Message): boolean {
   let known = unrevealed.get(id)
   if (known === undefined) {
-    known = Math.abs(Date.now() - Date.parse(createdAt)) < FRESH_MS && !prefersStillness()
+    known = Math.abs(Date.now() - Date.parse(createdAt)) < ROLL_ANIMATE_WINDOW_MS && !prefersStillness()
     unrevealed.set(id, known)
   }
   return known
@@ -24,7 +24,7 @@ export function playRevealTap(): void {
 }
 
 /** True while the result is still being awaited. A reveal that is cut short plays again. */
-export function useReveal(message: Message, ms: number, onDone?: () => void): boolean {
+export function useRollReveal(message: Message, ms: number, onDone?: () => void): boolean {
   const [isRunning, setIsRunning] = useState(() => isUnrevealed(message))
   const { id } = message
   const finish = useEffectEvent(() => {
@@ -46,7 +46,11 @@ export function spinDelays(count: number, final: number): number[] {
   return Array.from({ length: steps }, (_, at) => 45 + (at / steps) ** 2.4 * 260)
 }
 
-export function useSpin(message: Message, count: number, final: number): { at: number; isSpinning: boolean } {
+export function useSpinPick(
+  message: Message,
+  count: number,
+  final: number,
+): { at: number; isSpinning: boolean } {
   const [isSpinning, setIsSpinning] = useState(() => count > 1 && isUnrevealed(message))
   const [step, setStep] = useState(0)
   const { id } = message

@@ -15,7 +15,7 @@ const RPS_NAMES = ['Pedra', 'Papel', 'Tesoura']
 const SHAKE_MS = 1300
 
 /** What I picked on this device: the server tells nobody until both have played. */
-const myPicks = new Map<string, number>()
+const rpsMyPicks = new Map<string, number>()
 
 export function RpsRoll({ message, roll }: RollProps<'jokenpo'>) {
   // Only who sees the second one play sees the hands shake.
@@ -27,7 +27,7 @@ export function RpsRoll({ message, roll }: RollProps<'jokenpo'>) {
 function OpenMatch({ message, roll: { players } }: RollProps<'jokenpo'>) {
   const { id, channelId, serverId } = message
   const [isSending, setIsSending] = useState(false)
-  const [pick, setPick] = useState(myPicks.get(id))
+  const [pick, setPick] = useState(rpsMyPicks.get(id))
   const isIn = players.some((player) => player.id === myId())
   const isClosed = isSending || isIn || players.length >= 2
 
@@ -36,7 +36,7 @@ function OpenMatch({ message, roll: { players } }: RollProps<'jokenpo'>) {
     setIsSending(true)
     try {
       await api.post(`/channels/${channelId}/messages/${id}/jokenpo`, { pick: chosen })
-      myPicks.set(id, chosen)
+      rpsMyPicks.set(id, chosen)
       setPick(chosen)
     } catch (error) {
       reportError(error)
