@@ -4,7 +4,7 @@ import { compareIds } from '#shared/ids.ts'
 import { showsPresent } from './pages.ts'
 
 /** Several marks within this time reach the server as one. */
-const POST_DELAY_MS = 600
+const READ_MARK_DELAY_MS = 600
 
 const timers = new Map<string, ReturnType<typeof setTimeout>>()
 
@@ -22,7 +22,7 @@ export function markChannelRead(channelId: string): void {
     // The next mark makes up for a lost one.
     api.post(`/channels/${channelId}/read`, { messageId }).catch(() => {})
   }
-  timers.set(channelId, setTimeout(post, POST_DELAY_MS))
+  timers.set(channelId, setTimeout(post, READ_MARK_DELAY_MS))
 }
 
 /** The user looks at the end of the channel's list: read, once that end is the present. */

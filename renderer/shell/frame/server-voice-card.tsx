@@ -11,7 +11,7 @@ import './live-badge.css'
 import './server-voice-card.css'
 
 const DELAY_MS = 250
-const WIDTH = 240
+const VOICE_CARD_WIDTH = 240
 const DISTANCE = 14
 
 /** Names a server and shows who is in its voice channels while the pointer, or the keyboard, rests on its button. */
@@ -80,12 +80,12 @@ function ServerVoiceCard({ serverId, anchor }: { serverId: string; anchor: DOMRe
     const { style, offsetHeight } = card.current!
     const height = offsetHeight || 80
     const beside = { x: anchor.right + DISTANCE, y: (anchor.top + anchor.bottom - height) / 2 }
-    const { x, y } = keepInWindow(beside, { width: WIDTH, height }, windowBox())
+    const { x, y } = keepInWindow(beside, { width: VOICE_CARD_WIDTH, height }, windowBox())
     style.left = `${x}px`
     style.top = `${y}px`
   }, [anchor, rooms.length, states.length])
   return createPortal(
-    <div ref={card} className="server-voice-card" role="tooltip" style={{ width: WIDTH }}>
+    <div ref={card} className="server-voice-card" role="tooltip" style={{ width: VOICE_CARD_WIDTH }}>
       <h3>{name}</h3>
       {rooms.length === 0 && <p className="muted">Ninguém em chamada</p>}
       {rooms.map((room) => (

@@ -21,7 +21,7 @@ function openInvite(): void {
   waitingInvite = null
 }
 
-function onLink(link: string | null): void {
+function handleDeepLink(link: string | null): void {
   waitingInvite = (link && inviteOfLink(link)) || waitingInvite
   openInvite()
 }
@@ -33,9 +33,11 @@ export function onNotificationClick(tag: string | null): void {
 
 /** Follows what the host reports, until the returned function is called. */
 export function followHost(): () => void {
-  talvio.takeDeepLink().then(onLink, (error: unknown) => console.error('Link de início ilegível:', error))
+  talvio
+    .takeDeepLink()
+    .then(handleDeepLink, (error: unknown) => console.error('Link de início ilegível:', error))
   const stops = [
-    talvio.onDeepLink(onLink),
+    talvio.onDeepLink(handleDeepLink),
     talvio.onIdle((idle) => gateway.send({ op: 'presence', d: { idle } })),
     talvio.onResume(() => gateway.retryNow()),
     talvio.onNotificationClick(onNotificationClick),

@@ -12,10 +12,10 @@ onReady(async () => {
   if (changed && useCall.getState().status === 'idle') location.reload()
 })
 
-const LOCAL_SERVER = /^https?:\/\/(127\.0\.0\.1|localhost)(:\d+)?\/*$/
+const LOCAL_SERVER_PATTERN = /^https?:\/\/(127\.0\.0\.1|localhost)(:\d+)?\/*$/
 fillPlaceWhile(
   'overlays',
   useSession,
-  ({ device }) => LOCAL_SERVER.test(device?.apiUrl ?? ''),
+  ({ device }) => LOCAL_SERVER_PATTERN.test(device?.apiUrl ?? ''),
   async () => (await import('./test-balance.tsx')).TestBalanceEditor,
 )

@@ -1,8 +1,8 @@
 import { type KeyboardEvent, type PointerEvent, useLayoutEffect, useRef } from 'react'
 import { CORNERS, type Crop, dragCrop, type Grip } from './crop.ts'
 
-export const CANVAS_WIDTH = 460
-export const CANVAS_HEIGHT = 340
+export const STICKER_CANVAS_WIDTH = 460
+export const STICKER_CANVAS_HEIGHT = 340
 
 interface CropStageProps {
   picture: ImageBitmap
@@ -25,7 +25,7 @@ interface Drag {
 export function CropStage({ picture, crop, onChange, round, square }: CropStageProps) {
   const canvas = useRef<HTMLCanvasElement>(null)
   const drag = useRef<Drag | null>(null)
-  const largest = Math.min(CANVAS_WIDTH / picture.width, CANVAS_HEIGHT / picture.height, 1.5)
+  const largest = Math.min(STICKER_CANVAS_WIDTH / picture.width, STICKER_CANVAS_HEIGHT / picture.height, 1.5)
   const width = Math.round(picture.width * largest)
   const height = Math.round(picture.height * largest)
   // A narrow window shows it smaller.

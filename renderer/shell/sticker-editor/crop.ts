@@ -15,7 +15,7 @@ export interface Size {
 export const CORNERS = ['tl', 'tr', 'bl', 'br'] as const
 export type Grip = 'move' | (typeof CORNERS)[number]
 
-const MIN_CROP = 24
+const STICKER_MIN_CROP = 24
 
 /** The largest square in the middle of a part. */
 export function centredSquare({ x, y, w, h }: Crop): Crop {
@@ -43,8 +43,8 @@ export function dragCrop(
   }
   const [top, left] = [grip.startsWith('t'), grip.endsWith('l')]
   // A small picture has no room for the smallest box.
-  const [x, w] = dragSide(start.x, start.w, dx, width, left, Math.min(MIN_CROP, width))
-  const [y, h] = dragSide(start.y, start.h, dy, height, top, Math.min(MIN_CROP, height))
+  const [x, w] = dragSide(start.x, start.w, dx, width, left, Math.min(STICKER_MIN_CROP, width))
+  const [y, h] = dragSide(start.y, start.h, dy, height, top, Math.min(STICKER_MIN_CROP, height))
   if (!square) return { x, y, w, h }
   const side = Math.min(w, h)
   return { x: left ? x + w - side : x, y: top ? y + h - side : y, w: side, h: side }

@@ -1,6 +1,6 @@
 import { type PointerEvent, useLayoutEffect, useRef } from 'react'
 import type { Crop } from './crop.ts'
-import { CANVAS_HEIGHT, CANVAS_WIDTH } from './crop-stage.tsx'
+import { STICKER_CANVAS_HEIGHT, STICKER_CANVAS_WIDTH } from './crop-stage.tsx'
 import { type Caption, captionAt, renderSticker, type Stroke } from './render-sticker.ts'
 
 interface StickerPreviewProps {
@@ -30,7 +30,7 @@ export function StickerPreview({
 }: StickerPreviewProps) {
   const canvas = useRef<HTMLCanvasElement>(null)
   const drag = useRef<Drag | null>(null)
-  const scale = Math.min(CANVAS_WIDTH / crop.w, CANVAS_HEIGHT / crop.h)
+  const scale = Math.min(STICKER_CANVAS_WIDTH / crop.w, STICKER_CANVAS_HEIGHT / crop.h)
   const width = Math.max(1, Math.round(crop.w * scale))
   const height = Math.max(1, Math.round(crop.h * scale))
   useLayoutEffect(() => {

@@ -17,7 +17,7 @@ export interface Composition {
   captions: Caption[]
 }
 
-const COLORS = ['#ffffff', '#111111', '#ff4d6d', '#ffc857', '#35e0c2', '#4cc9f0', '#9b4dca']
+const STICKER_COLORS = ['#ffffff', '#111111', '#ff4d6d', '#ffc857', '#35e0c2', '#4cc9f0', '#9b4dca']
 const CAPTION_MAX = 40
 
 type Tool = 'crop' | 'text' | 'draw'
@@ -46,7 +46,7 @@ interface WorkbenchProps {
 /** The picture with its tools. */
 export function Workbench({ work, onChange, isAvatar }: WorkbenchProps) {
   const [chosen, setChosen] = useState<{ tool: Tool; of: ImageBitmap }>({ tool: 'crop', of: work.picture })
-  const [color, setColor] = useState(COLORS[0]!)
+  const [color, setColor] = useState(STICKER_COLORS[0]!)
   const [size, setSize] = useState(0.025)
   // Another picture starts with being cropped.
   const tool = chosen.of === work.picture ? chosen.tool : 'crop'
@@ -145,7 +145,7 @@ export function Workbench({ work, onChange, isAvatar }: WorkbenchProps) {
 function ColorRow({ value, onChange }: { value: string; onChange: (color: string) => void }) {
   return (
     <div className="sticker-colors">
-      {COLORS.map((color) => (
+      {STICKER_COLORS.map((color) => (
         <button
           key={color}
           type="button"

@@ -41,7 +41,7 @@ function PlainAttachment({ attachment }: { attachment: Attachment }) {
     ) : (
       <FileAttachment attachment={attachment} />
     )
-  return spoiler ? <SpoilerCover id={attachment.id}>{view}</SpoilerCover> : view
+  return spoiler ? <SpoilerAttachment id={attachment.id}>{view}</SpoilerAttachment> : view
 }
 
 /** The picture's place before it has loaded: nothing may move when it comes. */
@@ -91,7 +91,7 @@ export function FileAttachment({ attachment }: { attachment: Attachment }) {
 /** Uncovered once, a file stays so until the program is closed. */
 const revealedSpoilers = new Set<string>()
 
-function SpoilerCover({ id, children }: { id: string; children: ReactNode }) {
+function SpoilerAttachment({ id, children }: { id: string; children: ReactNode }) {
   const [isRevealed, setIsRevealed] = useState(revealedSpoilers.has(id))
   if (isRevealed) return children
   const reveal = () => {

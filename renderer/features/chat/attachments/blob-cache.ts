@@ -94,9 +94,9 @@ onSignOut(() => {
 })
 
 const PREVIEWS_MAX = 150
-const ATTACHMENTS_MAX = 200
+const ATTACHMENT_CACHE_MAX = 200
 const previews = blobCache(PREVIEWS_MAX)
-const attachments = blobCache(ATTACHMENTS_MAX)
+const attachments = blobCache(ATTACHMENT_CACHE_MAX)
 
 const attachmentPath = (id: string, inline: boolean) =>
   `/attachments/${id}/download${inline ? '?inline=1' : ''}`

@@ -3,7 +3,7 @@ import { api } from '#core/net/api.ts'
 import { EmbedCard } from '../attachments/embed-list.tsx'
 import type { LinkPreview } from '../attachments/link-preview.ts'
 
-const TYPING_PAUSE_MS = 450
+const LINK_PREVIEW_DELAY_MS = 450
 
 interface DraftLinkProps {
   url: string
@@ -23,7 +23,7 @@ export function DraftLink({ url, refused, onRefuse }: DraftLinkProps) {
       if (!ending.signal.aborted) setAnswer({ url, preview: embed })
     }
     // Without a preview the message is just as good.
-    const timer = setTimeout(() => load().catch(() => {}), TYPING_PAUSE_MS)
+    const timer = setTimeout(() => load().catch(() => {}), LINK_PREVIEW_DELAY_MS)
     return () => {
       clearTimeout(timer)
       ending.abort()

@@ -8,9 +8,9 @@ import { PersonName } from '../rolls/roll-person.tsx'
 import { isCommand, type MusicCommandMessage, type QueuedMusic } from './music-record.ts'
 import './music-card.css'
 
-const SOURCES: Record<string, string> = { youtube: 'YouTube', spotify: 'Spotify', busca: 'Busca' }
+const MUSIC_SOURCE_LABELS: Record<string, string> = { youtube: 'YouTube', spotify: 'Spotify', busca: 'Busca' }
 const VERBS: Record<string, string> = { furar: 'furou a fila com', surpresa: 'tirou da cartola' }
-const COMMAND_ICONS: Record<string, IconName> = {
+const MUSIC_COMMAND_ICONS: Record<string, IconName> = {
   play: 'play',
   continuar: 'play',
   pause: 'pause',
@@ -39,7 +39,7 @@ export function MusicCard({ message }: { message: Message }) {
           <Icon name="music" size={14} />
           {isPlaylist ? 'Playlist' : 'Música'}
         </span>{' '}
-        <span className="muted">{SOURCES[source] ?? source}</span> {VERBS[via] ?? 'colocou'}
+        <span className="muted">{MUSIC_SOURCE_LABELS[source] ?? source}</span> {VERBS[via] ?? 'colocou'}
         {isPlaylist && ' uma playlist com'}{' '}
         <b>{isPlaylist ? plural(count, 'música', 'músicas') : title || 'uma música'}</b> no KivCall Music{' '}
         <CallNameTag name={call} />
@@ -62,7 +62,7 @@ function MusicCommandCard({ music, serverId }: MusicCommandCardProps) {
   return (
     <div className="music-card">
       <p>
-        <Icon name={COMMAND_ICONS[c] ?? 'music'} size={16} /> <b>/{c}</b>{' '}
+        <Icon name={MUSIC_COMMAND_ICONS[c] ?? 'music'} size={16} /> <b>/{c}</b>{' '}
         <MarkdownText content={describeMusicCommand(music) ?? ''} ctx={markdownContext(serverId)} />{' '}
         <CallNameTag name={call} />
       </p>
