@@ -18,16 +18,19 @@ export class MicPipeline {
     this.settings = settings
     MicPipeline.all.push(this)
   }
-  async setInput(): Promise<void> {
+  private async ready(): Promise<void> {
     if (MicPipeline.broken) throw new Error('no gate')
   }
+  setInput = () => this.ready()
   fxTrack = () => new FakeMedia('effect')
   async update(settings: object): Promise<void> {
+    await this.ready()
     this.settings = settings
   }
   setSending = (on: boolean) => void (this.sending = on)
   setPtt = (held: boolean) => void (this.held = held)
   async monitor(on: boolean): Promise<void> {
+    await this.ready()
     this.monitored = on
   }
   meters = () => ({})

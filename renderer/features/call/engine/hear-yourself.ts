@@ -3,7 +3,7 @@ import { lane } from '#shared/lane.ts'
 import { useVoiceFx } from '../audio/voice-fx.ts'
 import { outputVolume } from '../preferences.ts'
 import { getLive, isSteady } from './live.ts'
-import { audioCfg, micPipeline, setTesting } from './microphone.ts'
+import { audioCfg, micPipeline, micTrack, setTesting } from './microphone.ts'
 import { syncState } from './voice-state.ts'
 
 /** How the user was before the test; null while none runs. */
@@ -36,7 +36,8 @@ async function start(): Promise<boolean> {
   connection.signal.addEventListener('abort', restore)
   await setTesting(true)
   const pipeline = micPipeline()
-  if (!pipeline || connection.signal.aborted) {
+  // Meanwhile the call may have ended, or the server may have taken the voice away.
+  if (!pipeline || !micTrack() || !before) {
     restore()
     await setTesting(false)
     return false
@@ -45,7 +46,7 @@ async function start(): Promise<boolean> {
   set({ muted: true, deafened: true })
   void syncState()
   await pipeline.monitor(true, { volume: outputVolume(), sinkId: audioCfg()?.outputDeviceId })
-  if (connection.signal.aborted) return false
+  if (!before) return false
   useVoiceFx.setState({ hearing: true })
   return true
 }

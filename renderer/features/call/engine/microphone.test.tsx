@@ -92,6 +92,16 @@ test('without the sound graph the key itself opens the microphone', async () => 
   expect([program.heard(), program.call().pttActive]).toEqual([false, false])
 })
 
+test('without the sound graph a change to push-to-talk closes the microphone', async () => {
+  program.MicPipeline.broken = true
+  await program.engine.join('A', 's')
+  await program.pass()
+  expect(program.heard()).toBe(true)
+  setAudio({ inputMode: 'ptt' })
+  await Promise.all([program.engine.applyAudioSettings(), program.pass()])
+  expect(program.heard()).toBe(false)
+})
+
 test('a computer that can’t take the noise out of the voice says so', async () => {
   program.MicPipeline.aiUnavailable = true
   setAudio({ inputProfile: 'isolation' })
@@ -153,6 +163,25 @@ describe('the hear-yourself test', () => {
     expect(pipeline).toMatchObject({ monitored: false, settings: { gate: 'ptt' } })
     expect(program.call()).toMatchObject({ muted: true, deafened: false })
     expect(wasHeard()).toBe(false)
+  })
+
+  test('does not start without the sound graph, since the bare voice would go out', async () => {
+    program.MicPipeline.broken = true
+    program.call().set({ muted: true })
+    await program.engine.join('A', 's')
+    const wasHeard = listen()
+    const [runs] = await Promise.all([program.engine.hearFx(true), program.pass()])
+    expect([runs, wasHeard(), program.call().deafened]).toEqual([false, false, false])
+  })
+
+  test('does not start for who is silenced meanwhile', async () => {
+    const open = await joinWithSlowMicrophone()
+    const started = program.engine.hearFx(true)
+    await program.pass()
+    program.engine.serverMuted(true)
+    open()
+    await program.pass()
+    expect([await started, program.call().deafened]).toEqual([false, false])
   })
 
   test('ends with the call', async () => {

@@ -158,6 +158,8 @@ async function openMicrophone(connection: Connection): Promise<void> {
     if (signal.aborted) return
     console.error('Processamento do microfone indisponível; usando o áudio sem processamento:', error)
     unprocessed = true
+    pipeline?.close()
+    pipeline = null
   }
   if (signal.aborted) return
   try {
@@ -185,7 +187,8 @@ const settle = deviceLane(async (connection) => {
       captured = processingOf(options)
       await track.restartTrack(options)
     }
-    if (!speaks() && !testing) return await silence(track)
+    // In the test only the pipeline keeps the open microphone from the others.
+    if (!speaks() && !(testing && pipeline)) return await silence(track)
     await track.unmute()
     // The user may have muted meanwhile; then the next step closes the track as well.
     pipeline?.setSending(speaks())
