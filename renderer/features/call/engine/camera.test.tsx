@@ -40,6 +40,15 @@ test.each([
   expect([devices(), published(), program.call().cameraOn]).toEqual([[], undefined, false])
 })
 
+test('a camera that the client has taken down to recover the connection closes with the call', async () => {
+  await program.engine.setCamera(true)
+  const { track } = published()!
+  program.Room.connected[0]!.localParticipant.trackPublications.delete('camera')
+  await track.restartTrack()
+  await program.engine.leave()
+  expect(devices()).toEqual([])
+})
+
 test('two quick clicks open one camera, and off means off at the device', async () => {
   const { engine, pass, call, told } = program
   void engine.setCamera(true)

@@ -59,6 +59,8 @@ async function openAndPublish(connection: Connection, deviceId: string | undefin
   const { room, signal } = connection
   const track = await openCamera(deviceId, signal)
   if (signal.aborted || !wish.on) return track.stop()
+  // While the client recovers a connection it opens the device anew, and leaving the room would not close that one.
+  signal.addEventListener('abort', () => track.stop())
   try {
     await room.localParticipant.publishTrack(track, { source: Track.Source.Camera })
   } catch (error) {
