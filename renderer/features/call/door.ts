@@ -14,21 +14,20 @@ import type { ScreenQuality } from './screen/presets.ts'
 type Engine = typeof import('./engine/index.ts')
 
 let engine: Engine | null = null
-let loading: Promise<Engine> | null = null
+let loading: Promise<Engine | null> | null = null
 
-function load(): Promise<Engine> {
-  loading ??= import('./engine/index.ts').then(
+const load = (): Promise<Engine | null> =>
+  (loading ??= import('./engine/index.ts').then(
     (loaded) => (engine = loaded),
     (error: unknown) => {
-      loading = null
-      throw error
+      console.error('O motor das chamadas não carregou:', error)
+      showToast('Não foi possível abrir as chamadas. Tente de novo.', 'error')
+      return (loading = null)
     },
-  )
-  return loading
-}
+  ))
 
-/** The engine once it has loaded, in the order of the calls; none when there never was a call. */
-const loaded = async (): Promise<Engine | null> => loading && (await loading.catch(() => null))
+/** None when there never was a call. All wait for this very promise, or a join would overtake the leave before it. */
+const loaded = (): Promise<Engine | null> | null => loading
 
 export const callEngine = {
   /** The connected room of the media server, a new one after each reconnection. */
@@ -36,14 +35,8 @@ export const callEngine = {
     return engine?.getLive()?.room ?? null
   },
 
-  async join(channelId: string, serverId?: string | null, options?: JoinOptions): Promise<void> {
-    try {
-      await (await load()).join(channelId, serverId, options)
-    } catch (error) {
-      console.error('O motor das chamadas não carregou:', error)
-      showToast('Não foi possível abrir as chamadas. Tente de novo.', 'error')
-    }
-  },
+  join: async (channelId: string, serverId?: string | null, options?: JoinOptions) =>
+    (await load())?.join(channelId, serverId, options),
   leave: async (options?: { silent?: boolean; keepServerState?: boolean }) =>
     (await loaded())?.leave(options),
 

@@ -107,7 +107,7 @@ test('a join that fails is told once, and leaves nothing behind', async () => {
   expect(told.filter((line) => /join|leave/.test(line)).length).toBe(2)
 })
 
-test('a call that comes back brings the camera along, and offers to share the screen again', async () => {
+test('a call that comes back offers camera and screen again, and opens neither by itself', async () => {
   const { engine, Room, pass, toasts, call } = program
   await engine.join('A', 's')
   await engine.setCamera(true)
@@ -118,13 +118,17 @@ test('a call that comes back brings the camera along, and offers to share the sc
   Room.connected[0]!.end(9)
   expect(call().cameraOn).toBe(false)
   await pass(3_000)
-  expect(call()).toMatchObject({ status: 'connected', cameraOn: true })
-  expect(toasts()).toEqual(['A chamada caiu e voltou, mas sem a sua tela'])
-  // Without a network the server doesn't hear that the camera was switched off.
-  await engine.setCamera(false)
-  Room.connected[0]!.end(9)
-  await pass(3_000)
-  expect(call()).toMatchObject({ status: 'connected', cameraOn: false })
+  expect(call()).toMatchObject({ status: 'connected', cameraOn: false, screenOn: false })
+  expect(toasts()).toEqual([
+    'A chamada caiu e voltou, mas sem a sua câmera',
+    'A chamada caiu e voltou, mas sem a sua tela',
+  ])
+})
+
+test('joining, leaving and joining while the engine loads keep their order', async () => {
+  const { callEngine } = await import('../door.ts')
+  await Promise.all([callEngine.join('A', 's'), callEngine.leave(), callEngine.join('B', 's')])
+  expect(place()).toEqual(['connected', 'B'])
 })
 
 test('a lost connection is tried five times over 44 seconds', async () => {

@@ -129,12 +129,16 @@ function connectionLost(number: number, reason: DisconnectReason | undefined): v
     case DisconnectReason.DUPLICATE_IDENTITY:
       return endCall()
   }
-  void rejoin(number).then((isBack) => isBack && showAgain(withCamera, withScreen))
+  void rejoin(number).then((isBack) => isBack && offerAgain(withCamera, withScreen))
 }
 
-/** A screen opens only after a click. */
-function showAgain(camera: boolean, screen: boolean): void {
-  if (camera) void setCamera(true)
+/** Camera and screen have shown as off, perhaps for a minute: they open only after a click. */
+function offerAgain(camera: boolean, screen: boolean): void {
+  if (camera)
+    showToast('A chamada caiu e voltou, mas sem a sua câmera', 'info', {
+      label: 'Ligar câmera',
+      run: () => void setCamera(true),
+    })
   if (screen)
     showToast('A chamada caiu e voltou, mas sem a sua tela', 'info', {
       label: 'Compartilhar de novo',
