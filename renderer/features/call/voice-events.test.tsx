@@ -145,8 +145,9 @@ test('after a reconnection the user returns to a call that the server has lost',
     runReadySteps({} as never, { before: { id: '1' } as never })
     await program.pass()
   }
+  entities.getState().setVoiceState(state('1', 'A', { serverMute: true }) as never)
   await reconnect()
-  expect(joins()).toBe(1)
+  expect([joins(), program.call().muted]).toEqual([1, true])
   entities.setState({ voiceStates: {} })
   program.call().set({ incomingCall: { channelId: 'D', caller: bruno, video: false }, outgoingCall: 'E' })
   await reconnect()

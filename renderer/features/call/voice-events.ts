@@ -101,7 +101,11 @@ export async function returnToCall(): Promise<void> {
   const me = myId()
   if (!channelId || !me || (status !== 'connected' && status !== 'reconnecting')) return
   const mine = stateOf(me)
-  if (mine?.channelId === channelId) return callEngine.tellStateAgain()
+  if (mine?.channelId === channelId) {
+    // A moderator may have acted while the gateway was away.
+    await callEngine.serverMuted(mine.serverMute)
+    return callEngine.tellStateAgain()
+  }
   // A call that counts as connected would not join again.
   await callEngine.leave({ silent: true, keepServerState: true })
   // Meanwhile the user may have gone to another room with another device.
