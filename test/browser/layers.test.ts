@@ -1,14 +1,14 @@
 import type { Browser, Page } from 'playwright-core'
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import { servePages, stopPages } from '../e2e/pages.ts'
-import { launchChromium } from './chromium.ts'
+import { launchChromium, openPage } from './chromium.ts'
 
 let browser: Browser
 let page: Page
 
 beforeAll(async () => {
   browser = await launchChromium()
-  page = await browser.newPage()
+  page = await openPage(browser)
 })
 afterAll(async () => {
   await browser?.close()
@@ -16,8 +16,11 @@ afterAll(async () => {
 })
 beforeEach(async () => {
   await page.goto(`${await servePages()}core/ui/gallery.html`)
-  await page.locator('.toast').first().waitFor()
-  for (const toast of await page.locator('.toast').all()) await toast.click({ timeout: 500 }).catch(() => {})
+  await button('Menu').waitFor()
+  // Those that haven't gone by themselves yet.
+  await page
+    .locator('.toast')
+    .evaluateAll((toasts: HTMLElement[]) => toasts.forEach((toast) => toast.click()))
 })
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 const focused = () => page.evaluate(() => document.activeElement?.textContent)

@@ -1,10 +1,10 @@
 import { servePages, stopPages } from '../e2e/pages.ts'
-import { launchChromium } from './chromium.ts'
+import { launchChromium, openPage } from './chromium.ts'
 
 /** A page with the program's modules, but without the program. */
 export async function openModules() {
   const browser = await launchChromium()
-  const page = await browser.newPage()
+  const page = await openPage(browser)
   page.on('console', (message) => {
     if (message.type() === 'error') console.error(message.text())
   })
