@@ -42,8 +42,16 @@ export function sanitizeText(text: string): string {
   )
 }
 
+/** Bounds a text in UTF-16 units, as the server and the text fields count. zod's `min` and `max` take an emoji for one. */
+export const length = (min: number, max: number, tooShort?: string, tooLong?: string) =>
+  z.check<string>(({ value: input, issues }) => {
+    const issue = { origin: 'string', input, continue: true } as const
+    if (input.length < min) issues.push({ ...issue, code: 'too_small', minimum: min, message: tooShort })
+    if (input.length > max) issues.push({ ...issue, code: 'too_big', maximum: max, message: tooLong })
+  })
+
 /** Text of several lines, cleaned but not trimmed. */
-export const text = (max: number) => z.string().overwrite(sanitizeText).max(max)
+export const text = (max: number) => z.string().overwrite(sanitizeText).check(length(0, max))
 
 /** Text of one line, cleaned and trimmed. */
 export const line = (max: number, min = 0) =>
@@ -54,16 +62,21 @@ export const line = (max: number, min = 0) =>
         .replace(/[\r\n\t]+/g, ' ')
         .trim(),
     )
-    .min(min)
-    .max(max)
+    .check(length(min, max))
+
+/** A message given to the schema itself would be said of a text that is too long, too. */
+const required = (missing?: string) =>
+  z.string({ error: ({ code }) => (code === 'invalid_type' ? missing : undefined) })
 
 /** Text that is only trimmed. `tooShort` is said of a missing text as well. */
 export const trimmed = (min: number, max: number, tooShort?: string) =>
-  z.string(tooShort).trim().min(min, tooShort).max(max)
+  required(tooShort)
+    .trim()
+    .check(length(min, max, tooShort))
 
 /** Text taken as it is. */
 export const plain = (min: number, max: number, tooShort?: string) =>
-  z.string(tooShort).min(min, tooShort).max(max)
+  required(tooShort).check(length(min, max, tooShort))
 
 export const digits = (error?: string) => z.string(error).regex(/^[0-9]{1,20}$/, error)
 
@@ -94,8 +107,14 @@ export const username = z
 
 export const newPassword = z
   .string()
-  .min(LIMITS.PASSWORD_MIN, `A senha precisa de pelo menos ${LIMITS.PASSWORD_MIN} caracteres`)
-  .max(LIMITS.PASSWORD_MAX, 'Senha longa demais')
+  .check(
+    length(
+      LIMITS.PASSWORD_MIN,
+      LIMITS.PASSWORD_MAX,
+      `A senha precisa de pelo menos ${LIMITS.PASSWORD_MIN} caracteres`,
+      'Senha longa demais',
+    ),
+  )
 
 /** A password that is only compared with the stored one. */
 export const password = plain(1, LIMITS.PASSWORD_MAX)
@@ -113,4 +132,4 @@ export const amount = (min: number, max: number, tooSmall?: string, tooBig?: str
 export const videoId = z.string().regex(/^[\w-]{11}$/)
 
 /** Names something that is sent, so that sending it again makes no second one. */
-export const nonce = z.string().max(64).optional()
+export const nonce = plain(0, 64).optional()

@@ -35,7 +35,7 @@ export const updateProfileSchema = z.object({
   displayName: line(LIMITS.DISPLAY_NAME_MAX).nullish(),
   bio: text(LIMITS.BIO_MAX).nullish(),
   customStatus: z
-    .object({ text: line(LIMITS.CUSTOM_STATUS_MAX).nullable(), emoji: z.string().max(32).nullable() })
+    .object({ text: line(LIMITS.CUSTOM_STATUS_MAX).nullable(), emoji: plain(0, 32).nullable() })
     .nullish(),
   status: z.enum(['online', 'idle', 'dnd', 'invisible']).optional(),
 })

@@ -1,5 +1,5 @@
 import * as z from 'zod'
-import { emoji, idSchema } from '../fields.ts'
+import { emoji, idSchema, length } from '../fields.ts'
 import { CALL_REACTION_LIMITS } from '../limits.ts'
 
 /** `POST /voice/join` */
@@ -25,6 +25,8 @@ export type VoiceStateRequest = z.input<typeof voiceStateSchema>
 export const serverMuteSchema = z.object({ mute: z.boolean() })
 export type ServerMuteRequest = z.input<typeof serverMuteSchema>
 
+const { TEXT_MAX } = CALL_REACTION_LIMITS
+
 /** One line without control characters; the joiner inside joined emojis stays. */
 function cleanReaction(value: string): string {
   return value
@@ -45,8 +47,7 @@ export const streamReactionSchema = z
     text: z
       .string()
       .overwrite(cleanReaction)
-      .min(1, 'Escreva alguma coisa')
-      .max(CALL_REACTION_LIMITS.TEXT_MAX, `No máximo ${CALL_REACTION_LIMITS.TEXT_MAX} caracteres`)
+      .check(length(1, TEXT_MAX, 'Escreva alguma coisa', `No máximo ${TEXT_MAX} caracteres`))
       .optional(),
   })
   .refine((body) => (body.emoji === undefined) !== (body.text === undefined), 'Mande um emoji ou um texto')
