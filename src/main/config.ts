@@ -1,3 +1,4 @@
+import { DEFAULT_API_URL } from '#shared/host/addresses.ts'
 import {
   deviceConfigSchema,
   OVERLAY_EDIT_SHORTCUT,
@@ -16,11 +17,16 @@ let config: DeviceConfig | undefined
 let unwritten = false
 /** The file holds something that couldn't be used; it is kept before anything replaces it. */
 let unusable = false
+/** The defaults stand in for a file that named another server, or may have. */
+let addressLost = false
 
 function readFile(): DeviceConfig {
+  let stored: { apiUrl?: unknown } | null = null
   try {
-    return deviceConfigSchema.parse(JSON.parse(patiently(() => readFileSync(path('config.json'), 'utf8'), 6)))
+    stored = JSON.parse(patiently(() => readFileSync(path('config.json'), 'utf8'), 6))
+    return deviceConfigSchema.parse(stored)
   } catch (error) {
+    addressLost = stored?.apiUrl !== DEFAULT_API_URL
     if ((error as NodeJS.ErrnoException).code !== 'ENOENT') {
       unusable = true
       console.warn('Configuração ilegível, usando a padrão:', error instanceof Error ? error.message : error)
@@ -47,6 +53,9 @@ export function loadConfig(): DeviceConfig {
   }
   return config
 }
+
+/** The program has fallen back to the default server, which need not be the one that the user signed in to. */
+export const fellBackToDefaultServer = () => loadConfig().apiUrl === DEFAULT_API_URL && addressLost
 
 /** Writes what the first start added; called once this process is known to be the only one. */
 export function writeSeededConfig(): void {

@@ -14,6 +14,7 @@ import { applySessionSecurity, hardenWebContents } from './security.ts'
 import { closeSplash, holdSplash, setSplash, showSplash } from './splash.ts'
 import { closeStreamOverlay } from './stream-overlay.ts'
 import { refreshIconCacheOnce, setTaskbarBadge } from './taskbar.ts'
+import { dropStrayToken } from './token-store.ts'
 import { createTray } from './tray.ts'
 import { cleanUpdaterCache, initUpdater, startupUpdate } from './updater.ts'
 import { createWindow } from './window.ts'
@@ -51,6 +52,8 @@ if (TALVIO_ALLOW_MULTI === '1' || app.requestSingleInstanceLock()) begin()
 else app.quit()
 
 function begin(): void {
+  // First: once the file is written anew, nothing tells that the address was lost.
+  void attempt(dropStrayToken)
   writeSeededConfig()
   receiveDeepLink(extractDeepLink(process.argv))
   app.on('second-instance', (_event, commandLine) => {

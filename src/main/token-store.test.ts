@@ -1,8 +1,9 @@
 import { app, safeStorage } from 'electron'
 import { existsSync, mkdtempSync, readFileSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
-import { join } from 'node:path'
+import { dirname, join } from 'node:path'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { DEFAULT_API_URL } from '#shared/host/addresses.ts'
 import { readToken, writeToken } from './token-store.ts'
 
 const TOKEN = 'abcdefghij_0123456789-XYZ'
@@ -28,6 +29,24 @@ test('keeps the token encrypted, and forgets it', () => {
 test('a damaged file means that nobody is signed in', () => {
   writeFileSync(file, 'lixo')
   expect(readToken()).toBeNull()
+})
+
+test.each([
+  ['sound', { apiUrl: 'https://turma.test' }, true],
+  ['missing', undefined, false],
+  ['no record', 'lixo', false],
+  ['reset, with the address of another server', { apiUrl: 'https://turma.test', window: 1 }, false],
+  ['reset, with the default address', { apiUrl: DEFAULT_API_URL, window: 1 }, true],
+])('the token goes to no other server when the configuration is %s', async (_what, config, stays) => {
+  writeToken(TOKEN)
+  if (config) writeFileSync(join(dirname(file), 'config.json'), JSON.stringify(config))
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  vi.resetModules()
+  const electron = await import('electron')
+  electron.app.setPath('userData', dirname(file))
+  const { dropStrayToken } = await import('./token-store.ts')
+  dropStrayToken()
+  expect(existsSync(file)).toBe(stays)
 })
 
 test('refuses what is no token, and keeps the old one', () => {

@@ -1,6 +1,7 @@
 import { app, safeStorage } from 'electron'
 import { readFileSync, rmSync, truncateSync } from 'node:fs'
 import { join } from 'node:path'
+import { fellBackToDefaultServer } from './config.ts'
 import { patiently, writeWhole } from './files.ts'
 
 const file = () => join(app.getPath('userData'), 'session.bin')
@@ -24,6 +25,11 @@ export function readToken(): string | null {
   } catch {
     return null // nobody is signed in, or the file belongs to another user of this computer
   }
+}
+
+/** A token opens the account to whoever gets it: when its server's address is lost, it goes too. */
+export function dropStrayToken(): void {
+  if (fellBackToDefaultServer()) writeToken(null)
 }
 
 export function writeToken(token: string | null): void {
