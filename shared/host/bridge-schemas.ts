@@ -40,7 +40,7 @@ export const placement: z.ZodType<Rect | null> = z
   .nullable()
 
 const shortText = z.string().max(300)
-export const streamOptions: z.ZodType<NativeStreamOptions> = z.object({
+export const startSchema: z.ZodType<NativeStreamOptions> = z.object({
   url: z.url().max(500),
   token: z.string().min(20).max(4000),
   iceServers: z

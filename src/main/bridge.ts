@@ -29,7 +29,7 @@ import { setTaskbarBadge } from './taskbar.ts'
 import { readToken, writeToken } from './token-store.ts'
 import { checkForUpdates, getUpdateStatus, installUpdateNow } from './updater.ts'
 
-z.config(z.locales.pt())
+z.config(z.locales.ptBR())
 
 function assertTrustedSender({ senderFrame }: IpcMainInvokeEvent): void {
   if (!senderFrame || senderFrame.parent || !isTrustedUrl(senderFrame.url))
@@ -92,7 +92,7 @@ export function registerIpc(): void {
 
   handle('perf:sharing', [accepts.flag], setSharingPriority)
   handle('perf:call', [accepts.flag], setInCallQos)
-  handle('stream:start', [accepts.streamOptions], (options) =>
+  handle('stream:start', [accepts.startSchema], (options) =>
     startNativeStream(options, (event) => sendToRenderer('stream:event', event)),
   )
   handle('stream:stop', [], stopNativeStream)

@@ -2,23 +2,23 @@ import { app } from 'electron'
 import { resolve } from 'node:path'
 import { sendToRenderer } from './host.ts'
 
-const SCHEME = 'bramblo'
+const DEEP_LINK_SCHEME = 'bramblo'
 
-let pending: string | null = null
+let pendingDeepLink: string | null = null
 /** The page has asked for its link since it was last loaded, so it hears of the next one. */
 let listening = false
 
 export const extractDeepLink = (commandLine: readonly string[]) =>
-  commandLine.find((argument) => argument.startsWith(`${SCHEME}://`)) ?? null
+  commandLine.find((argument) => argument.startsWith(`${DEEP_LINK_SCHEME}://`)) ?? null
 
 export function receiveDeepLink(link: string | null): void {
   if (!link) return
   if (listening) sendToRenderer('deep-link', link)
-  else pending = link
+  else pendingDeepLink = link
 }
 export function takeDeepLink(): string | null {
-  const link = pending
-  pending = null
+  const link = pendingDeepLink
+  pendingDeepLink = null
   listening = true
   return link
 }
@@ -28,6 +28,6 @@ export const forgetListener = () => void (listening = false)
 /** Makes the program the system's one for its links. */
 export function registerDeepLinks(): void {
   const script = process.defaultApp && process.argv[1]
-  if (script) app.setAsDefaultProtocolClient(SCHEME, process.execPath, [resolve(script)])
-  else app.setAsDefaultProtocolClient(SCHEME)
+  if (script) app.setAsDefaultProtocolClient(DEEP_LINK_SCHEME, process.execPath, [resolve(script)])
+  else app.setAsDefaultProtocolClient(DEEP_LINK_SCHEME)
 }

@@ -82,7 +82,7 @@ function killLater(engine: Engine): void {
   engine.once('close', () => clearTimeout(timer))
 }
 
-async function describeSource(id: string) {
+async function resolveSource(id: string) {
   if (env.TALVIO_NATIVE_STREAM_SYNTHETIC === '1') return { kind: 'synthetic', width: 1280, height: 720 }
   if (id.startsWith('window:')) return { kind: 'window', hwnd: Number(id.split(':')[1]) }
   const { bounds } = await displayOfSource(id)
@@ -102,7 +102,7 @@ async function engineConfig(options: NativeStreamOptions) {
     url,
     token,
     iceServers,
-    source: await describeSource(sourceId),
+    source: await resolveSource(sourceId),
     width,
     height,
     fps,

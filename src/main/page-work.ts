@@ -1,3 +1,5 @@
+import { forgetListener } from './deep-links.ts'
+import { setShortcutsPaused } from './global-shortcuts.ts'
 import { host } from './host.ts'
 import { closeMusicPlayer } from './music-player.ts'
 import { stopNativeStream } from './native-stream.ts'
@@ -16,5 +18,7 @@ export function endPageWork(): void {
   setSharingPriority(false)
   setInCallQos(false)
   forgetPickedSource()
+  forgetListener()
+  setShortcutsPaused(false)
   if (host.win && !host.win.isDestroyed()) host.win.setContentProtection(false)
 }

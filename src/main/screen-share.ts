@@ -83,4 +83,4 @@ export async function displayOfSource(id: string | null) {
     return primary
   }
 }
-export const displayOfShare = () => displayOfSource(shared)
+export const targetDisplay = () => displayOfSource(shared)

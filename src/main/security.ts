@@ -3,7 +3,7 @@ import { session, shell, type WebContents } from 'electron'
 import { loadConfig } from './config.ts'
 import { APP_ORIGIN, DEV_URL } from './host.ts'
 
-const PERMISSIONS = new Set([
+const ALLOWED_PERMISSIONS = new Set([
   'media',
   'display-capture',
   'notifications',
@@ -17,7 +17,7 @@ const GAME_PERMISSIONS = new Set(['fullscreen', 'pointerLock'])
 
 export const originOf = (url: string | null | undefined) =>
   url && URL.canParse(url) ? new URL(url).origin : null
-const socketOrigin = (origin: string) => origin.replace(/^http/, 'ws')
+const wsOrigin = (origin: string) => origin.replace(/^http/, 'ws')
 const devOrigin = originOf(DEV_URL)
 
 /** The program's own pages, and nothing else. */
@@ -32,7 +32,7 @@ export function buildCsp(): string {
   const api = originOf(apiUrl)
   const media = originOf(mediaUrl?.replace(/^ws/, 'http'))
   const servers = [api, media, devOrigin].filter((origin) => origin !== null)
-  const connect = new Set(["'self'", ...servers.flatMap((origin) => [origin, socketOrigin(origin)])])
+  const connect = new Set(["'self'", ...servers.flatMap((origin) => [origin, wsOrigin(origin)])])
   const script = ["'self'", "'wasm-unsafe-eval'", ...(devOrigin ? ["'unsafe-inline'", devOrigin] : [])]
   const ownApi = api ? [api] : []
   return [
@@ -56,7 +56,7 @@ export function applySessionSecurity(): void {
   const { defaultSession } = session
   const allowed = (permission: string, url: string) =>
     isTrustedUrl(url)
-      ? PERMISSIONS.has(permission)
+      ? ALLOWED_PERMISSIONS.has(permission)
       : GAME_PERMISSIONS.has(permission) && originOf(url) === GAMES_ORIGIN
   defaultSession.setPermissionRequestHandler((contents, permission, answer, details) =>
     answer(allowed(permission, details.requestingUrl || contents.getURL())),

@@ -2,7 +2,7 @@
 import type { ReactionLayout } from '#shared/host/bridge.ts'
 import type { BrowserWindow, Rectangle } from 'electron'
 import { callPage, floatingWindow, pageAddress } from './floating-window.ts'
-import { displayOfShare } from './screen-share.ts'
+import { targetDisplay } from './screen-share.ts'
 import { STREAM_OVERLAY_HTML } from './stream-overlay-html.ts'
 
 const W = 260
@@ -57,8 +57,8 @@ function open(): NonNullable<typeof overlay> {
   return { win, ready }
 }
 
-async function place(win: BrowserWindow): Promise<void> {
-  const { bounds } = await displayOfShare()
+async function placeWindow(win: BrowserWindow): Promise<void> {
+  const { bounds } = await targetDisplay()
   if (!win.isDestroyed()) win.setBounds(reactionBounds(bounds, layout))
 }
 
@@ -68,7 +68,7 @@ export async function showStreamReact(value: string, name: string, isText: boole
   await ready
   if (win.isDestroyed()) return
   if (!win.isVisible()) {
-    await place(win)
+    await placeWindow(win)
     if (win.isDestroyed()) return
     win.showInactive()
     win.setAlwaysOnTop(true, 'screen-saver')
@@ -86,7 +86,7 @@ export function setStreamReactLayout(next: ReactionLayout): void {
   layout = next
   if (!overlay || overlay.win.isDestroyed()) return
   overlay.win.webContents.setZoomFactor(next.size)
-  if (overlay.win.isVisible()) void place(overlay.win)
+  if (overlay.win.isVisible()) void placeWindow(overlay.win)
 }
 
 export function closeStreamOverlay(): void {

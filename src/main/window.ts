@@ -2,8 +2,6 @@ import { GAMES_ORIGIN } from '#shared/host/addresses.ts'
 import { app, BrowserWindow, Menu, screen, type Rectangle } from 'electron'
 import { watchBackground } from './background.ts'
 import { loadConfig, saveConfig } from './config.ts'
-import { forgetListener } from './deep-links.ts'
-import { setShortcutsPaused } from './global-shortcuts.ts'
 import {
   APP_ORIGIN,
   APP_USER_MODEL_ID,
@@ -67,16 +65,12 @@ export function createWindow(onShown: () => void): BrowserWindow {
   installOverlay(win, (list) => sendToRenderer('overlay:displays', list))
   reportActivity(win)
   addTextMenu(win.webContents)
-  keepBounds(win)
+  persistBounds(win)
   reloadAfterCrash(win)
   const stopWatching = watchBackground(win, (hidden) => sendToRenderer('window:background', hidden))
   win.on('focus', checkOnFocus)
   // A new document, that is; the page also "loads" whenever an embedded game does.
-  win.webContents.on('did-navigate', () => {
-    forgetListener()
-    endPageWork()
-    setShortcutsPaused(false)
-  })
+  win.webContents.on('did-navigate', endPageWork)
 
   // A hidden page that reloads is ready again, and would jump out of the tray.
   win.once('ready-to-show', () => {
@@ -116,7 +110,7 @@ function reportActivity(win: BrowserWindow): void {
 }
 
 /** Remembers the window's place, once it rests. */
-function keepBounds(win: BrowserWindow): void {
+function persistBounds(win: BrowserWindow): void {
   let timer: NodeJS.Timeout | undefined
   const save = () => {
     if (!timer || win.isDestroyed()) return
