@@ -10,7 +10,7 @@ export function cutText(text: string, max: number): string {
   return text.slice(0, cut?.index ?? max)
 }
 
-/** A notification of the desktop. `tag` comes back when it is clicked, and replaces an older one with the same. */
+/** A notification of the desktop. `tag` comes back when it is clicked. */
 export function notify(title: string, body: string, tag: string, { silent = false } = {}): void {
   talvio
     .notify({ title: cutText(title, TITLE_MAX), body: cutText(body, BODY_MAX), tag, silent })

@@ -47,10 +47,11 @@ beforeEach(() => {
 test('READY keeps the user’s order, adds new servers and leaves broken records out', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   const broken = { id: '77', type: 'dm', lastMessageId: null } as Channel
+  const nameless = { ...server('9', []), name: undefined as never }
   dispatchGatewayEvent(
     'READY',
     ready({
-      servers: [server('1', []), server('7', [null as never, channel('70')]), server('4', [])],
+      servers: [server('1', []), server('7', [null as never, channel('70')]), nameless, server('4', [])],
       dms: [broken, channel('8', { serverId: undefined, type: 'dm', recipients: [make.person('6')] })],
       settings: { ...DEFAULT_SETTINGS, serverOrder: ['4', '99', '1'] },
     }),

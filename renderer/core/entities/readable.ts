@@ -8,8 +8,8 @@ export const isMember = ({ serverId, user, roleIds }: Member) =>
   serverId && isUser(user) && Array.isArray(roleIds)
 export const isChannel = ({ id, type, recipients }: Channel) =>
   id && type && (type !== 'dm' || Array.isArray(recipients))
-export const isServer = ({ id, channels, roles, myRoleIds }: FullServer) =>
-  id && [channels, roles, myRoleIds].every(Array.isArray)
+export const isServer = ({ id, name, channels, roles, myRoleIds }: FullServer) =>
+  id && name && [channels, roles, myRoleIds].every(Array.isArray)
 export const isServerPatch = ({ id, roles = [], myRoleIds = [] }: Partial<Server> & { id: string }) =>
   id && Array.isArray(roles) && Array.isArray(myRoleIds)
 

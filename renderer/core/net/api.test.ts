@@ -4,7 +4,7 @@ import { ApiClient } from './api.ts'
 import { type ApiError, isCancelled, NETWORK_TEXT } from './errors.ts'
 
 let server: Server
-let answer: { status: number; body: string; hold?: boolean }
+let answer: { status: number; body: string; hold?: boolean; cut?: boolean }
 const seen: { url?: string; method?: string; headers: Record<string, unknown>; body: string }[] = []
 const api = new ApiClient()
 
@@ -15,7 +15,8 @@ beforeEach(async () => {
     for await (const piece of request) body += String(piece)
     seen.push({ url: request.url, method: request.method, headers: request.headers, body })
     if (answer.hold) return
-    response.writeHead(answer.status).end(answer.body)
+    if (answer.cut) response.writeHead(answer.status).write(answer.body, () => response.destroy())
+    else response.writeHead(answer.status).end(answer.body)
   })
   await new Promise<void>((ready) => server.listen(0, '127.0.0.1', ready))
   const address = server.address()
@@ -61,6 +62,14 @@ test('an unreachable server is a network error', async () => {
   api.setBaseUrl('http://127.0.0.1:1')
   await expect(api.get('/x')).rejects.toMatchObject({ status: 0, code: 'NETWORK', message: NETWORK_TEXT })
 })
+
+test.each(['get', 'blob', 'getBlob'] as const)(
+  '%s: a line that breaks in the middle is one, too',
+  async (ask) => {
+    answer = { status: 200, body: '{"a"', cut: true }
+    await expect(api[ask]('/x')).rejects.toMatchObject({ code: 'NETWORK', message: NETWORK_TEXT })
+  },
+)
 
 test('field errors keep the first message of each field', async () => {
   const details = [

@@ -56,6 +56,11 @@ function refused(status: number, body: unknown, fallback: string): ApiError {
 /** A request that is never answered counts as failed, or whoever waits for it could do nothing else. */
 const ANSWER_LIMIT_MS = 30_000
 
+/** The line may break before the answer, or in the middle of it. */
+function lineFailed(error: unknown): never {
+  throw isCancelled(error) ? error : networkError()
+}
+
 function anyOf(...signals: (AbortSignal | undefined)[]): AbortSignal | undefined {
   const given = signals.filter((signal) => signal !== undefined)
   return given.length > 1 ? AbortSignal.any(given) : given[0]
@@ -97,12 +102,8 @@ export class ApiClient {
     return token && token !== COOKIE_SESSION ? { Authorization: `Bearer ${token}` } : {}
   }
 
-  private async send(url: string, init: RequestInit): Promise<Response> {
-    try {
-      return await fetch(url, init)
-    } catch (error) {
-      throw isCancelled(error) ? error : networkError()
-    }
+  private send(url: string, init: RequestInit): Promise<Response> {
+    return fetch(url, init).catch(lineFailed)
   }
 
   async request<T = unknown>(
@@ -126,9 +127,7 @@ export class ApiClient {
       keepalive,
     })
     if (response.status === 204) return undefined as T
-    const text = await response.text().catch((error: unknown) => {
-      throw isCancelled(error) ? error : networkError()
-    })
+    const text = await response.text().catch(lineFailed)
     if (response.ok) return understood(response.status, text) as T
     const answer = parseJson(text)
     // A proxy on the way wants a sign-in of its own; the session still lives.
@@ -222,7 +221,7 @@ export class ApiClient {
       signal: anyOf(signal, this.scope?.signal),
     })
     if (!response.ok) throw new ApiError(response.status, 'HTTP_ERROR', `Erro ${response.status} ao baixar`)
-    return response.blob()
+    return response.blob().catch(lineFailed)
   }
 
   getBlob(path: string): Promise<Blob> {
@@ -237,8 +236,12 @@ export class ApiClient {
       signal: this.scope?.signal,
     })
     if (!response.ok)
-      throw refused(response.status, parseJson(await response.text()), `Erro ${response.status}`)
-    return response.blob()
+      throw refused(
+        response.status,
+        parseJson(await response.text().catch(lineFailed)),
+        `Erro ${response.status}`,
+      )
+    return response.blob().catch(lineFailed)
   }
 }
 

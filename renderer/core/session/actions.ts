@@ -65,6 +65,7 @@ export async function boot(): Promise<void> {
       api.get<User>('/users/@me', AbortSignal.timeout(BOOT_REQUEST_MS)),
       described,
     ])
+    if (signal.aborted) return
     useSession.setState({ user })
   } catch (error) {
     // The user chose to leave, or another server, while the old one kept silent.

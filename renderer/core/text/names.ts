@@ -4,7 +4,7 @@ type Named = Pick<User, 'username' | 'displayName'>
 
 export function displayName(user: Named | null | undefined, nickname?: string | null): string {
   if (!user) return 'Desconhecido'
-  return nickname || user.displayName || user.username
+  return nickname || user.displayName || user.username || 'Desconhecido'
 }
 
 const characters = new Intl.Segmenter('pt-BR')
