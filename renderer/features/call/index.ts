@@ -5,7 +5,7 @@ import type { MicSettings } from './audio/profile.ts'
 export {
   DEFAULT_THRESHOLD_DB,
   micConstraints,
-  NEW_ACCOUNT_AUDIO,
+  CUSTOM_AUDIO_DEFAULTS,
   resolveAudioProfile,
 } from './audio/profile.ts'
 export {

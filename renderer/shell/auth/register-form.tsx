@@ -5,7 +5,7 @@ import { useSession } from '#core/session/store.ts'
 import { Field, TextInput } from '#core/ui/controls.tsx'
 import { openModal } from '#core/ui/store.ts'
 import { useSubmit } from '#core/ui/use-submit.ts'
-import { NEW_ACCOUNT_AUDIO } from '#features/call/index.ts'
+import { CUSTOM_AUDIO_DEFAULTS } from '#features/call/index.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import { registerSchema } from '#shared/protocol/requests/accounts.ts'
 import type { AuthMode } from './auth-screen.tsx'
@@ -57,7 +57,7 @@ export function RegisterForm({ onSwitch, registrationOpen }: RegisterFormProps) 
     await enter(await api.request<SignInAnswer>('POST', '/auth/register', checked.data, { auth: false }))
     openModal({ kind: 'welcome' })
     const audio = useSession.getState().device?.audio
-    if (audio) await saveDevice({ audio: { ...audio, ...NEW_ACCOUNT_AUDIO } }).catch(() => {})
+    if (audio) await saveDevice({ audio: { ...audio, ...CUSTOM_AUDIO_DEFAULTS } }).catch(() => {})
   }
 
   const errors = { ...refused, ...checks }

@@ -18,7 +18,7 @@ export interface MicSettings {
 export const DEFAULT_THRESHOLD_DB = -55
 
 /** What a new account starts with, laid over the device's audio settings. */
-export const NEW_ACCOUNT_AUDIO = {
+export const CUSTOM_AUDIO_DEFAULTS = {
   inputProfile: 'custom',
   autoSensitivity: false,
   noiseSuppressionMode: 'standard',
