@@ -28,9 +28,11 @@ export function InlineEdit({ message }: { message: Message }) {
 
   useLayoutEffect(() => {
     const input = field.current!
-    input.focus()
+    input.focus({ preventScroll: true })
     input.setSelectionRange(input.value.length, input.value.length)
   }, [])
+  // Not before the list has put itself back in its place, which would undo it.
+  useEffect(() => void box.current!.scrollIntoView?.({ block: 'nearest' }), [])
 
   useEffect(() => goOnWriting, [])
   useEffect(() => {

@@ -149,6 +149,15 @@ test('a change draws its own row alone, and a broken message only hides itself',
   expect(drawn).toBe(before)
 })
 
+test('an edit comes into sight, also of a message too far up to be drawn', async () => {
+  vi.spyOn(Element.prototype, 'scrollTop', 'get').mockReturnValue(1000)
+  const intoView = vi.spyOn(Element.prototype, 'scrollIntoView')
+  await show(Array.from({ length: 61 }, (_, index) => message(`${100 + index}`, 'ana', '12:00')))
+  expect(row('100')).toBeNull()
+  await act(async () => useUi.getState().setEditing({ channelId: CHANNEL, messageId: '100' }))
+  expect(intoView.mock.contexts).toEqual([row('100').querySelector('.inline-edit')])
+})
+
 test('an edit that fails keeps its text', async () => {
   await show([message('1', 'ana', '12:00')])
   await act(async () => useUi.getState().setEditing({ channelId: CHANNEL, messageId: '1' }))

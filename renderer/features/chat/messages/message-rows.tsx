@@ -50,7 +50,7 @@ export function MessageRows({ history, focusMessageId, intro, label }: MessageRo
   const editingId = useUi((s) => (s.editing?.channelId === channelId ? s.editing.messageId : null))
 
   const cleared = mark ? countUpTo(ids, mark) : 0
-  const { start, showMore, showLess } = useShownIds(history, cleared, focusMessageId)
+  const { start, showMore, showLess } = useShownIds(history, cleared, focusMessageId ?? editingId)
   // eslint-disable-next-line react/exhaustive-deps -- another stretch of the history has blocks of its own
   const blockOf = useMemo(() => new Map<string, number>(), [era])
   const blocks = useMemo(() => intoBlocks(ids.slice(start), blockOf), [ids, start, blockOf])

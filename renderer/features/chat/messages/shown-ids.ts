@@ -28,7 +28,7 @@ interface ShownIds {
   showLess: () => void
 }
 
-/** `cleared` messages at the beginning are hidden in any case. */
+/** `cleared` messages at the beginning are hidden in any case; the one of `focusId` is drawn however far up. */
 export function useShownIds(
   { ids, map, era }: ChannelHistory,
   cleared: number,
