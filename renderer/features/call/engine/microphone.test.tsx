@@ -249,6 +249,14 @@ describe('silenced by the server', () => {
     expect([program.heard(), program.call().muted]).toEqual([false, true])
   })
 
+  test('a microphone that is published just as the right goes is not kept', async () => {
+    const open = await joinWithSlowMicrophone()
+    signs.room(true)
+    open()
+    await program.pass()
+    expect(program.Room.connected[0]!.localParticipant.getTrackPublication('microphone')).toBeUndefined()
+  })
+
   test('a moderator is named, and the microphone stays off', async () => {
     await program.engine.join('A', 's')
     await program.pass()

@@ -78,10 +78,8 @@ export function micTrack(): LocalAudioTrack | null {
   return (room && (plainMicOf(room.localParticipant)?.track as LocalAudioTrack | undefined)) ?? null
 }
 
-function switchedOn(): boolean {
-  const { muted, canPublish } = useCall.getState()
-  return !muted && canPublish.includes('microphone')
-}
+const mayPublish = () => useCall.getState().canPublish.includes('microphone')
+const switchedOn = () => !useCall.getState().muted && mayPublish()
 
 /** Whether what the microphone hears may go out. In the pipeline the gate still waits for the voice or the key. */
 const speaks = () => switchedOn() && !testing && (held || !unprocessed || !pttMode())
@@ -182,6 +180,8 @@ const settle = deviceLane(async (connection) => {
     if (!micTrack() && (switchedOn() || testing) && isSteady(connection)) await openMicrophone(connection)
     const track = micTrack()
     if (!track || connection.signal.aborted) return
+    // The client misses the end of a track that the server took down while it was published, and would send into nothing.
+    if (!mayPublish()) return void (await connection.room.localParticipant.unpublishTrack(track))
     const options = captureOptions()
     if (captured !== processingOf(options)) {
       captured = processingOf(options)
