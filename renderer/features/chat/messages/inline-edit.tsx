@@ -32,7 +32,9 @@ export function InlineEdit({ message }: { message: Message }) {
     input.setSelectionRange(input.value.length, input.value.length)
   }, [])
   // Not before the list has put itself back in its place, which would undo it.
-  useEffect(() => void box.current!.scrollIntoView?.({ block: 'nearest' }), [])
+  useEffect(() => {
+    box.current!.scrollIntoView({ block: 'nearest' })
+  }, [])
 
   useEffect(() => goOnWriting, [])
   useEffect(() => {
