@@ -121,7 +121,11 @@ test('the keyboard keeps its place where a message is deleted, and inside a dial
   const focus = (name: string) =>
     expect
       .poll(() =>
-        page.evaluate(() => document.activeElement!.ariaLabel ?? document.activeElement!.textContent),
+        page.evaluate(() => {
+          const { activeElement: active, body } = document
+          // With the focus nowhere, the body's text would hold every name.
+          return active === body ? '' : (active!.ariaLabel ?? active!.textContent)
+        }),
       )
       .toContain(name)
   try {
