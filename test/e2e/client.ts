@@ -82,7 +82,7 @@ export async function startClient(options: ClientOptions = {}): Promise<Client> 
 
   const ready = await Promise.race([once(host, 'message'), exited])
   if (!Array.isArray(ready)) throw new Error(`The host ended with ${ready}\n${printed}`)
-  const browser = await chromium.connectOverCDP((ready[0] as { ready: string }).ready)
+  const browser = await chromium.connectOverCDP((ready[0] as { ready: string }).ready, { timeout: 60_000 })
   const context = browser.contexts()[0]!
   const origin = pages ? new URL(pages).origin : 'http://talvio.app.localhost'
   const page = await findPage(context, origin)
