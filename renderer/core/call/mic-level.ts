@@ -1,7 +1,7 @@
 import { createStore } from '../state/store.ts'
 
 /** A report of the microphone's gate, about every 50 ms; all levels in dBFS. */
-export interface MicLevel {
+export interface GateLevel {
   /** Rises at once and falls slowly. */
   level: number
   threshold: number
@@ -11,4 +11,4 @@ export interface MicLevel {
   floor: number
 }
 
-export const useMicLevel = createStore<{ level: MicLevel | null }>(() => ({ level: null }))
+export const useMicLevel = createStore<{ level: GateLevel | null }>(() => ({ level: null }))

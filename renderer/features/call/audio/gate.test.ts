@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { MicLevel } from '#core/call/mic-level.ts'
+import type { GateLevel } from '#core/call/mic-level.ts'
 import { Gate, type GateMessage } from './gate.ts'
 
 const RATE = 48_000
@@ -18,7 +18,7 @@ function play(message: GateMessage, pieces: [number, number][], gate = new Gate(
     start += ms(time)
   }
   const output = new Float32Array(Math.ceil(input.length / BLOCK) * BLOCK)
-  const reports: MicLevel[] = []
+  const reports: GateLevel[] = []
   for (let frame = 0; frame < output.length; frame += BLOCK) {
     const piece = input.slice(frame, frame + BLOCK)
     const report = gate.process(piece, output.subarray(frame, frame + BLOCK), frame)
@@ -97,7 +97,7 @@ test.each([
   const gate = new Gate(RATE)
   gate.receive(message)
   for (const nonsense of [null, 'x', { mode: 'loud' }]) gate.receive(nonsense)
-  let report: MicLevel | null = null
+  let report: GateLevel | null = null
   for (let frame = 0; !report; frame += BLOCK)
     report = gate.process(undefined, new Float32Array(BLOCK), frame)
   expect(report).toMatchObject({ threshold, open: false })

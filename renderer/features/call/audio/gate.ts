@@ -1,4 +1,4 @@
-import type { MicLevel } from '#core/call/mic-level.ts'
+import type { GateLevel } from '#core/call/mic-level.ts'
 import { clamp } from '#shared/numbers.ts'
 import { levelDb } from './levels.ts'
 import type { MicSettings } from './profile.ts'
@@ -72,7 +72,7 @@ export class Gate {
   }
 
   /** Turns one block of input, absent while nothing is connected, into output. Answers a report when one is due. */
-  process(input: Float32Array | undefined, output: Float32Array, frame: number): MicLevel | null {
+  process(input: Float32Array | undefined, output: Float32Array, frame: number): GateLevel | null {
     const db = input?.length ? levelDb(input) : -120
     this.level = db > this.level ? db : Math.max(db, this.level - 0.55)
     // The background is learnt quickly when it gets quieter and slowly when louder, or speech would become noise.

@@ -1,4 +1,4 @@
-import type { MicLevel } from '#core/call/mic-level.ts'
+import type { GateLevel } from '#core/call/mic-level.ts'
 import { clamp } from '#shared/numbers.ts'
 import { createDenoiser, DENOISER_DELAY_S, type Denoiser } from './denoiser.ts'
 import type { GateMessage } from './gate.ts'
@@ -27,7 +27,7 @@ const meterDb = (meter: AnalyserNode) => {
  */
 export class MicPipeline {
   /** Receives every report of the gate. */
-  onLevel: (level: MicLevel) => void = () => {}
+  onLevel: (level: GateLevel) => void = () => {}
   onTrouble: (event: string, detail: string) => void = () => {}
   /** Rejects when the gate can't be loaded. */
   readonly ready: Promise<void>

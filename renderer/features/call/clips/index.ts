@@ -36,7 +36,7 @@ async function captureApp(): Promise<MediaStreamTrack | null> {
 
 const wanted = () => clipsEnabled() && myId() !== undefined
 
-async function boot(): Promise<void> {
+async function bootClips(): Promise<void> {
   if (recorder || !wanted() || !clipsSupported()) return
   const capture = await captureApp()
   if (!wanted() || (!capture && !room)) return capture?.stop()
@@ -77,7 +77,7 @@ useSession.subscribe(({ user }, { user: before }) => {
 
 /** Starts the recorder, once; one that runs is left alone. */
 export const startClips = (): Promise<void> =>
-  (starting ??= boot().finally(() => {
+  (starting ??= bootClips().finally(() => {
     starting = null
   }))
 
@@ -89,7 +89,7 @@ export function setClipRoom(next: Room | null): void {
   room = next
   recorder?.setRoom(next)
   if (!next && recorder && !recorder.recordsApp) stop()
-  if (next) void import('./sharing.ts').then(({ receiveClips }) => receiveClips(next)).catch(() => {})
+  if (next) void import('./sharing.ts').then(({ listenClips }) => listenClips(next)).catch(() => {})
 }
 
 /** The window is in the background, so it shows nothing worth recording. */

@@ -4,7 +4,7 @@ import type { User } from '#shared/protocol/records.ts'
 import { click, render, settle } from '../../../../test/dom.tsx'
 import { ClipOffers } from './clip-offers.tsx'
 import { addClipOffer, clipFileName, type ClipOffer, useClipOffers } from './offers.ts'
-import { receiveClips, sendClip } from './sharing.ts'
+import { listenClips, sendClip } from './sharing.ts'
 
 const named = (displayName: string) =>
   useEntities.getState().upsertUsers([{ id: '7', username: 'ze', displayName } as User])
@@ -52,8 +52,8 @@ test.each([
 async function stream(pieces: number, info: object) {
   let handler = (_reader: object, _from: object): void => {}
   const room = { registerByteStreamHandler: (_topic: string, given: typeof handler) => (handler = given) }
-  receiveClips(room as never)
-  receiveClips(room as never)
+  listenClips(room as never)
+  listenClips(room as never)
   let read = 0
   let ended = false
   async function* parts() {

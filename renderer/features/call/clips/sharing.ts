@@ -36,7 +36,7 @@ async function receive(reader: ByteStreamReader, identity: string): Promise<void
 const listening = new WeakSet<Room>()
 
 /** Turns the clips that others send into offers. */
-export function receiveClips(room: Room): void {
+export function listenClips(room: Room): void {
   if (listening.has(room)) return
   listening.add(room)
   // A broken transfer leaves nothing behind, and its sender is told.

@@ -7,4 +7,4 @@ function chosen(): 'h264' | 'h265' {
 }
 
 /** For cameras and shared screens alike. */
-export const videoCodec = chosen()
+export const chosenVideoCodec = chosen()

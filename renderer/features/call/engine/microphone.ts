@@ -9,7 +9,7 @@ import {
   type LocalAudioTrack,
   type TrackProcessor,
 } from 'livekit-client'
-import { useMicLevel, type MicLevel } from '#core/call/mic-level.ts'
+import { useMicLevel, type GateLevel } from '#core/call/mic-level.ts'
 import { useCall } from '#core/call/store.ts'
 import { myId, useSession } from '#core/session/store.ts'
 import { showToast } from '#core/ui/store.ts'
@@ -90,7 +90,7 @@ function showSpeaking(now: boolean): void {
   if (me && now !== (speaking[me] ?? false)) set({ speaking: { ...speaking, [me]: now } })
 }
 
-function onMicLevel(level: MicLevel): void {
+function onMicLevel(level: GateLevel): void {
   useMicLevel.setState({ level })
   showSpeaking(level.open && level.level > SPEAKING_DB && !useCall.getState().muted)
 }
@@ -181,7 +181,10 @@ const settle = deviceLane(async (connection) => {
     const track = micTrack()
     if (!track || connection.signal.aborted) return
     // The client misses the end of a track that the server took down while it was published, and would send into nothing.
-    if (!mayPublish()) return void (await connection.room.localParticipant.unpublishTrack(track))
+    if (!mayPublish()) {
+      await connection.room.localParticipant.unpublishTrack(track)
+      return
+    }
     const options = captureOptions()
     if (captured !== processingOf(options)) {
       captured = processingOf(options)

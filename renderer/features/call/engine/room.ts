@@ -1,6 +1,6 @@
 import { Room, setLogLevel, VideoPreset, type RoomOptions } from 'livekit-client'
 import { SCREEN_QUALITY } from '../screen/presets.ts'
-import { videoCodec } from './codec.ts'
+import { chosenVideoCodec } from './codec.ts'
 import { audioCfg, captureOptions } from './microphone.ts'
 
 const { bitrate, fps } = SCREEN_QUALITY['1080p30']
@@ -34,7 +34,7 @@ export function createRoom(audioContext: AudioContext): Room {
       simulcast: true,
       dtx: true,
       red: true,
-      videoCodec,
+      videoCodec: chosenVideoCodec,
       videoEncoding: { maxBitrate: 3_000_000, maxFramerate: 30, priority: 'high' },
       videoSimulcastLayers: [new VideoPreset(640, 360, 450_000, 24)],
       screenShareEncoding: { maxBitrate: bitrate, maxFramerate: fps, priority: 'high' },

@@ -21,20 +21,20 @@ const version = () => useSession.getState().appInfo?.version ?? ''
 const read = (key: keyof typeof KEYS) => readStoredWord(KEYS[key])
 const write = (key: keyof typeof KEYS, word: string) => writeStoredWord(KEYS[key], word)
 
-export function convertSetting(): NonNullable<NativeStreamOptions['convert']> {
+export function nativeConvertSetting(): NonNullable<NativeStreamOptions['convert']> {
   const stored = read('convert')
   return stored === 'shader' || stored === 'vp' ? stored : 'auto'
 }
 export const preferShader = (): void => write('convert', 'shader')
 
-function fellBack(): boolean {
+function nativeFallbackActive(): boolean {
   const { v, encoder } = readStoredRecord(KEYS.fallback)
   return v === version() && encoder === 'software'
 }
-export function encoderSetting(): NonNullable<NativeStreamOptions['encoder']> {
+export function nativeEncoderSetting(): NonNullable<NativeStreamOptions['encoder']> {
   const stored = read('encoder')
   if (stored === 'software' || stored === 'mf' || stored === 'amf') return stored
-  return fellBack() ? 'software' : 'auto'
+  return nativeFallbackActive() ? 'software' : 'auto'
 }
 export const preferSoftware = (gpu: string): void =>
   writeStored(KEYS.fallback, { v: version(), encoder: 'software', gpu, at: Date.now() })
@@ -55,6 +55,6 @@ export const nativeFacts = () => ({
   nativoDisponivel: nativeAvailable(),
   nativoTravouNestaVersao: nativeStalledBefore(),
   nativoQuebradoAte: brokenUntil ? new Date(brokenUntil).toISOString() : null,
-  conversao: convertSetting(),
-  codificador: encoderSetting(),
+  conversao: nativeConvertSetting(),
+  codificador: nativeEncoderSetting(),
 })

@@ -7,8 +7,8 @@ import { showToast } from '#core/ui/store.ts'
 import type { NativeStreamEvent, NativeStreamOptions } from '#shared/host/bridge.ts'
 import { reportStreamDiag } from '../reports/stream-diag.ts'
 import {
-  convertSetting,
-  encoderSetting,
+  nativeConvertSetting,
+  nativeEncoderSetting,
   holdOff,
   nativeSoundAvailable,
   preferShader,
@@ -91,7 +91,7 @@ export async function startNative(share: Share, outcome: Outcome): Promise<void>
   const source = { sourceId, width, height, fps, bitrate, audio: withAudio }
   watch(signal)
   await launch(
-    { ...source, encoder: encoderSetting(), convert: convertSetting() },
+    { ...source, encoder: nativeEncoderSetting(), convert: nativeConvertSetting() },
     { share, signal, ...outcome },
   )
 }
@@ -126,10 +126,10 @@ function watch(signal: AbortSignal): void {
 function stalled({ info, stage, again }: Run, reason: string): void {
   const { backend = 'sem codificador', gpu = '' } = info ?? {}
   reportStreamDiag('nativo_travado', `${backend} · ${gpu} · ${reason}${stage && ` · etapa: ${stage}`}`)
-  if (stage.includes('conversão') && convertSetting() !== 'shader') {
+  if (stage.includes('conversão') && nativeConvertSetting() !== 'shader') {
     preferShader()
     showToast('A transmissão pela placa de vídeo travou. Tentando de novo com outra conversão de imagem.')
-  } else if (ENCODER_STAGE.test(stage) && encoderSetting() !== 'software') {
+  } else if (ENCODER_STAGE.test(stage) && nativeEncoderSetting() !== 'software') {
     preferSoftware(gpu)
     const next = 'seguindo com o codificador de software do motor'
     reportStreamDiag('nativo_recuo', `${info?.backend ?? ''} · ${gpu} · etapa: ${stage} · ${next}`)

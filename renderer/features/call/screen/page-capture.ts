@@ -1,10 +1,10 @@
 /** Sharing through the page itself: the host or the browser hands over a picture, the call's client sends it. */
 import { Track, type LocalTrack } from 'livekit-client'
 import { showToast } from '#core/ui/store.ts'
-import { videoCodec } from '../engine/codec.ts'
+import { chosenVideoCodec } from '../engine/codec.ts'
 import type { Connection } from '../engine/live.ts'
 import { openDevice } from '../open-device.ts'
-import { logSending } from './page-stats.ts'
+import { startBasicStats } from './page-stats.ts'
 import { pagePreset } from './presets.ts'
 import type { Share } from './share.ts'
 
@@ -70,11 +70,11 @@ export async function publishCapture(
   video!.contentHint = contentHint
   await publish(video!, {
     source: Track.Source.ScreenShare,
-    videoCodec,
+    videoCodec: chosenVideoCodec,
     simulcast: false,
     screenShareEncoding: { maxBitrate: bitrate, maxFramerate: fps, priority: 'high' },
     degradationPreference,
   })
   if (audio) await publish(audio, { source: Track.Source.ScreenShareAudio, dtx: false, red: false })
-  logSending(published[0]!, signal)
+  startBasicStats(published[0]!, signal)
 }

@@ -35,7 +35,7 @@ function sending(now: Sample, before: Sample | undefined): Record<string, unknow
 }
 
 /** Notes every two seconds how well the page sends the screen, for whoever looks into a bad share later. */
-export function logSending(track: LocalTrack, signal: AbortSignal): void {
+export function startBasicStats(track: LocalTrack, signal: AbortSignal): void {
   let before: Sample | undefined
   const timer = setInterval(async () => {
     const report = await track.getRTCStatsReport().catch(() => undefined)

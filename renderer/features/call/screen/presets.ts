@@ -32,13 +32,17 @@ export type ScreenQuality = keyof typeof SCREEN_QUALITY
 
 const KEY = 'kiv.screenQuality'
 /** What the presets were called before. */
-const ALIASES: Record<string, ScreenQuality> = { nitida: '1080p30', fluida: '1080p60', leve: '720p30' }
+const SCREEN_QUALITY_ALIASES: Record<string, ScreenQuality> = {
+  nitida: '1080p30',
+  fluida: '1080p60',
+  leve: '720p30',
+}
 
 const isPreset = (name: string): name is ScreenQuality => Object.hasOwn(SCREEN_QUALITY, name)
 
 export function currentScreenQuality(): ScreenQuality {
   const stored = readStoredWord(KEY) ?? ''
-  const name = Object.hasOwn(ALIASES, stored) ? ALIASES[stored]! : stored
+  const name = Object.hasOwn(SCREEN_QUALITY_ALIASES, stored) ? SCREEN_QUALITY_ALIASES[stored]! : stored
   return isPreset(name) ? name : '1080p30'
 }
 

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react'
-import { type MicLevel, useMicLevel } from '#core/call/mic-level.ts'
+import { type GateLevel, useMicLevel } from '#core/call/mic-level.ts'
 import { useCall } from '#core/call/store.ts'
 import { createStore } from '#core/state/store.ts'
 import {
@@ -25,10 +25,10 @@ function testSettings(audio: AudioConfig, hearing: boolean): MicSettings {
 }
 
 /** Apart from the test's own state, so that twenty reports a second redraw the meters alone. */
-const useTestLevel = createStore<{ level: MicLevel | null }>(() => ({ level: null }))
+const useTestLevel = createStore<{ level: GateLevel | null }>(() => ({ level: null }))
 
 /** Something of the tested microphone's level; during a call that is the call's own. */
-export function useTestedLevel<T>(select: (level: MicLevel | null) => T): T {
+export function useTestedLevel<T>(select: (level: GateLevel | null) => T): T {
   const inCall = useCall(({ status }) => status === 'connected')
   const ofCall = useMicLevel((mic) => select(mic.level))
   const ofTest = useTestLevel((test) => select(test.level))
