@@ -85,17 +85,22 @@ test('a clip from the call becomes an offer, one that is too large is not read t
 
 test('a clip is sent to a call with somebody in it', async () => {
   const send = (room: object | null, blob = new Blob(['x'])) => sendClip(room as never, blob, 'a.mp4', 59.6)
-  const sendFile = vi.fn()
+  let written = 0
+  const writer = { write: ({ length }: Uint8Array) => void (written += length), close: vi.fn() }
+  const streamBytes = vi.fn(async () => writer)
   const remoteParticipants = new Map([['1~tela', {}]])
-  const room = { state: 'connected', remoteParticipants, localParticipant: { sendFile } }
+  const room = { state: 'connected', remoteParticipants, localParticipant: { streamBytes } }
   await expect(send(null)).rejects.toThrow('Entre numa call para mandar o clipe.')
   await expect(send(room)).rejects.toThrow('Não tem mais ninguém na call agora.')
   remoteParticipants.set('2', {})
   const large = { size: 83_886_081 } as Blob
   await expect(send(room, large)).rejects.toThrow('O clipe passa de 80 MB, o limite para mandar na call.')
-  await send(room)
-  expect(sendFile).toHaveBeenCalledWith(
-    expect.objectContaining({ name: 'a.mp4', type: 'video/mp4' }),
-    expect.objectContaining({ topic: 'kiv.c', mimeType: 'video/mp4;s=60' }),
-  )
+  await send(room, new Blob([new Uint8Array(700_000)]))
+  expect(streamBytes).toHaveBeenCalledWith({
+    topic: 'kiv.c',
+    name: 'a.mp4',
+    mimeType: 'video/mp4;s=60',
+    totalSize: 700_000,
+  })
+  expect([written, writer.close.mock.calls.length]).toEqual([700_000, 1])
 })

@@ -9,6 +9,7 @@ type ByteStreamReader = Parameters<ByteStreamHandler>[0]
 const TOPIC = 'kiv.c'
 const TYPE = 'video/mp4'
 const MAX_BYTES = 80 * 1024 * 1024
+const PIECE_BYTES = 300_000
 
 /** Reads a stream whole; null when it is larger than a clip may be. Leaving the loop early ends the transfer. */
 async function readClip(reader: ByteStreamReader): Promise<Blob | null> {
@@ -54,10 +55,10 @@ export async function sendClip(room: Room | null, blob: Blob, name: string, seco
   if (!others.length) throw new Error('Não tem mais ninguém na call agora.')
   if (blob.size > MAX_BYTES) throw new Error('O clipe passa de 80 MB, o limite para mandar na call.')
   const mimeType = `${TYPE};s=${Math.round(seconds)}`
-  // Video is compressed already.
-  await room.localParticipant.sendFile(new File([blob], name, { type: TYPE }), {
-    topic: TOPIC,
-    mimeType,
-    compress: false,
-  })
+  // The library's own `sendFile` copies the rest of the file for each packet, and freezes the page meanwhile.
+  const options = { topic: TOPIC, name, mimeType, totalSize: blob.size }
+  const writer = await room.localParticipant.streamBytes(options)
+  for (let at = 0; at < blob.size; at += PIECE_BYTES)
+    await writer.write(new Uint8Array(await blob.slice(at, at + PIECE_BYTES).arrayBuffer()))
+  await writer.close()
 }
