@@ -61,6 +61,7 @@ test('starts, counts, asks for a key frame and stops', async () => {
   const { heard, send, hears } = page()
   await startNativeStream(OPTIONS, send)
   await hears({ t: 'ready', width: 1280, fps: 30 })
+  await hears({ t: 'warn', code: 'audio_mode' })
   const { msg } = heard.find(({ code }) => code === 'audio_mode') as { msg: string }
   expect(JSON.parse(msg)).toEqual({
     source: { kind: 'monitor', x: 960, y: 540 },

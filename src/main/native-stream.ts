@@ -146,7 +146,8 @@ function launch(
     tell({ t: 'stopped', reason: `não foi possível iniciar o motor: ${message}` })
     forget(engine)
   })
-  engine.on('exit', (code) => {
+  // At 'exit' its last lines, with the reason for its end, may still be on their way.
+  engine.on('close', (code) => {
     logLine({ t: 'exit', code })
     tell({ t: 'exit', code })
     forget(engine)
