@@ -1,3 +1,4 @@
+import type * as Media from 'mediabunny'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type * as Recorder from '../../renderer/features/call/clips/recorder.ts'
 import { openModules } from './modules.ts'
@@ -7,7 +8,7 @@ beforeAll(async () => void (modules = await openModules()))
 afterAll(() => modules?.close())
 
 /** A call of one person whose camera turns from red to blue in the moment in which a tone begins. */
-async function recordTurn({ ClipRecorder }: typeof Recorder) {
+async function recordTurn({ ClipRecorder }: typeof Recorder, media: typeof Media) {
   const sleep = (ms: number) => new Promise((next) => setTimeout(next, ms))
   const canvas = document.createElement('canvas')
   canvas.width = 640
@@ -51,18 +52,21 @@ async function recordTurn({ ClipRecorder }: typeof Recorder) {
 
   const samples = (await context.decodeAudioData(await clip.blob.arrayBuffer())).getChannelData(0)
   const loud = samples.findIndex((sample) => Math.abs(sample) > 0.1) / context.sampleRate
-  const level = Math.max(...samples.slice(-context.sampleRate / 2))
-  const video = document.createElement('video')
-  video.muted = true
-  video.src = URL.createObjectURL(clip.blob)
+  // From the middle one of the last second's samples: a single peak overshoots where a busy machine dropped a piece.
+  const sizes = samples.slice(-context.sampleRate).map(Math.abs).sort()
+  const level = sizes[sizes.length / 2]! * Math.SQRT2
+  // A video element may still draw its former picture after it has told that it is at the new place.
+  const file = new media.Input({ source: new media.BlobSource(clip.blob), formats: [media.MP4] })
+  const pictures = new media.CanvasSink((await file.getPrimaryVideoTrack())!)
   const at = async (time: number) => {
-    video.currentTime = time
-    await new Promise((next) => video.addEventListener('seeked', next, { once: true }))
-    paint.drawImage(video, 0, 0, 640, 360)
+    paint.drawImage((await pictures.getCanvas(time))!.canvas, 0, 0, 640, 360)
     const [red, , blue] = paint.getImageData(320, 100, 1, 1).data
     return red! > blue! ? 'red' : 'blue'
   }
   const colors = [await at(1), await at(loud - 0.3), await at(loud + 0.3)]
+  const video = document.createElement('video')
+  video.src = URL.createObjectURL(clip.blob)
+  await new Promise((next) => video.addEventListener('loadeddata', next, { once: true }))
   const { duration, videoWidth, videoHeight } = video
   const left = document.querySelectorAll('video').length
   return {
@@ -81,8 +85,8 @@ async function recordTurn({ ClipRecorder }: typeof Recorder) {
 }
 
 test('a clip has the length, picture and sound of what was recorded, in step', async () => {
-  const clip = await modules.run<[typeof Recorder], Awaited<ReturnType<typeof recordTurn>>>(
-    ['features/call/clips/recorder.ts'],
+  const clip = await modules.run<[typeof Recorder, typeof Media], Awaited<ReturnType<typeof recordTurn>>>(
+    ['features/call/clips/recorder.ts', '@id/mediabunny'],
     recordTurn,
   )
   expect(clip.early).toBe('Ainda não há nada gravado. Espere alguns segundos.')
