@@ -199,9 +199,11 @@ test('hides in the tray, quits from there in the middle of a share, and leaves n
   const own = await start({
     env: { TALVIO_NATIVE_STREAM_PROGRAM: engine, STREAM_ENGINE: 'stubborn', STREAM_ENGINE_IDS: ids },
   })
-  await own.evaluate(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]!.close())
   const open = () =>
     own.evaluate(({ BrowserWindow }) => BrowserWindow.getAllWindows().map((win) => win.isVisible()))
+  // The window comes up with its first picture, which may be later than the page's load.
+  await until(async () => expect(await open()).toEqual([true]))
+  await own.evaluate(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]!.close())
   expect(await open()).toEqual([false])
 
   await own.page.evaluate(() =>
