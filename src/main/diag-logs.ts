@@ -1,6 +1,7 @@
 /** The technical log of calls and shares on this computer, and the pieces of it that the server hasn't got yet. */
 import type { DiagChunk, DiagCursor } from '#shared/host/bridge.ts'
 import { lane } from '#shared/lane.ts'
+import { clamp } from '#shared/numbers.ts'
 import { app } from 'electron'
 import { appendFile, mkdir, open, readdir, readFile, rename, stat } from 'node:fs/promises'
 import { join } from 'node:path'
@@ -67,7 +68,7 @@ export async function nextDiagChunk(cursor?: DiagCursor): Promise<DiagChunk | nu
   const files = await logFiles().catch(() => [])
   const sent = cursor ?? (await readLedger())
   for (const { name, key, size } of files) {
-    const offset = Math.min(size, Math.max(0, Math.trunc(Number(sent[key])) || 0))
+    const offset = clamp(Math.trunc(Number(sent[key])) || 0, 0, size)
     if (offset === size) continue
     const bytes = await readPart(inLogs(name), offset, Math.min(CHUNK_RAW, size - offset))
     const lines = bytes.subarray(0, bytes.lastIndexOf(NEWLINE) + 1)

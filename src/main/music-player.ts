@@ -1,5 +1,6 @@
 /** The server's page that plays the call's music, out of sight. The video site refuses the program's own origin. */
 import type { MusicSync } from '#shared/host/bridge.ts'
+import { clamp } from '#shared/numbers.ts'
 import { ipcMain, WebContentsView, type BrowserWindow, type IpcMainEvent } from 'electron'
 import { secureApiUrl } from './config.ts'
 import { host, PLAYER_PRELOAD, sendToRenderer } from './host.ts'
@@ -82,6 +83,6 @@ export function playable({ id, at, play, volume }: { [K in keyof MusicSync]?: un
     id: typeof id === 'string' && /^[\w-]{11}$/.test(id) ? id : null,
     at: number(at),
     play: play === true,
-    volume: Math.min(1, Math.max(0, number(volume))),
+    volume: clamp(number(volume), 0, 1),
   }
 }

@@ -1,3 +1,4 @@
+import { clamp } from '#shared/numbers.ts'
 import { app, nativeImage, type BrowserWindow } from 'electron'
 import { spawn } from 'node:child_process'
 import { existsSync, writeFileSync } from 'node:fs'
@@ -12,7 +13,7 @@ export function redDot(): Buffer {
   for (let y = 0; y < size; y++)
     for (let x = 0; x < size; x++) {
       const distance = Math.hypot(x + 0.5 - 23, y + 0.5 - 23)
-      const cover = Math.min(1, Math.max(0, 7 - distance + 0.5))
+      const cover = clamp(7 - distance + 0.5, 0, 1)
       pixels.set(
         [69, 66, 237, 255].map((colour) => Math.round(colour * cover)),
         (y * size + x) * 4,

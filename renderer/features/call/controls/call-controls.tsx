@@ -1,6 +1,5 @@
 import { useCall } from '#core/call/store.ts'
 import { IconButton } from '#core/ui/icon-button.tsx'
-import { Icon } from '#core/ui/icon.tsx'
 import { Place, useIsFilled } from '#core/ui/places.tsx'
 import { callEngine } from '../door.ts'
 import { AudioButton } from './audio-button.tsx'
@@ -22,15 +21,13 @@ export function CallControls({ compact = false }: { compact?: boolean }) {
         <AudioButton of="deafened" />
         {devices.map(({ label, title, icon, on, disabled, press, menuTitle, openMenu }) => (
           <span key={label} className="control-split">
-            <button
-              type="button"
-              className={on ? 'icon-btn on' : 'icon-btn'}
-              title={title}
+            <IconButton
+              icon={icon}
+              label={title}
+              className={on ? 'on' : undefined}
               disabled={disabled}
               onClick={press}
-            >
-              <Icon name={icon} />
-            </button>
+            />
             <IconButton
               icon="chevronDown"
               size={12}

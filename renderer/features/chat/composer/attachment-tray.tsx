@@ -75,16 +75,15 @@ function AttachmentPreview({ file, spoiler, onToggleSpoiler, onRemove }: Attachm
         </b>
         <small className="muted">{formatBytes(file.size)}</small>
       </span>
-      <button
-        type="button"
-        className={spoiler ? 'icon-btn on' : 'icon-btn'}
+      <IconButton
+        icon={spoiler ? 'eyeOff' : 'eye'}
+        size={18}
+        className={spoiler ? 'on' : undefined}
         title={spoiler ? 'Vai como spoiler (clique para tirar)' : spoilerLabel}
-        aria-label={spoilerLabel}
+        label={spoilerLabel}
         aria-description={name}
         onClick={onToggleSpoiler}
-      >
-        <Icon name={spoiler ? 'eyeOff' : 'eye'} size={18} />
-      </button>
+      />
       <IconButton
         icon="trash"
         size={18}

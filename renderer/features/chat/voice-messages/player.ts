@@ -1,4 +1,5 @@
 import { createStore } from '#core/state/store.ts'
+import { clamp } from '#shared/numbers.ts'
 import { holdAttachment } from '../attachments/blob-cache.ts'
 
 export const PLAYBACK_SPEEDS = [1, 1.5, 2]
@@ -109,7 +110,7 @@ export function createVoicePlayer(attachmentId: string, ms: number) {
       const audio = await open()
       if (!audio) return
       const length = Number.isFinite(audio.duration) && audio.duration > 0 ? audio.duration : ms / 1000
-      audio.currentTime = Math.min(length, Math.max(0, fraction * length))
+      audio.currentTime = clamp(fraction * length, 0, length)
       setState({ position: audio.currentTime * 1000 })
     },
 

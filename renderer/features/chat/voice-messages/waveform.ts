@@ -1,3 +1,5 @@
+import { clamp } from '#shared/numbers.ts'
+
 /** Bits per second. */
 export const VOICE_BITRATE = 32_000
 export const VOICE_MAX_MS = 3_600_000
@@ -7,7 +9,7 @@ const LOWEST = 0.06
 
 /** Levels from 0 to 1 as a text that travels with the recording, one byte each. */
 export function encodeWaveform(levels: readonly number[]): string {
-  const bytes = levels.map((level) => Math.round(Math.min(1, Math.max(0, level)) * 255))
+  const bytes = levels.map((level) => Math.round(clamp(level, 0, 1) * 255))
   return btoa(String.fromCharCode(...bytes))
     .replaceAll('+', '-')
     .replaceAll('/', '_')

@@ -4,6 +4,7 @@ import { BusyButton, Field, TextArea, TextInput } from '#core/ui/controls.tsx'
 import { showToast } from '#core/ui/store.ts'
 import { useDraft } from '#core/ui/use-draft.ts'
 import { useSubmit } from '#core/ui/use-submit.ts'
+import { clamp } from '#shared/numbers.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Channel } from '#shared/protocol/records.ts'
 import type { UpdateChannelRequest } from '#shared/protocol/requests/servers.ts'
@@ -16,7 +17,7 @@ const formOf = ({ name, topic, userLimit }: Channel) => ({
 
 /** Anything but a number counts as no limit. */
 export const readUserLimit = (text: string): number =>
-  Math.min(LIMITS.VOICE_USER_LIMIT_MAX, Math.max(0, Math.trunc(Number(text)) || 0))
+  clamp(Math.trunc(Number(text)) || 0, 0, LIMITS.VOICE_USER_LIMIT_MAX)
 
 export function ChannelOverviewTab({ channel }: { channel: Channel }) {
   const { id, type } = channel
