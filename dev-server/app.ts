@@ -1,3 +1,4 @@
+import type { Clock } from './clock.ts'
 import type { Data } from './data.ts'
 import type { Gateway } from './gateway.ts'
 import type { Media } from './media.ts'
@@ -9,6 +10,7 @@ export interface App {
   data: Data
   /** Where this server is reached, such as `http://127.0.0.1:4000`. */
   url: string
+  clock: Clock
   routes: Routes
   gateway: Gateway
   troubles: Troubles

@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net'
 import { CLOSE_CODES } from '#shared/protocol/gateway.ts'
 import type { App } from './app.ts'
 import { areas } from './areas.ts'
+import { createClock } from './clock.ts'
 import { createGateway } from './gateway.ts'
 import { answer } from './http.ts'
 import type { Media } from './media.ts'
@@ -28,6 +29,7 @@ export async function startDevServer({ port = 4000, host, media }: DevServerOpti
   const app: App = {
     data: seed(),
     url: '',
+    clock: createClock(),
     routes: createRoutes(),
     gateway: createGateway(() => app),
     troubles,
@@ -105,6 +107,7 @@ export async function startDevServer({ port = 4000, host, media }: DevServerOpti
       await start()
     },
     async close(): Promise<void> {
+      app.clock.hold()
       app.gateway.stop()
       await stop()
       await media?.close()

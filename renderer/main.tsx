@@ -1,5 +1,6 @@
 import { StrictMode } from 'react'
 import { createRoot } from 'react-dom/client'
+import '#core/graphics/register.ts'
 import '#core/register.ts'
 import '#core/ui/look.css'
 import '#features/call/register.ts'

@@ -1,6 +1,7 @@
 /**
  * A picture of the program: npm run look -- --user ana [--theme light] [--size 940x560] [--scale 1.4] [--steps steps.mjs] out.png
  * Steps: export default async ({ page, pages, server, shot }) => {…}, Playwright pages; --users ana,bruno opens several (out-ana.png …).
+ * Steps in 3-D begin with `const time = await holdTime()` and end with `await time.draw()`.
  */
 import { resolve } from 'node:path'
 import { pathToFileURL } from 'node:url'
@@ -9,6 +10,7 @@ import type { Page } from 'playwright-core'
 import { startMediaServer } from '../dev-server/media/index.ts'
 import { startClient, startServer, type Client } from '../test/e2e/client.ts'
 import { stopPages } from '../test/e2e/pages.ts'
+import { holdTime } from '../test/e2e/time.ts'
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -44,7 +46,7 @@ try {
     pages[user ?? 'ninguem'] = page
     page.on('pageerror', (error) => console.error(`[${user}]`, error.stack ?? error.message))
     page.on('console', (message) => {
-      if (message.location().url.endsWith('/favicon.ico')) return
+      if (message.location().url.endsWith('/favicon.ico') || message.text().includes('GPU stall')) return
       if (['error', 'warning'].includes(message.type())) console.error(`[${user}]`, message.text())
     })
     page.setDefaultTimeout(10_000)
@@ -53,7 +55,8 @@ try {
   if (values.steps) {
     const { default: steps } = await import(pathToFileURL(resolve(values.steps)).href)
     const [{ page, evaluate }] = clients as [Client]
-    await steps({ page, pages, server, evaluate, clients, shot })
+    const hold = () => holdTime(server, ...Object.values(pages))
+    await steps({ page, pages, server, evaluate, clients, shot, holdTime: hold })
   }
 } catch (error) {
   // The picture shows where the steps got stuck.

@@ -1,18 +1,25 @@
+import { resolve } from 'node:path'
 import { servePages, stopPages } from '../e2e/pages.ts'
 import { launchChromium, openPage } from './chromium.ts'
+
+/** The path for `run` of a file of the project that lies outside `renderer/`. */
+export const outside = (file: string) => `@fs/${resolve(file)}`
 
 /** A page with the program's modules, but without the program. */
 export async function openModules() {
   const browser = await launchChromium()
   const page = await openPage(browser)
   page.on('console', (message) => {
-    if (message.type() === 'error') console.error(message.text())
+    // The page server's own script complains that nothing is reloaded here.
+    if (message.type() === 'error' && !message.location().url.includes('/@vite/'))
+      console.error(message.text())
   })
   await page.route('**/empty.html', (route) =>
     route.fulfill({ contentType: 'text/html', body: '<!doctype html>' }),
   )
   await page.goto(`${await servePages()}empty.html`)
   return {
+    page,
     /** Runs a function in the page. It gets the modules of these paths under `renderer/`. */
     run: <Modules extends unknown[], Result>(
       paths: { [At in keyof Modules]: string },
