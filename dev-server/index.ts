@@ -1,19 +1,19 @@
 import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { CLOSE_CODES } from '#shared/protocol/gateway.ts'
-import type { App } from './app.ts'
+import type { App } from './core/app.ts'
 import { areas } from './areas.ts'
-import { createClock } from './clock.ts'
-import { createGateway } from './gateway.ts'
-import { answer } from './http.ts'
-import type { Media } from './media.ts'
-import { findByName } from './people.ts'
-import { createRoutes } from './routes.ts'
+import { createClock } from './core/clock.ts'
+import { createGateway } from './core/gateway.ts'
+import { answer } from './core/http.ts'
+import type { Media } from './calls/media.ts'
+import { findByName } from './people/people.ts'
+import { createRoutes } from './core/routes.ts'
 import { seed } from './seed/index.ts'
-import { createTroubles } from './troubles.ts'
+import { createTroubles } from './core/troubles.ts'
 
-export { demoToken } from './sessions.ts'
-export type { Media } from './media.ts'
+export { demoToken } from './people/sessions.ts'
+export type { Media } from './calls/media.ts'
 
 export interface DevServerOptions {
   /** 0 takes a free port. */
@@ -30,6 +30,7 @@ export async function startDevServer({ port = 4000, host, media }: DevServerOpti
     data: seed(),
     url: '',
     clock: createClock(),
+    random: Math.random,
     routes: createRoutes(),
     gateway: createGateway(() => app),
     troubles,

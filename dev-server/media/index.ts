@@ -16,7 +16,7 @@ import {
   WrappedJoinRequest_Compression,
 } from '@livekit/protocol'
 import { WebSocketServer, type WebSocket } from 'ws'
-import type { Source } from '../media.ts'
+import type { Source } from '../calls/media.ts'
 import { Participant, type Grant } from './participant.ts'
 import { Room, SERVER_INFO } from './room.ts'
 import { receiverReports } from './rtp.ts'

@@ -14,7 +14,7 @@ import {
   type SignalRequest,
 } from '@livekit/protocol'
 import type { WebSocket } from 'ws'
-import type { Source } from '../media.ts'
+import type { Source } from '../calls/media.ts'
 import { Upstream, type Downstream } from './forwarding.ts'
 import type { Room } from './room.ts'
 import { parseRtp, readFeedback } from './rtp.ts'

@@ -1,4 +1,4 @@
-import { idAt } from '../data.ts'
+import { idAt } from '../core/ids.ts'
 
 const DAY_MS = 24 * 60 * 60_000
 

@@ -5,10 +5,12 @@ import {
   PERMISSIONS,
 } from '#shared/protocol/permissions.ts'
 import type { NotificationRecord, Overwrite, RelationshipType, Role } from '#shared/protocol/records.ts'
-import { emptyData, entry, idAt, type Data, type StoredChannel } from '../data.ts'
-import { newAccount, newChannel, newRole, newServer } from '../make.ts'
-import { musicChannel } from '../servers.ts'
-import { demoToken } from '../sessions.ts'
+import { emptyData, entry, type Data } from '../core/data.ts'
+import { idAt } from '../core/ids.ts'
+import type { StoredChannel } from '../servers/records.ts'
+import { newAccount, newChannel, newRole, newServer } from '../core/make.ts'
+import { musicChannel } from '../servers/servers.ts'
+import { demoToken } from '../people/sessions.ts'
 import { FOUNDING, idsInOrder, iso, moment } from './clock.ts'
 import { paint } from './painter.ts'
 import { PEOPLE } from './people.ts'
@@ -243,7 +245,6 @@ function callNow(
       ...flags,
     })
   })
-  data.callActs.set(channelId, { board: [people.duda] })
 }
 
 /** Calls of the past, which the year's recap and the memories tell of. */

@@ -1,5 +1,5 @@
 import { deflateSync } from 'node:zlib'
-import type { Picture } from '../data.ts'
+import type { Picture } from '../core/routes.ts'
 
 // A little painter, so that no picture has to lie in the repository. Lengths are parts of the picture's height.
 

@@ -1,4 +1,4 @@
-import type { Account } from '../data.ts'
+import type { Account } from '../people/records.ts'
 
 type Person = Pick<Account, 'username' | 'displayName'> & Partial<Account>
 

@@ -1,5 +1,5 @@
 import type { RollResult } from '#shared/rolls.ts'
-import { previewOf } from '../embeds.ts'
+import { previewOf } from '../chat/embeds.ts'
 import type { Portrait, Sketch } from './pictures.ts'
 
 /** One message: who, what, and what belongs to it. `@{bruno}` in the text mentions somebody. */

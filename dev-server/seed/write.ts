@@ -1,4 +1,7 @@
-import { idAt, type Data, type StoredChannel, type StoredFile, type StoredMessage } from '../data.ts'
+import { idAt } from '../core/ids.ts'
+import type { Data } from '../core/data.ts'
+import type { StoredChannel } from '../servers/records.ts'
+import type { StoredFile, StoredMessage } from '../chat/records.ts'
 import { iso, moment } from './clock.ts'
 import { SKETCH_SIZE, STICKERS } from './pictures.ts'
 import type { Extra, Scene } from './talk.ts'

@@ -2,8 +2,9 @@
  * npm run bench -- chat: what a letter typed and a message received cost in a channel with 30 and with 3,000 messages, and how
  * long a channel that was open before takes to show again, beside its bare rows.
  */
-import { idAt, type StoredChannel } from '../../dev-server/data.ts'
-import { newChannel } from '../../dev-server/make.ts'
+import { idAt } from '../../dev-server/core/ids.ts'
+import type { StoredChannel } from '../../dev-server/servers/records.ts'
+import { newChannel } from '../../dev-server/core/make.ts'
 import { demoToken } from '../../dev-server/index.ts'
 import { startClient, startServer } from '../../test/e2e/client.ts'
 import { line } from '../bench-line.ts'

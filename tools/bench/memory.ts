@@ -1,6 +1,7 @@
 /** npm run bench -- memory: what the page still holds of 10,000 received messages, beside their bare records. */
-import { idAt, type StoredMessage } from '../../dev-server/data.ts'
-import { messageView } from '../../dev-server/views.ts'
+import { idAt } from '../../dev-server/core/ids.ts'
+import type { StoredMessage } from '../../dev-server/chat/records.ts'
+import { messageView } from '../../dev-server/servers/views.ts'
 import { startClient, startServer } from '../../test/e2e/client.ts'
 import { line } from '../bench-line.ts'
 import { buildHost, buildUi } from '../build.ts'

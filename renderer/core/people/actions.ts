@@ -1,5 +1,5 @@
 import { api } from '../net/api.ts'
-import { reportError } from '../ui/report-error.ts'
+import { reportError } from '../ui/loading/report-error.ts'
 import { openModal, showToast } from '../ui/store.ts'
 
 // None of these changes a list: the server tells of the new relation, here as on the user's other devices.

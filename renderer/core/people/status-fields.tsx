@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import { EmojiPicker } from '../emoji/emoji-picker.tsx'
-import { TextInput } from '../ui/controls.tsx'
-import { Icon } from '../ui/icon.tsx'
+import { TextInput } from '../ui/controls/controls.tsx'
+import { Icon } from '../ui/controls/icon.tsx'
 import './status-fields.css'
 
 interface StatusFieldsProps {

@@ -1,6 +1,6 @@
 import { type ComponentType, createElement, type ReactNode, Suspense, useState } from 'react'
 import { createStore, type Store } from '../state/store.ts'
-import { lazily } from './lazily.ts'
+import { lazily } from './loading/lazily.ts'
 
 /**
  * Places of the window that other rooms fill. Whoever draws something for one registers it (`fillPlace`); several may

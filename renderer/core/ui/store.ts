@@ -1,10 +1,10 @@
 import type { PresenceStatus } from '#shared/protocol/records.ts'
 import { createStore } from '../state/store.ts'
-import type { ModalRequest } from './dialog-props.ts'
-import type { IconName } from './icon-paths.ts'
-import { isMobileLayout } from './layout.ts'
+import type { ModalRequest } from './dialogs/dialog-props.ts'
+import type { IconName } from './controls/icon-paths.ts'
+import { isMobileLayout } from './navigation/layout.ts'
 
-export type { ModalRequest } from './dialog-props.ts'
+export type { ModalRequest } from './dialogs/dialog-props.ts'
 
 export type AppView =
   | { kind: 'home'; tab: string }

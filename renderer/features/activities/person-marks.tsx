@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'react'
 import { useEntities } from '#core/entities/store.ts'
-import { Icon } from '#core/ui/icon.tsx'
+import { Icon } from '#core/ui/controls/icon.tsx'
 import type { PlaceProps } from '#core/ui/places.tsx'
 import { ACTIVITY_PLACE, activitiesOfUser, type CallActivity, useCallActs } from './call-acts/store.ts'
 import { siteActivityText, siteGameById } from './site-games/site-activity.ts'

@@ -1,7 +1,7 @@
 /** Where the call's screens stand. Their code comes with the first call, or with what else they are for. */
 import { useCall } from '#core/call/store.ts'
 import { onGatewayEvent } from '#core/net/events.ts'
-import { registerLazyDialog } from '#core/ui/dialogs.ts'
+import { registerLazyDialog } from '#core/ui/dialogs/dialogs.ts'
 import { fillPlaceLazily, fillPlaceWhile, preloadPlace } from '#core/ui/places.tsx'
 import { useClipOffers } from './clips/offers.ts'
 import type { ScreenReaction } from './reactions/bursts.ts'

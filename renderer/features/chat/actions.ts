@@ -1,6 +1,6 @@
 import { api } from '#core/net/api.ts'
 import { ApiError } from '#core/net/errors.ts'
-import { reportError } from '#core/ui/report-error.ts'
+import { reportError } from '#core/ui/loading/report-error.ts'
 import { openModal, showToast } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import type { CreatePollRequest, VotePollRequest } from '#shared/protocol/requests/messages.ts'

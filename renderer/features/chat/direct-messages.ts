@@ -1,6 +1,6 @@
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
-import { reportError } from '#core/ui/report-error.ts'
+import { reportError } from '#core/ui/loading/report-error.ts'
 import { stillHere, useUi } from '#core/ui/store.ts'
 import type { Channel } from '#shared/protocol/records.ts'
 import { sendMessage } from './delivery.ts'

@@ -1,4 +1,4 @@
-import { reportError } from '#core/ui/report-error.ts'
+import { reportError } from '#core/ui/loading/report-error.ts'
 
 /** The event that shows a change may come a moment after the answer to its request. */
 const ECHO_MS = 1_000

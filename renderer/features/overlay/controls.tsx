@@ -1,6 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react'
-import { Choices, Field, Slider, Toggle } from '#core/ui/controls.tsx'
-import { Icon, type IconName } from '#core/ui/icon.tsx'
+import { Choices, Field, Slider, Toggle } from '#core/ui/controls/controls.tsx'
+import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
 
 // What the overlay is set with, in the settings as over a game.
 

@@ -1,5 +1,5 @@
 import type { OverlayPieceId } from './settings.ts'
-import type { IconName } from '#core/ui/icon.tsx'
+import type { IconName } from '#core/ui/controls/icon.tsx'
 
 export const OVERLAY_PIECE_INFO: Record<
   OverlayPieceId,

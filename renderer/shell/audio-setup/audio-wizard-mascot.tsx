@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react'
-import { Mascot, type MascotMood } from '#core/ui/mascot.tsx'
+import { Mascot, type MascotMood } from '#core/ui/look/mascot.tsx'
 
 /** Where the eyes are, as a share of the drawing's height. */
 const EYES_AT = 150 / 270

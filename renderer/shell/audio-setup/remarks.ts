@@ -1,4 +1,4 @@
-import type { MascotMood } from '#core/ui/mascot.tsx'
+import type { MascotMood } from '#core/ui/look/mascot.tsx'
 
 interface Remark {
   mood: MascotMood

@@ -1,4 +1,4 @@
-import { Field, TextInput, Toggle } from '#core/ui/controls.tsx'
+import { Field, TextInput, Toggle } from '#core/ui/controls/controls.tsx'
 import { DEFAULT_THRESHOLD_DB, resolveAudioProfile } from '#features/call/index.ts'
 import type { AudioConfig } from '#shared/host/device-config.ts'
 import { DeviceSelect } from '../settings/voice/device-select.tsx'

@@ -1,8 +1,8 @@
 import { type FormEvent, useState } from 'react'
 import { loadMeta } from '#core/session/meta.ts'
 import { useSession } from '#core/session/store.ts'
-import { Field, TextInput } from '#core/ui/controls.tsx'
-import { useSubmit } from '#core/ui/use-submit.ts'
+import { Field, TextInput } from '#core/ui/controls/controls.tsx'
+import { useSubmit } from '#core/ui/controls/use-submit.ts'
 
 const EXAMPLE = 'https://api.exemplo.com.br'
 

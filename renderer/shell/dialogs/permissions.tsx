@@ -1,4 +1,4 @@
-import { arrowKeys, FormRow, Toggle } from '#core/ui/controls.tsx'
+import { arrowKeys, FormRow, Toggle } from '#core/ui/controls/controls.tsx'
 import {
   CHANNEL_PERMISSIONS,
   PERMISSION_LABELS,

@@ -1,4 +1,4 @@
-import { registerLazyDialog } from '#core/ui/dialogs.ts'
+import { registerLazyDialog } from '#core/ui/dialogs/dialogs.ts'
 import { fillPlaceLazily } from '#core/ui/places.tsx'
 
 registerLazyDialog('createServer', async () => (await import('./create-server.tsx')).CreateServerDialog)

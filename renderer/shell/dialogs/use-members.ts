@@ -1,6 +1,6 @@
 import { loadMembers } from '#core/entities/members.ts'
 import { useEntities } from '#core/entities/store.ts'
-import { type Load, useLoad } from '#core/ui/use-load.ts'
+import { type Load, useLoad } from '#core/ui/loading/use-load.ts'
 import type { Member } from '#shared/protocol/records.ts'
 
 /** A server's members, fetched whenever they are missing: each reconnection empties the list. */

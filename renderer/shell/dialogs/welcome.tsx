@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { useSession } from '#core/session/store.ts'
-import { Mascot, type MascotMood } from '#core/ui/mascot.tsx'
-import { Modal, useCloseDialog } from '#core/ui/modal.tsx'
+import { Mascot, type MascotMood } from '#core/ui/look/mascot.tsx'
+import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
 import { openModal } from '#core/ui/store.ts'
 import './welcome.css'
 

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react'
 import { gateway } from '#core/session/actions.ts'
 import { useSession } from '#core/session/store.ts'
-import { Spinner } from '#core/ui/controls.tsx'
-import { Icon } from '#core/ui/icon.tsx'
+import { Spinner } from '#core/ui/controls/controls.tsx'
+import { Icon } from '#core/ui/controls/icon.tsx'
 import './connection-banner.css'
 
 /** A line that is back within this time was never worth a word. */

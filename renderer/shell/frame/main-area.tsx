@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { ErrorBoundary } from '#core/ui/error-boundary.tsx'
+import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 
 /** The sheet in the middle. What fails on it gets a new chance with the next thing that is shown. */
 export function MainArea({ about, children }: { about: string; children: ReactNode }) {

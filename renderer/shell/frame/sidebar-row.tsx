@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef } from 'react'
-import { IconButton } from '#core/ui/icon-button.tsx'
-import type { IconName } from '#core/ui/icon.tsx'
-import { menuAt } from '#core/ui/open-menu.ts'
+import { IconButton } from '#core/ui/controls/icon-button.tsx'
+import type { IconName } from '#core/ui/controls/icon.tsx'
+import { menuAt } from '#core/ui/layers/open-menu.ts'
 import type { ContextMenuItem } from '#core/ui/store.ts'
 import './sidebar-row.css'
 

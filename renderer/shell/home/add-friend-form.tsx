@@ -1,8 +1,8 @@
 import { type FormEvent, useState } from 'react'
 import { requestFriendship } from '#core/people/actions.ts'
 import { useSession } from '#core/session/store.ts'
-import { BusyButton, TextInput } from '#core/ui/controls.tsx'
-import { useSubmit } from '#core/ui/use-submit.ts'
+import { BusyButton, TextInput } from '#core/ui/controls/controls.tsx'
+import { useSubmit } from '#core/ui/controls/use-submit.ts'
 
 export function AddFriendForm() {
   const username = useSession((s) => s.user?.username)

@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { Modal, useCloseDialog } from '#core/ui/modal.tsx'
+import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
 import { markNewsSeen } from './news-dot.ts'
 import { ReleaseNoteView } from './release-note-view.tsx'
 import { RELEASE_NOTES } from './release-notes.ts'

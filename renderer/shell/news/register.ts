@@ -1,3 +1,3 @@
-import { registerLazyDialog } from '#core/ui/dialogs.ts'
+import { registerLazyDialog } from '#core/ui/dialogs/dialogs.ts'
 
 registerLazyDialog('news', async () => (await import('./news-modal.tsx')).NewsModal)

@@ -1,5 +1,5 @@
-import { Icon } from '#core/ui/icon.tsx'
-import { Mascot } from '#core/ui/mascot.tsx'
+import { Icon } from '#core/ui/controls/icon.tsx'
+import { Mascot } from '#core/ui/look/mascot.tsx'
 import { Place, useIsFilled } from '#core/ui/places.tsx'
 import type { ReleaseNote } from './release-notes.ts'
 import './release-note-view.css'

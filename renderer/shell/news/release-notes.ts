@@ -1,5 +1,5 @@
-import type { IconName } from '#core/ui/icon.tsx'
-import type { MascotMood } from '#core/ui/mascot.tsx'
+import type { IconName } from '#core/ui/controls/icon.tsx'
+import type { MascotMood } from '#core/ui/look/mascot.tsx'
 
 export interface ReleaseNote {
   /** Year, month and a short word. */

@@ -8,7 +8,7 @@ import {
 import { useSession } from '#core/session/store.ts'
 import { useSettingsSaver } from '#core/session/try-save.ts'
 import { formatPercent } from '#core/text/amounts.ts'
-import { Choices, Field, Slider, Toggle } from '#core/ui/controls.tsx'
+import { Choices, Field, Slider, Toggle } from '#core/ui/controls/controls.tsx'
 
 /** The table and the sheet of a theme, whatever the present one is. */
 const swatch = (table: string, sheet: string) => (

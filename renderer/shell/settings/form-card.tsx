@@ -1,8 +1,8 @@
 import type { FormEvent, ReactNode } from 'react'
 import { errorText, isCancelled } from '#core/net/errors.ts'
-import { BusyButton } from '#core/ui/controls.tsx'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { showToast } from '#core/ui/store.ts'
-import { useSubmit } from '#core/ui/use-submit.ts'
+import { useSubmit } from '#core/ui/controls/use-submit.ts'
 
 interface FormCardProps {
   title?: string

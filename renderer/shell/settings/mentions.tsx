@@ -1,7 +1,7 @@
 import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
 import { useSettingsSaver } from '#core/session/try-save.ts'
-import { Toggle } from '#core/ui/controls.tsx'
+import { Toggle } from '#core/ui/controls/controls.tsx'
 import { EVERYONE_COOLDOWN_MS } from '#shared/rolls.ts'
 
 export function MentionSettings() {

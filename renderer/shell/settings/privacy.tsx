@@ -1,6 +1,6 @@
 import { useSession } from '#core/session/store.ts'
 import { useSettingsSaver } from '#core/session/try-save.ts'
-import { Field } from '#core/ui/controls.tsx'
+import { Field } from '#core/ui/controls/controls.tsx'
 import type { UserSettings } from '#shared/protocol/records.ts'
 
 type Privacy = UserSettings['privacy']

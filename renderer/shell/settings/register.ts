@@ -1,5 +1,5 @@
-import { registerLazyDialog } from '#core/ui/dialogs.ts'
-import { registerSettingsPage } from '#core/ui/settings-pages.ts'
+import { registerLazyDialog } from '#core/ui/dialogs/dialogs.ts'
+import { registerSettingsPage } from '#core/ui/navigation/settings-pages.ts'
 
 registerLazyDialog('settings', async () => (await import('./settings-modal.tsx')).SettingsModal)
 

@@ -1,7 +1,7 @@
 import { gateway } from '#core/session/actions.ts'
 import { useSession } from '#core/session/store.ts'
 import { parseInviteCode } from '#core/text/invite-code.ts'
-import { openChannel } from '#core/ui/open-channel.ts'
+import { openChannel } from '#core/ui/navigation/open-channel.ts'
 import { openModal } from '#core/ui/store.ts'
 
 /** From a link that came before anybody was signed in: the newest one waits, through the sign-in, too. */

@@ -2,8 +2,8 @@ import { type ReactNode, useEffect, useState } from 'react'
 import { gateway } from '#core/session/actions.ts'
 import { loadMeta } from '#core/session/meta.ts'
 import { isInBrowser, useSession } from '#core/session/store.ts'
-import { BusyButton } from '#core/ui/controls.tsx'
-import { Mascot, type MascotMood } from '#core/ui/mascot.tsx'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
+import { Mascot, type MascotMood } from '#core/ui/look/mascot.tsx'
 import './splash-screen.css'
 
 const PATIENCE_MS = 10_000

@@ -1,3 +1,3 @@
-import { registerLazyDialog } from '#core/ui/dialogs.ts'
+import { registerLazyDialog } from '#core/ui/dialogs/dialogs.ts'
 
 registerLazyDialog('stickerEditor', async () => (await import('./sticker-editor.tsx')).StickerEditor)

@@ -1,6 +1,6 @@
 import { useCall } from '#core/call/store.ts'
-import { Icon } from '#core/ui/icon.tsx'
-import { viewOfChannel } from '#core/ui/open-channel.ts'
+import { Icon } from '#core/ui/controls/icon.tsx'
+import { viewOfChannel } from '#core/ui/navigation/open-channel.ts'
 import { useUi } from '#core/ui/store.ts'
 import { callEngine } from '#features/call/index.ts'
 import { openMusic, useMusic, useMusicPlaying } from './store.ts'

@@ -3,7 +3,7 @@ import { api } from '#core/net/api.ts'
 import { myId } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { createStore } from '#core/state/store.ts'
-import { reportError } from '#core/ui/report-error.ts'
+import { reportError } from '#core/ui/loading/report-error.ts'
 import { createRegistry } from '../registry.ts'
 
 /** The music of a call, as the server keeps it for everybody there. */

@@ -1,9 +1,9 @@
 import { useState } from 'react'
 import { usePerson } from '#core/people/person.ts'
 import { formatBytes } from '#core/text/file-sizes.ts'
-import { UserAvatar } from '#core/ui/avatar.tsx'
-import { IconButton } from '#core/ui/icon-button.tsx'
-import { useBlobAddress } from '#core/ui/use-blob-address.ts'
+import { UserAvatar } from '#core/ui/people/avatar.tsx'
+import { IconButton } from '#core/ui/controls/icon-button.tsx'
+import { useBlobAddress } from '#core/ui/loading/use-blob-address.ts'
 import { type ClipOffer, clipFileName, removeClipOffer } from './offers.ts'
 import './clip-offers.css'
 

@@ -1,5 +1,5 @@
 import { useCall } from '#core/call/store.ts'
-import { IconButton } from '#core/ui/icon-button.tsx'
+import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { callEngine } from '../door.ts'
 
 const KINDS = {

@@ -1,5 +1,5 @@
 import { useCall } from '#core/call/store.ts'
-import { IconButton } from '#core/ui/icon-button.tsx'
+import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Place, useIsFilled } from '#core/ui/places.tsx'
 import { callEngine } from '../door.ts'
 import { AudioButton } from './audio-button.tsx'

@@ -1,5 +1,5 @@
 import { useCall } from '#core/call/store.ts'
-import { IconButton } from '#core/ui/icon-button.tsx'
+import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { openClipModal } from '../clip-dialog/open-clip-modal.ts'
 
 /** Makes a clip of the last minute. Where nothing is recorded, its dialog tells why. */

@@ -1,5 +1,5 @@
 import { useCall } from '#core/call/store.ts'
-import type { IconName } from '#core/ui/icon.tsx'
+import type { IconName } from '#core/ui/controls/icon.tsx'
 import { callEngine } from '../door.ts'
 import { openCameraMenu, toggleCamera } from '../menus/camera.ts'
 import { openScreenMenu, requestScreenShare } from '../menus/screen.ts'

@@ -1,6 +1,6 @@
 import { useCall } from '#core/call/store.ts'
 import { isInBrowser } from '#core/session/store.ts'
-import { menuAbove } from '#core/ui/open-menu.ts'
+import { menuAbove } from '#core/ui/layers/open-menu.ts'
 import { type ContextMenuItem, openModal, showToast } from '#core/ui/store.ts'
 import { callEngine } from '../door.ts'
 import {

@@ -3,7 +3,7 @@ import { sendFriendRequest } from '#core/people/actions.ts'
 import { saveDevice } from '#core/session/settings.ts'
 import { myId, useSession } from '#core/session/store.ts'
 import { formatPercent } from '#core/text/amounts.ts'
-import { reportError } from '#core/ui/report-error.ts'
+import { reportError } from '#core/ui/loading/report-error.ts'
 import { type ContextMenuItem, type MenuSliderProps, openModal } from '#core/ui/store.ts'
 import { callEngine } from '../door.ts'
 

@@ -1,7 +1,7 @@
 import { createElement, type MouseEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
-import { Icon } from '#core/ui/icon.tsx'
+import { Icon } from '#core/ui/controls/icon.tsx'
 import { Place } from '#core/ui/places.tsx'
 import { useUi } from '#core/ui/store.ts'
 import { useCallActivities } from './activities.ts'

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
-import { Icon } from '#core/ui/icon.tsx'
+import { Icon } from '#core/ui/controls/icon.tsx'
 import { clampZoom, type StreamZoom, wheelZoom, ZOOM_IDENTITY } from './zoom.ts'
 
 /** A pointer that moves less than this is still a click. */

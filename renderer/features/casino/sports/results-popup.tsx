@@ -1,10 +1,11 @@
 import { type CSSProperties, useEffect, useRef } from 'react'
 import { createPortal } from 'react-dom'
+import { wallTime } from '#core/graphics/frames.ts'
 import { formatAmount } from '#core/text/amounts.ts'
-import { IconButton } from '#core/ui/icon-button.tsx'
-import { Icon } from '#core/ui/icon.tsx'
-import { layerRoot } from '#core/ui/layer-root.ts'
-import { useLayer } from '#core/ui/layers.ts'
+import { IconButton } from '#core/ui/controls/icon-button.tsx'
+import { Icon } from '#core/ui/controls/icon.tsx'
+import { layerRoot } from '#core/ui/layers/layer-root.ts'
+import { useLayer } from '#core/ui/layers/layers.ts'
 import { findSportsMarket } from '#shared/casino/sports.ts'
 import { type SettledBet, useSportsBets } from './results.ts'
 import { TeamCrest } from './team-crest.tsx'
@@ -111,9 +112,9 @@ function useSeenFor(ms: number, then: () => void): void {
     let since = 0
     let timer: ReturnType<typeof setTimeout> | undefined
     const follow = () => {
-      if (timer !== undefined) left -= Date.now() - since
+      if (timer !== undefined) left -= wallTime() - since
       clearTimeout(timer)
-      since = Date.now()
+      since = wallTime()
       timer = document.hidden ? undefined : setTimeout(then, left)
     }
     follow()

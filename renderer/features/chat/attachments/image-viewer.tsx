@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
-import { Icon } from '#core/ui/icon.tsx'
-import { Modal, useCloseDialog } from '#core/ui/modal.tsx'
+import { Icon } from '#core/ui/controls/icon.tsx'
+import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
 import { holdBlobUrl } from './blob-cache.ts'
 import { saveUrl } from './save-file.ts'
 import './viewers.css'

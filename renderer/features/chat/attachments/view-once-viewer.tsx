@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react'
-import { Icon } from '#core/ui/icon.tsx'
-import { Modal, useCloseDialog } from '#core/ui/modal.tsx'
-import { useBlobAddress } from '#core/ui/use-blob-address.ts'
+import { Icon } from '#core/ui/controls/icon.tsx'
+import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
+import { useBlobAddress } from '#core/ui/loading/use-blob-address.ts'
 import { VIEW_ONCE_SECONDS } from './view-once-seconds.ts'
 import './viewers.css'
 

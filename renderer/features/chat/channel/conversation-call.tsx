@@ -1,8 +1,8 @@
 import { useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
-import { BusyButton } from '#core/ui/controls.tsx'
-import { IconButton } from '#core/ui/icon-button.tsx'
-import { Icon } from '#core/ui/icon.tsx'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
+import { IconButton } from '#core/ui/controls/icon-button.tsx'
+import { Icon } from '#core/ui/controls/icon.tsx'
 import { Place } from '#core/ui/places.tsx'
 import { startCall } from '#features/call/index.ts'
 

@@ -1,4 +1,4 @@
-import { reportError } from '#core/ui/report-error.ts'
+import { reportError } from '#core/ui/loading/report-error.ts'
 import { clearDraft, draftOf } from '../drafts.ts'
 import type { ChatCommand, CommandContext } from './command.ts'
 import { LUCK_COMMANDS } from './luck.ts'

@@ -1,5 +1,5 @@
 import { api } from '#core/net/api.ts'
-import { reportError } from '#core/ui/report-error.ts'
+import { reportError } from '#core/ui/loading/report-error.ts'
 import type { MusicCommand } from '#shared/music.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { storeSent } from '../delivery.ts'

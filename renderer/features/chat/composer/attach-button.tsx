@@ -1,7 +1,7 @@
 import { type MouseEvent, useRef } from 'react'
-import { IconButton } from '#core/ui/icon-button.tsx'
-import { menuAbove } from '#core/ui/open-menu.ts'
-import { pickImage } from '#core/ui/pick-image.ts'
+import { IconButton } from '#core/ui/controls/icon-button.tsx'
+import { menuAbove } from '#core/ui/layers/open-menu.ts'
+import { pickImage } from '#core/ui/controls/pick-image.ts'
 import { type MenuCommand, openModal } from '#core/ui/store.ts'
 import { sendMessage } from '../delivery.ts'
 

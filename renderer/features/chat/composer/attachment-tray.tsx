@@ -1,9 +1,9 @@
 import { safeFileName } from '#core/text/file-names.ts'
 import { formatBytes } from '#core/text/file-sizes.ts'
-import { IconButton } from '#core/ui/icon-button.tsx'
-import { Icon } from '#core/ui/icon.tsx'
+import { IconButton } from '#core/ui/controls/icon-button.tsx'
+import { Icon } from '#core/ui/controls/icon.tsx'
 import { openModal } from '#core/ui/store.ts'
-import { useBlobAddress } from '#core/ui/use-blob-address.ts'
+import { useBlobAddress } from '#core/ui/loading/use-blob-address.ts'
 import './attachment-tray.css'
 
 const SHOWN_TYPES = /^image\/(png|jpeg|gif|webp|avif|bmp)$/

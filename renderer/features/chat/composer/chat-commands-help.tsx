@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { Modal } from '#core/ui/modal.tsx'
+import { Modal } from '#core/ui/dialogs/modal.tsx'
 import type { CommandGroup } from '../commands/command.ts'
 import { COMMANDS } from '../commands/index.ts'
 import './chat-commands-help.css'

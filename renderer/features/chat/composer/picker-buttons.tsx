@@ -1,6 +1,6 @@
 import type { RefObject } from 'react'
 import { EmojiPicker } from '#core/emoji/emoji-picker.tsx'
-import { Icon } from '#core/ui/icon.tsx'
+import { Icon } from '#core/ui/controls/icon.tsx'
 import { openModal } from '#core/ui/store.ts'
 import { sendMessage } from '../delivery.ts'
 import { GifPicker } from '../pickers/gif-picker.tsx'

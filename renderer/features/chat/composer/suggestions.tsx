@@ -1,5 +1,5 @@
 import { type ReactNode, type RefObject, useEffect, useRef } from 'react'
-import { useLayer } from '#core/ui/layers.ts'
+import { useLayer } from '#core/ui/layers/layers.ts'
 import './suggestions.css'
 
 export interface Suggestion {

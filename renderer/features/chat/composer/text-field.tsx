@@ -1,6 +1,6 @@
 import { type ComponentProps, type RefObject, useLayoutEffect } from 'react'
 import { type MentionLabels, splitMentionRuns } from '#core/text/mentions.ts'
-import { hasLayers } from '#core/ui/layers.ts'
+import { hasLayers } from '#core/ui/layers/layers.ts'
 
 interface TextFieldProps extends ComponentProps<'textarea'> {
   ref: RefObject<HTMLTextAreaElement | null>

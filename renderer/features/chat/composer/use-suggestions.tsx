@@ -1,7 +1,7 @@
 import { type KeyboardEvent, type RefObject, useState } from 'react'
 import { useEntities } from '#core/entities/store.ts'
 import { mentionLabel } from '#core/text/mentions.ts'
-import { UserAvatar } from '#core/ui/avatar.tsx'
+import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import type { ChatCommand } from '../commands/command.ts'
 import { draftOf, setDraft } from '../drafts.ts'
 import { nameOfUser } from '../names.ts'

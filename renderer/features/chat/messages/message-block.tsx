@@ -1,6 +1,6 @@
 import { type CSSProperties, Fragment, memo } from 'react'
 import { formatLongDate } from '#core/text/dates.ts'
-import { ErrorBoundary } from '#core/ui/error-boundary.tsx'
+import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import type { Message } from '#shared/protocol/records.ts'
 import { beginsDay, continues } from './grouping.ts'
 import { MessageRow } from './message-row.tsx'

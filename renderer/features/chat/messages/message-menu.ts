@@ -1,4 +1,4 @@
-import { copyText } from '#core/ui/copy-text.ts'
+import { copyText } from '#core/ui/controls/copy-text.ts'
 import { type ContextMenuItem, useUi } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { confirmDeleteMessage, setPinned } from '../actions.ts'

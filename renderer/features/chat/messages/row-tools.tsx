@@ -7,8 +7,8 @@ import {
   useState,
 } from 'react'
 import { createPortal } from 'react-dom'
-import { IconButton } from '#core/ui/icon-button.tsx'
-import { layerRoot } from '#core/ui/layer-root.ts'
+import { IconButton } from '#core/ui/controls/icon-button.tsx'
+import { layerRoot } from '#core/ui/layers/layer-root.ts'
 import { useUi } from '#core/ui/store.ts'
 import { confirmDeleteMessage, setPinned, toggleReaction } from '../actions.ts'
 import { EmojiPicker } from '#core/emoji/emoji-picker.tsx'

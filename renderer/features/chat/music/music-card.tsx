@@ -1,5 +1,5 @@
 import { plural } from '#core/text/amounts.ts'
-import { Icon, type IconName } from '#core/ui/icon.tsx'
+import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
 import { describeMusicCommand } from '#shared/music.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { markdownContext } from '../markdown-context.ts'

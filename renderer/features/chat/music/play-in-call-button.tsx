@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react'
 import { useCall } from '#core/call/store.ts'
-import { Icon } from '#core/ui/icon.tsx'
+import { Icon } from '#core/ui/controls/icon.tsx'
 import type { Message } from '#shared/protocol/records.ts'
 import { isCommand, type QueuedMusic } from './music-record.ts'
 import { usePlayInCall } from './play-in-call.ts'

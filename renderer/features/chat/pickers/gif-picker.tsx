@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import { arrowKeys, SearchBox, Spinner } from '#core/ui/controls.tsx'
-import { Popover } from '#core/ui/popover.tsx'
+import { arrowKeys, SearchBox, Spinner } from '#core/ui/controls/controls.tsx'
+import { Popover } from '#core/ui/layers/popover.tsx'
 import { rememberGifQuery, suggestedGifQueries } from './gif-queries.ts'
 import { type Gif, gifColumns, useGifSearch } from './gif-search.ts'
 import './gif-picker.css'

@@ -1,6 +1,6 @@
 import { api } from '#core/net/api.ts'
 import { createStore } from '#core/state/store.ts'
-import { reportError } from '#core/ui/report-error.ts'
+import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { Sticker } from '#shared/protocol/records.ts'
 

@@ -1,5 +1,5 @@
 import { plural } from '#core/text/amounts.ts'
-import { Icon } from '#core/ui/icon.tsx'
+import { Icon } from '#core/ui/controls/icon.tsx'
 import type { Message, Poll } from '#shared/protocol/records.ts'
 import { toggleVote } from '../actions.ts'
 import './poll-card.css'

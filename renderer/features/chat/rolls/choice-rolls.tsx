@@ -1,4 +1,4 @@
-import { Icon } from '#core/ui/icon.tsx'
+import { Icon } from '#core/ui/controls/icon.tsx'
 import { useSpinPick } from './reveal.ts'
 import { RollCaption } from './roll-caption.tsx'
 import { PersonName, PersonPicture } from './roll-person.tsx'

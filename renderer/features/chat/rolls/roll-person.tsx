@@ -1,5 +1,5 @@
 import { usePerson } from '#core/people/person.ts'
-import { UserAvatar } from '#core/ui/avatar.tsx'
+import { UserAvatar } from '#core/ui/people/avatar.tsx'
 
 interface RollPersonProps {
   userId: string

@@ -1,5 +1,5 @@
 import { useSession } from '#core/session/store.ts'
-import { menuAt } from '#core/ui/open-menu.ts'
+import { menuAt } from '#core/ui/layers/open-menu.ts'
 import type { Message, Sticker } from '#shared/protocol/records.ts'
 import { blobCache, useBlobUrl } from '../attachments/blob-cache.ts'
 import { saveSticker } from '../pickers/stickers.ts'

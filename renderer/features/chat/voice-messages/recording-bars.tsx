@@ -2,9 +2,9 @@ import { useEffect, useLayoutEffect, useRef } from 'react'
 import { partnerOf } from '#core/entities/partner.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { displayName } from '#core/text/names.ts'
-import { IconButton } from '#core/ui/icon-button.tsx'
-import { hasLayers } from '#core/ui/layers.ts'
-import { openChannel } from '#core/ui/open-channel.ts'
+import { IconButton } from '#core/ui/controls/icon-button.tsx'
+import { hasLayers } from '#core/ui/layers/layers.ts'
+import { openChannel } from '#core/ui/navigation/open-channel.ts'
 import { formatDuration } from '#shared/durations.ts'
 import {
   discardRecording,

@@ -1,5 +1,5 @@
 import { PolaroidPicture } from '#art/polaroid.tsx'
-import { PhotoViewer } from '#core/ui/photo-viewer.tsx'
+import { PhotoViewer } from '#core/ui/dialogs/photo-viewer.tsx'
 import { usePolaroidViewer } from './store.ts'
 
 /** Of the window's sides, and of the picture's own. */

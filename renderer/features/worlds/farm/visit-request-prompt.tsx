@@ -1,7 +1,8 @@
 import { useEffect } from 'react'
 import { createPortal } from 'react-dom'
-import { UserAvatar } from '#core/ui/avatar.tsx'
-import { layerRoot } from '#core/ui/layer-root.ts'
+import { wallTime } from '#core/graphics/frames.ts'
+import { UserAvatar } from '#core/ui/people/avatar.tsx'
+import { layerRoot } from '#core/ui/layers/layer-root.ts'
 import { answerVisitAsk, dropVisitAsk, useFarmVisitAsks } from './visit-requests.ts'
 import './visit-request-prompt.css'
 
@@ -13,7 +14,7 @@ export function VisitRequestPrompt() {
   const ask = useFarmVisitAsks(({ asks }) => asks[0])
   useEffect(() => {
     if (!ask) return
-    const left = ask.at + STAYS_MS - Date.now()
+    const left = ask.at + STAYS_MS - wallTime()
     const timer = setTimeout(() => dropVisitAsk(ask.from), Math.max(SHOWN_MS, left))
     return () => clearTimeout(timer)
   }, [ask])

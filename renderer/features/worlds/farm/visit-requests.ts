@@ -1,7 +1,8 @@
+import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { createStore } from '#core/state/store.ts'
-import { reportError } from '#core/ui/report-error.ts'
+import { reportError } from '#core/ui/loading/report-error.ts'
 
 export interface FarmVisitAsk {
   /** Who wants to come. */
@@ -22,7 +23,7 @@ export const dropVisitAsk = (from: string): void => useFarmVisitAsks.setState({ 
 export function onFarmVisit({ kind, ...ask }: Omit<FarmVisitAsk, 'at'> & { kind: string }): void {
   if (kind !== 'ask') return
   playCue('cue2')
-  useFarmVisitAsks.setState({ asks: [...without(ask.from), { ...ask, at: Date.now() }] })
+  useFarmVisitAsks.setState({ asks: [...without(ask.from), { ...ask, at: wallTime() }] })
 }
 
 export async function answerVisitAsk(from: string, ok: boolean): Promise<void> {

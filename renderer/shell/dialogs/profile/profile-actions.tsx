@@ -8,7 +8,7 @@ import {
   unblockUser,
 } from '#core/people/actions.ts'
 import { displayName } from '#core/text/names.ts'
-import { BusyButton } from '#core/ui/controls.tsx'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { openDirectMessage } from '#features/chat/index.ts'
 import type { User } from '#shared/protocol/records.ts'
 

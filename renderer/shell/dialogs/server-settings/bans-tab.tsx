@@ -1,11 +1,11 @@
 import { api } from '#core/net/api.ts'
 import { displayName } from '#core/text/names.ts'
-import { UserAvatar } from '#core/ui/avatar.tsx'
-import { BusyButton } from '#core/ui/controls.tsx'
-import { EmptyState } from '#core/ui/empty-state.tsx'
-import { Loaded } from '#core/ui/loaded.tsx'
-import { reportError } from '#core/ui/report-error.ts'
-import { useLoad } from '#core/ui/use-load.ts'
+import { UserAvatar } from '#core/ui/people/avatar.tsx'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
+import { EmptyState } from '#core/ui/loading/empty-state.tsx'
+import { Loaded } from '#core/ui/loading/loaded.tsx'
+import { reportError } from '#core/ui/loading/report-error.ts'
+import { useLoad } from '#core/ui/loading/use-load.ts'
 import type { Ban } from '#shared/protocol/records.ts'
 
 export function BansTab({ serverId }: { serverId: string }) {

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
-import { Field, TextInput } from '#core/ui/controls.tsx'
+import { Field, TextInput } from '#core/ui/controls/controls.tsx'
 import { stillHere, useUi } from '#core/ui/store.ts'
 import { FormCard } from '../../settings/form-card.tsx'
 

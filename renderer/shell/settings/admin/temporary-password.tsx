@@ -1,6 +1,6 @@
 import { onSignOut } from '#core/session/steps.ts'
 import { createStore } from '#core/state/store.ts'
-import { copyText } from '#core/ui/copy-text.ts'
+import { copyText } from '#core/ui/controls/copy-text.ts'
 import { openModal, showToast, useUi } from '#core/ui/store.ts'
 
 interface TemporaryPassword {

@@ -1,8 +1,8 @@
 import { api } from '#core/net/api.ts'
 import { useSession } from '#core/session/store.ts'
 import { plural } from '#core/text/amounts.ts'
-import { BusyButton } from '#core/ui/controls.tsx'
-import { reportError } from '#core/ui/report-error.ts'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
+import { reportError } from '#core/ui/loading/report-error.ts'
 import { openModal, showToast } from '#core/ui/store.ts'
 import { keepPassword } from './temporary-password.tsx'
 

@@ -1,9 +1,9 @@
 import { useState } from 'react'
 import { useSession } from '#core/session/store.ts'
-import { BusyButton } from '#core/ui/controls.tsx'
-import { Icon } from '#core/ui/icon.tsx'
-import { reportError } from '#core/ui/report-error.ts'
-import { installUpdate, useUpdateStatus } from '#core/ui/update-bar.tsx'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
+import { Icon } from '#core/ui/controls/icon.tsx'
+import { reportError } from '#core/ui/loading/report-error.ts'
+import { installUpdate, useUpdateStatus } from '#core/ui/layers/update-bar.tsx'
 import { compareVersions } from '#shared/versions.ts'
 import { fetchLatestVersion, installerUrl, type LatestVersion } from '../../news/versions.ts'
 

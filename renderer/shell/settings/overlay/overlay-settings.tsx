@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
-import { FormRow } from '#core/ui/controls.tsx'
-import { Icon } from '#core/ui/icon.tsx'
+import { FormRow } from '#core/ui/controls/controls.tsx'
+import { Icon } from '#core/ui/controls/icon.tsx'
 import { useIsFilled } from '#core/ui/places.tsx'
 import {
   hasOverlay,

@@ -1,4 +1,4 @@
-import { Icon } from '#core/ui/icon.tsx'
+import { Icon } from '#core/ui/controls/icon.tsx'
 import {
   OVERLAY_PIECE_INFO,
   type OverlayPieceId,

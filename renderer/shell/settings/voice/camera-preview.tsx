@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import { Spinner } from '#core/ui/controls.tsx'
+import { Spinner } from '#core/ui/controls/controls.tsx'
 import { deviceErrorText, openUserMedia } from '#features/call/index.ts'
 
 /** The picture of a camera; null for the system's default. */

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { Toggle } from '#core/ui/controls.tsx'
+import { Toggle } from '#core/ui/controls/controls.tsx'
 import { callEngine, clipsEnabled, clipsSupported } from '#features/call/index.ts'
 
 export function ClipsSwitch() {

@@ -1,5 +1,5 @@
 import { useSession } from '#core/session/store.ts'
-import { Field, Slider, Toggle } from '#core/ui/controls.tsx'
+import { Field, Slider, Toggle } from '#core/ui/controls/controls.tsx'
 import { DEFAULT_THRESHOLD_DB, resolveAudioProfile } from '#features/call/index.ts'
 import type { AudioConfig } from '#shared/host/device-config.ts'
 import { applyProcessingChange, saveAudioSettings } from './audio-settings.ts'

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { playCue } from '#core/sound/play-cue.ts'
-import { BusyButton } from '#core/ui/controls.tsx'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { showToast } from '#core/ui/store.ts'
 import { callEngine, useVoiceFx } from '#features/call/index.ts'
 import type { AudioConfig } from '#shared/host/device-config.ts'

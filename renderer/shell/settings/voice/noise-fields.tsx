@@ -1,4 +1,4 @@
-import { Field, Slider } from '#core/ui/controls.tsx'
+import { Field, Slider } from '#core/ui/controls/controls.tsx'
 import type { MicSettings } from '#features/call/index.ts'
 import type { AudioConfig } from '#shared/host/device-config.ts'
 import { NOISE_MODES, type NoiseMode } from './audio-tables.ts'

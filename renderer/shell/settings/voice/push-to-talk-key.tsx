@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { useSession } from '#core/session/store.ts'
 import { trySaveDevice } from '#core/session/try-save.ts'
-import { TextInput } from '#core/ui/controls.tsx'
+import { TextInput } from '#core/ui/controls/controls.tsx'
 import { PTT_MOUSE_BUTTONS, type SingleKey, singleKey } from '../shortcuts/keys.ts'
 import { pauseShortcuts } from '../shortcuts/pause-shortcuts.ts'
 import { recorderEvents } from '../shortcuts/recorder.ts'

@@ -1,4 +1,4 @@
-import { Toggle } from '#core/ui/controls.tsx'
+import { Toggle } from '#core/ui/controls/controls.tsx'
 import { resolveAudioProfile } from '#features/call/index.ts'
 import type { AudioConfig } from '#shared/host/device-config.ts'
 import { applyProcessingChange } from './audio-settings.ts'

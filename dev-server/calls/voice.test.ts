@@ -1,0 +1,131 @@
+import { afterAll, expect, test } from 'vitest'
+import { startDevServer, type Media } from '../index.ts'
+import { channelNamed, openDemo, testClient, type TestClient } from '../test-client.ts'
+
+const done: string[] = []
+const media: Media = {
+  url: 'ws://127.0.0.1:7880',
+  token: (participant, room, sources) => [participant, room, ...sources].join(' '),
+  permit: (participant, _, sources) => void done.push(`permit ${participant} ${sources.join(' ')}`),
+  remove: (participant) => void done.push(`remove ${participant}`),
+  onGone: () => {},
+  room: () => ({ participants: new Map() }),
+  close: () => {},
+}
+
+const { server, ana, bruno, caio, close } = await openDemo({ media })
+afterAll(close)
+const clear = () => [ana, bruno, caio].forEach(({ events }) => void (events.length = 0))
+
+const join = (client: TestClient, channelId: string, more = {}) =>
+  client.call('POST', '/voice/join', { channelId, ...more })
+
+test('joining, rejoining with the same flags, switching, leaving', async () => {
+  const sala = channelNamed(server, 'Sala').id
+  const varanda = channelNamed(server, 'Varanda').id
+  const { body } = await join(caio, sala, { selfMute: true })
+  expect(body).toEqual({
+    url: media.url,
+    token: `${caio.id} ${sala} microphone camera screen_share`,
+    iceServers: [],
+    canPublishSources: ['microphone', 'camera', 'screen_share'],
+  })
+  expect(await ana.next('VOICE_STATE_UPDATE')).toMatchObject({
+    channelId: sala,
+    selfMute: true,
+    pending: true,
+  })
+  await caio.call('PATCH', '/voice/state', { selfVideo: true })
+  expect((await ana.next('VOICE_STATE_UPDATE')).pending).toBeUndefined()
+
+  await join(caio, sala)
+  expect(await ana.next('VOICE_STATE_UPDATE')).toMatchObject({
+    selfMute: true,
+    selfVideo: true,
+    user: { id: caio.id },
+  })
+  await join(caio, varanda)
+  expect(await ana.next('VOICE_STATE_UPDATE')).toMatchObject({ channelId: varanda, selfVideo: false })
+  for (let times = 0; times < 2; times++)
+    expect((await caio.call('POST', '/voice/leave', {})).status).toBe(204)
+  expect(await ana.next('VOICE_STATE_REMOVE')).toEqual({ userId: caio.id, channelId: varanda })
+})
+
+test('a moderator silences, moves and disconnects', async () => {
+  const sala = channelNamed(server, 'Sala').id
+  await join(caio, sala)
+  clear()
+  const act = (what: string, body = {}, by = bruno) =>
+    by.call('POST', `/voice/${sala}/members/${caio.id}/${what}`, body)
+  expect((await act('mute', { mute: true }, caio)).status).toBe(403)
+  await act('mute', { mute: true })
+  expect(await caio.next('VOICE_STATE_UPDATE')).toMatchObject({ serverMute: true })
+  expect(done.pop()).toBe(`permit ${caio.id} camera screen_share`)
+  // Leaving and coming back doesn't end it.
+  await caio.call('POST', '/voice/leave', {})
+  expect((await join(caio, sala)).body.canPublishSources).not.toContain('microphone')
+  await act('mute', { mute: false })
+
+  const channelId = channelNamed(server, 'Varanda').id
+  await act('move', { channelId })
+  expect(await caio.next('VOICE_MOVE')).toMatchObject({ fromChannelId: sala, channelId, byUserId: bruno.id })
+  await act('disconnect')
+  expect(done.pop()).toBe(`remove ${caio.id}`)
+  expect((await act('disconnect')).status).toBe(404)
+})
+
+test('a call in a direct message rings until it is answered, refused or given up', async () => {
+  const { id } = (await ana.call('POST', '/dms', { userId: bruno.id })).body
+  clear()
+  const reason = async (client: TestClient) => (await client.next('CALL_RING_CANCEL')).reason
+  await join(ana, id, { video: true })
+  expect(await bruno.next('CALL_RING')).toMatchObject({ channelId: id, caller: { id: ana.id }, video: true })
+  await join(bruno, id)
+  expect([await reason(ana), await reason(bruno)]).toEqual(['answered', 'answered'])
+  for (const client of [ana, bruno]) await client.call('POST', '/voice/leave', {})
+
+  clear()
+  await join(ana, id)
+  await bruno.call('POST', '/voice/ring/decline', { channelId: id })
+  expect(await reason(ana)).toBe('declined')
+  expect(await ana.next('MESSAGE_UPDATE')).toMatchObject({ content: 'call_missed' })
+  await ana.call('POST', '/voice/leave', {})
+
+  clear()
+  await join(ana, id)
+  await ana.call('POST', '/voice/leave', {})
+  expect(await reason(bruno)).toBe('canceled')
+})
+
+test('closing a conversation takes its closer out of its call', async () => {
+  const { id } = (await ana.call('POST', '/dms', { userId: bruno.id })).body
+  for (const client of [ana, bruno]) await join(client, id)
+  await ana.call('DELETE', `/dms/${id}`)
+  expect([ana, bruno].map((client) => server.data.voice.get(client.id)?.channelId)).toEqual([undefined, id])
+  await bruno.call('POST', '/voice/leave', {})
+})
+
+test('reactions to a shared screen reach the call, five in five seconds', async () => {
+  const varanda = channelNamed(server, 'Varanda').id
+  await join(ana, varanda)
+  const rafa = server.userId('rafa_r')
+  const react = (body: object) => ana.call('POST', `/voice/streams/${rafa}/react`, body)
+  expect((await react({ emoji: '🎉', text: 'oi' })).status).toBe(400)
+  for (let sent = 0; sent < 5; sent++) expect((await react({ emoji: '🎉' })).status).toBe(204)
+  expect((await react({ text: 'boa!' })).status).toBe(429)
+  expect(await ana.next('SCREEN_REACT')).toEqual({
+    streamerId: rafa,
+    userId: ana.id,
+    channelId: varanda,
+    emoji: '🎉',
+  })
+})
+
+test('without a media server there are no calls', async () => {
+  const silent = await startDevServer({ port: 0 })
+  const client = await testClient(silent, 'ana')
+  expect((await join(client, channelNamed(silent, 'Sala').id)).status).toBe(503)
+  expect((await client.call('GET', '/meta')).body).toMatchObject({ mediaConfigured: false, mediaUrl: null })
+  client.close()
+  await silent.close()
+})

@@ -1,0 +1,35 @@
+import { compareIds } from '#shared/ids.ts'
+import type { ReadState } from '#shared/protocol/records.ts'
+import type { App } from '../core/app.ts'
+import { entry } from '../core/data.ts'
+import type { Account } from '../people/records.ts'
+import type { StoredChannel } from '../servers/records.ts'
+import type { StoredMessage } from './records.ts'
+
+export function readState(app: App, channel: StoredChannel, me: Account): ReadState {
+  const lastRead = app.data.reads.get(me.id)?.get(channel.id) ?? null
+  const unread = channel.messages.filter(({ id }) => !lastRead || compareIds(id, lastRead) > 0)
+  return {
+    channelId: channel.id,
+    lastReadMessageId: lastRead,
+    mentionCount: unread.filter((message) => mentions(channel, message, me)).length,
+  }
+}
+
+/** Whether the message counts as a mention of the person: the rule by which clients count live messages too. */
+export function mentions(channel: StoredChannel, message: StoredMessage, { id, settings }: Account): boolean {
+  if (message.authorId === id || channel.kind === 'baladinha') return false
+  if (!channel.serverId || message.mentions.includes(id)) return true
+  const everyone =
+    settings.notifications.everyone !== false && !settings.everyoneMutedServerIds?.includes(channel.serverId)
+  return message.mentionEveryone && everyone
+}
+
+/** Never moves back: several devices report what they read, in any order. */
+export function markRead(app: App, channel: StoredChannel, me: Account, messageId: string): void {
+  const reads = entry(app.data.reads, me.id, () => new Map())
+  const before = reads.get(channel.id)
+  if (before && compareIds(messageId, before) <= 0) return
+  reads.set(channel.id, messageId)
+  app.gateway.send(me.id, 'READ_STATE_UPDATE', readState(app, channel, me))
+}

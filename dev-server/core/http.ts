@@ -1,0 +1,140 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { setTimeout as wait } from 'node:timers/promises'
+import { parseUrl } from '#shared/links.ts'
+import type { App } from './app.ts'
+import type { Account, Session } from '../people/records.ts'
+import { Failure } from './failure.ts'
+import { Download, type Call, type Upload } from './routes.ts'
+import { sessionOf } from '../people/sessions.ts'
+
+const MB = 1024 * 1024
+
+/** The page lies on another origin, so every call is cross-origin. */
+const CORS = {
+  'Access-Control-Allow-Origin': '*',
+  'Access-Control-Allow-Headers': 'Authorization, Content-Type, X-Session-Mode',
+  'Access-Control-Allow-Methods': 'GET, POST, PUT, PATCH, DELETE',
+  'Access-Control-Max-Age': '600',
+}
+
+export async function answer(app: App, request: IncomingMessage, response: ServerResponse): Promise<void> {
+  for (const [name, value] of Object.entries(CORS)) response.setHeader(name, value)
+  if (request.method === 'OPTIONS') return void response.writeHead(204).end()
+
+  const url = parseUrl(`http://server${request.url}`)
+  if (!url) return void response.writeHead(400).end()
+  const { pathname, searchParams } = url
+  const picture = /^\/pictures\/([\w-]+)/.exec(pathname)
+  if (picture) return sendPicture(app, picture[1], response)
+
+  const method = request.method ?? 'GET'
+  const path = pathname.replace(/^\/api\/v1(?=\/)/, '')
+  const trouble = app.troubles.take(method, path)
+  try {
+    if (!trouble?.holdAnswer) trouble?.arrived?.()
+    if (trouble?.delay) await wait(trouble.delay)
+    await trouble?.hold
+    if (trouble?.cut === 'request') return void request.socket.destroy()
+    if (trouble?.fail)
+      throw new Failure(trouble.fail, trouble.message ?? 'O servidor não conseguiu responder')
+
+    const route = path === pathname ? undefined : app.routes.find(method, path)
+    if (!route) throw new Failure(404, 'Não encontrado')
+    const session = sessionOf(app, request.headers.authorization?.replace(/^Bearer /, ''))
+    if (!session && !route.open) throw new Failure(401, 'Sua sessão terminou. Entre novamente.')
+    if (session) session.lastUsedAt = new Date().toISOString()
+
+    const content = await readBody(request, path)
+    const call: Call = {
+      // Handlers of open routes don't read these two.
+      me: (session && app.data.accounts.get(session.userId)) as Account,
+      session: session as Session,
+      params: route.params,
+      query: Object.fromEntries(searchParams),
+      address: request.socket.remoteAddress,
+      userAgent: request.headers['user-agent'],
+      ...content,
+    }
+    const result = await route.handler(call)
+
+    if (trouble?.answerDelay) await wait(trouble.answerDelay)
+    if (trouble?.holdAnswer) {
+      trouble.arrived?.()
+      await trouble.holdAnswer
+    }
+    if (trouble?.cut === 'answer') return void request.socket.destroy()
+    send(response, result)
+  } catch (error) {
+    sendError(response, error)
+  }
+}
+
+async function readBody(request: IncomingMessage, path: string): Promise<{ body: unknown; files: Upload[] }> {
+  const type = request.headers['content-type'] ?? ''
+  const form = type.startsWith('multipart/form-data')
+  const limit = form ? 260 * MB : path === '/diag/logs' ? 10 * MB : MB
+  const parts: Buffer[] = []
+  let size = 0
+  for await (const part of request as AsyncIterable<Buffer>) {
+    size += part.length
+    // What is too much is still read, or the sender sees a broken connection instead of the answer.
+    if (size <= limit) parts.push(part)
+  }
+  if (size > limit) throw new Failure(413, 'Isso é grande demais para enviar')
+  const bytes = Buffer.concat(parts)
+  if (form) return { body: {}, files: await readForm(bytes, type) }
+  if (bytes.length === 0) return { body: {}, files: [] }
+  try {
+    return { body: JSON.parse(bytes.toString('utf8')), files: [] }
+  } catch {
+    throw new Failure(400, 'O pedido não é JSON válido')
+  }
+}
+
+async function readForm(bytes: Buffer<ArrayBuffer>, type: string): Promise<Upload[]> {
+  const form = await new Response(bytes, { headers: { 'Content-Type': type } }).formData().catch(() => {
+    throw new Failure(400, 'O formulário está incompleto')
+  })
+  const files = form.getAll('file').filter((part) => part instanceof File)
+  return Promise.all(
+    files.map(async (file) => ({
+      filename: file.name,
+      type: file.type,
+      bytes: new Uint8Array(await file.arrayBuffer()),
+    })),
+  )
+}
+
+function send(response: ServerResponse, result: unknown): void {
+  if (result === undefined) return void response.writeHead(204).end()
+  if (!(result instanceof Download)) {
+    return void response.writeHead(200, { 'Content-Type': 'application/json' }).end(JSON.stringify(result))
+  }
+  const headers: Record<string, string> = {
+    'Content-Type': result.type || 'application/octet-stream',
+    // A file that somebody uploaded is never a page of this server.
+    'X-Content-Type-Options': 'nosniff',
+  }
+  if (result.filename !== undefined) {
+    headers['Content-Disposition'] = `attachment; filename*=UTF-8''${encodeURIComponent(result.filename)}`
+  }
+  response.writeHead(200, headers).end(result.bytes)
+}
+
+function sendPicture(app: App, key: string, response: ServerResponse): void {
+  const picture = app.data.pictures.get(key)
+  if (!picture) return void response.writeHead(404).end()
+  // A changed picture gets another address.
+  response.writeHead(200, { 'Content-Type': picture.type, 'Cache-Control': 'max-age=31536000, immutable' })
+  response.end(picture.bytes)
+}
+
+function sendError(response: ServerResponse, error: unknown): void {
+  if (response.headersSent || response.destroyed) return
+  const failure =
+    error instanceof Failure ? error : new Failure(500, 'Algo deu errado no servidor', { code: 'INTERNAL' })
+  if (failure !== error) console.error(error)
+  const { status, code, message, details } = failure
+  response.writeHead(status, { 'Content-Type': 'application/json' })
+  response.end(JSON.stringify({ error: { code, message, details } }))
+}

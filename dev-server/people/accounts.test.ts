@@ -1,0 +1,135 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { startDevServer, type DevServer } from '../index.ts'
+import { testClient, type TestClient } from '../test-client.ts'
+
+let server: DevServer
+let ana: TestClient
+beforeAll(async () => {
+  server = await startDevServer({ port: 0 })
+  ana = await testClient(server, 'ana')
+})
+afterAll(async () => {
+  ana.close()
+  await server.close()
+})
+
+const post = async (path: string, body: object) => {
+  const answer = await fetch(`${server.url}/api/v1${path}`, { method: 'POST', body: JSON.stringify(body) })
+  return { status: answer.status, body: await answer.json() }
+}
+
+/** A new account that is signed in. */
+async function newcomer(username: string) {
+  const { body } = await post('/auth/register', { username, password: 'segredo' })
+  return testClient(server, username, body.token)
+}
+
+test('the page may ask from another origin', async () => {
+  const { status, headers } = await fetch(`${server.url}/api/v1/users/@me`, { method: 'OPTIONS' })
+  expect(status).toBe(204)
+  expect(headers.get('access-control-allow-headers')).toContain('Authorization')
+  expect(headers.get('access-control-allow-methods')).toContain('PATCH')
+})
+
+test('registering: names are taken once, and errors name their field', async () => {
+  expect(
+    (await post('/auth/register', { username: 'Nova.Pessoa', password: 'segredo' })).body.user,
+  ).toMatchObject({
+    username: 'nova.pessoa',
+    status: 'online',
+  })
+  const again = await post('/auth/register', { username: 'nova.pessoa', password: 'segredo' })
+  expect(again.body.error.details).toEqual([{ path: 'username', message: expect.any(String) }])
+  expect((await post('/auth/login', { login: 'nova.pessoa', password: 'errada' })).status).toBe(401)
+})
+
+test('from a request to friendship, and to a block', async () => {
+  const lia = await newcomer('lia')
+  await lia.call('POST', '/relationships/requests', { target: 'ANA' })
+  expect(await ana.next('RELATIONSHIP_ADD')).toMatchObject({ id: lia.id, type: 'incoming' })
+  expect(await ana.next('NOTIFICATION_CREATE')).toMatchObject({
+    type: 'friend_request',
+    data: { userId: lia.id },
+  })
+  // Asking somebody who has asked already says yes.
+  expect((await ana.call('POST', '/relationships/requests', { target: lia.id })).body).toEqual({
+    status: 'accepted',
+  })
+  expect(await lia.next('RELATIONSHIP_REMOVE')).toEqual({ id: ana.id, type: 'outgoing' })
+  expect(await lia.next('NOTIFICATION_CREATE')).toMatchObject({ type: 'friend_accept' })
+
+  const dm = (await lia.call('POST', '/dms', { userId: ana.id })).body
+  await ana.call('PUT', `/relationships/blocks/${lia.id}`)
+  expect(await lia.next('RELATIONSHIP_REMOVE')).toEqual({ id: ana.id, type: 'friend' })
+  expect((await lia.call('POST', `/channels/${dm.id}/messages`, { content: 'oi' })).status).toBe(403)
+  expect((await lia.call('POST', '/relationships/requests', { target: 'ana' })).status).toBe(403)
+  lia.close()
+})
+
+test('settings go to the other sessions; ending those closes them', async () => {
+  const here = await newcomer('duas.telas')
+  const login = await post('/auth/login', { login: 'duas.telas', password: 'segredo', deviceName: 'Sofá' })
+  const there = await testClient(server, 'duas.telas', login.body.token)
+  const settings = { ...here.ready.settings, theme: 'light' }
+  await here.call('PUT', '/users/@me/settings', settings)
+  expect((await there.next('USER_SETTINGS_UPDATE')).theme).toBe('light')
+  expect(here.events.some(({ name }) => name === 'USER_SETTINGS_UPDATE')).toBe(false)
+
+  const list = (await here.call('GET', '/auth/sessions')).body
+  expect(list.filter(({ current }: { current: boolean }) => current)).toHaveLength(1)
+  expect((await here.call('POST', '/auth/sessions/revoke-others', {})).body).toEqual({ revoked: 1 })
+  expect(await there.closed).toBe(4010)
+  expect((await there.call('GET', '/users/@me')).status).toBe(401)
+
+  // Signing out leaves the socket to the client.
+  await here.call('POST', '/auth/logout', {})
+  here.say('ping', { t: 1 })
+  expect(await here.next('pong')).toEqual({ t: 1 })
+  here.close()
+})
+
+test('a deleted account leaves its messages without its name', async () => {
+  const gone = await newcomer('de.saida')
+  const owned = (await gone.call('POST', '/servers', { name: 'Meu' })).body
+  const { code } = (await gone.call('POST', `/servers/${owned.id}/invites`, {})).body
+  await ana.call('POST', `/invites/${code}/accept`, {})
+  const close = () => gone.call('DELETE', '/users/@me', { password: 'segredo', confirm: 'EXCLUIR' })
+  expect((await close()).body.error.details).toEqual({ servers: [{ name: 'Meu' }] })
+  const password = process.env.DEV_PASSWORD || 'bramblo'
+  await gone.call('POST', `/servers/${owned.id}/transfer`, { userId: ana.id, password: 'segredo' })
+  expect((await close()).status).toBe(204)
+  expect(await ana.next('PUBLIC_USER_UPDATE')).toMatchObject({
+    displayName: 'Usuário excluído',
+    deleted: true,
+  })
+  expect((await post('/auth/login', { login: 'de.saida', password: 'segredo' })).status).toBe(401)
+  await ana.call('DELETE', `/servers/${owned.id}`, { password })
+  gone.close()
+})
+
+test('the administration is closed to others, and disables accounts', async () => {
+  const zeca = await newcomer('zeca')
+  expect((await zeca.call('GET', '/admin/stats')).status).toBe(403)
+  expect((await ana.call('GET', '/admin/stats')).body.messages).toBeGreaterThan(130)
+  await ana.call('POST', `/admin/users/${zeca.id}/disable`, {})
+  expect(await zeca.closed).toBe(4010)
+  expect((await post('/auth/login', { login: 'zeca', password: 'segredo' })).status).toBe(403)
+  expect((await ana.call('GET', '/admin/users?q=zeca')).body).toMatchObject([{ disabled: true }])
+})
+
+test('the recap has every group, for somebody without a year too', async () => {
+  const year = new Date().getFullYear()
+  const recap = (await ana.call('GET', `/me/recap?year=${year}`)).body
+  expect(recap.messages.total).toBeGreaterThan(10)
+  expect(recap.calls.buddies[0].minutes).toBeGreaterThan(0)
+  const empty = (await ana.call('GET', '/me/recap?year=1999')).body
+  expect(empty).toMatchObject({
+    messages: { total: 0, topChannel: null },
+    calls: { minutes: 0 },
+    reactions: {},
+    fun: {},
+  })
+  const { today, periods } = (await ana.call('GET', '/me/memories')).body
+  expect(today).toMatch(/^\d{4}-\d\d-\d\d$/)
+  expect(periods[0]).toMatchObject({ label: 'Há 1 semana', call: { minutes: 132 } })
+})

@@ -1,0 +1,10 @@
+import type { App } from '../core/app.ts'
+import { findByName } from '../people/people.ts'
+import type { StoredChannel } from '../servers/records.ts'
+
+// For an area that sets up its share of the demo while the server starts.
+
+export const demoUser = (app: App, username: string): string => findByName(app, username)!.id
+
+export const demoChannel = (app: App, name: string): StoredChannel =>
+  [...app.data.channels.values()].find((channel) => channel.name === name)!

@@ -1,0 +1,119 @@
+import { afterAll, expect, test } from 'vitest'
+import { PERMISSIONS } from '#shared/protocol/permissions.ts'
+import { openDemo } from '../test-client.ts'
+
+const { server, ana, bruno, caio, close } = await openDemo()
+afterAll(close)
+
+/** A new server of Ana's that Bruno has joined. */
+async function newServer() {
+  const made = (await ana.call('POST', '/servers', { name: 'Novo' })).body
+  const { code } = (await ana.call('POST', `/servers/${made.id}/invites`, {})).body
+  await bruno.call('POST', `/invites/${code}/accept`, {})
+  await bruno.next('SERVER_CREATE')
+  for (const client of [ana, bruno, caio]) client.events.length = 0
+  const roleId = (name: string) => made.roles.find((role: { name: string }) => role.name === name).id
+  return { id: made.id as string, path: `/servers/${made.id}`, code, roleId, channels: made.channels }
+}
+
+test('a new server has channels and roles; who joins is announced once', async () => {
+  const made = (await ana.call('POST', '/servers', { name: 'Novo' })).body
+  expect(made).toMatchObject({ ownerId: ana.id, memberCount: 1, myRoleIds: [] })
+  expect(made.roles.map(({ name }: { name: string }) => name)).toEqual([
+    'Administrador',
+    'Moderador',
+    '@todos',
+  ])
+  expect(made.channels[0].type).toBe('text')
+
+  const { code } = (await ana.call('POST', `/servers/${made.id}/invites`, { maxUses: 1 })).body
+  expect(code).toMatch(/^[A-Za-z0-9]{6,32}$/)
+  const joined = (await bruno.call('POST', `/invites/${code}/accept`, {})).body
+  expect(joined).toMatchObject({ id: made.id, memberCount: 2 })
+  expect((await ana.next('MEMBER_ADD')).user.id).toBe(bruno.id)
+  expect(await ana.next('MESSAGE_CREATE')).toMatchObject({ type: 'system', content: 'member_join' })
+  expect(bruno.events.some(({ name }) => name === 'MEMBER_ADD')).toBe(false)
+  expect((await caio.call('GET', `/invites/${code}`)).status).toBe(404)
+})
+
+test('who gains or loses sight of a channel is told so', async () => {
+  const { path, roleId } = await newServer()
+  const moderators = roleId('Moderador')
+  const body = { type: 'text', name: 'secreto', privateRoleIds: [moderators] }
+  const secret = (await ana.call('POST', `${path}/channels`, body)).body
+  expect(bruno.events).toEqual([])
+
+  await ana.call('PATCH', `${path}/members/${bruno.id}`, { roleIds: [moderators] })
+  expect((await bruno.next('CHANNEL_CREATE')).id).toBe(secret.id)
+  expect(await bruno.next('SERVER_UPDATE')).toMatchObject({ myRoleIds: [moderators] })
+  await ana.call('DELETE', `/channels/${secret.id}/overwrites/role/${moderators}`)
+  expect(await bruno.next('CHANNEL_DELETE')).toEqual({ id: secret.id })
+  expect((await bruno.call('GET', `/channels/${secret.id}/messages`)).status).toBe(404)
+})
+
+test('deleting a category frees its channels', async () => {
+  const { path } = await newServer()
+  const category = (await ana.call('POST', `${path}/channels`, { type: 'category', name: 'Grupo' })).body
+  const body = { type: 'voice', name: 'Dentro', parentId: category.id }
+  const inside = (await ana.call('POST', `${path}/channels`, body)).body
+  await ana.call('DELETE', `/channels/${category.id}`)
+  expect(await bruno.next('CHANNEL_UPDATE')).toMatchObject({ id: inside.id, parentId: null })
+})
+
+test('role positions have no gaps, and nobody reaches above their own', async () => {
+  const { id, path, roleId } = await newServer()
+  const positions = () =>
+    Object.fromEntries(server.data.servers.get(id)!.roles.map(({ name, position }) => [name, position]))
+  await ana.call('POST', `${path}/roles`, { name: 'Novato' })
+  expect(positions()).toEqual({ '@todos': 0, Novato: 1, Moderador: 2, Administrador: 3 })
+  await ana.call('DELETE', `${path}/roles/${roleId('Moderador')}`)
+  expect(positions()).toEqual({ '@todos': 0, Novato: 1, Administrador: 2 })
+
+  const manage = String(PERMISSIONS.MANAGE_ROLES)
+  const chief = (await ana.call('POST', `${path}/roles`, { name: 'Chefe', permissions: manage })).body
+  const novato = server.data.servers.get(id)!.roles.find(({ name }) => name === 'Novato')!
+  const swap = [
+    { id: chief.id, position: 2 },
+    { id: novato.id, position: 1 },
+  ]
+  expect((await ana.call('PATCH', `${path}/roles/positions`, swap)).body).toHaveLength(2)
+  await ana.call('PATCH', `${path}/members/${bruno.id}`, { roleIds: [chief.id] })
+
+  const edit = (role: string, permissions: bigint) =>
+    bruno.call('PATCH', `${path}/roles/${role}`, { permissions: String(permissions) })
+  expect((await edit(roleId('Administrador'), 0n)).status).toBe(403)
+  expect((await edit(novato.id, PERMISSIONS.BAN_MEMBERS)).status).toBe(403)
+  expect((await edit(novato.id, PERMISSIONS.MANAGE_ROLES)).status).toBe(204)
+  const roleIds = [roleId('Administrador')]
+  expect((await bruno.call('PATCH', `${path}/members/${bruno.id}`, { roleIds })).status).toBe(403)
+})
+
+test('a banned person leaves with what they wrote, and stays out', async () => {
+  const { path, code, channels } = await newServer()
+  const { id } = (await bruno.call('POST', `/channels/${channels[0].id}/messages`, { content: 'spam' })).body
+  expect((await bruno.call('PUT', `${path}/bans/${ana.id}`, {})).status).toBe(403)
+  await ana.call('PUT', `${path}/bans/${bruno.id}`, { reason: 'spam', deleteMessageSeconds: 3600 })
+  expect(await bruno.next('SERVER_DELETE')).toMatchObject({ reason: 'banned' })
+  expect((await ana.next('MESSAGE_DELETE_BULK')).ids).toContain(id)
+  expect((await bruno.call('POST', `/invites/${code}/accept`, {})).status).toBe(403)
+  expect((await ana.call('GET', `${path}/bans`)).body).toMatchObject([
+    { user: { id: bruno.id }, reason: 'spam' },
+  ])
+  const [latest] = (await ana.call('GET', `${path}/audit-log?limit=100`)).body
+  expect(latest).toMatchObject({ action: 'member.ban', actor: { id: ana.id }, metadata: { name: 'bruno' } })
+})
+
+test('only its owner gives a server away or deletes it, with proof', async () => {
+  const { id, path } = await newServer()
+  const password = process.env.DEV_PASSWORD || 'bramblo'
+  expect((await bruno.call('DELETE', path, { name: 'Novo' })).status).toBe(403)
+  expect((await ana.call('DELETE', `${path}/members/@me`)).status).toBe(409)
+  expect((await ana.call('POST', `${path}/transfer`, { userId: bruno.id, password: 'outra' })).status).toBe(
+    403,
+  )
+  await ana.call('POST', `${path}/transfer`, { userId: bruno.id, password })
+  expect(await bruno.next('SERVER_UPDATE')).toEqual({ id, ownerId: bruno.id })
+  expect((await bruno.call('DELETE', path, { name: 'outro' })).status).toBe(403)
+  await bruno.call('DELETE', path, { name: 'Novo' })
+  expect(await ana.next('SERVER_DELETE')).toEqual({ id, reason: 'deleted' })
+})

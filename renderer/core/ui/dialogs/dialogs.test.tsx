@@ -1,0 +1,186 @@
+import { act, useState } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { click, press, render } from '../../../../test/dom.tsx'
+import { ContextMenu } from '../layers/context-menu.tsx'
+import { registerDialog, registerLazyDialog } from './dialogs.ts'
+import { ModalHost } from './modal-host.tsx'
+import { Modal } from './modal.tsx'
+import { Popover } from '../layers/popover.tsx'
+import { openModal, useUi } from '../store.ts'
+import { ToastStack } from '../layers/toast-stack.tsx'
+
+const ui = () => useUi.getState()
+const pointer = (target: Element) =>
+  act(async () => {
+    target.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, cancelable: true }))
+  })
+const headings = () => [...document.querySelectorAll('.modal h2')].map((heading) => heading.textContent)
+const ask = (title: string, onConfirm = async () => {}) =>
+  openModal({ kind: 'confirm', title, body: 'Certeza?', confirmLabel: 'Sim', onConfirm })
+
+registerDialog('profile', ({ userId }) => {
+  const [first] = useState(userId)
+  return (
+    <Modal title={`Perfil ${first}`}>
+      <input />
+    </Modal>
+  )
+})
+
+beforeEach(async () => {
+  ui().closeAllModals()
+  ui().hideContextMenu()
+  for (const { id } of ui().toasts) ui().dismissToast(id)
+  await render(
+    <>
+      <button id="opener" type="button">
+        Abrir
+      </button>
+      <ModalHost />
+      <ContextMenu />
+      <ToastStack />
+    </>,
+  )
+  document.getElementById('opener')!.focus()
+})
+
+test('Escape closes the top dialog only, and the focus goes back step by step', async () => {
+  await act(async () => openModal({ kind: 'profile', userId: '1' }))
+  const field = document.activeElement
+  expect(field?.tagName).toBe('INPUT')
+  await act(async () => ask('Bloquear'))
+  expect(document.activeElement?.textContent).toBe('Cancelar')
+  await press('Escape')
+  await press('Escape', { repeat: true })
+  expect(headings()).toEqual(['Perfil 1'])
+  expect(document.activeElement).toBe(field)
+  await press('Escape')
+  expect(headings()).toEqual([])
+  expect(document.activeElement?.id).toBe('opener')
+})
+
+test('closed all at once, the focus still goes back to where the first was opened', async () => {
+  await act(async () => openModal({ kind: 'profile', userId: '1' }))
+  await act(async () => ask('Bloquear'))
+  await act(async () => ui().closeAllModals())
+  expect(document.activeElement?.id).toBe('opener')
+})
+
+test('a press on the backdrop closes, one inside or on a toast does not', async () => {
+  await act(async () => {
+    ask('Sair')
+    ui().toast('Salvo')
+  })
+  await pointer(document.querySelector('.modal p')!)
+  await pointer(document.querySelector('.toast')!)
+  expect(headings()).toEqual(['Sair'])
+  await pointer(document.querySelector('.backdrop')!)
+  expect(headings()).toEqual([])
+})
+
+test('a picker over a dialog closes first', async () => {
+  const close = vi.fn()
+  await act(async () => openModal({ kind: 'profile', userId: '1' }))
+  const anchor = document.activeElement!
+  await render(
+    <Popover anchor={anchor} onClose={close}>
+      <input />
+    </Popover>,
+  )
+  await pointer(anchor)
+  expect(close).not.toHaveBeenCalled()
+  await pointer(document.querySelector('.backdrop')!)
+  await press('Escape')
+  expect(close).toHaveBeenCalledTimes(2)
+  expect(headings()).toEqual(['Perfil 1'])
+})
+
+test('another dialog of the same kind in the same step starts afresh', async () => {
+  await act(async () => openModal({ kind: 'profile', userId: '1' }))
+  await act(async () => {
+    ui().closeModal()
+    openModal({ kind: 'profile', userId: '2' })
+  })
+  expect(headings()).toEqual(['Perfil 2'])
+})
+
+test('a failed confirmation stays with the reason; a success closes itself and nothing else', async () => {
+  let fails = true
+  const remove = vi.fn(async () => {
+    if (fails) throw new Error('Sem permissão')
+    openModal({ kind: 'profile', userId: '3' })
+  })
+  await act(async () => ask('Excluir', remove))
+  await click('Sim')
+  expect(document.querySelector('.modal .error')?.textContent).toBe('Sem permissão')
+  fails = false
+  await click('Sim')
+  expect(headings()).toEqual(['Perfil 3'])
+})
+
+test('who left a running confirmation hears of its failure', async () => {
+  let fail = (_error: Error) => {}
+  await act(async () => ask('Excluir', () => new Promise((_, reject) => (fail = reject))))
+  await click('Sim')
+  await press('Escape')
+  await act(async () => fail(new Error('Sem permissão')))
+  expect(ui().toasts).toMatchObject([{ kind: 'error', text: 'Sem permissão' }])
+})
+
+test('a dialog that fails or is not there yet can be closed', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  registerDialog('welcome', () => {
+    throw new Error('sem nome')
+  })
+  registerLazyDialog('clip', () => new Promise(() => {}))
+  await act(async () => {
+    openModal({ kind: 'welcome' })
+    openModal({ kind: 'clip' })
+  })
+  expect(document.querySelectorAll('.modal')).toHaveLength(2)
+  await press('Escape')
+  expect(document.querySelector('.modal')?.textContent).toContain('Algo deu errado em janela')
+  await press('Escape')
+  expect(ui().modals).toEqual([])
+})
+
+test('a menu runs its command after closing, and none when disabled or dismissed', async () => {
+  const run = vi.fn(() => expect(ui().contextMenu).toBeNull())
+  const slide = vi.fn()
+  const open = () =>
+    act(async () =>
+      ui().showContextMenu(5, 5, [
+        { label: 'Perfil', onClick: run },
+        { label: 'Expulsar', onClick: run, disabled: true },
+        { label: 'Volume', slider: { value: 3, min: 0, max: 9, step: 1, onChange: slide } },
+      ]),
+    )
+  await open()
+  await click('Expulsar')
+  expect(ui().contextMenu).not.toBeNull()
+  await press('Escape')
+  await open()
+  await act(async () => window.dispatchEvent(new Event('blur')))
+  expect(ui().contextMenu).toBeNull()
+  expect(run).not.toHaveBeenCalled()
+  await open()
+  expect(document.activeElement?.textContent).toBe('Perfil')
+  await click('Perfil')
+  expect(run).toHaveBeenCalledTimes(1)
+  expect(document.activeElement?.id).toBe('opener')
+})
+
+test('a link names its host and opens outside', async () => {
+  const openExternal = vi.fn(async () => {})
+  vi.stubGlobal('talvio', { openExternal })
+  for (const [url, host] of [
+    ['https://exemplo.com:8080/a?b', 'exemplo.com:8080'],
+    ['isto não é endereço', 'isto não é endereço'],
+  ] as const) {
+    await act(async () => openModal({ kind: 'linkWarning', url }))
+    expect(document.querySelector('.modal b')?.textContent).toBe(host)
+    await click('Abrir no navegador')
+    expect(openExternal).toHaveBeenLastCalledWith(url)
+  }
+  expect(ui().modals).toEqual([])
+})

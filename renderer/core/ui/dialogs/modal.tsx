@@ -1,0 +1,118 @@
+import {
+  createContext,
+  type FormEvent,
+  type ReactNode,
+  use,
+  useCallback,
+  useId,
+  useLayoutEffect,
+  useRef,
+} from 'react'
+import { createPortal } from 'react-dom'
+import { layerRoot } from '../layers/layer-root.ts'
+import { reachTexts, useLayer } from '../layers/layers.ts'
+import { focusFirstOf } from '../layers/lost-focus.ts'
+import { useUi } from '../store.ts'
+import { IconButton } from '../controls/icon-button.tsx'
+import './modal.css'
+
+/** The number of the stack's entry that a dialog was opened with. */
+export const DialogEntry = createContext<number | undefined>(undefined)
+
+/** Closes the dialog it is called in, and no other; false when it is closed already. */
+export function useCloseDialog(): () => boolean {
+  const entry = use(DialogEntry)
+  return useCallback(() => useUi.getState().closeModal(entry), [entry])
+}
+
+type ModalSize = 'sm' | 'md' | 'lg' | 'full'
+
+interface ModalProps {
+  /** Without one there is no header; an empty text counts. */
+  title?: ReactNode
+  children?: ReactNode
+  footer?: ReactNode
+  /** An empty function makes the dialog one that can't be dismissed. */
+  onClose?: () => void
+  /** Makes body and footer a form, which Enter and a `submit` button send. */
+  onSubmit?: () => void
+  size?: ModalSize
+  className?: string
+  /** Names a dialog without a title. */
+  label?: string
+  /** The id of a text that is read out with the title. */
+  describedBy?: string
+}
+
+/** The frame of every dialog. */
+export function Modal({
+  title,
+  children,
+  footer,
+  onClose,
+  onSubmit,
+  size = 'md',
+  className = '',
+  label,
+  describedBy,
+}: ModalProps) {
+  const closeOwn = useCloseDialog()
+  const close = onClose ?? closeOwn
+  const backdrop = useRef<HTMLDivElement>(null)
+  const box = useRef<HTMLDivElement>(null)
+  const heading = useId()
+  const hasTitle = title !== undefined
+  useLayer(box, { close, trap: true, closesOn: (target) => target === backdrop.current })
+  useLayoutEffect(() => focusFirst(box.current!), [])
+
+  const content = (
+    <>
+      <div className="modal-body" data-scrolls>
+        {children}
+      </div>
+      {footer && <footer className="modal-foot">{footer}</footer>}
+    </>
+  )
+  const send = (event: FormEvent) => {
+    event.preventDefault()
+    onSubmit?.()
+  }
+  return createPortal(
+    <div className="backdrop" ref={backdrop}>
+      <div
+        ref={box}
+        className={`modal ${size} ${className}`.trimEnd()}
+        role="dialog"
+        aria-modal="true"
+        aria-label={label}
+        aria-labelledby={hasTitle && !label ? heading : undefined}
+        aria-describedby={describedBy}
+        tabIndex={-1}
+      >
+        {hasTitle && (
+          <header className="modal-head">
+            <h2 id={heading}>{title}</h2>
+            <IconButton icon="x" className="modal-close" label="Fechar" onClick={close} />
+          </header>
+        )}
+        {onSubmit ? (
+          <form className="modal-form" noValidate onSubmit={send}>
+            {content}
+          </form>
+        ) : (
+          content
+        )}
+      </div>
+    </div>,
+    layerRoot(),
+  )
+}
+
+/** The first field or button that Tab reaches, but the closing one; a field with `autoFocus` has it already. */
+function focusFirst(box: HTMLElement): void {
+  if (box !== document.activeElement && box.contains(document.activeElement)) return
+  const controls = ':is(input, textarea, select, button:not(.modal-close)):not([tabindex="-1"])'
+  if (focusFirstOf(box.querySelectorAll(controls))) return
+  reachTexts(box)
+  focusFirstOf([...box.querySelectorAll('[data-scrolls][tabindex]'), box])
+}
