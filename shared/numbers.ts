@@ -4,6 +4,11 @@ export function round2(value: number): number {
   return Math.round(value * 100) / 100 + 0
 }
 
+/** To one place, halves upward. */
+export function round1(value: number): number {
+  return Math.round(value * 10) / 10 + 0
+}
+
 /** Amounts of coins and chips are kept to cents. */
 export const roundCents = round2
 

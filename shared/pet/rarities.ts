@@ -1,0 +1,17 @@
+import { withoutAccents } from '#shared/accents.ts'
+
+/** Of furniture and accessories, rarest last. Skills and fish have scales of their own. */
+export const RARITIES = ['comum', 'raro', 'épico', 'lendário'] as const
+
+export type Rarity = (typeof RARITIES)[number]
+
+export const RARITY_LABEL: Record<Rarity, string> = {
+  comum: 'Comum',
+  raro: 'Raro',
+  épico: 'Épico',
+  lendário: 'Lendário',
+}
+
+export const rarityClass = (rarity: string): string => `r-${withoutAccents(rarity)}`
+
+export const isEpicOrBetter = (rarity: Rarity): boolean => rarity === 'épico' || rarity === 'lendário'
