@@ -1,6 +1,7 @@
 /**
  * A picture of the program: npm run look -- --user ana [--theme light] [--size 940x560] [--scale 1.4] [--steps steps.mjs] out.png
  * Steps: export default async ({ page, pages, server, shot }) => {…}, Playwright pages; --users ana,bruno opens several (out-ana.png …).
+ * Clips are off, unless --clips is given.
  * Steps in 3-D begin with `const time = await holdTime()` and end with `await time.draw()`.
  */
 import { resolve } from 'node:path'
@@ -21,11 +22,13 @@ const { values, positionals } = parseArgs({
     size: { type: 'string', default: '1280x800' },
     scale: { type: 'string' },
     steps: { type: 'string' },
+    clips: { type: 'boolean' },
     'signed-out': { type: 'boolean' },
   },
 })
 const out = resolve(positionals[0] ?? 'look.png')
 const [width, height] = values.size.split('x').map(Number)
+const size = { width: width!, height: height! }
 const users = values['signed-out'] ? [undefined] : (values.users ?? values.user ?? 'ana').split(',')
 const theme = values.theme === 'light' ? 'light' : 'dark'
 const scale = values.scale ? Number(values.scale) : undefined
@@ -40,7 +43,7 @@ const shot = async (page: Page, file: string) => {
 }
 try {
   for (const user of users) {
-    const client = await startClient({ server, user, theme, scale, size: { width: width!, height: height! } })
+    const client = await startClient({ server, user, theme, scale, size, clips: values.clips })
     clients.push(client)
     const { page } = client
     pages[user ?? 'ninguem'] = page

@@ -38,10 +38,17 @@ const all = new Map<number, WebContents>()
 const children = new Map<string, { win: Child; attach: (page: browser.Page) => void; attached: boolean }>()
 let lastId = 0
 
+/** `DEVSHELL_STORAGE`, a JSON record, is what a page finds in its local storage until it stores something else. */
+const PRESET_STORAGE = `try {
+  for (const [key, value] of Object.entries(${process.env.DEVSHELL_STORAGE ?? '{}'}))
+    if (localStorage.getItem(key) === null) localStorage.setItem(key, value)
+} catch {} // a page without an origin has no storage`
+
 /** The page's first script: the stand-in's own part, then the preload script with the `require` it gives. */
 function firstScript(preload?: string): string {
   const read = (file: string) => readFileSync(file, 'utf8')
   return `(() => {
+    ${PRESET_STORAGE}
     const own = { exports: {} }
     ;((module, exports) => {
       ${read(join(import.meta.dirname, 'page.cjs'))}

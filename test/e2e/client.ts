@@ -27,6 +27,8 @@ export interface ClientOptions {
   /** The user's font scale, 0.8 to 1.4. */
   scale?: number
   size?: { width: number; height: number }
+  /** The clip recorder keeps most of a core busy, so it runs only where it is asked for. */
+  clips?: boolean
   /** Command line and environment of the host. */
   args?: string[]
   env?: Record<string, string>
@@ -49,7 +51,7 @@ export interface Client {
 }
 
 export async function startClient(options: ClientOptions = {}): Promise<Client> {
-  const { server, user, theme, scale, size, args = [], env = {} } = options
+  const { server, user, theme, scale, size, clips = false, args = [], env = {} } = options
   const account = user && server?.data.accounts.get(server.userId(user))
   if (account && theme) account.settings = { ...account.settings, theme }
   if (account && scale) account.settings = { ...account.settings, fontScale: scale }
@@ -67,6 +69,7 @@ export async function startClient(options: ClientOptions = {}): Promise<Client> 
       ...process.env,
       NODE_OPTIONS: '',
       DEVSHELL_HEADLESS: '1',
+      DEVSHELL_STORAGE: JSON.stringify(clips ? {} : { 'kiv.clips': '0' }),
       TALVIO_USER_DATA: userData,
       TALVIO_FAKE_MEDIA: '1',
       ...(pages && { TALVIO_DEV_URL: pages }),

@@ -49,13 +49,18 @@ const ask = <T>(page: Page, work: string): Promise<T> =>
   page.evaluate(`import('/features/call/index.ts').then(async ({ callEngine }) => { ${work} })`)
 
 async function enter(user: string): Promise<Client> {
-  const client = await startClient({ server, user, pages, size: { width: 940, height: 560 } })
+  const client = await startClient({
+    server,
+    user,
+    pages,
+    size: { width: 940, height: 560 },
+    clips: user === 'ana',
+  })
   const { page } = client
   page.setDefaultTimeout(120_000)
   // Compiled functions call this helper.
   await page.addInitScript('window.__name = (work) => work')
   await page.addInitScript(countOpened)
-  await page.addInitScript(`localStorage.setItem('kiv.clips', '${Number(user === 'ana')}')`)
   await page.reload()
   await page.getByRole('button', { name: 'Turma', exact: true }).click()
   const channel = page.locator('.channel-sidebar').getByRole('button', { name: room.name, exact: true })

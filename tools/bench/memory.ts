@@ -22,9 +22,6 @@ const received = Array.from({ length: MESSAGES }, (_, at): StoredMessage => {
 
 const { page, close } = await startClient({ server, user: 'ana', pages: null })
 page.setDefaultTimeout(60_000)
-// The clip recorder would count, too.
-await page.evaluate(() => localStorage.setItem('kiv.clips', '0'))
-await page.reload()
 await page.getByRole('button', { name: 'Turma', exact: true }).click()
 await page.locator('.sidebar').getByText('geral', { exact: true }).click()
 await page.locator('.message').first().waitFor()
