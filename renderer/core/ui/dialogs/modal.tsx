@@ -14,6 +14,7 @@ import { reachTexts, useLayer } from '../layers/layers.ts'
 import { focusFirstOf } from '../layers/lost-focus.ts'
 import { useUi } from '../store.ts'
 import { IconButton } from '../controls/icon-button.tsx'
+import type { Mood } from '../play/mood.ts'
 import './modal.css'
 
 /** The number of the stack's entry that a dialog was opened with. */
@@ -42,6 +43,12 @@ interface ModalProps {
   label?: string
   /** The id of a text that is read out with the title. */
   describedBy?: string
+  /** The colours of a game: see `GameDialog`. */
+  mood?: Mood
+  /** Stops the animations of a dialog with a mood. */
+  calm?: boolean
+  /** In the header, before the closing button. */
+  headEnd?: ReactNode
 }
 
 /** The frame of every dialog. */
@@ -55,6 +62,9 @@ export function Modal({
   className = '',
   label,
   describedBy,
+  mood,
+  calm,
+  headEnd,
 }: ModalProps) {
   const closeOwn = useCloseDialog()
   const close = onClose ?? closeOwn
@@ -87,11 +97,14 @@ export function Modal({
         aria-label={label}
         aria-labelledby={hasTitle && !label ? heading : undefined}
         aria-describedby={describedBy}
+        data-play={mood}
+        data-calm={calm || undefined}
         tabIndex={-1}
       >
         {hasTitle && (
           <header className="modal-head">
             <h2 id={heading}>{title}</h2>
+            {headEnd}
             <IconButton icon="x" className="modal-close" label="Fechar" onClick={close} />
           </header>
         )}

@@ -34,6 +34,7 @@ import { ToastStack } from '../layers/toast-stack.tsx'
 import { useLoad } from '../loading/use-load.ts'
 import { IconButton } from '../controls/icon-button.tsx'
 import '../look.css'
+import { PlayGallery } from './play-gallery.tsx'
 import './gallery.css'
 
 const wait = (ms: number) => new Promise((done) => setTimeout(done, ms))
@@ -292,6 +293,7 @@ function Gallery() {
             ))}
           </div>
         </Section>
+        <PlayGallery />
       </main>
       <ModalHost />
       <ContextMenu />

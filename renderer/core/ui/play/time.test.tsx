@@ -1,0 +1,20 @@
+import { act } from 'react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { render } from '../../../../test/dom.tsx'
+import { useSecondsLeft } from './time.ts'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+test('a countdown redraws once for each second and leaves no timer at zero', async () => {
+  const deadline = Date.now() + 2500
+  const drawn = vi.fn()
+  function Left() {
+    drawn(useSecondsLeft(deadline))
+    return null
+  }
+  await render(<Left />)
+  for (let step = 0; step < 16; step++) act(() => void vi.advanceTimersByTime(250))
+  expect(drawn.mock.calls.flat()).toEqual([3, 2, 1, 0])
+  expect(vi.getTimerCount()).toBe(0)
+})
