@@ -18,3 +18,9 @@ export function fnv1a(text: string, salt = 0): number {
   for (let i = 0; i < text.length; i++) hash = Math.imul(hash ^ text.charCodeAt(i), 16777619)
   return hash >>> 0
 }
+
+/** The index of one of the weights, heavier ones more often; -1 when rounding leaves none. */
+export function weightedPick(random: () => number, weights: readonly number[]): number {
+  let rest = random() * weights.reduce((sum, weight) => sum + weight, 0)
+  return weights.findIndex((weight) => (rest -= weight) <= 0)
+}

@@ -1,5 +1,6 @@
 import { clamp, round2 } from '#shared/numbers.ts'
-import { bridgeRandom, weightedPick } from './random.ts'
+import { weightedPick } from '#shared/random.ts'
+import { bridgeRandom } from './random.ts'
 
 // Server and clients build the same bridge from the same seed: every draw and operation keeps its place.
 

@@ -12,9 +12,3 @@ export const runnerRandom = bridgeRandom
 
 /** Spreads neighbouring numbers over all 32 bits. */
 export const scatter = (seed: number): number => Math.imul(seed, 0x9e3779b1)
-
-/** The index of one of the weights, heavier ones more often; -1 when rounding leaves none. */
-export function weightedPick(random: Random, weights: readonly number[]): number {
-  let rest = random() * weights.reduce((sum, weight) => sum + weight, 0)
-  return weights.findIndex((weight) => (rest -= weight) <= 0)
-}

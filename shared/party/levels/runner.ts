@@ -1,6 +1,7 @@
 import { clamp, lerp, round2 } from '#shared/numbers.ts'
+import { weightedPick } from '#shared/random.ts'
 import { RUNNER_RULES, type RunnerPower } from '../runner-rules.ts'
-import { runnerRandom, scatter, weightedPick, type Random } from './random.ts'
+import { runnerRandom, scatter, type Random } from './random.ts'
 
 // Server and clients build the same track from the same seed: every draw and operation keeps its place.
 

@@ -1,0 +1,9 @@
+/** The ids of a table that is keyed by them, in the table's order. */
+export const idsOf = <Id extends string>(table: Record<Id, unknown>) =>
+  Object.keys(table) as readonly string[] as readonly Id[]
+
+/** A test for ids that come from outside: `id in table` would also find `constructor`. */
+export const isIdOf =
+  <Id extends string>(table: Record<Id, unknown>) =>
+  (id: string | null | undefined): id is Id =>
+    typeof id === 'string' && Object.hasOwn(table, id)
