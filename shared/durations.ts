@@ -26,7 +26,7 @@ export function formatMinutes(minutes: number): string {
 
 /** As on a player: "1:05", from one hour on "1:00:05". */
 export function formatDuration(ms: number): string {
-  const seconds = Math.floor(ms / 1000)
+  const seconds = Math.max(0, Math.floor(ms / 1000))
   const two = (number: number) => String(number).padStart(2, '0')
   const [hours, minutes] = [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60]
   return `${hours ? `${hours}:${two(minutes)}` : minutes}:${two(seconds % 60)}`

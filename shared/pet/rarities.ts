@@ -14,4 +14,5 @@ export const RARITY_LABEL: Record<Rarity, string> = {
 
 export const rarityClass = (rarity: string): string => `r-${withoutAccents(rarity)}`
 
-export const isEpicOrBetter = (rarity: Rarity): boolean => rarity === 'épico' || rarity === 'lendário'
+/** Of these rarities each piece exists once in the whole world, unless its entry says otherwise. */
+export const isUniqueRarity = (rarity: Rarity): boolean => rarity === 'épico' || rarity === 'lendário'

@@ -1,7 +1,7 @@
 import * as z from 'zod'
 import { TABLE_REACTIONS } from '#shared/casino/blackjack.ts'
 import { CASINO_GAMES, MAX_BET, MIN_BET, MINES_CELLS, MINES_MAX } from '#shared/casino/games.ts'
-import { amount, integer, queryInteger } from '../fields.ts'
+import { amount, integer, plain, queryInteger } from '../fields.ts'
 
 const bet = amount(MIN_BET, MAX_BET)
 
@@ -42,6 +42,15 @@ export type BlackjackActionRequest = z.input<typeof blackjackActionSchema>
 /** `POST /bets/blackjack/{tableId}/reaction` */
 export const blackjackReactionSchema = z.object({ emoji: z.enum(TABLE_REACTIONS) })
 export type BlackjackReactionRequest = z.input<typeof blackjackReactionSchema>
+
+const spotBetSchema = z.object({
+  spot: plain(1, 40),
+  amount: z.number().positive('Precisa ser maior que zero').max(100_000),
+})
+
+/** `PUT /bets/{game}/{id}/bets`: all of one player's bets in one round of the roulette or the race. */
+export const tableBetsSchema = z.object({ bets: z.array(spotBetSchema).max(200) })
+export type TableBetsRequest = z.input<typeof tableBetsSchema>
 
 /** `POST /bets/mines` */
 export const startMinesSchema = z.object({ bet, mines: integer(1, MINES_MAX) })

@@ -17,6 +17,7 @@ test('a recording of any length gives 48 bars from its peaks', () => {
 })
 
 test.each([
+  [-5, '0:00'],
   [999, '0:00'],
   [65_000, '1:05'],
   [3_599_999, '59:59'],

@@ -1,0 +1,18 @@
+import { clamp } from '#shared/numbers.ts'
+
+// The bank's hall is a scene of 480 by 270, y downwards.
+
+/** The band on which pets walk. */
+export const BANK_FLOOR = { x0: 28, x1: 452, y0: 196, y1: 262 } as const
+
+export const BANKER_POS = { x: 240, y: 196 } as const
+export const AUCTIONEER_POS = { x: 410, y: 206 } as const
+export const LUXURY_NPC_POS = { x: 70, y: 206 } as const
+
+/** From further away the auctioneer can't be spoken to. */
+export const AUCTIONEER_REACH = 95
+
+export function clampToBank(x: number, y: number): { x: number; y: number } {
+  const { x0, x1, y0, y1 } = BANK_FLOOR
+  return { x: Math.round(clamp(x, x0, x1)), y: Math.round(clamp(y, y0, y1)) }
+}

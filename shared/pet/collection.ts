@@ -1,0 +1,87 @@
+import { ACCESSORIES, type AccessoryId, accessoryKit, findAccessory, NEW_ACCESSORIES } from './accessories.ts'
+import { findFurniture, FURNITURE, type FurnitureId, KIT_FURNITURE_IDS } from './furniture/catalog.ts'
+import { EARNED_KITS, EVENT_KITS, inKitRelease } from './kits.ts'
+import { isUniqueRarity, type Rarity } from './rarities.ts'
+
+/** Copies of one key are counted together. */
+export const itemKey = (item: string, variant: string): string => `f:${item}:${variant}`
+export const accessoryKey = (id: string): string => `a:${id}`
+
+const isUnique = (entry: { rarity: Rarity; unique?: boolean } | undefined) =>
+  entry !== undefined && (entry.unique ?? isUniqueRarity(entry.rarity))
+
+/** A unique piece has one owner in the whole world. */
+export const isUniqueItem = (id: string): boolean => isUnique(findFurniture(id))
+export const isUniqueAccessory = (id: string): boolean => isUnique(findAccessory(id))
+
+/** For an entry of an auction or a trade, which may also be a stone or a potion. */
+export function isUniqueThing({
+  kind,
+  item,
+  accessory,
+}: {
+  kind: string
+  item?: string | null
+  accessory?: string | null
+}): boolean {
+  if (kind === 'item' && item) return isUniqueItem(item)
+  if (kind === 'accessory' && accessory) return isUniqueAccessory(accessory)
+  return false
+}
+
+const isAmong = (kits: ReadonlySet<string>, kit: string | undefined) => kit !== undefined && kits.has(kit)
+
+export const isEventItem = (id: string): boolean => isAmong(EVENT_KITS, findFurniture(id)?.kit)
+export const isEventAccessory = (id: string): boolean => isAmong(EVENT_KITS, accessoryKit(id))
+
+/** Earned pieces can't be traded or auctioned. */
+export const isEarnedItem = (id: string): boolean => isAmong(EARNED_KITS, findFurniture(id)?.kit)
+export const isEarnedAccessory = (id: string): boolean => isAmong(EARNED_KITS, accessoryKit(id))
+
+/** Whether a piece is tagged "Novidade". Any `kind` but `item` asks for an accessory. */
+export const isNewRelease = (kind: string, id: string, now: number): boolean =>
+  inKitRelease(now) && (kind === 'item' ? KIT_FURNITURE_IDS : NEW_ACCESSORIES).has(id)
+
+export type UniquePiece = { key: string; rarity: Rarity } & (
+  | { kind: 'item'; item: FurnitureId; variant: string }
+  | { kind: 'accessory'; accessory: AccessoryId }
+)
+
+/** Each variant of a unique item is a piece of its own. */
+export const UNIQUE_PIECES: readonly UniquePiece[] = [
+  ...FURNITURE.filter(isUnique).flatMap(({ id: item, rarity, variants }) =>
+    variants.map(({ id: variant }): UniquePiece => ({
+      key: itemKey(item, variant),
+      kind: 'item',
+      item,
+      variant,
+      rarity,
+    })),
+  ),
+  ...ACCESSORIES.filter(isUnique).map(({ id, rarity }): UniquePiece => ({
+    key: accessoryKey(id),
+    kind: 'accessory',
+    accessory: id,
+    rarity,
+  })),
+]
+
+/** The two winter pieces, the trophy of the lake and the present that comes by mail. */
+const SPECIAL_ITEMS = new Set<FurnitureId>([
+  'arvore-luzes',
+  'boneco-neve',
+  'esqueleto-peixe-madeira',
+  'polaroide-bramblo',
+])
+
+const isGeneralItem = (id: FurnitureId) => !isEventItem(id) && !isEarnedItem(id) && !SPECIAL_ITEMS.has(id)
+const isGeneralAccessory = (id: AccessoryId) => !isEventAccessory(id) && !isEarnedAccessory(id)
+
+/** What boxes, the market and finds may hand out. */
+export const GENERAL_POOLS = {
+  furniture: FURNITURE.filter(({ id }) => isGeneralItem(id)),
+  accessories: ACCESSORIES.filter(({ id }) => isGeneralAccessory(id)),
+  uniquePieces: UNIQUE_PIECES.filter((piece) =>
+    piece.kind === 'item' ? isGeneralItem(piece.item) : isGeneralAccessory(piece.accessory),
+  ),
+}
