@@ -7,7 +7,19 @@ import { diagnostics } from './core/diagnostics.ts'
 import people from './people/index.ts'
 import pets from './pets/index.ts'
 import servers from './servers/index.ts'
+import songs from './songs/index.ts'
 import wallet from './wallet/index.ts'
 
 /** Each area registers its own calls and sets up its share of the demo, in this order. */
-export const areas: Area[] = [diagnostics, people, servers, chat, calls, wallet, activities, pets, casino]
+export const areas: Area[] = [
+  diagnostics,
+  people,
+  servers,
+  chat,
+  calls,
+  wallet,
+  songs,
+  activities,
+  pets,
+  casino,
+]
