@@ -25,3 +25,5 @@ export const WORD_POWERS = [
   { id: 'freeze', name: 'Gelo', desc: 'Congela o teclado dos outros por um instante.', ms: 3000 },
 ] as const
 export type WordPower = (typeof WORD_POWERS)[number]['id']
+
+export const findWordPower = (id: string) => WORD_POWERS.find((power) => power.id === id)
