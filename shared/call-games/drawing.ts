@@ -32,6 +32,14 @@ export interface Stroke {
   p: number[]
 }
 
+/** A stroke as documents and the server keep it. */
+export interface StoredStroke extends Stroke {
+  /** Its author. */
+  u: string
+  /** With `e`: it erases everybody's ink, not only its author's. */
+  a?: boolean
+}
+
 export function cleanStrokeWidth(width: number): number {
   return clamp(Math.round(width), STROKE_LIMITS.WIDTH_MIN, STROKE_LIMITS.WIDTH_MAX)
 }
@@ -80,7 +88,7 @@ export const ART_MODES = [
   },
   {
     id: 'fone',
-    name: 'KivCart Fone',
+    name: 'Bramblo Art Fone',
     desc: 'Telefone sem fio: escreve, desenha, descreve, desenha... e no fim todo mundo vê o estrago.',
   },
 ] as const

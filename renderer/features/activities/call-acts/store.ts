@@ -1,22 +1,35 @@
+import { useCall } from '#core/call/store.ts'
 import { api } from '#core/net/api.ts'
+import { personIn } from '#core/people/person.ts'
+import { myId } from '#core/session/store.ts'
+import { playCue } from '#core/sound/play-cue.ts'
 import { createStore } from '#core/state/store.ts'
+import { showToast } from '#core/ui/store.ts'
+import type { CallActivity, CallActs, CallActsEvent } from '#shared/call-games/activities.ts'
 import { createRegistry } from '../registry.ts'
 
 /** Where somebody is who takes part in it. */
-export const ACTIVITY_PLACE = {
+export const ACTIVITY_PLACE: Record<CallActivity, string> = {
   board: 'no Quadro',
-  art: 'no KivCart',
-  music: 'no KivCall Music',
-  word: 'no KivCletras',
+  art: 'no Bramblo Art',
+  music: 'no Bramblo Music',
+  word: 'no Bramblo Letras',
   city: 'na Cidade Dorme',
-  party: 'no KivCall Party',
-  karaoke: 'no Kiv Karaoke',
+  party: 'no Bramblo Party',
+  karaoke: 'no Bramblo Karaoke',
 }
-export type CallActivity = keyof typeof ACTIVITY_PLACE
 const KINDS = Object.keys(ACTIVITY_PLACE) as CallActivity[]
 
-/** The activities of a voice channel's call, each with the ids of those who take part. */
-export type CallActs = { channelId: string } & Partial<Record<CallActivity, string[]>>
+const OPENED: Record<CallActivity | 'phone', string> = {
+  board: 'o Quadro',
+  art: 'o Bramblo Art',
+  phone: 'o Bramblo Art Fone',
+  music: 'o Bramblo Music',
+  word: 'o Bramblo Letras',
+  city: 'a Cidade Dorme',
+  party: 'o Bramblo Party',
+  karaoke: 'o Bramblo Karaoke',
+}
 
 /** `m`: by channel; only those where something goes on. */
 export const useCallActs = createStore<{ m: Record<string, CallActs> }>(() => ({ m: {} }))
@@ -29,8 +42,16 @@ const registry = createRegistry<CallActs>({
 export const loadCallActs = () =>
   registry.load(async () => (await api.get<CallActs[]>('/call-acts')).map((acts) => [acts.channelId, acts]))
 
-export function onCallActs(acts: CallActs): void {
+export function onCallActs({ started, ...acts }: CallActsEvent): void {
   registry.change(acts.channelId, KINDS.some((kind) => acts[kind]?.length) ? acts : undefined)
+  const { channelId, serverId } = useCall.getState()
+  if (!started || acts.channelId !== channelId) return
+  const { kind, userId } = started
+  // The music announces itself, as one more who joins the call.
+  if (kind !== 'music') playCue('launch', 0.16)
+  if (userId === myId()) return
+  const opened = kind === 'art' && acts.fone ? OPENED.phone : (OPENED[kind] ?? OPENED.art)
+  showToast(`${personIn(userId, serverId).name} abriu ${opened} na call. Clique no quadrado para entrar.`)
 }
 
 /** Listening to music doesn't count: people do it beside everything else. */

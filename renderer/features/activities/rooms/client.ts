@@ -1,0 +1,143 @@
+import { useCall } from '#core/call/store.ts'
+import { wallTime } from '#core/graphics/frames.ts'
+import { api } from '#core/net/api.ts'
+import { errorText } from '#core/net/errors.ts'
+import { onReady } from '#core/session/steps.ts'
+import { batch } from '#core/state/store.ts'
+import { reportError } from '#core/ui/loading/report-error.ts'
+import { showToast } from '#core/ui/store.ts'
+import type { ActivityView, RoomKind } from '#shared/call-games/activities.ts'
+import { lane } from '#shared/lane.ts'
+import { onCallConnected } from '../call-watch.ts'
+import { focusActivity, unfocusActivity, useInside } from './inside.ts'
+
+type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
+type Answer = Record<string, unknown> | undefined
+
+interface ClientOptions<Event, Loaded> {
+  /** The events of the user's call that are neither a view nor a note. */
+  onEvent?: (event: Event) => void
+  /** What a load or an opening brings beside its view. */
+  onLoaded?: (answer: Loaded) => void
+  /** The view's name in answers. */
+  field?: string
+}
+
+/** When the phase ends on this computer's clock. Only true at the moment when the view arrives. */
+export const localDeadline = (view: { endsAt?: number | null; serverTime: number }): number | null =>
+  view.endsAt ? wallTime() + view.endsAt - view.serverTime : null
+
+/**
+ * The line between an activity of the user's call and the server. `store` gets each view that counts, and null when
+ * the user is out; late answers and older views never reach it.
+ */
+export function activityClient<View extends ActivityView, Event = never, Loaded = never>(
+  kind: RoomKind,
+  store: (view: View | null, previous: View | null) => void,
+  { onEvent, onLoaded, field = 'view' }: ClientOptions<Event, Loaded> = {},
+) {
+  let held: View | null = null
+  /** Grows whenever the user leaves: what was asked before that must not put them back inside. */
+  let visit = 0
+  const inOrder = lane()
+
+  function apply(view: View | null | undefined, focus = false): void {
+    const previous = held
+    batch(() => {
+      if (!view || !previous || !(view.serverTime < previous.serverTime)) {
+        held = view ?? null
+        if (previous && !view) visit++
+        if (!previous !== !view) useInside.setState({ [kind]: Boolean(view) })
+        store(held, previous)
+      }
+      if (!view) unfocusActivity(kind)
+      else if (focus) focusActivity(kind)
+    })
+  }
+
+  /** Null without a call. `take` applies the answer's view, and says whether the answer still counts. */
+  async function ask<T>(method: Method, suffix: string, body?: object) {
+    const { channelId } = useCall.getState()
+    if (!channelId) return null
+    const asked = { visit, held }
+    const sent = method === 'POST' || method === 'PUT' ? (body ?? {}) : undefined
+    const answer = await api.request<T>(method, `/${kind}/${channelId}${suffix}`, sent)
+    const view = (answer as Answer)?.[field] as View | null | undefined
+    function take(nothingMeansOut: boolean): boolean {
+      if (asked.visit !== visit) return false
+      const overtaken = held !== asked.held && (!view || view.serverTime <= (held?.serverTime ?? 0))
+      if (!overtaken && (view || nothingMeansOut)) apply(view)
+      return true
+    }
+    return { answer, take }
+  }
+
+  /** Applies the answer's view, if it has one. Throws. */
+  async function request<T = unknown>(method: Method, suffix: string, body?: object): Promise<T | null> {
+    const asked = await ask<T>(method, suffix, body)
+    asked?.take(false)
+    return asked?.answer ?? null
+  }
+
+  function toast(error: unknown): null {
+    reportError(error)
+    return null
+  }
+
+  async function load(): Promise<void> {
+    const asked = await ask<Loaded>('GET', '').catch(() => null)
+    if (asked?.take(true) && held) onLoaded?.(asked.answer)
+  }
+
+  const isConnected = () => useCall.getState().status === 'connected'
+  useCall.subscribe(({ channelId }, before) => {
+    if (channelId === before.channelId) return
+    visit++
+    apply(null)
+  })
+  onCallConnected(load)
+  // A call outlives a lost gateway, and the events of that time never come.
+  onReady(() => isConnected() && load())
+  // Not at once: the module that makes this client has not run to its end.
+  if (isConnected()) queueMicrotask(() => void load())
+
+  return {
+    apply,
+    load,
+    request,
+    /** Enters or starts it, and shows it large. Gives the view held then. */
+    open: async (body?: object): Promise<View | null> => {
+      const asked = await ask<Loaded>('POST', '/open', body).catch(toast)
+      if (!asked?.take(false) || !held) return null
+      onLoaded?.(asked.answer)
+      focusActivity(kind)
+      return held
+    },
+    /** The server answers with an event that holds no view. */
+    close: (): Promise<unknown> => {
+      visit++
+      return request('DELETE', '').catch(toast)
+    },
+    /** A failure is a toast, and gives null. */
+    send: <T = unknown>(method: Method, suffix: string, body?: object): Promise<T | null> =>
+      request<T>(method, suffix, body).catch(toast),
+    /** A failure only gives null. */
+    quietly: <T = unknown>(method: Method, suffix: string, body?: object): Promise<T | null> =>
+      request<T>(method, suffix, body).catch(() => null),
+    /** Posts a move. Gives the text of its refusal, for the stage to show in place, or null. */
+    attempt: (suffix: string, body?: object): Promise<string | null> =>
+      request('POST', suffix, body).then(() => null, errorText),
+    /** Posts in silence, after everything queued before it, to the call that the user is in now. */
+    queue: (suffix: string, body: object = {}): void => {
+      const { channelId } = useCall.getState()
+      if (channelId) inOrder(() => api.post(`/${kind}/${channelId}${suffix}`, body)).catch(() => {})
+    },
+    /** The handler of the activity's gateway event. */
+    onEvent: (event: { channelId: string; t: string }): void => {
+      if (event.channelId !== useCall.getState().channelId) return
+      if (event.t === 'view') apply((event as { view?: View | null }).view)
+      else if (event.t === 'note') showToast((event as { text?: string }).text ?? '')
+      else onEvent?.(event as Event)
+    },
+  }
+}

@@ -1,0 +1,47 @@
+import { type ComponentType, Suspense } from 'react'
+import { useCall } from '#core/call/store.ts'
+import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
+import { lazily } from '#core/ui/loading/lazily.ts'
+import { type ActivityTileProps, setCallActivity } from '#features/call/index.ts'
+import type { RoomKind } from '#shared/call-games/activities.ts'
+import { useCallActs } from '../call-acts/store.ts'
+import { useInside } from './inside.ts'
+
+interface Activity {
+  /** Enters or starts it. The phone chain's card asks the drawing game for its mode. */
+  open: (mode?: 'fone') => unknown
+  /** Brings what the call's grid shows while the user is inside: the stage when focused, else an `ActivityTile`. */
+  tile: () => Promise<ComponentType<ActivityTileProps>>
+}
+
+export const ACTIVITIES = new Map<RoomKind, Activity>()
+
+const JoinTile = lazily(async () => (await import('./activity-tile.tsx')).ActivityJoinTile)
+
+/** Gives an activity its card in the launcher and its place in the call's grid. */
+export function registerActivity(kind: RoomKind, activity: Activity): void {
+  ACTIVITIES.set(kind, activity)
+  const OwnTile = lazily(activity.tile)
+
+  function Tile(props: ActivityTileProps) {
+    const isInside = useInside((inside) => inside[kind])
+    return (
+      <ErrorBoundary label="atividade" about={`${isInside} ${props.focused}`}>
+        <Suspense>
+          {isInside ? <OwnTile {...props} /> : <JoinTile kind={kind} onJoin={() => activity.open()} />}
+        </Suspense>
+      </ErrorBoundary>
+    )
+  }
+
+  let shown = false
+  function show(): void {
+    const others = useCallActs.getState().m[useCall.getState().channelId ?? '']?.[kind]
+    const runs = Boolean(useInside.getState()[kind] || others?.length)
+    if (runs === shown) return
+    shown = runs
+    setCallActivity(kind, runs ? Tile : null)
+  }
+  for (const source of [useInside, useCallActs, useCall]) source.subscribe(show)
+  show()
+}
