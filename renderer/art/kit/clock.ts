@@ -1,0 +1,117 @@
+/**
+ * Loops inside a drawing run on the page's main thread, beside the call. So a drawing rests while nobody
+ * can see it, and those that needn't be fluid are moved on in steps by one timer.
+ */
+
+/** Steps a second. A drawing without a pace runs freely. */
+export type Pace = 15 | 30
+
+interface Drawing {
+  pace: Pace | undefined
+  inView: boolean
+  /** When it was last moved on. */
+  steppedAt: number
+}
+
+/** A drawing wakes this far outside the view, so that scrolling shows no empty box. */
+const WAKE_MARGIN = '120px'
+/** Timers come a little early at times; without slack a step would wait for the next tick. */
+const STEP_SLACK_MS = 8
+
+const drawings = new Map<SVGSVGElement, Drawing>()
+let observer: IntersectionObserver | undefined
+let timer: { id: ReturnType<typeof setInterval>; pace: number } | undefined
+let windowHidden = false
+let heldAt: number | undefined
+
+/** Rests every drawing while the window is hidden: this program's hidden window goes on drawing. */
+export function restAllDrawings(rest: boolean): void {
+  windowHidden = rest
+  applyToAll()
+}
+
+/** Shows every drawing, in view or not, stopped at one moment: for pictures taller than the window. */
+export function holdDrawingsAt(seconds: number | undefined): void {
+  heldAt = seconds
+  applyToAll()
+}
+
+/** Takes over the clock of a drawing. Returns the function that gives it back. */
+export function watchDrawing(svg: SVGSVGElement, pace: Pace | undefined): () => void {
+  const outer = svg.parentElement?.closest<SVGSVGElement>('svg[data-art]')
+  if (outer) {
+    // A drawing within a drawing keeps the outer one's time.
+    apply(outer)
+    return () => {}
+  }
+  drawings.set(svg, { pace, inView: true, steppedAt: 0 })
+  // An inner <svg> has no box once its content is hidden, and would never be seen to come back.
+  if (!svg.ownerSVGElement) viewObserver().observe(svg)
+  apply(svg)
+  setTimer()
+  return () => {
+    observer?.unobserve(svg)
+    drawings.delete(svg)
+    setTimer()
+  }
+}
+
+function viewObserver(): IntersectionObserver {
+  const margins = { rootMargin: WAKE_MARGIN, scrollMargin: WAKE_MARGIN }
+  return (observer ??= new IntersectionObserver((entries) => {
+    for (const { target, isIntersecting } of entries) {
+      const drawing = drawings.get(target as SVGSVGElement)
+      if (!drawing || drawing.inView === isIntersecting) continue
+      drawing.inView = isIntersecting
+      apply(target as SVGSVGElement)
+    }
+    setTimer()
+  }, margins))
+}
+
+const isAwake = (drawing: Drawing) => drawing.inView && !windowHidden && heldAt === undefined
+
+/** Every <svg> has a clock of its own, the inner ones too. */
+const clocksOf = (svg: SVGSVGElement) => [svg, ...svg.getElementsByTagName('svg')]
+
+function apply(svg: SVGSVGElement): void {
+  const drawing = drawings.get(svg)
+  if (!drawing) return
+  const awake = isAwake(drawing)
+  if (awake) svg.removeAttribute('data-rest')
+  else svg.setAttribute('data-rest', drawing.inView || heldAt !== undefined ? 'still' : 'away')
+  drawing.steppedAt = performance.now()
+  for (const clock of clocksOf(svg)) {
+    if (awake && !drawing.pace) clock.unpauseAnimations()
+    else clock.pauseAnimations()
+    if (heldAt !== undefined) clock.setCurrentTime(heldAt)
+  }
+}
+
+function applyToAll(): void {
+  for (const svg of drawings.keys()) apply(svg)
+  setTimer()
+}
+
+function setTimer(): void {
+  let pace = 0
+  for (const drawing of drawings.values()) if (isAwake(drawing)) pace = Math.max(pace, drawing.pace ?? 0)
+  if (pace === (timer?.pace ?? 0)) return
+  clearInterval(timer?.id)
+  timer = pace ? { id: setInterval(step, 1000 / pace), pace } : undefined
+}
+
+function step(): void {
+  const now = performance.now()
+  for (const [svg, drawing] of drawings) {
+    if (!drawing.pace || !isAwake(drawing)) continue
+    const passed = now - drawing.steppedAt
+    if (drawing.pace !== timer?.pace && passed < 1000 / drawing.pace - STEP_SLACK_MS) continue
+    drawing.steppedAt = now
+    const time = svg.getCurrentTime() + passed / 1000
+    for (const clock of clocksOf(svg)) {
+      clock.pauseAnimations()
+      clock.setCurrentTime(time)
+    }
+  }
+}
