@@ -4,6 +4,7 @@ import casino from './casino/index.ts'
 import chat from './chat/index.ts'
 import type { Area } from './core/app.ts'
 import { diagnostics } from './core/diagnostics.ts'
+import games from './games/index.ts'
 import people from './people/index.ts'
 import pets from './pets/index.ts'
 import servers from './servers/index.ts'
@@ -20,6 +21,7 @@ export const areas: Area[] = [
   wallet,
   songs,
   activities,
+  games,
   pets,
   casino,
 ]

@@ -24,3 +24,17 @@ export function weightedPick(random: () => number, weights: readonly number[]): 
   let rest = random() * weights.reduce((sum, weight) => sum + weight, 0)
   return weights.findIndex((weight) => (rest -= weight) <= 0)
 }
+
+/** One of the items, each as likely as any other. */
+export const pickOne = <T>(random: () => number, items: readonly T[]): T =>
+  items[Math.floor(random() * items.length)]
+
+/** A copy in a random order. */
+export function shuffled<T>(random: () => number, items: readonly T[]): T[] {
+  const mixed = [...items]
+  for (let at = mixed.length - 1; at > 0; at--) {
+    const other = Math.floor(random() * (at + 1))
+    ;[mixed[at], mixed[other]] = [mixed[other], mixed[at]]
+  }
+  return mixed
+}

@@ -1,5 +1,6 @@
 import { randomInt } from 'node:crypto'
 import { jokenpoPickSchema, rollSchema, type RollRequest } from '#shared/protocol/requests/rolls.ts'
+import { shuffled } from '#shared/random.ts'
 import { EIGHT_BALL_ANSWERS, rpsResult } from '#shared/rolls.ts'
 import type { App } from '../core/app.ts'
 import type { StoredChannel } from '../servers/records.ts'
@@ -83,9 +84,9 @@ export function rolls(app: App): void {
         return { content: `De ${min} a ${max}: **${v}**`, roll: { k: 'numero', min, max, v } }
       }
       case 'sortear': {
-        const everybody = shuffled(viewers(app, channel))
+        const everybody = shuffled(app.random, viewers(app, channel))
         const v = everybody[0]
-        const pool = shuffled(everybody.slice(0, POOL_MAX))
+        const pool = shuffled(app.random, everybody.slice(0, POOL_MAX))
         return { content: `Sorteado: **${nameOf(v)}**`, roll: { k: 'sortear', pool, v } }
       }
       case 'ship': {
@@ -94,13 +95,4 @@ export function rolls(app: App): void {
       }
     }
   }
-}
-
-function shuffled<T>(items: T[]): T[] {
-  const mixed = [...items]
-  for (let at = mixed.length - 1; at > 0; at--) {
-    const other = randomInt(at + 1)
-    ;[mixed[at], mixed[other]] = [mixed[other], mixed[at]]
-  }
-  return mixed
 }
