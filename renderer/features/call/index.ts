@@ -24,7 +24,12 @@ export { callEngine } from './door.ts'
 export { deviceErrorText } from './device-errors.ts'
 export { addToStreamMenu, streamMenuItems } from './menus/stream-menu.ts'
 export { openUserMedia } from './open-device.ts'
-export { setReactOverlayChoices, showReactionsWhile, useStreamReactions } from './reactions/store.ts'
+export {
+  closeReactionWindow,
+  setReactOverlayChoices,
+  showReactionsWhile,
+  useStreamReactions,
+} from './reactions/store.ts'
 export { startCall } from './start-call.ts'
 export { type ActivityTileProps, setCallActivity } from './view/activities.ts'
 export { openCallChannel, useViewingCallChannel } from './view/call-place.ts'

@@ -12,7 +12,7 @@ interface OverlaySwitchProps {
 }
 
 export const OverlaySwitch = ({ hint, ...toggle }: OverlaySwitchProps) => (
-  <Toggle {...toggle} description={hint} />
+  <Toggle {...toggle} role="switch" description={hint} />
 )
 
 export const OverlaySlider = ({ label, ...slider }: ComponentProps<typeof Slider> & { label: string }) => (

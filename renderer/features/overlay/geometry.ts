@@ -1,8 +1,9 @@
+import { clamp } from '#shared/numbers.ts'
 import type { OverlayPieceId, OverlaySettings, VideoPiece } from './settings.ts'
 import type { OverlayDisplay, Rect } from '#shared/host/bridge.ts'
 
 /** What stays free at the edges of the monitor. */
-const MARGIN = 12
+export const MARGIN = 12
 /** Around the content of a piece, on both sides together. */
 const PADDING = 12
 
@@ -27,6 +28,12 @@ export function anchorToPoint(
     x: x + MARGIN + ax * Math.max(0, width - 2 * MARGIN - w),
     y: y + MARGIN + ay * Math.max(0, height - 2 * MARGIN - h),
   }
+}
+
+/** The anchors of a piece that stands at this point, counted from the area's own corner. */
+export function positionAnchors({ width, height }: Rect, w: number, h: number, x: number, y: number) {
+  const anchor = (at: number, free: number) => (free <= 0 ? 0.5 : clamp((at - MARGIN) / free, 0, 1))
+  return { ax: anchor(x, width - 2 * MARGIN - w), ay: anchor(y, height - 2 * MARGIN - h) }
 }
 
 function videoBox(width: number, { size, mode, dir }: VideoPiece, several: boolean) {

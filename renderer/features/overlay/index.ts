@@ -1,15 +1,15 @@
 /** What floats over a game. Light: everything here is drawn in the settings, too. */
 export { OverlaySwitch } from './controls.tsx'
 export { anchorToPoint, overlayDisplay, overlayPieceBox } from './geometry.ts'
+export { DisplayChoice, ShortcutKeys, useLayoutReset } from './layout-controls.tsx'
 export { OverlayPieceLook, OverlayPieceOptions } from './piece-controls.tsx'
 export { OVERLAY_PIECE_INFO } from './piece-info.ts'
-export { OverlayReactSample, OverlayVideoPiece, OverlayVoiceList } from './pieces.tsx'
+export { OverlayPieceSample, OverlayReactSample, OverlayVideoPiece, OverlayVoiceList } from './pieces.tsx'
 export { hasOverlay, toggleOverlayEditing, useOverlayRuntime } from './runtime.ts'
 export {
   OVERLAY_PIECES,
   type OverlayPieceId,
   patchOverlayPiece,
-  resetOverlayLayout,
   setOverlaySettings,
   useOverlaySettings,
 } from './settings.ts'

@@ -1,7 +1,14 @@
 import { formatPercent } from '#core/text/amounts.ts'
 import { setReactOverlayChoices, useStreamReactions } from '#features/call/index.ts'
 import { OverlayHint, OverlaySegmented, OverlaySlider, OverlaySwitch } from './controls.tsx'
-import { type OverlayPieceId, patchOverlayPiece, useOverlaySettings, type VideoPiece } from './settings.ts'
+import {
+  OVERLAY_MAX_SIZE,
+  OVERLAY_MIN_SIZE,
+  type OverlayPieceId,
+  patchOverlayPiece,
+  useOverlaySettings,
+  type VideoPiece,
+} from './settings.ts'
 
 /** Size and opacity of a piece. */
 export function OverlayPieceLook({ id }: { id: OverlayPieceId }) {
@@ -11,8 +18,8 @@ export function OverlayPieceLook({ id }: { id: OverlayPieceId }) {
       <OverlaySlider
         label="Tamanho"
         value={size}
-        min={0.6}
-        max={2}
+        min={OVERLAY_MIN_SIZE}
+        max={OVERLAY_MAX_SIZE}
         step={0.05}
         format={formatPercent}
         onChange={(value) => patchOverlayPiece(id, { size: value })}
@@ -46,7 +53,7 @@ function ReactionOptions() {
       <OverlaySwitch checked={texts} label="Mensagens" onChange={(on) => setReactOverlayChoices({ t: on })} />
       <OverlayHint>
         Aparece no monitor que você está transmitindo, só enquanto transmite. Quem assiste sempre vê tudo no
-        KivCall.
+        Bramblo.
       </OverlayHint>
     </div>
   )
@@ -118,7 +125,7 @@ function VideoOptions({ id }: { id: 'cams' | 'screens' }) {
           : isCams
             ? 'Cada câmera ligada ganha o seu quadro.'
             : 'Cada transmissão que você está assistindo ganha o seu quadro.'}
-        {!isCams && ' Só aparecem as telas que você abriu para assistir no KivCall.'}
+        {!isCams && ' Só aparecem as telas que você abriu para assistir no Bramblo.'}
       </OverlayHint>
     </div>
   )

@@ -8,7 +8,7 @@ import { Icon } from '#core/ui/controls/icon.tsx'
 import { callEngine } from '#features/call/index.ts'
 import { TILE_WIDTH } from './geometry.ts'
 import { type OverlayPerson, samplePeople, useCallPeople } from './people.ts'
-import type { VideoPiece, VoicePiece } from './settings.ts'
+import { type OverlayPieceId, useOverlaySettings, type VideoPiece, type VoicePiece } from './settings.ts'
 import { reportOverlayVideoWidth, useOverlayTiles, useSpeakerTile } from './tiles.ts'
 import './pieces.css'
 
@@ -203,4 +203,20 @@ export function OverlayReactSample() {
       </span>
     </div>
   )
+}
+
+interface PieceSampleProps {
+  id: OverlayPieceId
+  /** The list shows invented people. */
+  sample: boolean
+  live?: boolean
+}
+
+/** A piece as it is set now, never empty: for arranging it. */
+export function OverlayPieceSample({ id, sample, live }: PieceSampleProps) {
+  const { voice, cams, screens } = useOverlaySettings()
+  if (id === 'voice') return <OverlayVoiceList cfg={voice} sample={sample} />
+  if (id === 'cams') return <OverlayVideoPiece source="camera" cfg={cams} sample live={live} />
+  if (id === 'screens') return <OverlayVideoPiece source="screen" cfg={screens} sample live={live} />
+  return <OverlayReactSample />
 }

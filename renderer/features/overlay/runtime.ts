@@ -1,6 +1,7 @@
-import type { OverlayPieceId } from './settings.ts'
+import { overlayDisplay } from './geometry.ts'
+import { type OverlayPieceId, useOverlaySettings } from './settings.ts'
 import { createStore } from '#core/state/store.ts'
-import type { OverlayDisplay } from '#shared/host/bridge.ts'
+import type { OverlayDisplay, Rect } from '#shared/host/bridge.ts'
 
 interface OverlayRuntime {
   displays: OverlayDisplay[]
@@ -27,4 +28,12 @@ export const setOverlayEditing = (editing: boolean): void =>
 
 export function toggleOverlayEditing(): void {
   if (hasOverlay()) setOverlayEditing(!useOverlayRuntime.getState().editing)
+}
+
+export const selectPiece = (sel: OverlayPieceId | null): void => useOverlayRuntime.setState({ sel })
+
+/** Where on the desktop the chosen monitor lies, once the host has told. */
+export function useDisplayBounds(): Rect | undefined {
+  const chosen = useOverlaySettings((settings) => settings.display)
+  return useOverlayRuntime(({ displays }) => overlayDisplay(displays, chosen)?.bounds)
 }

@@ -51,7 +51,15 @@ export const OVERLAY_DEFAULTS: OverlaySettings = {
   reacts: { on: true, ...place(1, 1) },
 }
 
-const RANGES: Record<string, [number, number]> = { ax: [0, 1], ay: [0, 1], size: [0.6, 2], alpha: [0.2, 1] }
+export const OVERLAY_MIN_SIZE = 0.6
+export const OVERLAY_MAX_SIZE = 2
+
+const RANGES: Record<string, [number, number]> = {
+  ax: [0, 1],
+  ay: [0, 1],
+  size: [OVERLAY_MIN_SIZE, OVERLAY_MAX_SIZE],
+  alpha: [0.2, 1],
+}
 const CHOICES: Record<string, string[]> = {
   only: ['all', 'speaking'],
   mode: ['each', 'speaker'],

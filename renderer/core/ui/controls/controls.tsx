@@ -80,6 +80,7 @@ export function SearchBox(props: ComponentProps<'input'>) {
 }
 
 interface ToggleProps {
+  role?: 'switch'
   checked: boolean
   onChange: (checked: boolean) => void
   label: ReactNode
@@ -87,13 +88,14 @@ interface ToggleProps {
   disabled?: boolean
 }
 
-export function Toggle({ checked, onChange, label, description, disabled }: ToggleProps) {
+export function Toggle({ checked, onChange, label, description, disabled, role }: ToggleProps) {
   return (
     <label className={join('toggle-row', disabled && 'disabled')}>
       <span className="toggle-label">{label}</span>
       <input
         className="toggle"
         type="checkbox"
+        role={role}
         checked={checked}
         disabled={disabled}
         onChange={(event) => onChange(event.currentTarget.checked)}
@@ -153,7 +155,7 @@ export function Slider({ value, min, max, step = 0.01, onChange, format, id, lab
 /** Arrow keys, Home and End move between the buttons of a group, as in a native one. */
 export function arrowKeys(event: KeyboardEvent<HTMLElement>, selector: string, choose = true): void {
   const buttons = [...event.currentTarget.querySelectorAll<HTMLElement>(selector)]
-  const at = buttons.indexOf(document.activeElement as HTMLElement)
+  const at = buttons.indexOf(event.currentTarget.ownerDocument.activeElement as HTMLElement)
   const last = buttons.length - 1
   const steps: Record<string, number> = {
     ArrowRight: at === last ? 0 : at + 1,

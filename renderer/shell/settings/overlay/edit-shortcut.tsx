@@ -1,7 +1,8 @@
-import { Fragment, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { useSession } from '#core/session/store.ts'
 import { FormRow } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { ShortcutKeys } from '#features/overlay/index.ts'
 import type { CustomShortcut } from '#shared/host/device-config.ts'
 import { changeShortcuts } from '../shortcuts/change-shortcuts.ts'
 import { type KeyBinding, MOUSE_BUTTON_KEYS, shortcutFromKeyEvent } from '../shortcuts/keys.ts'
@@ -56,7 +57,7 @@ export function OverlayEditShortcut() {
             </>
           ) : (
             <>
-              {shortcut?.enabled && shortcut.vk ? <KeyCaps label={shortcut.label} /> : 'Sem atalho'}
+              {shortcut?.enabled && shortcut.vk ? <ShortcutKeys label={shortcut.label} /> : 'Sem atalho'}
               <Icon name="pencil" size={13} />
               Mudar
             </>
@@ -66,11 +67,3 @@ export function OverlayEditShortcut() {
     </div>
   )
 }
-
-const KeyCaps = ({ label }: { label: string }) =>
-  label.split(' + ').map((key, at) => (
-    <Fragment key={key}>
-      {at > 0 && '+'}
-      <kbd>{key}</kbd>
-    </Fragment>
-  ))

@@ -3,10 +3,7 @@ import {
   OVERLAY_PIECES,
   overlayDisplay,
   overlayPieceBox,
-  type OverlayPieceId,
-  OverlayReactSample,
-  OverlayVideoPiece,
-  OverlayVoiceList,
+  OverlayPieceSample,
   useOverlayRuntime,
   useOverlaySettings,
 } from '#features/overlay/index.ts'
@@ -36,19 +33,11 @@ export function LayoutPreview() {
         return (
           <foreignObject key={id} x={x} y={y} width={w} height={h} overflow="visible">
             <div className="ov-piece" style={style}>
-              <Sample id={id} />
+              <OverlayPieceSample id={id} sample />
             </div>
           </foreignObject>
         )
       })}
     </svg>
   )
-}
-
-function Sample({ id }: { id: OverlayPieceId }) {
-  const { voice, cams, screens } = useOverlaySettings()
-  if (id === 'voice') return <OverlayVoiceList cfg={voice} sample />
-  if (id === 'cams') return <OverlayVideoPiece source="camera" cfg={cams} sample />
-  if (id === 'screens') return <OverlayVideoPiece source="screen" cfg={screens} sample />
-  return <OverlayReactSample />
 }

@@ -1,16 +1,13 @@
-import { useEffect, useState } from 'react'
 import { FormRow } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
-import { useIsFilled } from '#core/ui/places.tsx'
 import {
+  DisplayChoice,
   hasOverlay,
   OVERLAY_PIECES,
-  overlayDisplay,
   OverlaySwitch,
-  resetOverlayLayout,
   setOverlaySettings,
   toggleOverlayEditing,
-  useOverlayRuntime,
+  useLayoutReset,
   useOverlaySettings,
 } from '#features/overlay/index.ts'
 import { OverlayEditShortcut } from './edit-shortcut.tsx'
@@ -21,9 +18,7 @@ import './overlay-settings.css'
 export function OverlaySettings() {
   const on = useOverlaySettings((settings) => settings.on)
   const hideOnApp = useOverlaySettings((settings) => settings.hideOnApp)
-  // The windows over the game bring their editor.
-  const hasEditor = useIsFilled('tryOverlay')
-  useDisplays()
+  const hasEditor = hasOverlay()
   return (
     <>
       <div className="card">
@@ -71,7 +66,7 @@ export function OverlaySettings() {
           <OverlaySwitch
             checked={hideOnApp}
             onChange={(next) => setOverlaySettings({ hideOnApp: next })}
-            label="Esconder quando o KivCall estiver na frente"
+            label="Esconder quando o Bramblo estiver na frente"
             hint="A call já está na tela; a sobreposição volta quando você vai para o jogo. Ela só aparece durante uma call."
           />
         </div>
@@ -81,49 +76,8 @@ export function OverlaySettings() {
   )
 }
 
-function useDisplays(): void {
-  useEffect(() => {
-    if (!hasOverlay() || useOverlayRuntime.getState().displays.length) return
-    talvio.overlay.displays().then(
-      (displays) => useOverlayRuntime.setState({ displays }),
-      () => {},
-    )
-  }, [])
-}
-
-function DisplayChoice() {
-  const displays = useOverlayRuntime((runtime) => runtime.displays)
-  const chosen = useOverlaySettings((settings) => settings.display)
-  if (displays.length < 2) return null
-  return (
-    <select
-      className="input overlay-display"
-      aria-label="Monitor"
-      value={overlayDisplay(displays, chosen)?.id}
-      onChange={(event) => setOverlaySettings({ display: event.currentTarget.value })}
-    >
-      {displays.map(({ id, label, primary, bounds }, at) => (
-        <option key={id} value={id}>
-          {at + 1}. {primary ? 'Principal' : label} ({bounds.width}×{bounds.height})
-        </option>
-      ))}
-    </select>
-  )
-}
-
-const ARMED_MS = 3000
-
 function ResetButton() {
-  const [armed, setArmed] = useState(false)
-  useEffect(() => {
-    if (!armed) return
-    const timer = setTimeout(() => setArmed(false), ARMED_MS)
-    return () => clearTimeout(timer)
-  }, [armed])
-  const press = () => {
-    if (armed) resetOverlayLayout()
-    setArmed(!armed)
-  }
+  const { armed, press } = useLayoutReset()
   return (
     <button type="button" className={armed ? 'btn danger' : 'btn secondary'} onClick={press}>
       <Icon name="restart" size={18} />

@@ -1,0 +1,81 @@
+import { Suspense, useEffect } from 'react'
+import { useCall } from '#core/call/store.ts'
+import { lazily } from '#core/ui/loading/lazily.ts'
+import { closeReactionWindow } from '#features/call/index.ts'
+import type { OverlayDisplay } from '#shared/host/bridge.ts'
+import { OverlayVideoPiece, OverlayVoiceList } from '../pieces.tsx'
+import { hasOverlay, useOverlayRuntime } from '../runtime.ts'
+import { useOverlaySettings } from '../settings.ts'
+import { OverlayPiece } from './overlay-piece.tsx'
+
+const OverlayEditorWindow = lazily(async () => (await import('../editor/editor.tsx')).OverlayEditorWindow)
+
+/** Everything that floats over a game, for as long as somebody is signed in. */
+export function OverlayHost() {
+  useReactionWindow()
+  return hasOverlay() && <Windows />
+}
+
+/** The reactions are drawn by the host, which only needs to know where. */
+function useReactionWindow(): void {
+  const { ax, ay, size } = useOverlaySettings(({ reacts }) => reacts)
+  const wanted = useOverlaySettings(({ on, reacts }) => on && reacts.on)
+  useEffect(() => void talvio.streamReact?.layout({ ax, ay, size }).catch(() => {}), [ax, ay, size])
+  useEffect(() => {
+    if (!wanted) closeReactionWindow()
+  }, [wanted])
+}
+
+function followDesktop(): () => void {
+  const keep = (displays: OverlayDisplay[]) => useOverlayRuntime.setState({ displays })
+  const noteFocus = () => useOverlayRuntime.setState({ front: document.hasFocus() })
+  talvio.overlay.displays().then(keep, (error) => console.warn('Não consegui listar os monitores:', error))
+  const stop = talvio.overlay.onDisplays(keep)
+  noteFocus()
+  window.addEventListener('focus', noteFocus)
+  window.addEventListener('blur', noteFocus)
+  return () => {
+    stop()
+    window.removeEventListener('focus', noteFocus)
+    window.removeEventListener('blur', noteFocus)
+  }
+}
+
+function Windows() {
+  const on = useOverlaySettings((settings) => settings.on)
+  const editing = useOverlayRuntime((runtime) => runtime.editing)
+  const inCall = useCall(
+    ({ channelId, status }) => channelId !== null && (status === 'connected' || status === 'reconnecting'),
+  )
+  useEffect(followDesktop, [])
+  if (!editing) return on && inCall && <Pieces />
+  return (
+    <Suspense>
+      <OverlayEditorWindow />
+    </Suspense>
+  )
+}
+
+function Pieces() {
+  const { hideOnApp, voice, cams, screens } = useOverlaySettings()
+  const hidden = useOverlayRuntime(({ front }) => hideOnApp && front)
+  return (
+    <>
+      {voice.on && (
+        <OverlayPiece id="voice" hidden={hidden}>
+          <OverlayVoiceList cfg={voice} />
+        </OverlayPiece>
+      )}
+      {cams.on && (
+        <OverlayPiece id="cams" hidden={hidden}>
+          <OverlayVideoPiece source="camera" cfg={cams} live={!hidden} />
+        </OverlayPiece>
+      )}
+      {screens.on && (
+        <OverlayPiece id="screens" hidden={hidden}>
+          <OverlayVideoPiece source="screen" cfg={screens} live={!hidden} />
+        </OverlayPiece>
+      )}
+    </>
+  )
+}
