@@ -2,7 +2,7 @@ import { clamp } from '#shared/numbers.ts'
 
 // The bank's hall is a scene of 480 by 270, y downwards.
 
-/** The band on which pets walk. */
+/** The band on which pets walk, its edges included. */
 export const BANK_FLOOR = { x0: 28, x1: 452, y0: 196, y1: 262 } as const
 
 export const BANKER_POS = { x: 240, y: 196 } as const

@@ -16,9 +16,9 @@ const HOP_GRAVITY = 14
 /** How far from a pocket's centre, in pockets, its walls stand. */
 const FRET_ZONE = 0.18
 
-const STEP_S = 1 / 240
+const SPIN_STEP_S = 1 / 240
 const STEPS_PER_FRAME = 4
-const RUN_MAX_S = 60
+const MAX_RUN_S = 60
 const FRAMES_MAX = 3841
 const FRAMES_AFTER_REST = 240
 
@@ -194,8 +194,8 @@ export function simulateRouletteSpin(seed: number): RouletteSpin {
   record()
   let settleFrame = -1
   while (count < FRAMES_MAX && (settleFrame < 0 || count <= settleFrame + FRAMES_AFTER_REST)) {
-    for (let i = 0; i < STEPS_PER_FRAME; i++) stepRouletteBall(state, STEP_S)
-    if (state.moving && state.t >= RUN_MAX_S) settleBall(state)
+    for (let i = 0; i < STEPS_PER_FRAME; i++) stepRouletteBall(state, SPIN_STEP_S)
+    if (state.moving && state.t >= MAX_RUN_S) settleBall(state)
     record()
     if (!state.moving && settleFrame < 0) settleFrame = count - 1
   }

@@ -1,4 +1,5 @@
 import * as z from 'zod'
+import { BATTLE_ITEMS } from '#shared/battle/items.ts'
 import { ACCESSORIES } from '#shared/pet/accessories.ts'
 import { LUXURY_ITEMS } from '#shared/pet/luxury.ts'
 import { AUCTION_PRICE_MAX } from '#shared/pet/prices.ts'
@@ -10,7 +11,7 @@ const price = integer(1, AUCTION_PRICE_MAX)
 export const auctionSaleSchema = z.discriminatedUnion('kind', [
   z.object({ kind: z.literal('item'), itemId: idSchema, price }),
   z.object({ kind: z.literal('accessory'), accessory: idOf(ACCESSORIES), price }),
-  z.object({ kind: z.literal('battle'), battle: plain(1, 20), qty: integer(1, 99).default(1), price }),
+  z.object({ kind: z.literal('battle'), battle: idOf(BATTLE_ITEMS), qty: integer(1, 99).default(1), price }),
   z.object({ kind: z.literal('stone'), stoneId: idSchema, price }),
   z.object({ kind: z.literal('scroll'), skill: plain(1, 40), price }),
 ])
