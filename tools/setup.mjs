@@ -19,7 +19,8 @@ function install(what, program, programArgs) {
   const { status, error, stdout } = run(program, programArgs, { stdio: ['inherit', 'pipe', 'inherit'] })
   if (status === 0) return
   console.error(`${stdout ?? ''}\n${error?.message ?? ''}`)
-  console.error(`Não deu certo: ${what.toLowerCase()}. Verifique a conexão e tente de novo.`)
+  const help = error ? `Não foi possível iniciar "${program}".` : 'Verifique a conexão e tente de novo.'
+  console.error(`Não deu certo: ${what.toLowerCase()}. ${help}`)
   process.exit(1)
 }
 
@@ -60,7 +61,10 @@ function installChromium() {
 
 if (!packagesInstalled()) {
   const fresh = !existsSync(join(root, 'node_modules'))
-  install('Instalando os pacotes', 'npm', [
+  // On Windows npm is a batch file, which only the command interpreter starts.
+  const [program, ...npm] = process.platform === 'win32' ? ['cmd.exe', '/d', '/c', 'npm'] : ['npm']
+  install('Instalando os pacotes', program, [
+    ...npm,
     ...(fresh ? ['ci'] : ['install', '--no-save']),
     '--loglevel=error',
   ])

@@ -13,6 +13,8 @@ export interface AppInfo {
   /** Push-to-talk works while another program has the focus. */
   globalPushToTalk: boolean
   nativeStream: boolean
+  /** The system could run the stream engine, but its program isn't there. */
+  nativeStreamMissing: boolean
 }
 
 export interface CaptureSource {

@@ -117,14 +117,14 @@ export const powerMonitor = Object.assign(new EventEmitter(), {
 // No protection: it only keeps the token out of plain sight in a developer's folder.
 export const safeStorage = {
   available: true,
-  isEncryptionAvailable(): boolean {
+  async isAsyncEncryptionAvailable(): Promise<boolean> {
     return this.available
   },
-  encryptString: (text: string) => Buffer.from(`devshell:${Buffer.from(text).toString('base64')}`),
-  decryptString(bytes: Buffer): string {
+  encryptStringAsync: async (text: string) => Buffer.from(`devshell:${Buffer.from(text).toString('base64')}`),
+  async decryptStringAsync(bytes: Buffer) {
     const text = bytes.toString()
     if (!text.startsWith('devshell:')) throw new Error('Error while decrypting the ciphertext')
-    return Buffer.from(text.slice(9), 'base64').toString()
+    return { result: Buffer.from(text.slice(9), 'base64').toString(), shouldReEncrypt: false }
   },
 }
 

@@ -15,6 +15,7 @@ import {
   killNativeStream,
   nativeStreamAvailable,
   nativeStreamKeyframe,
+  nativeStreamMissing,
   startNativeStream,
   stopNativeStream,
 } from './native-stream.ts'
@@ -156,6 +157,7 @@ const appInfo = (): AppInfo => ({
   systemAudioShare: process.platform === 'win32',
   globalPushToTalk: isGlobalHookAvailable(),
   nativeStream: nativeStreamAvailable(),
+  nativeStreamMissing: nativeStreamMissing(),
 })
 
 function relaunch(): void {

@@ -33,10 +33,15 @@ function engineProgram(): string {
   return join(folder, 'native', 'kivcall-stream.exe')
 }
 
+const systemFitsEngine = () => process.platform === 'win32' && Number(release().split('.')[2]) >= 19_041
+
+/** The engine doesn't come with the program. */
+export const nativeStreamMissing = (): boolean => systemFitsEngine() && !existsSync(engineProgram())
+
 export function nativeStreamAvailable(): boolean {
   if (env.TALVIO_NATIVE_STREAM === '0' || !existsSync(engineProgram())) return false
   if (!app.isPackaged && env.TALVIO_NATIVE_STREAM_PROGRAM) return true
-  return process.platform === 'win32' && Number(release().split('.')[2]) >= 19_041
+  return systemFitsEngine()
 }
 
 /** Settles once the engine has been started, or a later call has taken its place. */

@@ -12,6 +12,9 @@ let shared: string | null = null
 export const noteSharedSource = (id: string) => void (shared = id)
 export const forgetPickedSource = () => void (picked = null)
 
+/** For whoever only looks for a source: a picture of every window takes seconds. */
+const NO_THUMBNAIL = { width: 0, height: 0 }
+
 const typeOf = (id: string) => (id.startsWith('screen:') ? 'screen' : 'window')
 
 export async function listSources(): Promise<CaptureSource[]> {
@@ -52,15 +55,13 @@ export function installDisplayMediaHandler(): void {
       const id = isTrustedUrl(frame?.url) ? picked : null
       if (id) picked = null
       const sources = id
-        ? await desktopCapturer.getSources({ types: ['screen', 'window'] }).catch(() => [])
+        ? await desktopCapturer
+            .getSources({ types: [typeOf(id)], thumbnailSize: NO_THUMBNAIL })
+            .catch(() => [])
         : []
       const video = sources.find((source) => source.id === id)
-      try {
-        // Without sound: the system's own would send the call back to everyone.
-        answer(video ? { video } : {})
-      } catch {
-        // Electron refuses the page an empty answer, and throws here as well.
-      }
+      // Without sound: the system's own would send the call back to everyone.
+      answer(video ? { video } : null)
     },
     { useSystemPicker: false },
   )
@@ -75,8 +76,7 @@ export async function displayOfSource(id: string | null) {
       const rectangle = desktop()?.rectangle(BigInt(id.split(':')[1]!))
       return rectangle ? screen.getDisplayMatching(screen.screenToDipRect(null, rectangle)) : primary
     }
-    const thumbnailSize = { width: 0, height: 0 }
-    const sources = await desktopCapturer.getSources({ types: ['screen'], thumbnailSize })
+    const sources = await desktopCapturer.getSources({ types: ['screen'], thumbnailSize: NO_THUMBNAIL })
     const displayId = sources.find((source) => source.id === id)?.display_id
     return screen.getAllDisplays().find((display) => String(display.id) === displayId) ?? primary
   } catch {

@@ -16,19 +16,24 @@ beforeEach(() => {
   vi.unstubAllEnvs()
 })
 
-test('keeps the token encrypted, and forgets it', () => {
-  writeToken(TOKEN)
+test('keeps the token encrypted, and forgets it', async () => {
+  await writeToken(TOKEN)
   expect(readFileSync(file, 'utf8')).not.toContain(TOKEN)
-  expect(readToken()).toBe(TOKEN)
-  writeToken(null)
+  expect(await readToken()).toBe(TOKEN)
+  await writeToken(null)
   expect(existsSync(file)).toBe(false)
-  writeToken(null)
-  expect(readToken()).toBeNull()
+  await writeToken(null)
+  expect(await readToken()).toBeNull()
 })
 
-test('a damaged file means that nobody is signed in', () => {
+test('a sign-out is not overtaken by the sign-in before it', async () => {
+  await Promise.all([writeToken(TOKEN), writeToken(null)])
+  expect(existsSync(file)).toBe(false)
+})
+
+test('a damaged file means that nobody is signed in', async () => {
   writeFileSync(file, 'lixo')
-  expect(readToken()).toBeNull()
+  expect(await readToken()).toBeNull()
 })
 
 test.each([
@@ -38,7 +43,7 @@ test.each([
   ['reset, with the address of another server', { apiUrl: 'https://turma.test', window: 1 }, false],
   ['reset, with the default address', { apiUrl: DEFAULT_API_URL, window: 1 }, true],
 ])('the token goes to no other server when the configuration is %s', async (_what, config, stays) => {
-  writeToken(TOKEN)
+  await writeToken(TOKEN)
   if (config) writeFileSync(join(dirname(file), 'config.json'), JSON.stringify(config))
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   vi.resetModules()
@@ -49,16 +54,16 @@ test.each([
   expect(existsSync(file)).toBe(stays)
 })
 
-test('refuses what is no token, and keeps the old one', () => {
-  writeToken(TOKEN)
-  expect(() => writeToken('com espaço, 20 letras')).toThrow('token inválido')
-  expect(readToken()).toBe(TOKEN)
+test('refuses what is no token, and keeps the old one', async () => {
+  await writeToken(TOKEN)
+  await expect(writeToken('com espaço, 20 letras')).rejects.toThrow('token inválido')
+  expect(await readToken()).toBe(TOKEN)
 })
 
-test('without protected storage nothing is written', () => {
-  writeToken(TOKEN)
-  vi.spyOn(safeStorage, 'isEncryptionAvailable').mockReturnValue(false)
-  writeToken(TOKEN)
+test('without protected storage nothing is written', async () => {
+  await writeToken(TOKEN)
+  vi.spyOn(safeStorage, 'isAsyncEncryptionAvailable').mockResolvedValue(false)
+  await writeToken(TOKEN)
   expect(existsSync(file)).toBe(false)
 })
 
@@ -67,8 +72,8 @@ test.each([
   ['http://localhost:4000', false],
   ['https://api.exemplo.test', false],
   ['http://127.0.0.1.mal.test', false],
-])('a development token counts with the server %s: %s', (api, counts) => {
+])('a development token counts with the server %s: %s', async (api, counts) => {
   vi.stubEnv('TALVIO_API_URL', api)
   vi.stubEnv('TALVIO_DEV_TOKEN', TOKEN)
-  expect(readToken()).toBe(counts ? TOKEN : null)
+  expect(await readToken()).toBe(counts ? TOKEN : null)
 })

@@ -1,3 +1,4 @@
+import { lane } from '#shared/lane.ts'
 import { app, safeStorage } from 'electron'
 import { readFileSync, rmSync, truncateSync } from 'node:fs'
 import { join } from 'node:path'
@@ -15,28 +16,42 @@ function devToken(): string | undefined {
   return protocol === 'http:' && hostname === '127.0.0.1' ? TALVIO_DEV_TOKEN : undefined
 }
 
-export function readToken(): string | null {
+/** Encrypting takes a while: a sign-out must not be overtaken by the sign-in before it. */
+const inTurn = lane()
+
+export const readToken = (): Promise<string | null> => inTurn(read)
+export const writeToken = (token: string | null): Promise<void> => inTurn(() => write(token))
+
+/** A token opens the account to whoever gets it: when its server's address is lost, it goes too. */
+export function dropStrayToken(): void {
+  if (fellBackToDefaultServer()) forget()
+}
+
+async function read(): Promise<string | null> {
   try {
     const token = devToken()
-    if (token) writeToken(token)
-    if (!safeStorage.isEncryptionAvailable()) return null
-    const text = safeStorage.decryptString(patiently(() => readFileSync(file()), 6))
-    return isToken(text) ? text : null
+    if (token) await write(token)
+    if (!(await safeStorage.isAsyncEncryptionAvailable())) return null
+    const stored = patiently(() => readFileSync(file()), 6)
+    const { result, shouldReEncrypt } = await safeStorage.decryptStringAsync(stored)
+    if (!isToken(result)) return null
+    // The system has a new key. Where the file can't be written now, the old one still opens it.
+    if (shouldReEncrypt) await write(result).catch(() => {})
+    return result
   } catch {
     return null // nobody is signed in, or the file belongs to another user of this computer
   }
 }
 
-/** A token opens the account to whoever gets it: when its server's address is lost, it goes too. */
-export function dropStrayToken(): void {
-  if (fellBackToDefaultServer()) writeToken(null)
+async function write(token: string | null): Promise<void> {
+  if (token && !isToken(token)) throw new Error('token inválido')
+  if (token && (await safeStorage.isAsyncEncryptionAvailable()))
+    return writeWhole(file(), await safeStorage.encryptStringAsync(token))
+  // Never in clear: without protected storage the sign-in lasts as long as the program runs.
+  forget()
 }
 
-export function writeToken(token: string | null): void {
-  if (token && !isToken(token)) throw new Error('token inválido')
-  if (token && safeStorage.isEncryptionAvailable())
-    return writeWhole(file(), safeStorage.encryptString(token))
-  // Never in clear: without protected storage the sign-in lasts as long as the program runs.
+function forget(): void {
   try {
     rmSync(file(), { force: true })
   } catch {

@@ -9,7 +9,10 @@ const engine = Object.assign(new EventEmitter(), {
   checkForUpdates: vi.fn(),
   quitAndInstall: vi.fn(),
 })
-vi.mock('electron-updater', () => ({ autoUpdater: engine }))
+vi.mock('node:module', async (original) => ({
+  ...(await original<object>()),
+  createRequire: () => () => ({ autoUpdater: engine }),
+}))
 
 /** The module in an installed copy that has just been started. */
 async function installed(apiUrl = 'https://api.exemplo.test/') {

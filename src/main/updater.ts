@@ -3,6 +3,7 @@ import { compareVersions } from '#shared/versions.ts'
 import { app } from 'electron'
 import type { AppUpdater } from 'electron-updater'
 import { existsSync, readFileSync, rmSync } from 'node:fs'
+import { createRequire } from 'node:module'
 import { basename, dirname, join } from 'node:path'
 import { secureApiUrl } from './config.ts'
 import { writeWhole } from './files.ts'
@@ -35,7 +36,8 @@ function reportError(error: unknown): void {
 
 /** Loaded in installed copies alone: elsewhere its library can't even start. */
 async function load(): Promise<AppUpdater> {
-  const { autoUpdater } = await import('electron-updater')
+  // `autoUpdater` is a getter, which Node's `import()` doesn't find among the names of the package.
+  const { autoUpdater }: { autoUpdater: AppUpdater } = createRequire(import.meta.url)('electron-updater')
   autoUpdater.autoDownload = true
   autoUpdater.autoInstallOnAppQuit = true
   autoUpdater.allowDowngrade = false

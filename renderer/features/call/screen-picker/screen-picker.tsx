@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { useCall } from '#core/call/store.ts'
 import { errorText } from '#core/net/errors.ts'
+import { useSession } from '#core/session/store.ts'
 import { CheckBox } from '#core/ui/controls/check-box.tsx'
 import { Choices, Spinner, Tabs } from '#core/ui/controls/controls.tsx'
 import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
@@ -47,11 +48,13 @@ const QUALITIES = (Object.keys(SCREEN_QUALITY) as ScreenQuality[]).map((value) =
 }))
 
 function soundNote(type: CaptureSource['type']): string {
+  if (useSession.getState().appInfo?.nativeStreamMissing)
+    return 'O componente que captura o som não está instalado neste computador: a tela vai sem som.'
   if (!nativeSoundAvailable())
     return 'Este computador não separa o som por programa (precisa do Windows 10 2004 ou mais novo): a tela vai sem som.'
   return type === 'window'
-    ? 'Vai junto só o som deste programa. O som do KivCall nunca entra.'
-    : 'Vai junto o som do computador, menos o do KivCall (a call não volta para ninguém).'
+    ? 'Vai junto só o som deste programa. O som do Bramblo nunca entra.'
+    : 'Vai junto o som do computador, menos o do Bramblo (a call não volta para ninguém).'
 }
 
 /** Chooses what to share, and how well. During a share it changes over. */
