@@ -1,5 +1,5 @@
 /** Tuvico, the mascot. A second class on the root, "m-" and the mood, changes the expression. */
-export const MASCOT_SVG = `<svg xmlns="http://www.w3.org/2000/svg" class="mascote" viewBox="0 0 240 270" role="img" aria-label="Tuvico, o mascote do KivCall" fill="none" stroke-linecap="round" stroke-linejoin="round">
+export const MASCOT_SVG = `<svg xmlns="http://www.w3.org/2000/svg" class="mascote" viewBox="0 0 240 270" role="img" aria-label="Tuvico, o mascote do Bramblo" fill="none" stroke-linecap="round" stroke-linejoin="round">
   <ellipse class="m-sombra" cx="120" cy="260" rx="62" ry="7" fill="#1b0b24" opacity=".22"/>
   <g class="m-corpo" stroke="#2d1238" stroke-width="5">
     <g class="m-pes" fill="#eadcf7"><ellipse cx="99" cy="249" rx="17" ry="10"/><ellipse cx="141" cy="249" rx="17" ry="10"/></g>

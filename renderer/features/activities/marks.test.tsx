@@ -20,7 +20,7 @@ test('marks tell what somebody does in the call and on the games site', async ()
         .setPresence({ userId: '2', status: 'online', activity: { type: 'vortil', game, channelId: null } }),
     )
   await plays('xadrez')
-  expect(labels()).toEqual(['Em atividade: no Quadro, no Kiv Karaoke', 'Jogando Xadrez no Vortil'])
+  expect(labels()).toEqual(['Em atividade: no Quadro, no Bramblo Karaoke', 'Jogando Xadrez no Vortil'])
   await plays('a game of tomorrow')
   expect(labels()[1]).toBe('No Vortil (escolhendo o jogo)')
 })
@@ -37,7 +37,7 @@ test('the music stands among the people of its call and leads there', async () =
   const join = vi.spyOn(callEngine, 'join').mockImplementation(async (channelId) => {
     useCall.setState({ channelId, status: 'connected', pipHidden: true })
   })
-  await click('KivCall Music, abrir atividade na chamada')
+  await click('Bramblo Music, abrir atividade na chamada')
   expect(join).toHaveBeenCalledWith('12', '9')
   expect(useCall.getState().pipHidden).toBe(false)
   await tell(false, false, false)

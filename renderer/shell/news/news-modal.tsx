@@ -15,7 +15,7 @@ export function NewsModal({ id }: { id?: string }) {
   if (!news) return null
   return (
     <Modal
-      title="Novidades no KivCall"
+      title="Novidades no Bramblo"
       footer={
         <button type="button" className="btn" onClick={close}>
           Bora!

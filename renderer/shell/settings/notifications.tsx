@@ -11,7 +11,7 @@ type Notifications = UserSettings['notifications']
 
 async function testNotification(): Promise<void> {
   try {
-    const shown = await talvio.notify({ title: 'Talvio', body: 'As notificações estão funcionando.' })
+    const shown = await talvio.notify({ title: 'Bramblo', body: 'As notificações estão funcionando.' })
     if (!shown) showToast('Notificações não são suportadas neste sistema', 'error')
   } catch (error) {
     reportError(error)

@@ -33,14 +33,14 @@ export function MusicGuest(place: CallPlace) {
       data-row
       className="music-guest"
       data-state={isLive ? 'live' : isAway ? 'away' : undefined}
-      title="Abrir KivCall Music na chamada"
-      aria-label="KivCall Music, abrir atividade na chamada"
+      title="Abrir Bramblo Music na chamada"
+      aria-label="Bramblo Music, abrir atividade na chamada"
       onClick={() => void goToMusic(place)}
     >
       <span className="music-guest-face">
         <Icon name="music" size={14} />
       </span>
-      <span className="grow cut">KivCall Music</span>
+      <span className="grow cut">Bramblo Music</span>
       <small
         title={
           isAway ? 'Sem tocar nada há uns minutos. Se continuar assim, ele sai da call sozinho' : undefined

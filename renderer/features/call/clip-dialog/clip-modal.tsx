@@ -52,7 +52,7 @@ export function ClipModal() {
   if (state && 'clip' in state) return <ReadyClip {...state.clip} />
   return (
     <Modal
-      title="Clipe do KivCall"
+      title="Clipe do Bramblo"
       footer={
         <button type="button" className="btn secondary" onClick={close}>
           Fechar
@@ -71,7 +71,7 @@ export function ClipModal() {
             <Mascot mood="falando" size={130} />
             <h3>Montando seu clipe…</h3>
             <div className="clip-progress" />
-            <p className="muted">O Tuvico está juntando o último minuto do KivCall, aqui no seu PC.</p>
+            <p className="muted">O Tuvico está juntando o último minuto do Bramblo, aqui no seu PC.</p>
           </>
         )}
       </div>
@@ -101,7 +101,7 @@ function ReadyClip({ blob, url, seconds, name }: Clip) {
   }
   return (
     <Modal
-      title="Clipe do KivCall"
+      title="Clipe do Bramblo"
       footer={
         <>
           <button type="button" className="btn ghost" onClick={close}>

@@ -42,7 +42,7 @@ export async function captureFromBrowser(share: Share): Promise<MediaStream> {
     audio.stop()
     stream.removeTrack(audio)
     showToast(
-      'Este navegador não consegue separar o som do KivCall: a tela vai sem som. Compartilhe uma aba para levar o som dela.',
+      'Este navegador não consegue separar o som do Bramblo: a tela vai sem som. Compartilhe uma aba para levar o som dela.',
     )
   }
   return stream

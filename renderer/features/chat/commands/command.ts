@@ -11,7 +11,7 @@ export interface CommandContext {
   openGif: (query: string) => void
 }
 
-export type CommandGroup = 'Sorte e brincadeiras' | 'Utilidades' | 'Texto' | 'KivCall Music'
+export type CommandGroup = 'Sorte e brincadeiras' | 'Utilidades' | 'Texto' | 'Bramblo Music'
 
 export interface ChatCommand {
   /** Typed after "/". */

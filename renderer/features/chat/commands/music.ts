@@ -41,7 +41,7 @@ interface Row {
 const ROWS: Record<MusicCommand, Row> = {
   play: {
     usage: 'link ou nome',
-    desc: 'Toca na sua call (abre o KivCall Music se ele não estiver lá). Sem nada, continua a música',
+    desc: 'Toca na sua call (abre o Bramblo Music se ele não estiver lá). Sem nada, continua a música',
   },
   pause: { desc: 'Pausa a música' },
   continuar: { desc: 'Continua a música pausada' },
@@ -70,7 +70,7 @@ export const MUSIC_CHAT_COMMANDS: ChatCommand[] = Object.entries(ROWS).map(
     name,
     usage,
     desc,
-    group: 'KivCall Music',
+    group: 'Bramblo Music',
     needsArgs: hint !== undefined,
     serverOnly: true,
     baladinha: true,

@@ -4,7 +4,7 @@ import type { CommandGroup } from '../commands/command.ts'
 import { COMMANDS } from '../commands/index.ts'
 import './chat-commands-help.css'
 
-const MUSIC_GROUP: CommandGroup = 'KivCall Music'
+const MUSIC_GROUP: CommandGroup = 'Bramblo Music'
 const COMMAND_HELP_GROUPS: CommandGroup[] = ['Sorte e brincadeiras', 'Utilidades', 'Texto', MUSIC_GROUP]
 
 const TEXT_TRICKS = [

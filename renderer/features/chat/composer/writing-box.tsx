@@ -100,7 +100,7 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
     const called = parseCommand(sent, serverId, musicChannel)
     if (called) return run(called.command, called.args)
     if (musicOnly)
-      return showToast('Aqui só valem os comandos do KivCall Music. Ex.: /play link ou nome da música')
+      return showToast('Aqui só valem os comandos do Bramblo Music. Ex.: /play link ou nome da música')
     const isTaken = sendMessage(
       channelId,
       sent,
@@ -144,7 +144,7 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
   }
 
   const hint = musicOnly
-    ? 'Comande o KivCall Music: /play link ou nome, /pause, /next, /fila...'
+    ? 'Comande o Bramblo Music: /play link ou nome, /pause, /next, /fila...'
     : placeholder
   const left = MESSAGE_MAX - sent.length
   return (
@@ -224,7 +224,7 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
             value={text}
             labels={labels}
             placeholder={hint}
-            aria-label={musicOnly ? 'Comandos do KivCall Music' : placeholder}
+            aria-label={musicOnly ? 'Comandos do Bramblo Music' : placeholder}
             aria-autocomplete="list"
             aria-controls={suggestions.items.length ? LIST_ID : undefined}
             aria-activedescendant={suggestions.active < 0 ? undefined : optionId(LIST_ID, suggestions.active)}

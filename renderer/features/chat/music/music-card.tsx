@@ -41,7 +41,7 @@ export function MusicCard({ message }: { message: Message }) {
         </span>{' '}
         <span className="muted">{MUSIC_SOURCE_LABELS[source] ?? source}</span> {VERBS[via] ?? 'colocou'}
         {isPlaylist && ' uma playlist com'}{' '}
-        <b>{isPlaylist ? plural(count, 'música', 'músicas') : title || 'uma música'}</b> no KivCall Music{' '}
+        <b>{isPlaylist ? plural(count, 'música', 'músicas') : title || 'uma música'}</b> no Bramblo Music{' '}
         <CallNameTag name={call} />
       </p>
       <div className="message-text">

@@ -30,14 +30,14 @@ export function PlayInCallButton({ message: { music, content } }: { message: Mes
       className="btn sm secondary play-in-call"
       title={
         isInCall
-          ? 'Toca na sua call (abre o KivCall Music se ele não estiver lá)'
+          ? 'Toca na sua call (abre o Bramblo Music se ele não estiver lá)'
           : 'Entre numa call para adicionar'
       }
       disabled={!isInCall || isAdding}
       onClick={() => void add()}
     >
       <Icon name={isAdding ? 'music' : 'plus'} size={16} />
-      {isAdding ? 'Adicionando...' : 'Adicionar ao KivCall Music'}
+      {isAdding ? 'Adicionando...' : 'Adicionar ao Bramblo Music'}
     </button>
   )
 }

@@ -30,7 +30,7 @@ export function CustomShortcutSettings() {
       <div className="shortcuts-head">
         <p className="settings-note">
           Atalhos do teclado são atalhos personalizados que permitem a você realizar ações específicas no
-          KivCall sem precisar clicar pelos menus.
+          Bramblo sem precisar clicar pelos menus.
         </p>
         <button type="button" className={list.length ? 'btn' : 'btn secondary'} onClick={add}>
           <Icon name="plus" size={18} />

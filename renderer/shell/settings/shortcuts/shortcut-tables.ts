@@ -31,7 +31,7 @@ export const SHORTCUT_ACTIONS: readonly { action: ShortcutAction; label: string;
   {
     action: 'clip',
     label: 'Clipe instantâneo',
-    description: 'Cria um clipe do último minuto do KivCall, mesmo com o app em segundo plano.',
+    description: 'Cria um clipe do último minuto do Bramblo, mesmo com o app em segundo plano.',
   },
 ]
 

@@ -14,7 +14,7 @@ export function ClipsSwitch() {
       checked={enabled && supported}
       disabled={!supported}
       onChange={change}
-      label="Guardar o último minuto do KivCall para clipes"
+      label="Guardar o último minuto do Bramblo para clipes"
       description={
         supported
           ? 'Grava o que aparece no app (mascote, câmeras, tela) e o áudio da call, só na memória deste computador: nada vai para o servidor. Desligue se o PC for mais fraco. Dá para criar um atalho de clipe instantâneo em Atalhos.'
