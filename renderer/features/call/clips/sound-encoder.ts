@@ -1,4 +1,30 @@
-import { type Recorded, soundTime } from './timeline.ts'
+import { type Arrived, type Recorded, SECOND, soundLag, soundTime } from './timeline.ts'
+
+const SAMPLE_RATE = 48_000
+const CHANNELS = 2
+/** A piece waits for so much later sound, which tells whether it was only delivered late. */
+const LOOKAHEAD = SECOND / 2
+/** Sound and picture may be so far apart. */
+const TOLERANCE = SECOND / 10
+/** A computer that slept for hours gets no hours of silence. */
+const SILENCE_MAX = 10 * SECOND
+
+interface Piece extends Arrived {
+  /** One channel after the other. */
+  samples: Float32Array<ArrayBuffer>
+}
+
+const durationOf = (samples: Float32Array) => (samples.length / CHANNELS / SAMPLE_RATE) * SECOND
+
+function samplesOf(sound: AudioData): Piece['samples'] {
+  const { numberOfFrames, numberOfChannels } = sound
+  const samples = new Float32Array(numberOfFrames * CHANNELS)
+  for (let channel = 0; channel < CHANNELS; channel++) {
+    const planeIndex = Math.min(channel, numberOfChannels - 1)
+    sound.copyTo(samples.subarray(channel * numberOfFrames), { planeIndex, format: 'f32-planar' })
+  }
+  return samples
+}
 
 const CODECS = [
   ['mp4a.40.2', 'aac'],
@@ -7,7 +33,7 @@ const CODECS = [
 
 async function chooseCodec() {
   for (const [codec, kind] of CODECS) {
-    const config = { codec, sampleRate: 48_000, numberOfChannels: 2, bitrate: 128_000 }
+    const config = { codec, sampleRate: SAMPLE_RATE, numberOfChannels: CHANNELS, bitrate: 128_000 }
     const { supported } = await AudioEncoder.isConfigSupported(config).catch(() => ({ supported: false }))
     if (supported) return { kind, config }
   }
@@ -21,6 +47,9 @@ export class SoundEncoder {
   /** How the frames are to be decoded. */
   decoder: AudioDecoderConfig | null = null
   private readonly encoder: AudioEncoder
+  private readonly waiting: Piece[] = []
+  /** The sound's clock: how much the encoder has been given. */
+  private given = 0
   /** From the sound's clock to this thread's. */
   private offset: number | null = null
 
@@ -44,8 +73,38 @@ export class SoundEncoder {
   }
 
   encode(sound: AudioData): void {
-    this.offset ??= Math.round(performance.now() * 1000) - sound.timestamp
-    if (this.encoder.state === 'configured') this.encoder.encode(sound)
+    const samples = samplesOf(sound)
+    this.waiting.push({ samples, duration: durationOf(samples), arrived: performance.now() * 1000 })
+    while (this.waiting.reduce((sum, { duration }) => sum + duration, 0) > LOOKAHEAD) this.placeNext()
+  }
+
+  /** Players ignore gaps between the pieces' times: what a stall has cost must be in the file, as silence. */
+  private placeNext(): void {
+    this.offset ??= soundLag(this.waiting, 0)
+    const lag = soundLag(this.waiting, this.offset + this.given)
+    const { samples } = this.waiting.shift()!
+    if (lag < -TOLERANCE) return
+    if (lag > TOLERANCE) {
+      const silence = Math.min(lag, SILENCE_MAX)
+      this.give(new Float32Array(Math.round((silence / SECOND) * SAMPLE_RATE) * CHANNELS))
+      this.offset += lag - silence
+    }
+    this.give(samples)
+  }
+
+  private give(data: Piece['samples']): void {
+    if (this.encoder.state !== 'configured') return
+    const sound = new AudioData({
+      data,
+      format: 'f32-planar',
+      sampleRate: SAMPLE_RATE,
+      numberOfChannels: CHANNELS,
+      numberOfFrames: data.length / CHANNELS,
+      timestamp: Math.round(this.given),
+    })
+    this.given += durationOf(data)
+    this.encoder.encode(sound)
+    sound.close()
   }
 
   /** Forgets what no clip can reach any more. */
@@ -55,6 +114,7 @@ export class SoundEncoder {
   }
 
   flush = async () => {
+    while (this.waiting.length) this.placeNext()
     if (this.encoder.state === 'configured') await this.encoder.flush().catch(() => {})
   }
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { fit, gridOf, stripOf } from './layout.ts'
-import { clipStart, outdated, SECOND, soundTime } from './timeline.ts'
+import { clipStart, outdated, SECOND, soundLag, soundTime } from './timeline.ts'
 
 /** A frame each second, every second one a key frame. */
 const record = (seconds: number, firstKey = 0) =>
@@ -35,6 +35,17 @@ test('pieces of sound follow each other whatever jitter they are measured with',
     before = at
   }
   expect(next(before + 3 * SECOND)).toBe(before + 3 * SECOND)
+})
+
+test.each([
+  ['on time', [0, 20, 40, 60], 0],
+  ['held up, then caught up', [55, 56, 57, 60], 0],
+  ['before a stall of its clock', [0, 520, 540, 560], 0],
+  ['after a stall of its clock', [510, 520, 545, 560], 500],
+  ['sooner than its place', [-200, -180, -160, -140], -200],
+])('sound that arrives %s', (_, times, lag) => {
+  const pieces = times.map((ms) => ({ arrived: SECOND + ms * 1000, duration: 20_000 }))
+  expect(soundLag(pieces, SECOND)).toBe(lag * 1000)
 })
 
 test('seven people stand in three rows, the last one in the middle', () => {

@@ -43,3 +43,23 @@ export function soundTime(
   const off = measured - expected
   return off > SECOND / 10 ? measured : Math.max(last.at, Math.round(expected + off / 100))
 }
+
+/** A piece of sound that waits for its place. */
+export interface Arrived {
+  /** When it reached the recorder. */
+  arrived: number
+  duration: number
+}
+
+/**
+ * How much later than `at` these pieces, one after the other, were really heard. A busy thread gets some of them late
+ * and then catches up, so the earliest one counts; after a stall of the sound's own clock all of them are late.
+ */
+export function soundLag(pieces: readonly Arrived[], at: number): number {
+  let lag = Infinity
+  for (const { arrived, duration } of pieces) {
+    lag = Math.min(lag, arrived - at)
+    at += duration
+  }
+  return Math.round(lag)
+}
