@@ -35,7 +35,7 @@ export function isCancelled(error: unknown): boolean {
 }
 
 export function errorText(error: unknown): string {
-  // An answer of unknown form, or a fault of ours: its text is for developers.
+  // An answer of unknown form, or a fault of ours: developers need to see where it arose.
   if (error instanceof TypeError) console.error(error)
-  return error instanceof Error && !(error instanceof TypeError) ? error.message : 'Erro inesperado'
+  return error instanceof Error ? error.message : 'Erro inesperado'
 }

@@ -31,6 +31,7 @@ export function AudioButton({ of, title, size }: AudioButtonProps) {
       icon={isOff ? off.icon : on.icon}
       size={size}
       className={isOff ? 'off' : undefined}
+      aria-pressed={isOff}
       label={isOff ? off.title : (title ?? on.title)}
       onClick={() => void toggle()}
     />

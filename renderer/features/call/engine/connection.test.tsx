@@ -107,6 +107,30 @@ test('a join that fails is told once, and leaves nothing behind', async () => {
   expect(told.filter((line) => /join|leave/.test(line)).length).toBe(2)
 })
 
+test('a state that was lost on its way is told again, while the call lasts', async () => {
+  const { engine, server, told, pass } = program
+  const states = () => told.filter((line) => line.includes('selfMute'))
+  await engine.join('A', 's')
+  await pass()
+  const answer = server.answer.bind(server)
+  server.answer = async () => Promise.reject(new Error('sem rede'))
+  void engine.toggleMute()
+  await pass()
+  server.answer = answer
+  told.length = 0
+  await pass(60_000)
+  expect(states()).toEqual([expect.stringContaining('"selfMute":true')])
+
+  server.answer = async () => Promise.reject(new Error('sem rede'))
+  void engine.toggleMute()
+  await pass()
+  void engine.leave()
+  await pass()
+  told.length = 0
+  await pass(60_000)
+  expect(states()).toEqual([])
+})
+
 test('a call that comes back offers camera and screen again, and opens neither by itself', async () => {
   const { engine, Room, pass, toasts, call } = program
   await engine.join('A', 's')

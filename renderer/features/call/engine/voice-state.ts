@@ -1,9 +1,13 @@
 import { useCall } from '#core/call/store.ts'
 import { api } from '#core/net/api.ts'
+import { ApiError } from '#core/net/errors.ts'
 import { newest } from '#core/state/newest.ts'
 import type { VoiceStateRequest } from '#shared/protocol/requests/voice.ts'
 import { watchTarget } from './watched.ts'
 
+const RETRY_MS = 3000
+
+let retry: ReturnType<typeof setTimeout> | undefined
 /** What the server was last told, as JSON; empty after it may have forgotten. */
 let told = { flags: '', watching: '' }
 
@@ -16,7 +20,8 @@ function flagsOf(): VoiceStateRequest {
  * Tells the others how the user is. One request at a time and then the newest state, or an older one could arrive last
  * and stay.
  */
-export const syncState = newest(async () => {
+export const syncState: () => Promise<void> = newest(async () => {
+  clearTimeout(retry)
   const { channelId, status } = useCall.getState()
   if (!channelId || status === 'connecting') return
   const flags = flagsOf()
@@ -27,9 +32,11 @@ export const syncState = newest(async () => {
   try {
     if (next.flags !== before.flags) await api.patch('/voice/state', flags)
     if (next.watching !== before.watching) await api.patch('/voice/state', { watching })
-  } catch {
-    // The next change or reconnection tells it again.
+  } catch (error) {
     told = { flags: '', watching: '' }
+    // What the server has refused, only the next change or reconnection tells again.
+    const refused = error instanceof ApiError && [400, 403, 404].includes(error.status)
+    if (!refused) retry = setTimeout(() => void syncState(), RETRY_MS)
   }
 })
 

@@ -1,4 +1,4 @@
-import { type FormEvent, type SyntheticEvent, useEffect, useState } from 'react'
+import { type FormEvent, type SyntheticEvent, useEffect, useRef, useState } from 'react'
 import { EmojiPicker } from '#core/emoji/emoji-picker.tsx'
 import { useFullscreenElement } from '#core/ui/layers/fullscreen.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
@@ -16,16 +16,15 @@ export function StreamReactDrawer({ streamerId }: { streamerId: string }) {
   const open = useStreamReactions((s) => s.drawer)
   const [isWriting, setIsWriting] = useState<boolean>()
   const [picker, setPicker] = useState<Element | null>(null)
-  const [, redraw] = useState(0)
+  const [quick, setQuick] = useState(quickReactions)
   const fullscreen = useFullscreenElement()
   // The picker would be left beside a button that has moved away.
   useEffect(() => () => setPicker(null), [fullscreen])
 
-  const react = (emoji: string) => {
-    void sendStreamReact(streamerId, { emoji })
-    // The quick ones follow what was used last.
-    redraw((turn) => turn + 1)
-  }
+  const react = (emoji: string) => void sendStreamReact(streamerId, { emoji })
+  // The quick ones follow what was used last, but never under the pointer or the focus: the next click would send another.
+  const isPointedAt = useRef(false)
+  const reorder = () => setQuick(quickReactions())
   const label = open ? 'Fechar reações' : 'Reagir'
   return (
     <div
@@ -36,12 +35,23 @@ export function StreamReactDrawer({ streamerId }: { streamerId: string }) {
       onMouseDown={stop}
       onContextMenu={stop}
     >
-      <div className="react-bar" inert={!open}>
+      <div
+        className="react-bar"
+        inert={!open}
+        onPointerEnter={() => void (isPointedAt.current = true)}
+        onPointerLeave={({ currentTarget }) => {
+          isPointedAt.current = false
+          if (!currentTarget.contains(document.activeElement)) reorder()
+        }}
+        onBlur={({ currentTarget, relatedTarget }) => {
+          if (!isPointedAt.current && !currentTarget.contains(relatedTarget)) reorder()
+        }}
+      >
         {open && isWriting ? (
           <TextForm streamerId={streamerId} onClose={() => setIsWriting(false)} />
         ) : (
           <>
-            {quickReactions().map((emoji) => (
+            {quick.map((emoji) => (
               <button
                 key={emoji}
                 type="button"
@@ -85,6 +95,7 @@ export function StreamReactDrawer({ streamerId }: { streamerId: string }) {
         aria-expanded={open}
         onClick={() => {
           setReactDrawer(!open)
+          reorder()
           setPicker(null)
           setIsWriting(false)
         }}
@@ -95,7 +106,10 @@ export function StreamReactDrawer({ streamerId }: { streamerId: string }) {
         <EmojiPicker
           anchor={picker}
           side={picker.getBoundingClientRect().top < ROOM_ABOVE_PX ? 'bottom' : 'top'}
-          onPick={react}
+          onPick={(emoji) => {
+            react(emoji)
+            reorder()
+          }}
           onClose={() => setPicker(null)}
         />
       )}

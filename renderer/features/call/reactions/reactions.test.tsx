@@ -7,11 +7,12 @@ import { api } from '#core/net/api.ts'
 import { ApiError } from '#core/net/errors.ts'
 import { useSession } from '#core/session/store.ts'
 import type { User } from '#shared/protocol/records.ts'
-import { render, toasts } from '../../../../test/dom.tsx'
+import { buttons, click, render, toasts } from '../../../../test/dom.tsx'
 import { onScreenReact } from './bursts.ts'
+import { StreamReactDrawer } from './drawer.tsx'
 import { StreamReactOverlay } from './overlay.tsx'
 import { quickReactions, sendStreamReact } from './send.ts'
-import { setReactOverlayChoices, showReactionsWhile } from './store.ts'
+import { setReactDrawer, setReactOverlayChoices, showReactionsWhile } from './store.ts'
 
 const window = { show: vi.fn(async () => {}), close: vi.fn(async () => {}) }
 const react = (reaction: object) =>
@@ -42,6 +43,20 @@ test('five reactions in five seconds, whether they arrive or not', async () => {
 test('the emojis used last are closest at hand', () => {
   for (const emoji of ['😂', '🎉']) rememberEmoji(emoji)
   expect(quickReactions()).toEqual(['🎉', '😂', '🔥'])
+})
+
+test('the quick reactions change places only once the focus has left them', async () => {
+  vi.spyOn(api, 'post').mockResolvedValue(undefined)
+  setReactDrawer(true)
+  const host = await render(<StreamReactDrawer streamerId="1" />)
+  const quick = () => buttons('[title^="Reagir com"]')
+  const [first, second, third] = quick()
+  const button = host.querySelectorAll('button')[1]!
+  button.focus()
+  await click(second!)
+  expect(quick()).toEqual([first, second, third])
+  await act(async () => button.blur())
+  expect(quick()).toEqual([second, first, third])
 })
 
 test('reactions float over the stream for a while, twenty at most', async () => {
