@@ -1,5 +1,6 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
+import { idAt } from '../../dev-server/core/ids.ts'
 import { demoToken } from '../../dev-server/index.ts'
 import { startClient, startServer } from './client.ts'
 import { stopPages } from './pages.ts'
@@ -75,24 +76,43 @@ test('two people talk, lose the server and lose no word', async () => {
 
 test('whoever reads old messages keeps their place', async () => {
   const server = await startServer()
+  const channel = [...server.data.channels.values()].find(({ name }) => name === 'geral')!
+  // Rows far lower than the list guesses, all by one author: the top one loses its header to the older page.
+  const sample = channel.messages.find(({ type }) => type === 'default')!
+  const start = Date.parse(sample.createdAt)
+  channel.messages = Array.from({ length: 160 }, (_, at) => ({
+    ...sample,
+    id: idAt(start + at, 0),
+    content: `Linha ${at}`,
+  }))
   const { page, close } = await startClient({ server, user: 'ana' })
   try {
     await page.getByRole('navigation', { name: 'Servidores' }).getByLabel('Turma').click()
     await rows(page).last().waitFor()
     const list = page.locator('.message-list')
-    const before = await rows(page).count()
+    /** Where a row's text stands once the sizes, which are told once a frame, have stopped changing. */
+    const place = (text: Locator) =>
+      text.evaluate(async (element) => {
+        for (let frame = 0; frame < 10; frame++) await new Promise(requestAnimationFrame)
+        return Math.round(element.getBoundingClientRect().top)
+      })
+    let read = said(page, 'Linha 159')
+    let then = await place(read)
+    // The browser scrolls by whole pixels.
+    const expectInPlace = async () => expect(Math.abs((await place(read)) - then)).toBeLessThanOrEqual(2)
     // Near the beginning of the page the one before it is asked for.
-    await list.evaluate((element) => void (element.scrollTop = 290))
-    const read = await list.evaluateHandle((element) => {
-      const { top } = element.getBoundingClientRect()
-      return [...element.querySelectorAll('.message')].find((row) => row.getBoundingClientRect().top > top)!
-    })
-    const place = () => read.evaluate((row) => Math.round(row.getBoundingClientRect().top))
-    const then = await place()
-    await expect.poll(() => rows(page).count()).toBeGreaterThan(before)
-    await expect.poll(place).toBe(then)
+    for (const scrollTop of [290, 0]) {
+      const before = await rows(page).count()
+      const older = server.hold('GET', '/channels/:id/messages')
+      await list.evaluate((element, top) => void (element.scrollTop = top), scrollTop)
+      await older.arrived
+      read = said(page, (await texts(page))[12]!)
+      then = await place(read)
+      older.release()
+      await expect.poll(() => rows(page).count()).toBeGreaterThan(before)
+      await expectInPlace()
+    }
 
-    const channel = [...server.data.channels.values()].find(({ name }) => name === 'geral')!
     const response = await fetch(`${server.url}/api/v1/channels/${channel.id}/messages`, {
       method: 'POST',
       headers: { 'content-type': 'application/json', authorization: `Bearer ${demoToken('bruno')}` },
@@ -100,7 +120,7 @@ test('whoever reads old messages keeps their place', async () => {
     })
     expect(response.ok).toBe(true)
     await said(page, 'Chegou lá embaixo').waitFor({ state: 'attached' })
-    expect(await place()).toBe(then)
+    await expectInPlace()
 
     await page.getByText('Ir para as mensagens recentes').click()
     await expect
@@ -142,7 +162,7 @@ test('the keyboard keeps its place where a message is deleted, and inside a dial
     await focus('Cancelar')
     await press('Tab', 'Enter')
     await focus('Terceira')
-    expect(await said(page, 'Segunda').count()).toBe(0)
+    await expect.poll(() => said(page, 'Segunda').count()).toBe(0)
 
     await press('Control+,')
     await page.getByRole('tab', { name: 'Aparência' }).press('Enter')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isEmojiOnly, type MarkdownToken, plainText, splitCodeBlocks } from './markdown.ts'
+import { enclose, isEmojiOnly, type MarkdownToken, plainText, splitCodeBlocks } from './markdown.ts'
 
 /** Tokens as a short text: b(…) for bold, and so on. */
 const short = (tokens: MarkdownToken[]): string =>
@@ -28,6 +28,17 @@ test.each([
   ['@todos @everyone! a@todos @todosos <@12> <@x>', '<everyone> <everyone>! a@todos @todosos @(12) <@x>'],
   ['<img src=x onerror=alert(1)>', '<img src=x onerror=alert(1)>'],
 ])('%j', (text, tokens) => expect(short(splitCodeBlocks(text))).toBe(tokens))
+
+test.each([
+  ['||', 'o assassino || é o mordomo', 'spoiler(o assassino || é o mordomo)'],
+  ['||', '|a_b|', 'spoiler(|a_b|)'],
+  ['||', 'C:\\', 'spoiler(C:\\)'],
+  ['||', 'a \\|| **b** `c || d`', 'spoiler(a || b(b) code(c || d))'],
+  ['_', '_abre o meu_arquivo_', 'i(_abre o meu_arquivo_)'],
+  ['_', 'lê https://a.b/c_d', 'i(lê link(https://a.b/c_d))'],
+] as const)('%s around %j holds all of it', (marker, text, tokens) => {
+  expect(short(splitCodeBlocks(enclose(text, marker)))).toBe(tokens)
+})
 
 test('a long hostile text is read at once', () => {
   const started = process.cpuUsage()

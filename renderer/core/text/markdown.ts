@@ -27,9 +27,32 @@ function matchAt(pattern: RegExp, text: string, at: number): RegExpExecArray | n
   return pattern.exec(text)
 }
 
+/** The next marker that no backslash takes away; -1 without one. */
+function findMarker(text: string, marker: string, from: number): number {
+  for (let at = text.indexOf(marker, from); at >= 0; at = text.indexOf(marker, at + 1)) {
+    let backslashes = 0
+    while (text[at - backslashes - 1] === '\\') backslashes++
+    if (backslashes % 2 === 0) return at
+  }
+  return -1
+}
+
+/** A text between two markers, whose own marks can't end the span early. */
+export function enclose(text: string, marker: '_' | '||'): string {
+  // What is escaped already stays so; a backslash at the end would take the closing marker away.
+  const escaped = text.replace(/\\[^]|\\$|[_|]/g, (found) =>
+    found === marker[0] || found === '\\' ? `\\${found}` : found,
+  )
+  return marker + escaped + marker
+}
+
+/** Code and links know no escapes, but for the marks of the spans around them. */
+const unescapeMarks = (text: string, marks: string): string =>
+  text.replace(/\\(.)/g, (escape, char: string) => (marks.includes(char) ? char : escape))
+
 /** Where the text between a double marker and its twin ends; -1 without a twin. */
 function endOfPair(text: string, marker: string, from: number): number {
-  const end = text.indexOf(marker, from + 1)
+  const end = findMarker(text, marker, from + 1)
   // In "***tudo***" the inner star belongs to the content.
   const three = end > 0 && text[end + 2] === marker[0] && text[end + 3] !== marker[0]
   return three ? end + 1 : end
@@ -37,10 +60,10 @@ function endOfPair(text: string, marker: string, from: number): number {
 
 /** The same for a single marker: one beside its like is half a double one. */
 function endOfSingle(text: string, marker: string, from: number): number {
-  let end = text.indexOf(marker, from + 1)
+  let end = findMarker(text, marker, from + 1)
   while (end > 0 && text[end + 1] === marker) {
     while (text[end + 1] === marker) end++
-    end = text.indexOf(marker, end + 1)
+    end = findMarker(text, marker, end + 1)
   }
   return end
 }
@@ -59,7 +82,8 @@ function spanAt(text: string, at: number): { t: Span; content: string; next: num
   return end < 0 ? null : { t: 'i', content: text.slice(at + 1, end), next: end + 1 }
 }
 
-export function tokenizeInline(text: string, depth = 0): MarkdownToken[] {
+/** `around` holds the mark of each span that the text stands in. */
+export function tokenizeInline(text: string, around = ''): MarkdownToken[] {
   const tokens: MarkdownToken[] = []
   let plain = ''
   let at = 0
@@ -85,14 +109,14 @@ export function tokenizeInline(text: string, depth = 0): MarkdownToken[] {
     if (char === '`') {
       const end = text.indexOf('`', at + 1)
       if (end > at + 1) {
-        emit({ t: 'code', v: text.slice(at + 1, end) }, end + 1)
+        emit({ t: 'code', v: unescapeMarks(text.slice(at + 1, end), around) }, end + 1)
         continue
       }
     }
-    if (depth < DEPTH_MAX && '*_~|'.includes(char)) {
+    if (around.length < DEPTH_MAX && '*_~|'.includes(char)) {
       const span = spanAt(text, at)
       if (span) {
-        emit({ t: span.t, c: tokenizeInline(span.content, depth + 1) }, span.next)
+        emit({ t: span.t, c: tokenizeInline(span.content, around + char) }, span.next)
         continue
       }
     }
@@ -110,7 +134,7 @@ export function tokenizeInline(text: string, depth = 0): MarkdownToken[] {
     if (char === 'h' && (startsWord || text[at - 1] === '(')) {
       const link = matchAt(LINK_HERE, text, at)
       if (link) {
-        emit({ t: 'link', v: link[0] }, LINK_HERE.lastIndex)
+        emit({ t: 'link', v: unescapeMarks(link[0], around) }, LINK_HERE.lastIndex)
         continue
       }
     }

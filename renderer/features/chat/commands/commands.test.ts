@@ -60,6 +60,10 @@ test.each([
 test.each([
   ['/dado 1001', 'O dado precisa ter de 2 a 1000 lados. Ex.: /dado 20'],
   ['/numero 5 5', 'Escolha dois números diferentes. Ex.: /numero 1 10'],
+  [
+    '/numero 99999999999999999999 1',
+    'Os números precisam ficar entre -1 bilhão e 1 bilhão. Ex.: /numero 1 10',
+  ],
   ['/me', 'Escreva o texto depois do comando.'],
   ['/lembrete 3 pizza', 'Diga quando: /lembrete 20m tirar a pizza do forno (s, m, h ou d)'],
   ['/lembrete 45d pizza', 'O lembrete pode ser de até 30 dias.'],

@@ -5,7 +5,7 @@ import { sendRoll } from '../actions.ts'
 import { type ChatCommand, refuse, requireArgs } from './command.ts'
 
 const group = 'Sorte e brincadeiras'
-const { DICE_MIN, DICE_MAX, CHOICES_MIN, CHOICES_MAX } = ROLL_LIMITS
+const { DICE_MIN, DICE_MAX, CHOICES_MIN, CHOICES_MAX, NUMBER_ABS } = ROLL_LIMITS
 
 /** The server draws, so that everybody sees the same result. */
 export const LUCK_COMMANDS: ChatCommand[] = [
@@ -69,6 +69,8 @@ export const LUCK_COMMANDS: ChatCommand[] = [
       // In "1-10" the minus is a dash.
       const numbers = (context.args.match(/(?<!\d)-?\d+/g) ?? []).map(Number)
       const [min, max] = numbers.length > 1 ? numbers : [1, numbers[0] ?? 100]
+      if (Math.max(Math.abs(min), Math.abs(max)) > NUMBER_ABS)
+        return refuse('Os números precisam ficar entre -1 bilhão e 1 bilhão. Ex.: /numero 1 10')
       if (min === max) return refuse('Escolha dois números diferentes. Ex.: /numero 1 10')
       return sendRoll(context, { k: 'numero', min, max })
     },

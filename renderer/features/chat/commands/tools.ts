@@ -2,6 +2,7 @@ import { useChatClear } from '#core/alerts/chat-clear.ts'
 import { toggleMuted } from '#core/alerts/mutes.ts'
 import { addReminder } from '#core/alerts/reminders.ts'
 import { useEntities } from '#core/entities/store.ts'
+import { enclose } from '#core/text/markdown.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { openModal, showToast } from '#core/ui/store.ts'
 import { parseDuration } from '#shared/durations.ts'
@@ -118,7 +119,7 @@ export const TOOL_COMMANDS: ChatCommand[] = [
     desc: 'Manda uma ação em itálico (ex.: /me dança)',
     group: 'Texto',
     needsArgs: true,
-    run: (context) => sendCommandText(context, `_${context.args.trim()}_`),
+    run: (context) => sendCommandText(context, enclose(context.args.trim(), '_')),
   },
   {
     name: 'spoiler',
@@ -126,6 +127,6 @@ export const TOOL_COMMANDS: ChatCommand[] = [
     desc: 'Manda um texto escondido até clicarem',
     group: 'Texto',
     needsArgs: true,
-    run: (context) => sendCommandText(context, `||${context.args.trim()}||`),
+    run: (context) => sendCommandText(context, enclose(context.args.trim(), '||')),
   },
 ]

@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { safeFileName } from '#core/text/file-names.ts'
 import { formatBytes } from '#core/text/file-sizes.ts'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
@@ -47,11 +48,12 @@ interface AttachmentPreviewProps {
 
 function AttachmentPreview({ file, spoiler, onToggleSpoiler, onRemove }: AttachmentPreviewProps) {
   const address = useBlobAddress(file)
+  const [isBroken, setIsBroken] = useState(false)
   const name = safeFileName(file.name)
   const spoilerLabel = spoiler ? 'Tirar o spoiler' : 'Enviar como spoiler'
   return (
     <li className="attachment-preview" data-spoiler={spoiler}>
-      {SHOWN_TYPES.test(file.type) ? (
+      {SHOWN_TYPES.test(file.type) && !isBroken ? (
         <button
           type="button"
           className="attachment-preview-picture"
@@ -61,7 +63,7 @@ function AttachmentPreview({ file, spoiler, onToggleSpoiler, onRemove }: Attachm
             openModal({ kind: 'imagePreview', src: currentTarget.querySelector('img')!.src, name })
           }
         >
-          <img ref={address} alt="" draggable={false} />
+          <img ref={address} alt="" draggable={false} onError={() => setIsBroken(true)} />
           {spoiler && <Icon name="eyeOff" />}
         </button>
       ) : (

@@ -8,7 +8,7 @@ import { batch } from '#core/state/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import type { Message, User } from '#shared/protocol/records.ts'
 import { press, render, type } from '../../../../test/dom.tsx'
-import { storeSent } from '../delivery.ts'
+import { sendMessage, storeSent } from '../delivery.ts'
 import { draftOf } from '../drafts.ts'
 import { useMessages } from '../store.ts'
 import { removeMessages } from '../targets.ts'
@@ -224,4 +224,13 @@ test.each([
   [names.slice(0, 1), 1, 'Ana'],
 ])('%s of %i who reacted', (known, count, text) => {
   expect(reactorsText(known, count)).toBe(text)
+})
+
+test('what is written before the history has come stays in sight, also when it fails', async () => {
+  vi.spyOn(api, 'post').mockRejectedValue(new Error('Sem rede.'))
+  host = await render(
+    <MessageList channelId={CHANNEL} focusMessageId={null} intro={null} label="Mensagens" />,
+  )
+  await act(async () => void sendMessage(CHANNEL, 'oi'))
+  expect(host.querySelector('.pending')!.textContent).toContain('oiFalha ao enviar: Sem rede.')
 })

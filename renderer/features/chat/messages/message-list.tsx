@@ -7,8 +7,9 @@ import { Spinner } from '#core/ui/controls/controls.tsx'
 import { EmptyState } from '#core/ui/loading/empty-state.tsx'
 import { loadChannelMessages } from '../pages.ts'
 import { useMessages } from '../store.ts'
-import { type MessagePlace, MessagePlaceContext } from './message-place.ts'
+import { type MessagePlace, MessagePlaceContext, useMessagePlace } from './message-place.ts'
 import { MessageRows } from './message-rows.tsx'
+import { PendingRows, usePendingSends } from './pending-rows.tsx'
 import './message-list.css'
 
 interface MessageListProps {
@@ -28,7 +29,6 @@ export function MessageList({ channelId, focusMessageId, intro, label }: Message
   const perms = useChannelPermissions(channelId)
   const today = useToday()
   const isKnown = history !== undefined
-  const load = () => void loadChannelMessages(channelId)
 
   // A history may also be dropped while it is shown, such as after a long time without a connection.
   useEffect(() => void loadChannelMessages(channelId), [channelId, isKnown])
@@ -37,28 +37,49 @@ export function MessageList({ channelId, focusMessageId, intro, label }: Message
     () => ({ channelId, serverId, me, perms, today }),
     [channelId, serverId, me, perms, today],
   )
-  if (!history?.loaded) {
-    if (!history || history.loading || !history.error) {
-      return (
-        <div className="message-list-wait">
-          <Spinner large />
-        </div>
-      )
-    }
-    return (
-      <div className="message-list-wait">
-        <EmptyState mascot="triste" title="Não foi possível carregar as mensagens">
-          <p>{history.error}</p>
-          <button type="button" className="btn secondary" onClick={load}>
-            Tentar novamente
-          </button>
-        </EmptyState>
-      </div>
-    )
-  }
   return (
     <MessagePlaceContext value={place}>
-      <MessageRows history={history} focusMessageId={focusMessageId} intro={intro} label={label} />
+      {history?.loaded ? (
+        <MessageRows history={history} focusMessageId={focusMessageId} intro={intro} label={label} />
+      ) : (
+        <WithoutHistory error={history?.loading ? null : history?.error} />
+      )}
     </MessagePlaceContext>
+  )
+}
+
+/** While the first page is awaited, or has failed. What is written meanwhile must not vanish. */
+function WithoutHistory({ error }: { error: string | null | undefined }) {
+  const { channelId, me } = useMessagePlace()
+  const pending = usePendingSends(channelId)
+  return (
+    <>
+      <div className="message-list-wait">
+        {error ? (
+          <EmptyState
+            mascot={pending.length ? undefined : 'triste'}
+            title="Não foi possível carregar as mensagens"
+          >
+            <p>{error}</p>
+            <button
+              type="button"
+              className="btn secondary"
+              onClick={() => void loadChannelMessages(channelId)}
+            >
+              Tentar novamente
+            </button>
+          </EmptyState>
+        ) : (
+          <Spinner large />
+        )}
+      </div>
+      {pending.length > 0 && (
+        <div className="message-list-unsent">
+          <div>
+            <PendingRows pending={pending} last={undefined} me={me} />
+          </div>
+        </div>
+      )}
+    </>
   )
 }

@@ -13,16 +13,14 @@ import { plural } from '#core/text/amounts.ts'
 import { Spinner } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { useUi } from '#core/ui/store.ts'
-import type { Message, User } from '#shared/protocol/records.ts'
 import { loadNewerMessages, loadNewestMessages, loadOlderMessages, retryPage } from '../pages.ts'
-import { type ChannelHistory, type PendingSend, useMessages } from '../store.ts'
+import type { ChannelHistory } from '../store.ts'
 import { Announcer } from './announcer.tsx'
 import { intoBlocks } from './blocks.ts'
-import { beginsDay, continues } from './grouping.ts'
 import { enterFromBelow, listKeys, nameRow } from './list-keys.ts'
-import { DayDivider, MessageBlock } from './message-block.tsx'
+import { MessageBlock } from './message-block.tsx'
 import { useMessagePlace } from './message-place.ts'
-import { PendingRow } from './pending-row.tsx'
+import { PendingRows, usePendingSends } from './pending-rows.tsx'
 import { RowTools } from './row-tools.tsx'
 import { keepScrollPlace, type ScrollPlace } from './scroll-place.ts'
 import { countUpTo, useShownIds } from './shown-ids.ts'
@@ -44,9 +42,7 @@ export function MessageRows({ history, focusMessageId, intro, label }: MessageRo
   const { channelId, me } = useMessagePlace()
   const { ids, map, era, hasMoreBefore, hasMoreAfter, loading, error, page } = history
   const mark = useChatClear((s) => s.upTo[channelId])
-  const pending = useMessages((s) =>
-    Object.values(s.pending).filter((entry) => entry.channelId === channelId),
-  )
+  const pending = usePendingSends(channelId)
   const editingId = useUi((s) => (s.editing?.channelId === channelId ? s.editing.messageId : null))
 
   const cleared = mark ? countUpTo(ids, mark) : 0
@@ -171,30 +167,6 @@ export function MessageRows({ history, focusMessageId, intro, label }: MessageRo
       <Announcer />
     </div>
   )
-}
-
-interface PendingRowsProps {
-  pending: PendingSend[]
-  last: Message | undefined
-  me: string | undefined
-}
-
-function PendingRows({ pending, last, me = '' }: PendingRowsProps) {
-  return pending.map((entry, at) => {
-    const sent = (createdAt: number) => ({
-      createdAt: new Date(createdAt).toISOString(),
-      type: 'default' as const,
-      author: { id: me } as User,
-    })
-    const before = at ? sent(pending[at - 1]!.createdAt) : last
-    const message = sent(entry.createdAt)
-    return (
-      <div key={entry.nonce}>
-        {beginsDay(message, before) && <DayDivider at={entry.createdAt} />}
-        <PendingRow entry={entry} grouped={!entry.replyToId && continues(message, before)} />
-      </div>
-    )
-  })
 }
 
 interface PageEdgeProps {

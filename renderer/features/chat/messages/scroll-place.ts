@@ -22,6 +22,13 @@ export interface ScrollPlace {
   close: () => void
 }
 
+/** Below the header, which a row loses when an older page brings the one that it goes on with. */
+function textTop(row: Element): number {
+  const head = row.querySelector('.message-head')
+  if (head) return head.getBoundingClientRect().bottom
+  return (row.querySelector('.message-main') ?? row).getBoundingClientRect().top
+}
+
 /** The place of the first element that isn't wholly above an edge. */
 function firstBelow(elements: ArrayLike<Element>, edge: number): number {
   let [from, to] = [0, elements.length]
@@ -49,8 +56,7 @@ export function keepScrollPlace(
   let known = { top: 0, height: 0 }
   const blocks = content.getElementsByClassName('message-block')
 
-  const offsetOf = (row: Element) =>
-    row.getBoundingClientRect().top - scroller.getBoundingClientRect().top + scroller.scrollTop
+  const offsetOf = (row: Element) => textTop(row) - scroller.getBoundingClientRect().top + scroller.scrollTop
 
   const isAtEnd = (height = scroller.scrollHeight) =>
     isLive && height - scroller.scrollTop - scroller.clientHeight < END_NEAR
@@ -73,7 +79,11 @@ export function keepScrollPlace(
   function putBack(): void {
     const kept = held.find(({ row }) => row.isConnected)
     const moved = kept ? offsetOf(kept.row) - kept.offset : 0
-    if (Math.abs(moved) > 0.5) scroller.scrollTop += moved
+    if (Math.abs(moved) <= 0.5) return
+    // Where the content has shrunk below the place, the browser has cut that short: no move of the reader's.
+    const { scrollTop, scrollHeight, clientHeight } = scroller
+    const wasCut = scrollTop < known.top && scrollHeight - clientHeight - scrollTop < 1
+    scroller.scrollTop = (wasCut ? known.top : scrollTop) + moved
   }
 
   /** Again and again while what surrounds it gets its true height. */

@@ -1,0 +1,32 @@
+import type { Message, User } from '#shared/protocol/records.ts'
+import { type PendingSend, useMessages } from '../store.ts'
+import { beginsDay, continues } from './grouping.ts'
+import { DayDivider } from './message-block.tsx'
+import { PendingRow } from './pending-row.tsx'
+
+export const usePendingSends = (channelId: string): PendingSend[] =>
+  useMessages((s) => Object.values(s.pending).filter((entry) => entry.channelId === channelId))
+
+interface PendingRowsProps {
+  pending: PendingSend[]
+  last: Message | undefined
+  me: string | undefined
+}
+
+export function PendingRows({ pending, last, me = '' }: PendingRowsProps) {
+  return pending.map((entry, at) => {
+    const sent = (createdAt: number) => ({
+      createdAt: new Date(createdAt).toISOString(),
+      type: 'default' as const,
+      author: { id: me } as User,
+    })
+    const before = at ? sent(pending[at - 1]!.createdAt) : last
+    const message = sent(entry.createdAt)
+    return (
+      <div key={entry.nonce}>
+        {beginsDay(message, before) && <DayDivider at={entry.createdAt} />}
+        <PendingRow entry={entry} grouped={!entry.replyToId && continues(message, before)} />
+      </div>
+    )
+  })
+}
