@@ -22,11 +22,13 @@ test('a start that gets stuck says what is wrong and offers ways out', async () 
   const page = await render(<AppRoot />)
   const status = () => page.querySelector('[role=status]')!.textContent
   expect(status()).toBe('Iniciando…')
+  // The ten seconds count from the start, not from the end of the first requests.
+  await act(async () => vi.advanceTimersByTime(9900))
   await act(async () => {
     useSession.setState({ phase: 'loading', metaError: 'Sem resposta.' })
   })
   expect(status()).toBe('Conectando ao servidor…')
-  await act(async () => vi.advanceTimersByTime(10_000))
+  await act(async () => vi.advanceTimersByTime(100))
   expect(page.textContent).toContain('Sem resposta.')
   const buttons = [...page.querySelectorAll('button')].map(({ textContent }) => textContent)
   expect(buttons).toEqual(['Tentar novamente', 'Alterar servidor', 'Sair'])

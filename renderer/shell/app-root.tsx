@@ -59,7 +59,6 @@ function Screen() {
     }
     return (
       <StartingScreen
-        key={phase}
         text={phase === 'booting' ? 'Iniciando…' : 'Conectando ao servidor…'}
         onChangeServer={leaveTo('server')}
         onSignOut={leaveTo('login')}

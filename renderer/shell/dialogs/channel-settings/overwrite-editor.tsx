@@ -44,7 +44,7 @@ export function OverwriteEditor({ channel, target, label, isRemovable, onRemoved
     )
   return (
     <div>
-      <header className="overwrite-head">
+      <header className="overwrite-head stays-in-sight">
         <h3 className="grow cut">{label}</h3>
         {isRemovable && (
           <BusyButton className="btn sm danger" onClick={() => take(api.delete<Channel>(path), onRemoved)}>

@@ -112,7 +112,7 @@ export function RoleEditor({ serverId, role, onDeleted }: RoleEditorProps) {
           />
         </div>
       )}
-      <div className="server-buttons">
+      <div className="server-buttons stays-in-sight">
         {!isDefault && isEditable && (
           <button type="button" className="btn danger" onClick={remove}>
             Excluir cargo
