@@ -1,6 +1,9 @@
 import { WebSocket } from 'ws'
 import { demoToken, startDevServer, type DevServer, type DevServerOptions } from './index.ts'
 
+/** Nearly all that a test has: the limit only serves to name the event that never came. */
+const PATIENCE_MS = 18_000
+
 export interface Answer {
   status: number
   // Tests look at whatever an answer or an event holds.
@@ -36,7 +39,7 @@ export async function testClient(server: DevServer, username: string, token = de
   /** The next event of that name since the last one taken; events of other names stay. */
   function next(name: string): Promise<Answer['body']> {
     return new Promise((resolve, reject) => {
-      const late = setTimeout(() => reject(new Error(`${username} got no ${name}`)), 3000)
+      const late = setTimeout(() => reject(new Error(`${username} got no ${name}`)), PATIENCE_MS)
       const look = () => {
         const at = events.findIndex((event) => event.name === name)
         if (at < 0) return

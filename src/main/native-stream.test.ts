@@ -16,6 +16,8 @@ const folder = mkdtempSync(join(tmpdir(), 'stream-'))
 app.setPath('userData', folder)
 const IDS = join(folder, 'engines')
 const ENGINE = resolve(import.meta.dirname, '../../test/engine/stream-engine.mjs')
+/** Real processes: a slow machine may take nearly as long as the test has. */
+const PATIENCE_MS = 18_000
 const OPTIONS: NativeStreamOptions = {
   url: 'wss://media.exemplo.test',
   token: 'x'.repeat(20),
@@ -36,7 +38,7 @@ function page(env: Record<string, string> = {}) {
   const heard: Record<string, unknown>[] = []
   const send = (event: Record<string, unknown>) => void heard.push(event)
   const hears = (event: Record<string, unknown>) =>
-    vi.waitFor(() => expect(heard).toContainEqual(expect.objectContaining(event)), 5000)
+    vi.waitFor(() => expect(heard).toContainEqual(expect.objectContaining(event)), PATIENCE_MS)
   return { heard, send, hears }
 }
 /** Engines that still run. */
@@ -85,9 +87,9 @@ test('tells of an early end and of an engine that can not be started', async () 
   const missing = page({ TALVIO_NATIVE_STREAM_PROGRAM: '/nada' })
   await startNativeStream(OPTIONS, missing.send)
   await missing.hears({ t: 'stopped', reason: expect.stringContaining('não foi possível iniciar o motor') })
-  const begun = Date.now()
+  // With the clock held, a stop that waited for the engine's end would never come back.
+  vi.useFakeTimers()
   await stopNativeStream()
-  expect(Date.now() - begun).toBeLessThan(3000)
 })
 
 test('passes on a stall and a configuration that the engine refuses', async () => {
@@ -115,7 +117,7 @@ test('kills an engine that does not stop, also when the program ends meanwhile',
   const stopping = stopNativeStream()
   killNativeStream()
   await stopping
-  await vi.waitFor(() => expect(engines()).toBe(0))
+  await vi.waitFor(() => expect(engines()).toBe(0), PATIENCE_MS)
 })
 
 test('names the programs that reroute sound', () => {

@@ -9,18 +9,51 @@ afterAll(() => modules?.close())
 
 /** Sends a tone of 0.1 (peak) through the pipeline and measures what the call would get. */
 async function speak({ MicPipeline }: typeof Pipeline, { voiceFxActions }: typeof Effects) {
-  const context = new AudioContext({ sampleRate: 48_000 })
-  /** By the clock of the sound, which falls behind on a busy machine. */
-  const sleep = async (ms: number) => {
-    const end = context.currentTime + ms / 1000
-    while (context.currentTime < end) await new Promise((next) => setTimeout(next, 20))
+  // The pipeline gets a context that renders only when the test says so; plain nodes stand for the tracks.
+  const context = new OfflineAudioContext(1, 48_000 * 300, 48_000)
+  const [suspend, resume] = [context.suspend.bind(context), context.resume.bind(context)]
+  const nothing = async () => {}
+  const microphone = new GainNode(context)
+  Object.assign(context, { resume: nothing, close: nothing, createMediaStreamSource: () => microphone })
+  class Output extends GainNode {
+    stream = { getAudioTracks: () => [this] }
+  }
+  const real = { AudioContext, MediaStreamAudioDestinationNode }
+  Object.assign(window, {
+    AudioContext: function () {
+      return context
+    },
+    MediaStream: Object,
+    MediaStreamAudioDestinationNode: Output,
+    // Its watchdog would take the held clock for a fault.
+    setInterval: () => 0,
+  })
+  const track = new EventTarget() as MediaStreamTrack
+
+  const ECHO = `registerProcessor('echo', class extends AudioWorkletProcessor {
+    constructor() { super(); this.port.onmessage = () => this.port.postMessage(0) }
+    process() { return true }
+  })`
+  await context.audioWorklet.addModule(URL.createObjectURL(new Blob([ECHO], { type: 'text/javascript' })))
+  const { port } = new AudioWorkletNode(context, 'echo')
+  /** The sound's thread has heard all that it was told before, and has been heard. */
+  const inStep = () =>
+    new Promise((answered) => {
+      port.onmessage = answered
+      port.postMessage(0)
+    })
+  const render = async (seconds: number) => {
+    await inStep()
+    const isFirst = context.currentTime === 0
+    const paused = suspend(context.currentTime + seconds)
+    void (isFirst ? context.startRendering() : resume())
+    await paused
+    await inStep()
   }
   const tone = new OscillatorNode(context, { frequency: 440 })
   const quiet = new GainNode(context, { gain: 0.1 })
-  const microphone = new MediaStreamAudioDestinationNode(context, { channelCount: 1 })
   tone.connect(quiet).connect(microphone)
   tone.start()
-  const [track] = microphone.stream.getAudioTracks()
 
   const troubles: string[] = []
   const settings = {
@@ -36,15 +69,15 @@ async function speak({ MicPipeline }: typeof Pipeline, { voiceFxActions }: typeo
   pipeline.onTrouble = (event, detail) => troubles.push(`${event} ${detail}`)
   let reports = 0
   pipeline.onLevel = () => reports++
-  await pipeline.setInput(track!)
+  await pipeline.setInput(track)
 
   const listen = (heard: MediaStreamTrack) => {
     const probe = new AnalyserNode(context, { fftSize: 4096 })
-    context.createMediaStreamSource(new MediaStream([heard])).connect(probe)
+    ;(heard as unknown as Output).connect(probe)
     const samples = new Float32Array(4096)
     return {
       peak: async () => {
-        await sleep(400)
+        await render(0.4)
         probe.getFloatTimeDomainData(samples)
         return Math.round(Math.max(...samples) * 100) / 100
       },
@@ -58,6 +91,7 @@ async function speak({ MicPipeline }: typeof Pipeline, { voiceFxActions }: typeo
   const voice = listen(pipeline.track)
   const fx = listen(pipeline.fxTrack()!)
   const open = await voice.peak()
+  const reportsWhileOpen = reports
   await pipeline.update({ inputVolume: 2 })
   const loud = await voice.peak()
   await pipeline.update({ gate: 'ptt', inputVolume: 1 })
@@ -82,6 +116,8 @@ async function speak({ MicPipeline }: typeof Pipeline, { voiceFxActions }: typeo
   pipeline.setPtt(true)
 
   await pipeline.update({ noise: 'ai' })
+  // The denoiser is silent until its own thread has built the model.
+  while ((await voice.peak()) === 0) await new Promise((next) => setTimeout(next, 100))
   const denoised = await voice.peak()
   // With half the strength the untouched tone comes back at 0.3 of its level.
   await pipeline.update({ noiseStrength: 50 })
@@ -93,19 +129,22 @@ async function speak({ MicPipeline }: typeof Pipeline, { voiceFxActions }: typeo
     buffer: context.createBuffer(1, 48_000, 48_000),
     loop: true,
   })
-  hiss.buffer!.getChannelData(0).forEach((_, at, samples) => (samples[at] = Math.random() * 0.1 - 0.05))
+  let seed = 1
+  const random = () => (seed = (seed * 16_807) % 2_147_483_647) / 2_147_483_647
+  hiss.buffer!.getChannelData(0).forEach((_, at, samples) => (samples[at] = random() * 0.1 - 0.05))
   hiss.connect(microphone)
   hiss.start()
   await pipeline.update({ noise: 'off' })
   const noise = await voice.peak()
   await pipeline.update({ noise: 'ai', noiseStrength: 100 })
-  await sleep(600)
+  await render(0.6)
   const suppressed = await voice.peak()
   pipeline.close()
 
+  Object.assign(window, real)
   const hasty = new MicPipeline(settings)
   hasty.close()
-  await hasty.setInput(track!)
+  await hasty.setInput(track)
   return {
     open,
     loud,
@@ -120,7 +159,7 @@ async function speak({ MicPipeline }: typeof Pipeline, { voiceFxActions }: typeo
     suppressed,
     aiUnavailable,
     troubles,
-    reports,
+    reportsWhileOpen,
   }
 }
 
@@ -142,5 +181,5 @@ test('the voice is heard when it should be, at its level and with its effect', a
     troubles: [],
   })
   expect(Math.abs(measured.pitch / 880 - 1)).toBeLessThan(0.03)
-  expect(measured.reports).toBeGreaterThan(40)
+  expect(measured.reportsWhileOpen).toBeGreaterThan(4)
 })

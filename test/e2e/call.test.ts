@@ -3,6 +3,12 @@ import { startMediaServer } from '../../dev-server/media/index.ts'
 import type * as Call from '../../renderer/features/call/index.ts'
 import { startClient, startServer, type Client } from './client.ts'
 import { servePages, stopPages } from './pages.ts'
+import { recordPassing } from './passing.ts'
+
+// Not in the DOM library yet.
+declare const MediaStreamTrackProcessor: new (init: { track: MediaStreamTrack; maxBufferSize: number }) => {
+  readable: ReadableStream<AudioData>
+}
 
 afterAll(stopPages)
 
@@ -17,9 +23,7 @@ async function caller(client: Client) {
       const open = devices[name].bind(devices)
       devices[name] = async (options) => {
         const stream = await open(options)
-        // The clip recorder captures the window in and out of calls.
-        const ownWindow = 'mandatory' in Object(options?.video)
-        if (!ownWindow) opened.push(...stream.getTracks())
+        opened.push(...stream.getTracks())
         return stream
       }
     }
@@ -49,25 +53,38 @@ async function caller(client: Client) {
     press: (name: string, place = '.call-controls') =>
       page.locator(place).getByRole('button', { name, exact: true }).click(),
     open: () => page.evaluate('stillOpen()'),
-    /** The loudest moment of the others' voices. The fake microphone beeps once a second. */
+    /**
+     * The loudest of the next 2.5 s of the other's voice, counted in samples; null while there is none. The fake
+     * microphone beeps once a second.
+     */
     hears: () =>
       ask(async ({ room }) => {
-        const context = new AudioContext()
-        const probe = new AnalyserNode(context)
-        for (const { audioTrackPublications } of room!.remoteParticipants.values())
-          for (const { track } of audioTrackPublications.values())
-            if (track)
-              context.createMediaStreamSource(new MediaStream([track.mediaStreamTrack])).connect(probe)
-        const samples = new Float32Array(probe.fftSize)
+        const [other] = room!.remoteParticipants.values()
+        const [voice] = other?.audioTrackPublications.values() ?? []
+        if (!voice?.track) return null
+        const track = voice.track.mediaStreamTrack
+        const reader = new MediaStreamTrackProcessor({ track, maxBufferSize: 1000 }).readable.getReader()
         let loudest = 0
-        for (const end = performance.now() + 2500; performance.now() < end;) {
-          await new Promise((next) => setTimeout(next, 20))
-          probe.getFloatTimeDomainData(samples)
+        for (let seconds = 0; seconds < 2.5;) {
+          const { value: sound } = await reader.read()
+          if (!sound) return null
+          const samples = new Float32Array(sound.numberOfFrames)
+          sound.copyTo(samples, { planeIndex: 0, format: 'f32-planar' })
           loudest = Math.max(loudest, ...samples)
+          seconds += sound.numberOfFrames / sound.sampleRate
+          sound.close()
         }
-        await context.close()
+        await reader.cancel()
         return loudest
       }),
+    /** For each screen that the media server has announced, whether it is asked for. */
+    wantsScreens: () =>
+      ask(({ room }) =>
+        [...room!.remoteParticipants.values()]
+          .flatMap(({ videoTrackPublications }) => [...videoTrackPublications.values()])
+          .filter(({ source }) => String(source) === 'screen_share')
+          .map(({ isDesired }) => isDesired),
+      ),
     /** What is received of the other's pictures. */
     sees: async () => {
       const report = await ask((engine) => engine.connectionReport())
@@ -87,12 +104,13 @@ test('two people talk, see each other, share a screen and leave', async () => {
   const voices = () => media.room(room.id).participants.size
   try {
     const [ana, bruno] = await Promise.all(clients.map(caller))
+    const toasts = await recordPassing(ana!.page, '.toast')
     const { token } = media
     media.token = () => 'refused'
     await ana!.press('Turma', '.server-rail')
     await ana!.press('Sala', '.channel-sidebar')
-    await ana!.page.getByText('Falha ao entrar na chamada').waitFor()
-    expect(await ana!.open()).toEqual([])
+    await expect.poll(toasts).toContainEqual(expect.stringContaining('Falha ao entrar na chamada'))
+    await expect.poll(ana!.open).toEqual([])
     media.token = token
 
     for (const { page, press } of [ana!, bruno!]) {
@@ -121,12 +139,13 @@ test('two people talk, see each other, share a screen and leave', async () => {
     await ana!.press('Compartilhar tela')
     await ana!.page.locator('.screen-picker-grid button').first().dblclick()
     await bruno!.page.getByText('Ana está transmitindo a tela').waitFor()
-    expect(await bruno!.sees()).toEqual([])
+    await expect.poll(bruno!.wantsScreens).toEqual([false])
     await bruno!.press('Assistir transmissão', '.tile')
     await expect.poll(() => bruno!.sees()).toEqual(['screen'])
+    const reactions = await recordPassing(ana!.page, '.react-overlay > *')
     await bruno!.press('Reagir', '.tile')
     await bruno!.page.getByTitle('Reagir com 🔥').click()
-    await ana!.page.locator('.react-overlay', { hasText: '🔥' }).waitFor()
+    await expect.poll(reactions).toEqual([expect.stringContaining('🔥')])
 
     for (const { press, open } of [ana!, bruno!]) {
       await press('Sair da chamada')

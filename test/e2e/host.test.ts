@@ -1,9 +1,11 @@
 import { spawnSync } from 'node:child_process'
-import { existsSync, readdirSync, readFileSync } from 'node:fs'
+import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
 import { resolve } from 'node:path'
-import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest'
 import type { TalvioBridge } from '#shared/host/bridge.ts'
-import { startClient, type Client, type ClientOptions } from './client.ts'
+import { startClient, type ClientOptions } from './client.ts'
+import { recordPassing } from './passing.ts'
 import { startSmallSite } from './small-site.ts'
 
 declare const talvio: TalvioBridge
@@ -11,21 +13,27 @@ const root = resolve(import.meta.dirname, '../..')
 const until = <T>(work: () => T) => vi.waitFor(work, { timeout: 30_000, interval: 30 })
 
 let site: Awaited<ReturnType<typeof startSmallSite>>
-let client: Client
-const start = (options: ClientOptions = {}) =>
-  startClient({ pages: site.url, ...options, env: { TALVIO_API_URL: site.url, ...options.env } })
+beforeAll(async () => void (site = await startSmallSite()))
+afterAll(() => site.close())
 
-beforeAll(async () => {
-  site = await startSmallSite()
-  client = await start()
-})
-afterAll(async () => {
-  await client.close()
-  await site.close()
-})
+/** A client for this test alone. */
+async function start(options: ClientOptions = {}) {
+  const client = await startClient({
+    pages: site.url,
+    ...options,
+    env: { TALVIO_API_URL: site.url, ...options.env },
+  })
+  onTestFinished(client.close)
+  const visible = () =>
+    client.evaluate(({ BrowserWindow }) => BrowserWindow.getAllWindows().map((win) => win.isVisible()))
+  await client.page.locator('#oi').waitFor()
+  // The window comes up with its first picture, which may be later than the page's load.
+  if (!options.args?.includes('--hidden')) await until(async () => expect(await visible()).toEqual([true]))
+  return { ...client, visible }
+}
 
 test('the page reaches the host, and nothing else of the system', async () => {
-  const { page } = client
+  const { page } = await start()
   expect(await page.evaluate(() => talvio.info())).toMatchObject({
     platform: process.platform,
     packaged: false,
@@ -36,6 +44,7 @@ test('the page reaches the host, and nothing else of the system', async () => {
 })
 
 test('a subscription ends once, and only its own', async () => {
+  const client = await start()
   const heard = await client.page.evaluate(() => {
     const heard: string[] = []
     Object.assign(globalThis, { heard })
@@ -61,7 +70,7 @@ test('a subscription ends once, and only its own', async () => {
 })
 
 test('the page stays where it is, and links leave the program', async () => {
-  const { page, evaluate } = client
+  const { page, evaluate } = await start()
   expect(await page.evaluate(() => window.open('https://exemplo.test/fora'))).toBeNull()
   await page.evaluate(() => void (location.href = 'https://exemplo.test/longe'))
   await until(async () =>
@@ -71,7 +80,7 @@ test('the page stays where it is, and links leave the program', async () => {
 })
 
 test('a share gets the picked source, once', async () => {
-  const { page } = client
+  const { page } = await start()
   await page.locator('#oi').click()
   const share = () =>
     page.evaluate(() =>
@@ -88,7 +97,7 @@ test('a share gets the picked source, once', async () => {
 })
 
 test('opens, places and closes the windows over a game', async () => {
-  const { page, evaluate } = client
+  const { page, evaluate } = await start()
   const state = () => page.evaluate(() => talvio.overlay.state())
   const stranger = page.evaluate(() => window.open('https://exemplo.test/x', 'kiv-ovl-voice'))
   expect(await stranger).toBeNull()
@@ -116,7 +125,7 @@ test('opens, places and closes the windows over a game', async () => {
 })
 
 test('plays music out of sight', async () => {
-  const { page, evaluate } = client
+  const { page, evaluate } = await start()
   const events = () => page.evaluate('globalThis.music')
   await page.evaluate(() => {
     const music: unknown[] = []
@@ -138,25 +147,34 @@ test('plays music out of sight', async () => {
 })
 
 test('shows reactions over the share', async () => {
-  const { page, evaluate } = client
+  const { page, evaluate, visible } = await start()
+  // The first one opens the window, which hides again by itself.
+  await page.evaluate(() => talvio.streamReact.show('👋', 'Caio'))
+  await until(async () => expect(await visible()).toEqual([true, false]))
+  const overlay = await until(() => {
+    const found = page
+      .context()
+      .pages()
+      .find((other) => other.url().startsWith('data:'))
+    if (!found) throw new Error('No page of reactions')
+    return found
+  })
+  const shown = await recordPassing(overlay, '.r')
+  await evaluate(({ BrowserWindow }) => {
+    BrowserWindow.getAllWindows()[1]!.once('show', () => Object.assign(globalThis, { cameUp: true }))
+  })
   await page.evaluate(async () => {
     await talvio.streamReact.show('🎉', '<b>Ana</b>')
     await talvio.streamReact.show('Boa!', 'Bruno', true)
   })
-  const overlay = client.page
-    .context()
-    .pages()
-    .find((other) => other.url().startsWith('data:'))!
-  expect(await overlay.locator('.r').allInnerTexts()).toEqual(['🎉\n<b>Ana</b>', 'Bruno\nBoa!'])
-  const visible = () =>
-    evaluate(({ BrowserWindow }) => BrowserWindow.getAllWindows().map((win) => win.isVisible()))
-  expect(await visible()).toEqual([true, true])
+  await until(async () => expect((await shown()).slice(-2)).toEqual(['🎉<b>Ana</b>', 'BrunoBoa!']))
+  await until(async () => expect(await evaluate(() => 'cameUp' in globalThis)).toBe(true))
   await page.evaluate(() => talvio.streamReact.close())
   expect(await visible()).toEqual([true])
 })
 
 test('tells the page when nobody can see it, and when the user is away', async () => {
-  const { page, evaluate } = client
+  const { page, evaluate } = await start()
   await page.evaluate(() => {
     const told: unknown[] = []
     Object.assign(globalThis, { told })
@@ -183,7 +201,7 @@ test('tells the page when nobody can see it, and when the user is away', async (
 })
 
 test('loads a crashed page again', async () => {
-  const { page, evaluate } = client
+  const { page, evaluate } = await start()
   await page.evaluate('globalThis.old = true')
   await evaluate(({ BrowserWindow }) => {
     BrowserWindow.getAllWindows()[0]!.webContents.emit('render-process-gone', {}, { reason: 'crashed' })
@@ -195,16 +213,14 @@ test('loads a crashed page again', async () => {
 
 test('hides in the tray, quits from there in the middle of a share, and leaves nothing behind', async () => {
   const engine = resolve(root, 'test/engine/stream-engine.mjs')
-  const ids = resolve(client.userData, 'engines')
+  const folder = mkdtempSync(resolve(tmpdir(), 'engines-'))
+  onTestFinished(() => rmSync(folder, { recursive: true }))
+  const ids = resolve(folder, 'ids')
   const own = await start({
     env: { TALVIO_NATIVE_STREAM_PROGRAM: engine, STREAM_ENGINE: 'stubborn', STREAM_ENGINE_IDS: ids },
   })
-  const open = () =>
-    own.evaluate(({ BrowserWindow }) => BrowserWindow.getAllWindows().map((win) => win.isVisible()))
-  // The window comes up with its first picture, which may be later than the page's load.
-  await until(async () => expect(await open()).toEqual([true]))
   await own.evaluate(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]!.close())
-  expect(await open()).toEqual([false])
+  expect(await own.visible()).toEqual([false])
 
   await own.page.evaluate(() =>
     talvio.nativeStream.start({
@@ -219,7 +235,7 @@ test('hides in the tray, quits from there in the middle of a share, and leaves n
       audio: true,
     }),
   )
-  const pid = await until(() => Number(readFileSync(ids, 'utf8')))
+  const pid = await until(() => /^\d+/.exec(readFileSync(ids, 'utf8'))![0])
   await own.evaluate(({ Tray }) => {
     const items = Tray.all[0]!.menu!.items
     setImmediate(() => items.find(({ label }) => label === 'Sair').click())
@@ -228,13 +244,17 @@ test('hides in the tray, quits from there in the middle of a share, and leaves n
   const runs = () => existsSync(`/proc/${pid}`) && readFileSync(`/proc/${pid}/cmdline`, 'utf8') !== ''
   await until(() => expect(runs()).toBe(false))
   expect(readdirSync(resolve(own.userData, 'devshell'))).toEqual([])
-  await own.close()
+})
+
+test('an installed copy gets its updater from the real package', async () => {
+  const { page, evaluate } = await start()
+  await evaluate(({ app }) => void Object.assign(app, { isPackaged: true }))
+  // On Linux, outside an AppImage, the package finds nothing to do.
+  expect(await page.evaluate(() => talvio.updates.check())).toEqual({ state: 'none' })
 })
 
 test('opens where it was, and hidden when the system starts it', async () => {
   const first = await start({ env: { TALVIO_SPLASH: '1' } })
-  const windows = () => first.evaluate(({ BrowserWindow }) => BrowserWindow.getAllWindows().length)
-  await until(async () => expect(await windows()).toBe(1)) // the splash has gone
   await first.evaluate(({ BrowserWindow }) =>
     BrowserWindow.getAllWindows()[0]!.setBounds({ x: 120, y: 90, width: 1000, height: 700 }),
   )
@@ -242,10 +262,11 @@ test('opens where it was, and hidden when the system starts it', async () => {
   await first.evaluate(({ app }) => void setImmediate(() => app.quit()))
   await first.exited
   const second = await start({ userData: first.userData, args: ['--hidden'] })
+  // A window would come up when its page has loaded; the host hears of that before this request.
+  await second.page.waitForFunction(() => performance.getEntriesByType('navigation')[0]!.duration > 0)
+  await second.page.evaluate(() => talvio.info())
   const [state] = await second.evaluate(({ BrowserWindow }) =>
     BrowserWindow.getAllWindows().map((win) => ({ ...win.getBounds(), visible: win.isVisible() })),
   )
   expect(state).toEqual({ x: 120, y: 90, width: 1000, height: 700, visible: false })
-  await second.close()
-  await first.close()
 })

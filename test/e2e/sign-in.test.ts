@@ -18,12 +18,12 @@ test('somebody signs in, finds the channels and signs out', async () => {
     await page.getByRole('navigation', { name: 'Servidores' }).getByLabel('Turma').click()
     const channels = page.getByRole('navigation', { name: 'Canais' })
     await channels.getByRole('button', { name: 'jogos' }).click()
-    expect(await channels.locator('[aria-current=page]').textContent()).toBe('jogos')
+    await expect.poll(() => channels.locator('[aria-current=page]').textContent()).toBe('jogos')
 
     await page.keyboard.press('Control+,')
     await page.getByRole('dialog').getByRole('button', { name: 'Sair' }).click()
     await page.getByLabel('Nome de usuário').waitFor()
-    expect(await page.getByRole('dialog').count()).toBe(0)
+    await expect.poll(() => page.getByRole('dialog').count()).toBe(0)
   } finally {
     await close()
     await server.close()

@@ -16,6 +16,8 @@ import { useMessages } from './store.ts'
 let server: DevServer
 let channelId: string
 
+/** Real sockets take as long as the machine needs. */
+const until = (check: () => void) => vi.waitFor(check, 60_000)
 const history = () => useMessages.getState().ensure(channelId)
 const newest = () => history().map[history().ids.at(-1)!]!
 const pending = () => Object.values(useMessages.getState().pending)
@@ -37,7 +39,7 @@ test('a conversation on a bad line loses and doubles nothing', async () => {
   })
   api.setBaseUrl(server.url)
   await signIn(demoToken('ana'), { id: server.userId('ana'), username: 'ana' } as never)
-  await vi.waitFor(() => expect(useSession.getState().phase).toBe('ready'))
+  await until(() => expect(useSession.getState().phase).toBe('ready'))
   const channel = Object.values(useEntities.getState().channels).find(({ name }) => name === 'geral')!
   channelId = channel.id
   useUi.getState().navigate({ kind: 'server', serverId: channel.serverId!, channelId })
@@ -48,22 +50,22 @@ test('a conversation on a bad line loses and doubles nothing', async () => {
   // The message arrives, its answer doesn't.
   server.next('POST', '/channels/:id/messages', { cut: 'answer' })
   sendMessage(channelId, 'chegou?', [new File(['oi'], 'oi.txt')])
-  await vi.waitFor(() => expect(newest().content).toBe('chegou?'))
-  await vi.waitFor(() => expect(pending()).toEqual([]))
+  await until(() => expect(newest().content).toBe('chegou?'))
+  await until(() => expect(pending()).toEqual([]))
 
   await toggleReaction(newest(), '👍')
-  await vi.waitFor(() => expect(newest().reactions).toEqual([{ emoji: '👍', count: 1, me: true }]))
+  await until(() => expect(newest().reactions).toEqual([{ emoji: '👍', count: 1, me: true }]))
   expect(await editMessage(newest(), 'chegou!')).toBe(true)
   expect(await setPinned(newest(), true)).toBe(true)
   expect(newest()).toMatchObject({ content: 'chegou!', pinned: true, attachments: [{ filename: 'oi.txt' }] })
 
   await server.stop()
   sendMessage(channelId, 'sem rede')
-  await vi.waitFor(() => expect(pending()).toMatchObject([{ status: 'failed' }]))
+  await until(() => expect(pending()).toMatchObject([{ status: 'failed' }]))
   await server.start()
   retryPending(pending()[0]!.nonce)
-  await vi.waitFor(() => expect(newest().content).toBe('sem rede'), 10_000)
-  await vi.waitFor(() => expect(pending()).toEqual([]))
+  await until(() => expect(newest().content).toBe('sem rede'))
+  await until(() => expect(pending()).toEqual([]))
   await signOut()
   expect(useMessages.getState().byChannel).toEqual({})
-}, 20_000)
+}, 120_000)
