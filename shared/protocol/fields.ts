@@ -139,3 +139,6 @@ export const idOf = <Id extends string>(rows: readonly { id: Id }[]) => z.enum(r
 
 /** For `refine`: a server that works through a list would give or pay twice for what stands in it twice. */
 export const isDistinct = (values: readonly unknown[]): boolean => new Set(values).size === values.length
+
+/** One of the listed ids, for a sender that holds them as plain texts. */
+export const knownId = <Id extends string>(known: readonly Id[]) => z.string().pipe(z.enum(known))

@@ -1,58 +1,19 @@
-/** What can be caught in the worlds' waters. */
-export const FISH: readonly { id: string; name: string }[] = [
-  { id: 'lambari', name: 'Lambari Preguiçoso' },
-  { id: 'tilapia', name: 'Tilápia Desempregada' },
-  { id: 'sardinha', name: 'Sardinha de Segunda' },
-  { id: 'bagre', name: 'Bagre Bigodudo' },
-  { id: 'carpa', name: 'Carpa Ressaqueira' },
-  { id: 'traira', name: 'Traíra Mal-Humorada' },
-  { id: 'piaba', name: 'Piaba Fanfarrona' },
-  { id: 'peixe_gato', name: 'Peixe-Gato de Pijama' },
-  { id: 'pintado', name: 'Pintado Chique' },
-  { id: 'robalo', name: 'Robalo Sabichão' },
-  { id: 'lunar', name: 'Peixe Lunar Insone' },
-  { id: 'baiacu', name: 'Baiacu Briguento' },
-  { id: 'dourado', name: 'Dourado Pavão' },
-  { id: 'arraia', name: 'Arraia Cochilona' },
-  { id: 'cavalo', name: 'Cavalo-Marinho Trambiqueiro' },
-  { id: 'espada', name: 'Peixe-Espada Cabeça-Dura' },
-  { id: 'enguia', name: 'Enguia Elétrica Dramática' },
-  { id: 'atum', name: 'Atum Executivo' },
-  { id: 'lanterna', name: 'Peixe-Lanterna Fofoqueiro' },
-  { id: 'salmao', name: 'Salmão Barão' },
-  { id: 'leviata', name: 'Leviatã de Bolso' },
-  { id: 'tubarao', name: 'Tubarão-Branco de Meia-Idade' },
-  { id: 'imperatriz', name: 'Carpa Imperatriz Dourada' },
-  { id: 'celacanto', name: 'Celacanto Vovô' },
-  { id: 'lua', name: 'Peixe-Lua Cósmico' },
-  { id: 'peixe_esqueleto', name: 'Peixe Esqueleto' },
-  { id: 'truta_trilheira', name: 'Truta Trilheira' },
-  { id: 'carpa_musgosa', name: 'Carpa Musgosa' },
-  { id: 'truta_arco', name: 'Truta Arco-Íris Exibida' },
-  { id: 'esturjao', name: 'Esturjão Ermitão' },
-  { id: 'guardiao', name: 'Guardião da Cascata' },
-  { id: 'bacalhau', name: 'Bacalhau Friorento' },
-  { id: 'truta_picole', name: 'Truta Picolé' },
-  { id: 'floco', name: 'Peixe-Floco' },
-  { id: 'narval', name: 'Narval Mirim' },
-  { id: 'yeti', name: 'Peixe-Yeti' },
-  { id: 'congelado', name: 'Peixe Congelado no Tempo' },
-  { id: 'magma', name: 'Peixe-Magma' },
-  { id: 'fenix', name: 'Carpa Fênix' },
-  { id: 'dragao', name: 'Dragão do Caldeirão' },
-  { id: 'magmarino', name: 'Magmarino Rabugento' },
-  { id: 'serpente_magma', name: 'Serpente de Magma' },
-  { id: 'baiacu_vulcanico', name: 'Baiacu Prestes a Explodir' },
-  { id: 'coracao_vulcao', name: 'Coração do Vulcão' },
-  { id: 'tilapia_termal', name: 'Tilápia Termal' },
-  { id: 'peixe_obsidiana', name: 'Peixe-Obsidiana' },
-  { id: 'mucum', name: 'Muçum Lodoso' },
-  { id: 'peixe_sapo', name: 'Peixe-Sapo Resmungão' },
-  { id: 'piranha_sombra', name: 'Piranha da Sombra' },
-  { id: 'tres_olhos', name: 'Peixe de Três Olhos' },
-  { id: 'bagre_fantasma', name: 'Bagre Fantasma' },
-  { id: 'rei_almas', name: 'Rei das Almas' },
-  { id: 'carpa_vidro', name: 'Carpa de Vidro' },
-]
+import type { FishLook } from './lake/fish-kinds.ts'
+import { FISH_LOOKS } from './lake/fish-looks.ts'
+import { FISH_ROWS, type FishId, type FishRow } from './lake/fish-rows.ts'
 
-export const fishName = (species: string): string => FISH.find(({ id }) => id === species)?.name ?? species
+// The year's recap reads this too, so nothing here may load the lake's geometry.
+
+export interface FishDef extends FishRow {
+  id: FishId
+  look: FishLook
+}
+
+/** What can be caught in the worlds' waters, in the guide's order. */
+export const FISH: readonly FishDef[] = FISH_ROWS.map((row) => ({ ...row, look: FISH_LOOKS[row.id] }))
+
+const BY_ID = new Map<string, FishDef>(FISH.map((fish) => [fish.id, fish]))
+
+export const findFish = (id: string): FishDef | undefined => BY_ID.get(id)
+
+export const fishName = (species: string): string => findFish(species)?.name ?? species

@@ -3,10 +3,12 @@ import { onSignOut } from '#core/session/steps.ts'
 import { fillPlaceWhile } from '#core/ui/places.tsx'
 import { showToast } from '#core/ui/store.ts'
 import { onFarmVisit, useFarmVisitAsks } from './farm/visit-requests.ts'
+import { onFarmFirst } from './farm/world-first.ts'
 
 const NOTE_KINDS = { crow: 'error', faint: 'error', loot: 'success' } as const
 
 onGatewayEvent('FARM_VISIT', onFarmVisit)
+onGatewayEvent('FARM_FIRST', onFarmFirst)
 onGatewayEvent<{ kind: string; text: string }>('FARM_NOTE', ({ kind, text }) =>
   showToast(text, NOTE_KINDS[kind as keyof typeof NOTE_KINDS]),
 )
