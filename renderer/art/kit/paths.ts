@@ -48,3 +48,7 @@ export const fivePointStarPath = (x: number, y: number, r: number, inner = 0.45)
 
 export const heartPath = (x: number, y: number, n: number) =>
   path`M${x} ${y + 0.9 * n}C${x - 1.6 * n} ${y - 0.2 * n} ${x - 0.7 * n} ${y - 1.3 * n} ${x} ${y - 0.4 * n}C${x + 0.7 * n} ${y - 1.3 * n} ${x + 1.6 * n} ${y - 0.2 * n} ${x} ${y + 0.9 * n}Z`
+
+/** Many strokes of one paint as a single path, which costs less than a shape for each. */
+export const seriesPath = (count: number, stroke: (index: number) => string): string =>
+  Array.from({ length: count }, (_, index) => stroke(index)).join('')
