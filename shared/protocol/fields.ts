@@ -135,7 +135,7 @@ export const videoId = z.string().regex(/^[\w-]{11}$/)
 export const nonce = plain(0, 64).optional()
 
 /** One of the ids of a table's rows. */
-export const idOf = <Id extends string>(rows: readonly { id: Id }[]) => z.enum(rows.map(({ id }) => id))
+export const idOf = <Id extends string>(rows: readonly { id: Id }[]) => knownId(rows.map(({ id }) => id))
 
 /** For `refine`: a server that works through a list would give or pay twice for what stands in it twice. */
 export const isDistinct = (values: readonly unknown[]): boolean => new Set(values).size === values.length

@@ -1,9 +1,12 @@
 import * as z from 'zod'
 import { BATTLE_ITEMS } from '#shared/battle/items.ts'
+import { ALL_SKILLS } from '#shared/battle/skills/catalog.ts'
 import { ACCESSORIES } from '#shared/pet/accessories.ts'
 import { LUXURY_ITEMS } from '#shared/pet/luxury.ts'
 import { AUCTION_PRICE_MAX } from '#shared/pet/prices.ts'
 import { idOf, idSchema, integer, plain } from '../fields.ts'
+
+// This file loads all the skills: a page takes only its types.
 
 const price = integer(1, AUCTION_PRICE_MAX)
 
@@ -13,7 +16,7 @@ export const auctionSaleSchema = z.discriminatedUnion('kind', [
   z.object({ kind: z.literal('accessory'), accessory: idOf(ACCESSORIES), price }),
   z.object({ kind: z.literal('battle'), battle: idOf(BATTLE_ITEMS), qty: integer(1, 99).default(1), price }),
   z.object({ kind: z.literal('stone'), stoneId: idSchema, price }),
-  z.object({ kind: z.literal('scroll'), skill: plain(1, 40), price }),
+  z.object({ kind: z.literal('scroll'), skill: idOf(ALL_SKILLS), price }),
 ])
 export type AuctionSaleRequest = z.input<typeof auctionSaleSchema>
 

@@ -54,6 +54,7 @@ test.each<[string, string, ZodType, unknown]>([
   ['id', 'Opção inválida', luxuryBuySchema, { id: 'constructor' }],
   ['itemId', 'ID inválido', auctionSaleSchema, { kind: 'item', price: 5 }],
   ['battle', 'Opção inválida', auctionSaleSchema, { ...potion, battle: 'constructor' }],
+  ['skill', 'Opção inválida', auctionSaleSchema, { kind: 'scroll', skill: 'constructor', price: 5 }],
   ['price', 'Precisa ser um número inteiro', auctionSaleSchema, { ...potion, price: 1.5 }],
   ['x', 'Precisa ser um número', bankMoveSchema, { x: Number.NaN, y: 200 }],
   ['items.0.a', 'Mínimo de 1', sportsBetSchema, ticket(0.999)],
