@@ -1,13 +1,13 @@
 import * as z from 'zod'
 import { CAVE_FLOORS } from '#shared/world/cave/map.ts'
-import { ANIMAL_IDS, ANIMAL_SUPPLY_IDS } from '#shared/world/farm/animals.ts'
-import { BUILDING_KINDS } from '#shared/world/farm/buildings.ts'
-import { CROP_IDS, SEED_IDS } from '#shared/world/farm/crops.ts'
-import { ARTISAN_IDS } from '#shared/world/farm/factory.ts'
-import { FARM_COLS, FARM_CORNERS, FARM_ROWS, FARM_TILES } from '#shared/world/farm/grid.ts'
-import { FARM_ITEM_IDS, FULL_STACK } from '#shared/world/farm/items.ts'
-import { MUSEUM_ITEMS } from '#shared/world/farm/materials.ts'
-import { RECIPES } from '#shared/world/farm/recipes.ts'
+import { ANIMAL_IDS, ANIMAL_SUPPLY_IDS } from '#shared/world/farm/goods/animals.ts'
+import { BUILDING_KINDS } from '#shared/world/farm/land/buildings.ts'
+import { CROP_IDS, SEED_IDS } from '#shared/world/farm/goods/crops.ts'
+import { ARTISAN_IDS } from '#shared/world/farm/goods/factory.ts'
+import { FARM_COLS, FARM_CORNERS, FARM_ROWS, FARM_TILES } from '#shared/world/farm/land/grid.ts'
+import { FARM_ITEM_IDS, FULL_STACK } from '#shared/world/farm/goods/items.ts'
+import { MUSEUM_ITEMS } from '#shared/world/farm/goods/materials.ts'
+import { RECIPES } from '#shared/world/farm/goods/recipes.ts'
 import { BAG_SLOTS, MAX_CASH_ESPIGAS, SILO_SLOTS } from '#shared/world/farm/state.ts'
 import {
   AUTOMATION_IDS,
@@ -16,7 +16,7 @@ import {
   FIELD_SUPPLY_IDS,
   GEAR_IDS,
   SPRINKLER_IDS,
-} from '#shared/world/farm/supplies.ts'
+} from '#shared/world/farm/goods/supplies.ts'
 import { FARM_TOOL_IDS, HIT_TOOL_IDS } from '#shared/world/farm/tools.ts'
 import { CHEST_MAX_SLOTS } from '#shared/world/farm/upgrades.ts'
 import { idOf, integer, isDistinct, oneOf, plain } from '../fields.ts'

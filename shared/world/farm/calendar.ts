@@ -1,5 +1,5 @@
 import { isRainingIn } from '../lake/biomes.ts'
-import { CROP_IDS, CROPS, type CropId } from './crops.ts'
+import { CROP_IDS, CROPS, type CropId } from './goods/crops.ts'
 
 const DAY_MS = 86_400_000
 

@@ -1,10 +1,10 @@
-import type { AnimalHealth, AnimalId } from './animals.ts'
-import type { BuildingKind, PlacedBuild } from './buildings.ts'
-import type { CropId, SeedId } from './crops.ts'
-import type { ArtisanId } from './factory.ts'
-import type { FarmItemId, ItemSlot } from './items.ts'
-import type { MuseumItemId } from './materials.ts'
-import type { FertiliserId, SprinklerId, TorchId } from './supplies.ts'
+import type { AnimalHealth, AnimalId } from './goods/animals.ts'
+import type { BuildingKind, PlacedBuild } from './land/buildings.ts'
+import type { CropId, SeedId } from './goods/crops.ts'
+import type { ArtisanId } from './goods/factory.ts'
+import type { FarmItemId, ItemSlot } from './goods/items.ts'
+import type { MuseumItemId } from './goods/materials.ts'
+import type { FertiliserId, SprinklerId, TorchId } from './goods/supplies.ts'
 import type { FarmToolId } from './tools.ts'
 
 // Durations are seconds that the owner is connected.

@@ -1,5 +1,5 @@
 import { clamp } from '#shared/numbers.ts'
-import type { Materials } from './materials.ts'
+import type { Materials } from './goods/materials.ts'
 
 export interface UpgradeCost {
   /** The farmer level that it needs. */

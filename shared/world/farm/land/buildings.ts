@@ -1,6 +1,6 @@
 import { clamp } from '#shared/numbers.ts'
-import type { Materials } from './materials.ts'
-import type { UpgradeCost } from './upgrades.ts'
+import type { Materials } from '../goods/materials.ts'
+import type { UpgradeCost } from '../upgrades.ts'
 
 /** In the shop's order. */
 export const BUILDING_KINDS = [

@@ -1,8 +1,8 @@
-import type { AnimalId } from './animals.ts'
-import { buildCount, type BuildingKind } from './buildings.ts'
-import { CROP_IDS, type CropId } from './crops.ts'
-import { FARM_DEBRIS, type DebrisKind } from './debris.ts'
-import type { FarmState, FarmStats } from './state.ts'
+import type { AnimalId } from '../goods/animals.ts'
+import { buildCount, type BuildingKind } from '../land/buildings.ts'
+import { CROP_IDS, type CropId } from '../goods/crops.ts'
+import { FARM_DEBRIS, type DebrisKind } from '../land/debris.ts'
+import type { FarmState, FarmStats } from '../state.ts'
 
 // What the diary's quests and the feats are made of.
 

@@ -1,5 +1,5 @@
 import { clamp } from '#shared/numbers.ts'
-import type { Point } from '../geometry.ts'
+import type { Point } from '../../geometry.ts'
 import { FARM_FIELD } from './map.ts'
 
 // Tiles are numbered row by row, and so are the corners between them, on which the automatic seeders stand.

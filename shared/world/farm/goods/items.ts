@@ -27,7 +27,7 @@ import {
   type FieldSupplyId,
   type GearId,
 } from './supplies.ts'
-import { FARM_TOOLS, isFarmTool, type FarmToolId } from './tools.ts'
+import { FARM_TOOLS, isFarmTool, type FarmToolId } from '../tools.ts'
 
 export type FarmItemId =
   | FarmToolId

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Point } from '../geometry.ts'
+import type { Point } from '../../geometry.ts'
 import { buildCost, type PlacedBuild } from './buildings.ts'
 import { FARM_DEBRIS } from './debris.ts'
 import { buildBlocks, buildCenter, fieldTiles, nearestChest } from './footprints.ts'

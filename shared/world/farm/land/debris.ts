@@ -1,7 +1,7 @@
 import { clamp } from '#shared/numbers.ts'
 import { mulberry32, weightedPick } from '#shared/random.ts'
 import { idsOf } from '#shared/tables.ts'
-import { distance, inDisc, roundPoint, type Disc, type Point } from '../geometry.ts'
+import { distance, inDisc, roundPoint, type Disc, type Point } from '../../geometry.ts'
 import { tileCenter } from './grid.ts'
 import {
   farmFixtureAt,
@@ -11,8 +11,8 @@ import {
   TRAIL_HALF_WIDTH,
   trailDistance,
 } from './map.ts'
-import type { BreakableDef } from './materials.ts'
-import type { HitToolId } from './tools.ts'
+import type { BreakableDef } from '../goods/materials.ts'
+import type { HitToolId } from '../tools.ts'
 
 export interface DebrisDef extends BreakableDef {
   tool: HitToolId

@@ -1,4 +1,4 @@
-import { distance, inCornerRect, type CornerRect, type Point } from '../geometry.ts'
+import { distance, inCornerRect, type CornerRect, type Point } from '../../geometry.ts'
 import { BUILDINGS, type BuildingKind, type PlacedBuild } from './buildings.ts'
 import { gridPoint, tileIndex } from './grid.ts'
 import { FARM_CHEST } from './map.ts'

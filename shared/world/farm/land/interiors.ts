@@ -5,7 +5,7 @@ import {
   type CentredRect,
   type CornerRect,
   type Point,
-} from '../geometry.ts'
+} from '../../geometry.ts'
 
 // Both rooms lie far outside the farm's plan: a door moves the walker there within the same area.
 

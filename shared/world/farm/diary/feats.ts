@@ -1,9 +1,9 @@
 import type { AccessoryId } from '#shared/pet/accessories.ts'
 import type { FurnitureId } from '#shared/pet/furniture/catalog.ts'
-import { ANIMAL_IDS } from './animals.ts'
-import { CROP_IDS } from './crops.ts'
-import { FARM_DEBRIS } from './debris.ts'
-import { diaryProgress } from './diary.ts'
+import { ANIMAL_IDS } from '../goods/animals.ts'
+import { CROP_IDS } from '../goods/crops.ts'
+import { FARM_DEBRIS } from '../land/debris.ts'
+import { diaryProgress } from './progress.ts'
 import {
   allAnimals,
   allCleared,
@@ -22,8 +22,8 @@ import {
   toolsOfTier,
   type Goal,
 } from './goals.ts'
-import { FARM_MAX_LEVEL } from './levels.ts'
-import type { FarmState } from './state.ts'
+import { FARM_MAX_LEVEL } from '../levels.ts'
+import type { FarmState } from '../state.ts'
 
 export const FEAT_STAGES = [
   { id: 'comeco', name: 'Primeiros calos', hint: 'Sai nos primeiros dias de roça.' },

@@ -1,4 +1,4 @@
-import { distance, inEllipse, type Point } from '../geometry.ts'
+import { distance, inEllipse, type Point } from '../../geometry.ts'
 import { BUILDINGS, type PlacedBuild } from './buildings.ts'
 import { FARM_DEBRIS } from './debris.ts'
 import {

@@ -1,5 +1,5 @@
-import { CROPS, cropStars } from './crops.ts'
-import { FARM_DEBRIS } from './debris.ts'
+import { CROPS, cropStars } from '../goods/crops.ts'
+import { FARM_DEBRIS } from '../land/debris.ts'
 import {
   allAnimals,
   allCleared,
@@ -19,8 +19,8 @@ import {
   toolsOfTier,
   type Goal,
 } from './goals.ts'
-import { countItem } from './items.ts'
-import { FARM_MAX_LEVEL } from './levels.ts'
+import { countItem } from '../goods/items.ts'
+import { FARM_MAX_LEVEL } from '../levels.ts'
 
 /** The last one is the epilogue. */
 export const DIARY_CHAPTERS: readonly { id: number; name: string; levels: string }[] = [

@@ -1,6 +1,6 @@
 import type { Goal } from './goals.ts'
 import { DIARY_QUESTS, type QuestDef } from './quests.ts'
-import type { FarmState } from './state.ts'
+import type { FarmState } from '../state.ts'
 
 export const QUEST_STATE_NAMES = {
   pego: 'Feito',

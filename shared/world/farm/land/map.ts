@@ -10,7 +10,7 @@ import {
   type Disc,
   type Ellipse,
   type Point,
-} from '../geometry.ts'
+} from '../../geometry.ts'
 
 export const FARM_MAP_W = 1600
 export const FARM_MAP_H = 1200
