@@ -1,9 +1,10 @@
-import PHOTO from './polaroid.jpg'
+// Inline: the room's photo shows the drawing as an image, and an image loads no other file.
+import PHOTO from './polaroid.jpg?inline'
 
 const HANDWRITING = "'Segoe Script', 'Brush Script MT', 'Lucida Handwriting', 'Apple Chancery', cursive"
 
 /** An instant photo taped to the wall, in the units of the pet's room. */
-function PolaroidCard() {
+export function PolaroidCard() {
   return (
     <g transform="rotate(-3 61 40)">
       <rect x="43.2" y="26.6" width="38" height="31" rx="1.2" opacity="0.22" />

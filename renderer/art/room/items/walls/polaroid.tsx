@@ -1,0 +1,3 @@
+import { PolaroidCard } from '../../../polaroid.tsx'
+
+export const PolaroidArt = () => <PolaroidCard />
