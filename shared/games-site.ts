@@ -78,9 +78,9 @@ export const GAMES_SITE_GAMES: readonly SiteGame[] = [
 ]
 
 /** The game that an address of the site shows; null for any other address. */
-export function gameIdFromUrl(address: string): string | null {
+export function gameIdFromUrl(address: string, origin = GAMES_SITE_ORIGIN): string | null {
   const url = parseUrl(address)
-  if (url?.origin !== GAMES_SITE_ORIGIN) return null
+  if (url?.origin !== origin) return null
   const { pathname, hash } = url
   if (pathname.startsWith(WORD_SEARCH.path.slice(0, -1)) && hash === TYPING_RACE_HASH) return TYPING_RACE.id
   const game = GAMES_SITE_GAMES.find((entry) => entry !== LOBBY && pathname.startsWith(entry.path))

@@ -38,7 +38,7 @@ export async function answer(app: App, request: IncomingMessage, response: Serve
     if (trouble?.fail)
       throw new Failure(trouble.fail, trouble.message ?? 'O servidor não conseguiu responder')
 
-    const route = path === pathname ? undefined : app.routes.find(method, path)
+    const route = app.routes.find(path === pathname ? 'PAGE' : method, path)
     if (!route) throw new Failure(404, 'Não encontrado')
     const session = sessionOf(app, request.headers.authorization?.replace(/^Bearer /, ''))
     if (!session && !route.open) throw new Failure(401, 'Sua sessão terminou. Entre novamente.')

@@ -59,6 +59,8 @@ export function createRoutes() {
     delete: (pattern: string, handler: Handler) => add('DELETE', pattern, handler),
     /** A call that needs no token, and has no `me`. */
     open: (method: string, pattern: string, handler: Handler) => add(method, pattern, handler, true),
+    /** A page outside of the interface's paths, open to all. */
+    page: (pattern: string, handler: Handler) => add('PAGE', pattern, handler, true),
     find(method: string, path: string) {
       const words = split(path)
       const route = routes

@@ -1,4 +1,4 @@
-import { GAMES_ORIGIN, IMAGE_HOSTS } from '#shared/host/addresses.ts'
+import { gamesOrigin, IMAGE_HOSTS } from '#shared/host/addresses.ts'
 import { session, shell, type WebContents } from 'electron'
 import { loadConfig } from './config.ts'
 import { APP_ORIGIN, DEV_URL } from './host.ts'
@@ -46,7 +46,7 @@ export function buildCsp(): string {
     "worker-src 'self' blob:",
     "object-src 'none'",
     "base-uri 'none'",
-    `frame-src ${[GAMES_ORIGIN, ...ownApi].join(' ')}`,
+    `frame-src ${[gamesOrigin(apiUrl), ...ownApi].join(' ')}`,
     "form-action 'none'",
     "frame-ancestors 'none'",
   ].join('; ')
@@ -57,7 +57,7 @@ export function applySessionSecurity(): void {
   const allowed = (permission: string, url: string) =>
     isTrustedUrl(url)
       ? ALLOWED_PERMISSIONS.has(permission)
-      : GAME_PERMISSIONS.has(permission) && originOf(url) === GAMES_ORIGIN
+      : GAME_PERMISSIONS.has(permission) && originOf(url) === gamesOrigin(loadConfig().apiUrl)
   defaultSession.setPermissionRequestHandler((contents, permission, answer, details) =>
     answer(allowed(permission, details.requestingUrl || contents.getURL())),
   )

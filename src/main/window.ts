@@ -1,4 +1,4 @@
-import { GAMES_ORIGIN } from '#shared/host/addresses.ts'
+import { gamesOrigin } from '#shared/host/addresses.ts'
 import { app, BrowserWindow, Menu, screen, type Rectangle } from 'electron'
 import { watchBackground } from './background.ts'
 import { loadConfig, saveConfig } from './config.ts'
@@ -101,7 +101,8 @@ export function createWindow(onShown: () => void): BrowserWindow {
 /** Tells the page where its embedded game is. */
 function reportActivity(win: BrowserWindow): void {
   const report = (url: string, isMainFrame: boolean) => {
-    if (!isMainFrame && url.startsWith(`${GAMES_ORIGIN}/`)) sendToRenderer('activity:navigate', url)
+    if (!isMainFrame && url.startsWith(`${gamesOrigin(loadConfig().apiUrl)}/`))
+      sendToRenderer('activity:navigate', url)
   }
   win.webContents.on('did-frame-navigate', (_event, url, _code, _text, isMainFrame) =>
     report(url, isMainFrame),

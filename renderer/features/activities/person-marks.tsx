@@ -1,5 +1,7 @@
 import type { CSSProperties } from 'react'
+import { useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
+import { myId } from '#core/session/store.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import type { PlaceProps } from '#core/ui/places.tsx'
 import type { CallActivity } from '#shared/call-games/activities.ts'
@@ -31,7 +33,9 @@ function CallActivityMarker({ kinds }: { kinds: CallActivity[] }) {
 
 /** The game that they play on the Vortil site. */
 function ActivityBadge({ userId }: { userId: string }) {
-  const activity = useEntities((s) => s.presences[userId]?.activity)
+  const told = useEntities((s) => s.presences[userId]?.activity)
+  const own = useCall((call) => (userId === myId() ? call.activity : null))
+  const activity = told ?? own
   if (!activity) return null
   const { id, color } = siteGameById(activity.game)
   const text = siteActivityText(activity)

@@ -12,8 +12,8 @@ const SITE_GAME_ICONS: Record<string, string> = {
   'batalha-naval': 'M2.5 14h19L19 20H5zM6 14v-4h8l2.5 4M9 10V5M9 5h4',
 }
 
-/** The icon of a game on the Vortil site, in the text's colour; the site's own emblem for the rest. */
-export function SiteGameIcon({ game, size = 20 }: { game: string; size?: number }) {
+/** The icon of a game on the Vortil site, in the text's colour unless it gets one; the site's own emblem for the rest. */
+export function SiteGameIcon({ game, size = 20, color }: { game: string; size?: number; color?: string }) {
   const path = SITE_GAME_ICONS[game]
   if (!path) {
     return (
@@ -29,7 +29,7 @@ export function SiteGameIcon({ game, size = 20 }: { game: string; size?: number 
       height={size}
       viewBox="0 0 24 24"
       fill="none"
-      stroke="currentColor"
+      stroke={color ?? 'currentColor'}
       strokeWidth="2"
       strokeLinecap="round"
       strokeLinejoin="round"
