@@ -8,6 +8,64 @@ export const MUSIC_LIMITS = {
   INPUT_MAX: 300,
 } as const
 
+export interface MusicTrack {
+  id: string
+  /** Absent until the video is found. */
+  videoId?: string
+  /** Only a `ready` one plays. */
+  status: 'pending' | 'loading' | 'ready' | 'error'
+  error?: string
+  title: string
+  artist?: string
+  /** Seconds; absent until known. */
+  duration?: number
+  thumb?: string
+  /** A favourite of the channel. */
+  fav?: boolean
+  addedBy: string
+  /** Who went back to it. */
+  backBy?: string
+}
+
+/** The music of a call, as the server keeps it for everybody there. */
+export interface MusicState {
+  channelId: string
+  active: boolean
+  playing: boolean
+  /** Changes at every start of a track, also of the same one. */
+  play: number | string
+  /** Changes at a restart, for which every client makes its player anew. */
+  gen: number
+  /** Who left the music for themselves. */
+  out?: string[]
+  serverTime: number
+  /** Seconds into the current track at `serverTime`. */
+  position: number
+  queue: MusicTrack[]
+  /** The current track; past the end after the last one. */
+  index: number
+  shuffle: boolean
+  repeat: boolean
+  /** How many favourites the channel has. */
+  favs?: number
+}
+
+/** What those who only see a channel know of its music. */
+export interface MusicPresence {
+  channelId: string
+  serverId?: string | null
+  active: boolean
+  playing: boolean
+  /** It has played nothing for a while. */
+  away?: boolean
+}
+
+/** The answer to an addition; `skipped` found no room in the queue. */
+export interface MusicAdded {
+  added: number
+  skipped: number
+}
+
 /** What people type in a text channel to steer the call's music. */
 export const MUSIC_COMMANDS = [
   'play',

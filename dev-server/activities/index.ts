@@ -1,6 +1,7 @@
 import { together } from '../core/app.ts'
 import { board } from './board.ts'
-import { music } from './music.ts'
+import { gamesSite } from './games-site.ts'
+import { music } from './music/index.ts'
 import { registry } from './registry.ts'
 
-export default together(registry, board, music)
+export default together(registry, board, gamesSite, music)

@@ -45,7 +45,7 @@ export function renderSong(song: Song, version: Version): Uint8Array {
   )
   bars.forEach(({ chord, isSung }, place) => {
     const strokes = (row: string) =>
-      strokesOf([...row]).map(({ sign, at, length }) => ({
+      strokesOf(row.split('')).map(({ sign, at, length }) => ({
         tone: Number(sign),
         time: place * bar + at * eighth,
         seconds: (length - 0.2) * eighth,

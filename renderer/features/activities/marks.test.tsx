@@ -2,6 +2,7 @@ import { act } from 'react'
 import { expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
+import { api } from '#core/net/api.ts'
 import { callEngine } from '#features/call/index.ts'
 import { click, render } from '../../../test/dom.tsx'
 import { onCallActs } from './call-acts/store.ts'
@@ -37,6 +38,7 @@ test('the music stands among the people of its call and leads there', async () =
   const join = vi.spyOn(callEngine, 'join').mockImplementation(async (channelId) => {
     useCall.setState({ channelId, status: 'connected', pipHidden: true })
   })
+  vi.spyOn(api, 'post').mockResolvedValue({ channelId: '12', active: true, queue: [] })
   await click('Bramblo Music, abrir atividade na chamada')
   expect(join).toHaveBeenCalledWith('12', '9')
   expect(useCall.getState().pipHidden).toBe(false)

@@ -1,44 +1,42 @@
-import { useCall } from '#core/call/store.ts'
 import { onGatewayEvent } from '#core/net/events.ts'
 import { onReady, onSignOut } from '#core/session/steps.ts'
-import { fillPlace } from '#core/ui/places.tsx'
+import { registerLazyDialog } from '#core/ui/dialogs/dialogs.ts'
+import { fillPlace, fillPlaceLazily } from '#core/ui/places.tsx'
+import { onBoard, openBoard } from './board/client.ts'
 import { loadCallActs, onCallActs, useCallActs } from './call-acts/store.ts'
 import { loadCallPools, onCallPool, useCallPools } from './call-bets/store.ts'
 import { onCallConnected } from './call-watch.ts'
-import { MusicGuest } from './music/music-guest.tsx'
-import {
-  applyMusicState,
-  forgetMusic,
-  loadActiveMusic,
-  loadMusic,
-  type MusicPresence,
-  type MusicState,
-  setMusicPresence,
-  useMusic,
-} from './music/store.ts'
+import './music/register.ts'
 import { PersonMarks } from './person-marks.tsx'
+import { registerActivity } from './rooms/table.tsx'
+import './site-games/register.ts'
 
 onGatewayEvent('CALL_ACTS', onCallActs)
 onGatewayEvent('CALL_POOL', onCallPool)
-onGatewayEvent<MusicState>('MUSIC_STATE', (state) => applyMusicState(state))
-onGatewayEvent<MusicPresence>('MUSIC_PRESENCE', (presence) => setMusicPresence(presence))
 
 onReady(loadCallPools)
-onReady(loadActiveMusic)
 onReady(loadCallActs)
 
 onCallConnected(loadCallPools)
 onCallConnected(loadCallActs)
-onCallConnected(loadMusic)
-useCall.subscribe(({ channelId }, before) => {
-  if (channelId !== before.channelId) forgetMusic()
-})
 
 onSignOut(() => {
   useCallActs.setState({ m: {} })
   useCallPools.setState({ m: {} })
-  useMusic.setState({ channels: {} })
 })
 
 fillPlace('personMarks', PersonMarks)
-fillPlace('voiceGuests', MusicGuest)
+fillPlaceLazily(
+  'callActivities',
+  async () => (await import('./launcher/activities-button.tsx')).ActivitiesButton,
+)
+registerLazyDialog(
+  'activityPicker',
+  async () => (await import('./launcher/activities-modal.tsx')).ActivitiesModal,
+)
+
+onGatewayEvent('BOARD', onBoard)
+registerActivity('board', {
+  open: openBoard,
+  tile: async () => (await import('./board/board-tile.tsx')).BoardTile,
+})

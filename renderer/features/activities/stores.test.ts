@@ -1,18 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
 import { api } from '#core/net/api.ts'
-import { useSession } from '#core/session/store.ts'
-import type { User } from '#shared/protocol/records.ts'
 import { activitiesOfUser, loadCallActs, onCallActs, useCallActs } from './call-acts/store.ts'
 import { loadCallPools, onCallPool, useCallPools } from './call-bets/store.ts'
-import {
-  applyMusicState,
-  loadMusic,
-  type MusicState,
-  openMusic,
-  setMusicPresence,
-  useMusic,
-} from './music/store.ts'
 
 test('what changes while a list is on its way is newer than the list', async () => {
   onCallActs({ channelId: 'before', board: ['1'] })
@@ -54,39 +44,4 @@ test('a settled bet is final, and stays in sight in its call', async () => {
   useCall.setState({ channelId: 'here' })
   await loadCallPools()
   expect(held()).toEqual([6])
-})
-
-test('the music that the user has left starts again when they open it', async () => {
-  useSession.setState({ user: { id: '1' } as User })
-  useCall.setState({ channelId: 'here', status: 'connected' })
-  const state: MusicState = { channelId: 'here', active: true, playing: true, queue: [], index: 0 }
-  const post = vi.spyOn(api, 'post').mockResolvedValue({ ...state, out: [] })
-  applyMusicState({ ...state, out: ['2'] })
-  setMusicPresence({ channelId: 'there', active: true, playing: false, away: true })
-  expect(useMusic.getState().channels).toEqual({ here: { p: true, a: false }, there: { p: false, a: true } })
-  await openMusic()
-  expect(post).not.toHaveBeenCalled()
-  applyMusicState({ ...state, out: ['1'] })
-  await openMusic()
-  expect(post).toHaveBeenCalledWith('/music/here/start')
-  expect(useMusic.getState().optedOut).toBe(false)
-  applyMusicState({ ...state, active: false })
-  expect(useMusic.getState()).toMatchObject({ state: null, channels: { there: {} } })
-})
-
-test('music that changes while it is asked for is newer than the answer', async () => {
-  useCall.setState({ channelId: 'here', status: 'connected' })
-  const state = (index: number): MusicState => ({
-    channelId: 'here',
-    active: true,
-    playing: true,
-    queue: [],
-    index,
-  })
-  vi.spyOn(api, 'get').mockImplementation(async () => {
-    applyMusicState(state(2))
-    return state(1)
-  })
-  await loadMusic('here')
-  expect(useMusic.getState().state?.index).toBe(2)
 })

@@ -1,22 +1,13 @@
 import { useCall } from '#core/call/store.ts'
+import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
-import { myId } from '#core/session/store.ts'
+import { myId, useSession } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { createStore } from '#core/state/store.ts'
+import { readStoredWord } from '#core/state/stored.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
+import type { MusicPresence, MusicState, MusicTrack } from '#shared/music.ts'
 import { createRegistry } from '../registry.ts'
-
-/** The music of a call, as the server keeps it for everybody there. */
-export interface MusicState {
-  channelId: string
-  active: boolean
-  playing: boolean
-  queue: { status: 'pending' | 'loading' | 'ready' | 'error' }[]
-  /** The current track; past the end after the last one. */
-  index: number
-  /** Who left the music for themselves. */
-  out?: string[]
-}
 
 /** `p`: it plays. `a`: it has played nothing for a while. */
 interface MusicMark {
@@ -24,38 +15,95 @@ interface MusicMark {
   a: boolean
 }
 
-export interface MusicPresence {
-  channelId: string
-  active: boolean
-  playing: boolean
-  away?: boolean
-}
-
 interface Music {
   /** That of the user's call. */
   state: MusicState | null
+  /** The server's clock less this computer's. */
+  offset: number
+  /** For this user alone. */
+  volume: number
+  buffering: boolean
+  /** Where the player last said it was, in seconds. */
+  playerTime: number
   /** The user left the music while the call keeps it. */
   optedOut: boolean
   /** Where there is music, by channel. */
   channels: Record<string, MusicMark>
+  /** The server is out of reach, so the music holds where it is. */
+  lost: boolean
+  retrying: boolean
+  /** The panel is put away behind its button. */
+  mini: boolean
+  width: number
+  /** Another activity has borrowed the player. */
+  ext: boolean
 }
 
-const SILENCE = { state: null, optedOut: false }
-export const useMusic = createStore<Music>(() => ({ ...SILENCE, channels: {} }))
+export const VOLUME = { key: 'kiv.music.volume', usual: 0.6 }
+export const PANEL_WIDTH = { key: 'kiv.music.side', min: 280, usual: 380, max: 760 }
+
+function storedNumber(key: string): number {
+  const value = Number(readStoredWord(key))
+  return Number.isFinite(value) ? value : 0
+}
+
+const SILENCE = { state: null, optedOut: false, buffering: false, lost: false, playerTime: 0 }
+
+export const useMusic = createStore<Music>(() => {
+  const [volume, width] = [storedNumber(VOLUME.key), storedNumber(PANEL_WIDTH.key)]
+  return {
+    ...SILENCE,
+    offset: 0,
+    // Who left it silent would otherwise wonder, days later, why there is no music.
+    volume: volume > 0 ? Math.min(1, volume) : VOLUME.usual,
+    width: width >= PANEL_WIDTH.min ? Math.min(PANEL_WIDTH.max, width) : PANEL_WIDTH.usual,
+    channels: {},
+    retrying: false,
+    mini: false,
+    ext: false,
+  }
+})
+
+export const currentTrack = (state: MusicState | null): MusicTrack | undefined => state?.queue[state.index]
+
+const isSounding = (state: MusicState) => state.playing && currentTrack(state)?.status === 'ready'
+
+/** Seconds into the current track, by the server's clock. */
+export function musicPosition(state: MusicState | null, offset: number): number {
+  if (!state) return 0
+  return state.position + (isSounding(state) ? (wallTime() + offset - state.serverTime) / 1000 : 0)
+}
+
+/** True while it can be heard there. */
+export const useMusicPlaying = (channelId: string): boolean =>
+  useMusic(({ state, lost, buffering, optedOut, channels }) =>
+    state?.channelId === channelId
+      ? isSounding(state) && !lost && !buffering && !optedOut
+      : Boolean(channels[channelId]?.p),
+  )
+
+/** The call has music, and the user has not left it. */
+export const isListening = ({ state, optedOut }: Music): boolean => state !== null && !optedOut
 
 const registry = createRegistry<MusicMark>({
   get: () => useMusic.getState().channels,
   put: (channels) => useMusic.setState({ channels }),
 })
-const markOf = ({ playing, away = false }: MusicPresence): MusicMark => ({ p: playing, a: away })
+const markOf = ({ playing, away }: Partial<MusicPresence>): MusicMark => ({
+  p: Boolean(playing),
+  a: Boolean(away),
+})
 
 export const loadActiveMusic = () =>
-  registry.load(async () =>
-    (await api.get<{ rooms: MusicPresence[] }>('/music/active')).rooms.map((room) => [
+  registry.load(async () => {
+    const { rooms, channelIds = [] } = await api.get<{ rooms?: MusicPresence[]; channelIds?: string[] }>(
+      '/music/active',
+    )
+    return (rooms ?? channelIds.map((channelId) => ({ channelId }))).map((room) => [
       room.channelId,
       markOf(room),
-    ]),
-  )
+    ])
+  })
 
 /** Quietly where the user only learns of what has been there before. */
 export function setMusicPresence(presence: MusicPresence, quiet = false): void {
@@ -69,47 +117,75 @@ export function setMusicPresence(presence: MusicPresence, quiet = false): void {
   registry.change(channelId, mark)
 }
 
+/** `newest`: the time of the last state applied in this call, also of one that ended the music. */
+let visit = { newest: -Infinity }
+
 export function applyMusicState(state: MusicState, quiet = false): void {
-  const { channelId, active, out } = state
-  const { channels, optedOut } = useMusic.getState()
+  const { channelId, active, out, serverTime } = state
+  const isHere = channelId === useCall.getState().channelId
+  // Answers and pushes overtake each other.
+  if (isHere && serverTime < visit.newest) return
+  const { channels, optedOut, lost, state: held } = useMusic.getState()
   if (active !== Boolean(channels[channelId])) setMusicPresence(state, quiet)
-  if (channelId !== useCall.getState().channelId) return
+  if (!isHere) return
+  visit.newest = serverTime
   useMusic.setState({
     state: active ? state : null,
+    offset: serverTime - wallTime(),
     optedOut: out ? out.includes(myId() ?? '') : optedOut,
+    lost: lost && useSession.getState().gateway !== 'connected',
+    ...(held && held.gen !== state.gen && { playerTime: 0, buffering: false }),
   })
-}
-
-export async function loadMusic(channelId: string): Promise<void> {
-  const before = useMusic.getState().state
-  const state = await api.get<MusicState>(`/music/${channelId}`).catch(() => null)
-  // What was pushed meanwhile is newer than the answer.
-  if (state && useMusic.getState().state === before) applyMusicState(state, true)
 }
 
 /** The music belongs to one call. */
 export function forgetMusic(): void {
+  visit = { newest: -Infinity }
   useMusic.setState(SILENCE)
 }
 
-/** True while it can be heard there. */
-export const useMusicPlaying = (channelId: string): boolean =>
-  useMusic(({ state, optedOut, channels }) =>
-    state?.channelId === channelId
-      ? state.playing && !optedOut && state.queue[state.index]?.status === 'ready'
-      : Boolean(channels[channelId]?.p),
-  )
+/** Null when it fails, which the user is told, and when they have left the call meanwhile. */
+export async function postMusic<Answer>(path: string, body?: object): Promise<Answer | null> {
+  const { channelId } = useCall.getState()
+  if (!channelId) return null
+  const askedIn = visit
+  try {
+    const answer = await api.post<Answer>(`/music/${channelId}/${path}`, body)
+    return visit === askedIn ? answer : null
+  } catch (error) {
+    reportError(error)
+    return null
+  }
+}
+
+/** The same for a request that is answered with the new state; tells whether that came. */
+export async function changeMusic(path: string, body?: object): Promise<boolean> {
+  const state = await postMusic<MusicState>(path, body)
+  if (state) applyMusicState(state)
+  return Boolean(state)
+}
+
+export async function loadMusic(channelId: string): Promise<boolean> {
+  const askedIn = visit
+  const state = await api.get<MusicState>(`/music/${channelId}`).catch(() => null)
+  if (state && visit === askedIn) applyMusicState(state, true)
+  return Boolean(state)
+}
+
+export function showMusicPlayer(): void {
+  useMusic.setState({ mini: false })
+  useCall.setState({ pipHidden: false })
+}
+
+export async function startMusic(): Promise<boolean> {
+  useMusic.setState({ optedOut: false })
+  const hasStarted = await changeMusic('start')
+  if (hasStarted) showMusicPlayer()
+  return hasStarted
+}
 
 /** Brings the music of the user's call into view; starts it where there is none, or where the user had left it. */
 export async function openMusic(): Promise<void> {
-  const { channelId, set } = useCall.getState()
-  if (!channelId) return
-  const { channels, optedOut } = useMusic.getState()
-  try {
-    if (!channels[channelId] || optedOut)
-      applyMusicState(await api.post<MusicState>(`/music/${channelId}/start`))
-    set({ pipHidden: false })
-  } catch (error) {
-    reportError(error)
-  }
+  if (isListening(useMusic.getState())) showMusicPlayer()
+  else await startMusic()
 }

@@ -1,0 +1,72 @@
+import { useCall } from '#core/call/store.ts'
+import { api } from '#core/net/api.ts'
+import { writeStored } from '#core/state/stored.ts'
+import { showToast } from '#core/ui/store.ts'
+import type { MusicAdded } from '#shared/music.ts'
+import { clamp } from '#shared/numbers.ts'
+import type { ControlMusicRequest } from '#shared/protocol/requests/music.ts'
+import { changeMusic, isListening, PANEL_WIDTH, postMusic, startMusic, useMusic, VOLUME } from './store.ts'
+
+export const musicControl = (
+  action: ControlMusicRequest['action'],
+  extra?: Omit<ControlMusicRequest, 'action'>,
+) => changeMusic('control', { action, ...extra })
+
+export const favMusic = (trackId: string, on: boolean) => changeMusic('fav', { trackId, on })
+
+/** For everybody. The change arrives as an event. */
+export const stopMusic = () => postMusic('stop')
+
+export async function restartMusic(keep: boolean): Promise<void> {
+  showToast('Reiniciando o Bramblo Music…')
+  if (await changeMusic('restart', { keep }))
+    showToast(`Bramblo Music reiniciado, com a ${keep ? 'mesma fila' : 'fila zerada'}`, 'success')
+}
+
+export function leaveMusic(): void {
+  const channelId = useMusic.getState().state?.channelId ?? useCall.getState().channelId
+  useMusic.setState({ optedOut: true, playerTime: 0, buffering: false })
+  if (channelId) api.post(`/music/${channelId}/leave`).catch(() => {})
+  showToast('Você saiu do Bramblo Music. Para voltar: Atividades › Bramblo Music')
+}
+
+/** Tells the user how many came in: `one`, or their number before `many`. */
+async function add(path: string, body: object, one: string, many: string): Promise<boolean> {
+  const answer = await postMusic<MusicAdded>(path, body)
+  if (!answer) return false
+  const { added, skipped } = answer
+  const leftOut = skipped ? ` (a fila encheu: ${skipped} ficaram de fora)` : ''
+  showToast(`${added === 1 ? one : `${added} ${many}`}${leftOut}`, 'success')
+  return true
+}
+
+export const queueMusic = (input: string) =>
+  add('queue', { input }, 'Música adicionada à fila', 'músicas adicionadas à fila')
+
+export const playFavs = () => add('favs/play', {}, '1 favorita entrou na fila', 'favoritas entraram na fila')
+
+export async function queueMusicFromChat(input: string): Promise<boolean> {
+  const { channelId, status } = useCall.getState()
+  if (!channelId || status !== 'connected') {
+    showToast('Entre numa call para adicionar ao Bramblo Music')
+    return false
+  }
+  if (!isListening(useMusic.getState()) && !(await startMusic())) return false
+  return add(
+    'queue',
+    { input, noLog: true },
+    'Música adicionada ao Bramblo Music',
+    'músicas adicionadas ao Bramblo Music',
+  )
+}
+
+export function setMusicVolume(volume: number): void {
+  useMusic.setState({ volume })
+  writeStored(VOLUME.key, volume)
+}
+
+export function setMusicWidth(wanted: number, persist = false): void {
+  const width = Math.round(clamp(wanted, PANEL_WIDTH.min, PANEL_WIDTH.max))
+  useMusic.setState({ width })
+  if (persist) writeStored(PANEL_WIDTH.key, width)
+}

@@ -1,0 +1,195 @@
+import { act } from 'react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { useCall } from '#core/call/store.ts'
+import { dispatchGatewayEvent } from '#core/net/events.ts'
+import { useSession } from '#core/session/store.ts'
+import type { MusicState, MusicTrack } from '#shared/music.ts'
+import { click, press, render, toasts, type } from '../../../../test/dom.tsx'
+import { ana } from '../../../../test/records.ts'
+import { answer, enter } from '../../../../test/signed-in.ts'
+import { queueMusicFromChat } from './actions.ts'
+import { MusicPlayerHost } from './music-player-host.tsx'
+import { MusicMiniPlayer } from './panel/music-mini-player.tsx'
+import type { PlayerEvent, PlayerSync } from './player-link.ts'
+import { onPlayerEvent, setExternalPlayer } from './player.ts'
+import './register.ts'
+import { loadMusic, openMusic, useMusic } from './store.ts'
+
+const VIDEO = 'varandaA-or'
+const TRACK: MusicTrack = {
+  id: '7',
+  videoId: VIDEO,
+  status: 'ready',
+  title: 'Varanda',
+  duration: 60,
+  addedBy: ana.id,
+}
+/** The server's clock is an hour ahead. */
+const stateOf = (more: Partial<MusicState> = {}): MusicState => ({
+  channelId: '5',
+  active: true,
+  playing: true,
+  play: 1,
+  gen: 0,
+  out: [],
+  serverTime: Date.now() + 3_600_000,
+  position: 10,
+  queue: [TRACK],
+  index: 0,
+  shuffle: false,
+  repeat: false,
+  ...more,
+})
+const push = (more?: Partial<MusicState>) =>
+  act(async () => dispatchGatewayEvent('MUSIC_STATE', stateOf(more)))
+const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms))
+const fromPlayer = (event: object) =>
+  act(async () => onPlayerEvent({ source: 'kivcall-music', id: VIDEO, ...event } as PlayerEvent))
+
+const bridge = {
+  open: vi.fn(),
+  close: vi.fn(async () => {}),
+  sync: vi.fn<(command: PlayerSync) => Promise<void>>(async () => {}),
+  onEvent: () => () => {},
+}
+const told = () => bridge.sync.mock.lastCall?.[0]
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.clearAllMocks()
+  vi.stubGlobal('talvio', { music: bridge })
+  bridge.open.mockResolvedValue(true)
+  enter()
+  useSession.setState({ gateway: 'connected' })
+  useCall.setState({ channelId: null, deafened: false })
+  answer({})
+  useCall.setState({ channelId: '5', status: 'connected' })
+  useMusic.setState({ retrying: false })
+})
+afterEach(() => void vi.useRealTimers())
+
+test("the player follows the server's clock, parks at the end, and holds when the server falls silent", async () => {
+  await render(<MusicPlayerHost />)
+  await push({ queue: [{ ...TRACK, status: 'loading' }] })
+  expect(told()?.id).toBeNull()
+  await push()
+  await wait(4000)
+  expect(told()).toEqual({ id: VIDEO, at: 14, play: true, volume: 0.6 })
+  await act(async () => useCall.setState({ deafened: true }))
+  expect(told()?.volume).toBe(0)
+  await push({ position: 59.6 })
+  expect(told()).toMatchObject({ at: 60, play: false })
+  await fromPlayer({ type: 'time', t: 59, state: 2 })
+  const asked = answer({})
+  await wait(8000)
+  expect([told()?.at, useMusic.getState().lost, asked]).toEqual([59, true, ['GET /music/5']])
+})
+
+test('a lost gateway pauses the music, which comes back with it', async () => {
+  await render(
+    <>
+      <MusicPlayerHost />
+      <MusicMiniPlayer />
+    </>,
+  )
+  await push()
+  await fromPlayer({ type: 'time', t: 12, state: 1 })
+  await act(async () => useSession.setState({ gateway: 'reconnecting' }))
+  await wait(9000)
+  expect(told()).toMatchObject({ at: 12, play: false })
+  expect(document.querySelector('.music-progress')?.textContent).toBe('0:121:00')
+  expect(
+    document.querySelector(':is(.music-transport, .music-add) :is(button, input):not([disabled])'),
+  ).toBeNull()
+  answer({ 'GET /music/5': () => stateOf({ position: 21 }) })
+  await act(async () => useSession.setState({ gateway: 'connected' }))
+  expect(told()).toMatchObject({ at: 21, play: true })
+  expect(document.querySelector('.music-lost')).toBeNull()
+})
+
+test('each finding of the player is reported once for a start of the track; a restart makes the player anew', async () => {
+  await render(<MusicPlayerHost />)
+  await push()
+  const asked = answer({})
+  for (const event of [
+    { type: 'ended' },
+    { type: 'ended' },
+    { type: 'error', code: 5 },
+    { type: 'error', code: 100, id: 'another' },
+  ])
+    await fromPlayer(event)
+  expect(asked).toEqual(['POST /music/5/report'])
+  await push({ gen: 1 })
+  await fromPlayer({ type: 'ended' })
+  expect([asked.length, bridge.close.mock.calls.length, bridge.open.mock.calls.length]).toEqual([2, 1, 2])
+})
+
+test('a borrowed player follows its borrower, and then the music again', async () => {
+  await render(<MusicPlayerHost />)
+  const onEvent = vi.fn()
+  await act(async () =>
+    setExternalPlayer({ want: () => ({ id: 'karaoke', at: 3, play: true, volume: 1 }), onEvent }),
+  )
+  await push()
+  await fromPlayer({ type: 'ended' })
+  await wait(5000)
+  expect([told()?.id, onEvent.mock.calls.length]).toEqual(['karaoke', 1])
+  await act(async () => setExternalPlayer(null))
+  expect(told()).toMatchObject({ id: VIDEO, at: 15 })
+})
+
+test('a player that does not open is told once', async () => {
+  bridge.open.mockResolvedValue(false)
+  await render(<MusicPlayerHost />)
+  await push()
+  expect(toasts()).toEqual(['Não consegui abrir o player de música'])
+})
+
+test('an answer that was overtaken, or asked for in the call before, changes nothing', async () => {
+  const older = stateOf()
+  await wait(10)
+  await push({ active: false })
+  answer({ 'GET /music/5': () => older })
+  await loadMusic('5')
+  expect(useMusic.getState()).toMatchObject({ state: null, channels: {} })
+
+  answer({
+    'POST /music/5/start': () => {
+      useCall.setState({ channelId: '6' })
+      useCall.setState({ channelId: '5' })
+      return stateOf()
+    },
+  })
+  await openMusic()
+  expect(useMusic.getState().state).toBeNull()
+})
+
+test('a song from the chat brings back who had left the music', async () => {
+  await push({ out: [ana.id] })
+  const asked = answer({
+    'POST /music/5/start': () => stateOf(),
+    'POST /music/5/queue': () => ({ added: 2, skipped: 3 }),
+  })
+  await queueMusicFromChat('lista')
+  await openMusic()
+  expect(asked).toEqual(['POST /music/5/start', 'POST /music/5/queue'])
+  expect(toasts()).toEqual(['2 músicas adicionadas ao Bramblo Music (a fila encheu: 3 ficaram de fora)'])
+})
+
+test('the panel asks about a song inside a playlist, and keeps its question open while the music closes', async () => {
+  await push({ index: 1, playing: false })
+  const page = await render(<MusicMiniPlayer />)
+  expect(page.querySelector('h3')?.textContent).toBe('Fim da fila')
+  const queue = vi.fn((_body: object) => ({ added: 1, skipped: 0 }))
+  answer({ 'POST /music/5/queue': (body) => queue(body) })
+  await type('.music-add input', 'https://youtube.com/watch?v=abc&list=PL0123456789')
+  await click('Adicionar à fila')
+  await click('Só esta música')
+  expect(queue.mock.calls).toEqual([[{ input: 'https://www.youtube.com/watch?v=abc' }]])
+  expect(page.querySelector<HTMLInputElement>('.music-add input')?.value).toBe('')
+
+  await click('Fechar para todos')
+  await click('Fechar para todos', 1)
+  await press('Escape')
+  expect(document.querySelector('.music-ask')).not.toBeNull()
+})

@@ -1,0 +1,93 @@
+import { type FormEvent, useEffect, useRef, useState } from 'react'
+import { TextInput } from '#core/ui/controls/controls.tsx'
+import { splitPlaylistUrl } from '#shared/links.ts'
+import { MUSIC_LIMITS } from '#shared/music.ts'
+import { playFavs, queueMusic } from '../actions.ts'
+import { TipButton } from './tooltip-layer.tsx'
+
+function favouritesTip(favs: number): string {
+  if (!favs)
+    return 'Favoritas do canal: marque a estrela das músicas da fila e este botão põe todas na fila de uma vez'
+  const marked = favs === 1 ? 'uma música marcada' : `${favs} músicas marcadas`
+  return `Favoritas do canal: põe na fila as ${marked} com estrela neste canal (tocando algo ou não)`
+}
+
+export function AddMusic({ favs, lost }: { favs: number; lost: boolean }) {
+  const [text, setText] = useState('')
+  const [isAdding, setAdding] = useState(false)
+  const [choice, setChoice] = useState<ReturnType<typeof splitPlaylistUrl>>(null)
+  const field = useRef<HTMLInputElement>(null)
+  const input = text.trim()
+
+  useEffect(() => {
+    if (!isAdding) return
+    const disabled = field.current
+    // A disabled field loses the focus, and people add one song after another.
+    return () => {
+      if (document.activeElement === document.body) disabled?.focus()
+    }
+  }, [isAdding])
+
+  const add = async (wanted: string) => {
+    setChoice(null)
+    setAdding(true)
+    if (await queueMusic(wanted)) setText('')
+    setAdding(false)
+  }
+  const submit = (event: FormEvent) => {
+    event.preventDefault()
+    if (!input || isAdding) return
+    const links = splitPlaylistUrl(input)
+    if (links) setChoice(links)
+    else void add(input)
+  }
+  return (
+    <form className="music-add" onSubmit={submit}>
+      <div className="music-add-row">
+        <TextInput
+          ref={field}
+          value={text}
+          maxLength={MUSIC_LIMITS.INPUT_MAX}
+          placeholder="Link de música ou playlist, ou o nome"
+          aria-label="Adicionar música"
+          disabled={isAdding || lost}
+          onChange={(event) => {
+            setText(event.currentTarget.value)
+            setChoice(null)
+          }}
+        />
+        <TipButton
+          type="submit"
+          icon="plus"
+          className="music-add-button"
+          label="Adicionar à fila"
+          tip="Adicionar à fila"
+          busy={isAdding}
+          disabled={lost || !input}
+        />
+        <TipButton
+          icon="star"
+          label="Favoritas do canal"
+          tip={favouritesTip(favs)}
+          disabled={lost || !favs}
+          onClick={playFavs}
+        />
+      </div>
+      {choice ? (
+        <div className="music-choice" role="status">
+          <p>Esse link é de uma música dentro de uma playlist.</p>
+          <button type="button" className="btn sm secondary" onClick={() => void add(choice.one)}>
+            Só esta música
+          </button>
+          <button type="button" className="btn sm secondary" onClick={() => void add(choice.all)}>
+            Playlist inteira
+          </button>
+        </div>
+      ) : (
+        <p className="music-hint">
+          YouTube ou Spotify, até {MUSIC_LIMITS.PLAYLIST_MAX} músicas por playlist.
+        </p>
+      )}
+    </form>
+  )
+}
