@@ -41,7 +41,9 @@ export function word(app: App): void {
   const rooms = activityRooms<WordGame, WordView>(app, 'word', {
     start: () => newGame(),
     view: viewOf,
-    entered: ({ state }, userId) => void (state.phase === 'lobby' && seat(state, userId)),
+    entered: ({ state }, userId) => {
+      if (state.phase === 'lobby') seat(state, userId)
+    },
     left: unseat,
     changed: planHouseMoves,
   })

@@ -61,9 +61,12 @@ export function StageFrame({
       <StageHead {...{ icon, logo, floating }} end={buttons}>
         {chips}
       </StageHead>
-      <ErrorBoundary label={name} about={phase}>
-        {children}
-      </ErrorBoundary>
+      {/* Takes the focus that a finished screen drops. It would go to "Sair", and one more Enter would leave the game. */}
+      <div className="stage-screen" tabIndex={-1}>
+        <ErrorBoundary label={name} about={phase}>
+          {children}
+        </ErrorBoundary>
+      </div>
     </Stage>
   )
 }
