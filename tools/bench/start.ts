@@ -42,7 +42,7 @@ const empty: Start[] = []
 const frame: Start[] = []
 for (let run = 0; run < RUNS; run++) {
   empty.push(await measure({ server, pages: site.url }, '#oi'))
-  frame.push(await measure({ server, user: 'ana', pages: null }, '.app'))
+  frame.push(await measure({ server, user: 'ana', pages: null, clips: true }, '.app'))
 }
 await Promise.all([server.close(), site.close()])
 
