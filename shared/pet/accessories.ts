@@ -208,7 +208,9 @@ const LATER_ACCESSORIES = [
   { id: 'fantasminhas', name: 'Fantasminhas', rarity: 'épico', slot: 'efeito', kit: 'bruxas', unique: false },
 ] as const satisfies readonly AccessoryDef<string>[]
 
-export type AccessoryId = (typeof FIRST_ACCESSORIES | typeof LATER_ACCESSORIES)[number]['id']
+type AccessoryRow = (typeof FIRST_ACCESSORIES | typeof LATER_ACCESSORIES)[number]
+export type AccessoryId = AccessoryRow['id']
+export type AccessoryIdIn<Slot extends AccessorySlot> = Extract<AccessoryRow, { slot: Slot }>['id']
 
 /** In the order in which screens list them. */
 export const ACCESSORIES: readonly AccessoryDef[] = [...FIRST_ACCESSORIES, ...LATER_ACCESSORIES]

@@ -1,0 +1,3 @@
+import type { DrawerTable, EffectProps } from '../geometry.ts'
+
+export const EFFECTS: DrawerTable<'efeito', EffectProps> = {}

@@ -1,0 +1,3 @@
+import type { DrawerTable } from '../geometry.ts'
+
+export const FACE_ITEMS: DrawerTable<'rosto'> = {}

@@ -1,0 +1,3 @@
+import type { DrawerTable } from '../geometry.ts'
+
+export const HEAD_ITEMS: DrawerTable<'cabeca'> = {}

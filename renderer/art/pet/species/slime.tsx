@@ -1,0 +1,71 @@
+import { At, Dot, each, Glow, Oval, path, Shape } from '../../kit/index.ts'
+import type { SpeciesDrawInput, SpeciesParts } from '../model.ts'
+import { Star } from './pieces.tsx'
+
+const BASE_Y = 104
+
+const DROPS = [
+  {
+    half: 34,
+    top: 50,
+    opacity: 0.92,
+    drip: 'M84 104q2.5 6 5 0z',
+    shine: { x: 44, y: 66, rx: 6, ry: 4, o: 0.5 },
+  },
+  {
+    half: 42,
+    top: 44,
+    opacity: 0.92,
+    drip: 'M84 104q3 8 6 0z',
+    shine: { x: 42, y: 60, rx: 8, ry: 5, o: 0.5 },
+  },
+  { half: 48, top: 40, opacity: 0.93, drip: '', shine: { x: 38, y: 56, rx: 9, ry: 5.5, o: 0.55 } },
+]
+
+export const slime = ({ stage }: SpeciesDrawInput): SpeciesParts => ({ faceY: [14, 13, 10, 12][stage], blob })
+
+function blob({ A, B, L, stage }: SpeciesDrawInput) {
+  const { half, top, opacity, drip, shine } = DROPS[Math.min(stage, 2)]
+  const waist = top + 0.42 * (BASE_Y - top)
+  const drop = path`M${60 - half} ${BASE_Y}C${60 - half} ${waist} ${60 - 0.8 * half} ${top} 60 ${top}S${60 + half} ${waist} ${60 + half} ${BASE_Y}Z`
+  const king = stage >= 2
+  return (
+    <At x={60} y={BASE_Y} scale={1 + 0.08 * stage}>
+      <At x={-60} y={-BASE_Y}>
+        <Shape d={drop + drip} fill={B} o={opacity} />
+        {king && <Shape d="M12 104L12.1 96Q60 102 107.9 96L108 104Z" fill={A} o={0.7} />}
+        <Oval {...shine} turn={-30} fill="#fff" />
+        {stage === 1 && (
+          <>
+            <Dot x={60} y={88} r={6} fill={A} o={0.75} />
+            <Dot x={63} y={86} r={2} fill="#fff" o={0.6} />
+          </>
+        )}
+        {king && (
+          <>
+            <Glow>
+              <Star x={60} y={88} r={8.5} fill={L} />
+              <Dot x={60} y={88} r={3} fill="#fff" />
+            </Glow>
+            <Shape d="M42 42L44 28L53 34L60 24L67 34L76 28L78 42Z" fill="#facc15" stroke="#b45309" sw={1.2} />
+            <Dot x={51} y={37} r={1.8} fill="#ef4444" />
+            <Dot x={60} y={31} r={2.2} fill="#3b82f6" />
+            <Dot x={69} y={37} r={1.8} fill="#22c55e" />
+            {each(
+              [
+                [22, 5, 1.5],
+                [98, 5.5, 1.6],
+              ],
+              ([x, r, glint]) => (
+                <>
+                  <Dot x={x} y={102} r={r} fill={B} />
+                  <Dot x={x - 1} y={100} r={glint} fill="#fff" o={0.6} />
+                </>
+              ),
+            )}
+          </>
+        )}
+      </At>
+    </At>
+  )
+}
