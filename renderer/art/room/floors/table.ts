@@ -8,6 +8,7 @@ import {
   PisoQuebradoArt,
   PisoXadrezArt,
 } from './basic.tsx'
+import { PisoImperialArt } from './luxury.tsx'
 
 export const FLOOR_ART: SlotArt<'piso'> = {
   'piso-madeira': PisoMadeiraArt,
@@ -17,4 +18,5 @@ export const FLOOR_ART: SlotArt<'piso'> = {
   'piso-marmore': PisoMarmoreArt,
   'piso-nuvem': PisoNuvemArt,
   'piso-quebrado': PisoQuebradoArt,
+  'piso-imperial': PisoImperialArt,
 }

@@ -9,6 +9,7 @@ import {
   ParedeOuroArt,
   ParedeTijoloArt,
 } from './basic.tsx'
+import { ParedePalacioArt } from './luxury.tsx'
 
 export const WALLPAPER_ART: SlotArt<'papel'> = {
   'papel-listrado': PapelListradoArt,
@@ -19,4 +20,5 @@ export const WALLPAPER_ART: SlotArt<'papel'> = {
   'parede-galaxia': ParedeGalaxiaArt,
   'parede-ouro': ParedeOuroArt,
   'papel-rasgado': PapelRasgadoArt,
+  'parede-palacio': ParedePalacioArt,
 }

@@ -7,6 +7,17 @@ import {
   PlantaMurchaArt,
   VasoPlantaArt,
 } from './basic.tsx'
+import { CoracaoMontanhaArt } from './farm/coracao-montanha.tsx'
+import { EspantalhoPanoArt } from './farm/espantalho-pano.tsx'
+import { EstufaCristalArt } from './farm/estufa-cristal.tsx'
+import { GalinheiroMiniArt } from './farm/galinheiro-mini.tsx'
+import { MoinhoVentoArt } from './farm/moinho-vento.tsx'
+import { PoleiroCorujaArt } from './farm/poleiro-coruja.tsx'
+import { RolosFenoArt } from './farm/rolos-feno.tsx'
+import { VeioIridioArt } from './farm/veio-iridio.tsx'
+import { BaloesArt, PresentesArt } from './kits/festa.tsx'
+import { CofreParticularArt } from './luxury/cofre-particular.tsx'
+import { EstatuaOuroArt } from './luxury/estatua-ouro.tsx'
 
 export const CORNER_ART: SlotArt<'canto'> = {
   'vaso-planta': VasoPlantaArt,
@@ -15,4 +26,16 @@ export const CORNER_ART: SlotArt<'canto'> = {
   'planta-murcha': PlantaMurchaArt,
   cerejeira: CerejeiraArt,
   fliperama: FliperamaArt,
+  baloes: BaloesArt,
+  presentes: PresentesArt,
+  'espantalho-pano': EspantalhoPanoArt,
+  'rolos-feno': RolosFenoArt,
+  'galinheiro-mini': GalinheiroMiniArt,
+  'moinho-vento': MoinhoVentoArt,
+  'veio-iridio': VeioIridioArt,
+  'poleiro-coruja': PoleiroCorujaArt,
+  'estufa-cristal': EstufaCristalArt,
+  'coracao-montanha': CoracaoMontanhaArt,
+  'estatua-ouro': EstatuaOuroArt,
+  'cofre-particular': CofreParticularArt,
 }

@@ -1,5 +1,9 @@
 import type { SlotArt } from '../../drawer.ts'
 import { PosterGamerArt, QuadroPaisagemArt, QuadroTortoArt, RelogioArt, RetratoDouradoArt } from './basic.tsx'
+import { PlacaGalinhaBravaArt } from './farm/placa-galinha-brava.tsx'
+import { QuadroRebanhoArt } from './farm/quadro-rebanho.tsx'
+import { FaixaParabensArt } from './kits/faixa-parabens.tsx'
+import { RetratoRealArt } from './luxury.tsx'
 import { PolaroidArt } from './polaroid.tsx'
 
 export const WALL_ART: SlotArt<'parede'> = {
@@ -8,5 +12,9 @@ export const WALL_ART: SlotArt<'parede'> = {
   'poster-gamer': PosterGamerArt,
   'quadro-torto': QuadroTortoArt,
   'retrato-dourado': RetratoDouradoArt,
+  'faixa-parabens': FaixaParabensArt,
   'polaroide-bramblo': PolaroidArt,
+  'placa-galinha-brava': PlacaGalinhaBravaArt,
+  'quadro-rebanho': QuadroRebanhoArt,
+  'retrato-real': RetratoRealArt,
 }

@@ -1,5 +1,9 @@
 import type { SlotArt } from '../../drawer.ts'
 import { AquarioArt, JanelaArt, JanelaCortinaArt, JanelaQuebradaArt, PrateleiraArt } from './basic.tsx'
+import { JanelaMoinhoArt } from './farm/janela-moinho.tsx'
+import { EstanteNogueiraArt } from './kits/estante-nogueira.tsx'
+import { JanelaLoftArt } from './kits/janela-loft.tsx'
+import { JanelaCoberturaArt } from './luxury.tsx'
 
 export const WINDOW_ART: SlotArt<'janela'> = {
   janela: JanelaArt,
@@ -7,4 +11,8 @@ export const WINDOW_ART: SlotArt<'janela'> = {
   prateleira: PrateleiraArt,
   aquario: AquarioArt,
   'janela-quebrada': JanelaQuebradaArt,
+  'estante-nogueira': EstanteNogueiraArt,
+  'janela-loft': JanelaLoftArt,
+  'janela-moinho': JanelaMoinhoArt,
+  'janela-cobertura': JanelaCoberturaArt,
 }
