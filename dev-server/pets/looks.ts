@@ -10,11 +10,11 @@ type Row = [name: string, species: SpeciesId, palette: PaletteId, stage: number,
 const LOOKS = new Map<string, Row>([
   ['ana', ['Pipoca', 'gato', 'brasa', 1, 'laco']],
   ['bruno', ['Nevasca', 'raposa', 'abismo', 1, 'cachecol']],
-  ['duda', ['Jujuba', 'coelho', 'perola', 2, 'flor']],
+  ['duda', ['Jujuba', 'coelho', 'galaxia', 2, 'flor']],
   ['teodoro', ['Fagulha', 'dragao', 'broto', 1]],
   ['rafa_r', ['Bolha', 'axolote', 'chiclete', 1, 'bone']],
   ['bianog', ['Minerva', 'coruja', 'creme', 2, 'monoculo']],
-  ['marina.s', ['Suspiro', 'fantasma', 'galaxia', 1, 'gravata']],
+  ['marina.s', ['Suspiro', 'fantasma', 'noite', 1, 'gravata']],
 ])
 
 export function looks({ routes, data }: App): void {

@@ -1,0 +1,133 @@
+import { useEffect, useState } from 'react'
+import { wallTime } from '#core/graphics/frames.ts'
+import { playCue } from '#core/sound/play-cue.ts'
+import { createStore } from '#core/state/store.ts'
+import type { WordGuessAnswer, WordRow } from '#shared/call-games/word-view.ts'
+import type { WordPower } from '#shared/call-games/word.ts'
+import { emptyRow, guessWord, typeWord, useWord, wordNote, wordPower } from '../client.ts'
+import { TILE_STEP_MS } from '../letter-row.tsx'
+import { afterKey, type WordKey } from './typing.ts'
+
+const FIRST_TAP_MS = 200
+const LAST_TILE_MS = 450
+/** A power won with the word waits for the cheering. */
+const CHEER_MS = 900
+const GAIN_SHOWN_MS = 2600
+
+interface Guessing {
+  /** A guess is on its way. */
+  busy: boolean
+  /** The index of the row that is sent or turning over. */
+  revealRow: number | null
+  /** That row as the answer told it: the view that holds it may come later. */
+  answered: WordRow | null
+  /** Refusals of the row being typed. */
+  shakes: number
+  lastKeyAt: number
+  gained: { k: WordPower; at: number } | null
+}
+
+/** One guesser's turn: keys, guesses and the ceremony after each. */
+function createGuessing() {
+  const useGuess = createStore<Guessing>(() => ({
+    busy: false,
+    revealRow: null,
+    answered: null,
+    shakes: 0,
+    lastKeyAt: 0,
+    gained: null,
+  }))
+  const { getState, setState } = useGuess
+  const timers = new Set<ReturnType<typeof setTimeout>>()
+  let isShown = false
+  let isEnterKept = false
+  let isThrowing = false
+
+  function after(ms: number, work: () => void): void {
+    if (isShown) timers.add(setTimeout(work, ms))
+  }
+
+  function isBlocked(): boolean {
+    const { v: view, fx } = useWord.getState()
+    return !view?.mine || view.mine.done || getState().busy || fx.some(({ k }) => k === 'freeze')
+  }
+
+  function press(key: WordKey): void {
+    if (key === 'power') return void throwPower()
+    if (isBlocked()) return
+    setState({ lastKeyAt: wallTime() })
+    if (key !== 'enter') {
+      const { cells, cur } = afterKey(useWord.getState().e, key)
+      typeWord(cells, cur)
+    } else if (getState().revealRow === null) void guess()
+    else isEnterKept = true
+  }
+
+  async function throwPower(power = useWord.getState().v?.powers[0]): Promise<void> {
+    if (!power || isThrowing) return
+    isThrowing = true
+    await wordPower(power)
+    isThrowing = false
+  }
+
+  function refuse(why: string, volume: number): void {
+    setState(({ shakes }) => ({ busy: false, revealRow: null, shakes: shakes + 1 }))
+    playCue('nope', volume)
+    wordNote(why)
+  }
+
+  async function guess(): Promise<void> {
+    const { e: typed, v: view } = useWord.getState()
+    if (typed.cells.includes('')) return refuse('Faltam letras', 0.1)
+    setState({ busy: true, revealRow: view!.mine!.rows.length })
+    const answer = await guessWord(typed.cells.join(''))
+    if (useWord.getState().v?.turn !== view!.turn || !answer)
+      return setState({ busy: false, revealRow: null })
+    if (typeof answer === 'string') return refuse(answer, 0.12)
+
+    const { length } = typed.cells
+    setState({ busy: false, shakes: 0, answered: answer.row })
+    typeWord(emptyRow(length).cells, 0)
+    for (let tile = 0; tile < length; tile++)
+      after(tile * TILE_STEP_MS + FIRST_TAP_MS, () => playCue('tap', 0.05))
+    after(length * TILE_STEP_MS + LAST_TILE_MS, () => afterTurning(answer))
+  }
+
+  function afterTurning({ solved, done, word, power }: WordGuessAnswer): void {
+    setState({ revealRow: null, answered: null })
+    if (isEnterKept && !done) press('enter')
+    isEnterKept = false
+    if (solved) {
+      playCue('win', 0.16)
+      wordNote(word ? `Acertou: ${word.toUpperCase()}!` : 'Acertou!', 'ok')
+    } else if (done) wordNote('Acabaram as linhas. Fica pra próxima!')
+    if (power) after(solved ? CHEER_MS : 0, () => showGain(power))
+  }
+
+  function showGain(k: WordPower): void {
+    const gained = { k, at: wallTime() }
+    setState({ gained })
+    playCue('levelup', 0.16)
+    after(GAIN_SHOWN_MS, () => getState().gained === gained && setState({ gained: null }))
+  }
+
+  return {
+    useGuess,
+    press,
+    throwPower,
+    /** Returns the function that ends all that is still to come. */
+    show: () => {
+      isShown = true
+      return () => {
+        isShown = false
+        timers.forEach(clearTimeout)
+      }
+    },
+  }
+}
+
+export function useGuessing() {
+  const [{ useGuess, press, throwPower, show }] = useState(createGuessing)
+  useEffect(() => show(), [show])
+  return { ...useGuess(), press, throwPower }
+}
