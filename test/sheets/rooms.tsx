@@ -1,7 +1,15 @@
+import { PetFigure } from '#art/pet/pet-figure.tsx'
+import { LuxuryThroneFront } from '#art/room/items/seats/luxury/trono-luxo.tsx'
 import { MailboxArt } from '#art/room/mailbox.tsx'
 import { SLOT_ANCHOR } from '#art/room/model.ts'
+import { DEFAULT_OWNER_PET } from '#art/room/owner-pet.ts'
 import { RoomScene, type RoomSceneProps } from '#art/room/scene.tsx'
-import { FURNITURE, type FurnitureDef, type FurnitureId } from '#shared/pet/furniture/catalog.ts'
+import {
+  findFurnitureVariant,
+  FURNITURE,
+  type FurnitureDef,
+  type FurnitureId,
+} from '#shared/pet/furniture/catalog.ts'
 import { slotPlace } from '#shared/pet/furniture/slots.ts'
 import { FURNITURE_KITS } from '#shared/pet/kits.ts'
 import { MAILBOX_DESIGNS } from '#shared/pet/mailbox.ts'
@@ -42,7 +50,27 @@ const mailbox = { x: 172, y: 140, design: 'campo' }
 
 const room = (props: RoomSceneProps) => () => <RoomScene fit {...props} />
 
+const owner = {
+  appearance: { ...DEFAULT_OWNER_PET.appearance, species: 'coelho', body: '#f9a8d4', accent: '#db2777' },
+  stage: 2,
+  accessories: ['coroa', 'cachecol'],
+} as const
+
+/** The pet sits between the throne and its armrests. */
+function ThroneRoom() {
+  return (
+    <svg viewBox="0 0 240 150" width="100%">
+      <RoomScene fit owner={owner} {...furnish(FURNITURE.filter(({ kit }) => kit === 'luxo'))} />
+      <g transform="translate(20 70)">
+        <PetFigure {...owner} size={60} />
+      </g>
+      <LuxuryThroneFront c={findFurnitureVariant('trono-luxo', 'ouro')!.c} />
+    </svg>
+  )
+}
+
 export default {
+  'scene throne': () => <ThroneRoom />,
   ...Object.fromEntries(ROOM_KINDS.map(({ id }) => [`shell ${id}`, room({ ...furnish(STARTER), room: id })])),
   'shell obra': room({ placed: [], building: true, mailbox, size: 1 }),
   'scene selected': room({ ...furnish(STARTER), mailbox, mailUnread: 2, selected: 'sofa' }),

@@ -18,6 +18,9 @@ export const THUMB_VIEWBOX: Record<RoomSlot, string> = {
 const FILL_VIEWBOX: Partial<Record<RoomSlot, string>> = { piso: '84 106 72 44', papel: '84 16 72 72' }
 const LIGHT_STRING_VIEWBOX = '0 0 240 40'
 
+/** Crowns and caps stand out of their slot's frame: this share of the square's side still shows around it. */
+const OVERHANG = 0.1
+
 function thumbViewBox(slot: RoomSlot, item: string, fill: boolean): string {
   if (slot === 'teto' && item === LIGHT_STRING) return LIGHT_STRING_VIEWBOX
   return (fill && FILL_VIEWBOX[slot]) || THUMB_VIEWBOX[slot]
@@ -40,6 +43,7 @@ export function FurnitureThumb({ slot, item, variant, tint, size = 64, fill = fa
       viewBox={thumbViewBox(slot, item, fill)}
       width={fill ? undefined : size}
       height={fill ? undefined : size}
+      style={fill || cover ? undefined : { overflowClipMargin: `${Math.round(OVERHANG * size)}px` }}
       preserveAspectRatio={fill || cover ? 'xMidYMid slice' : 'xMidYMid meet'}
     >
       <RoomItemArt slot={slot} item={item} variant={variant} tint={fill ? undefined : tint} />

@@ -71,7 +71,7 @@ export function CamaNuvemArt({ c: [cloud, mattress, fold] }: RoomArtProps) {
     <g>
       <GroundShadow cx={50} cy={141} rx={42} ry={4} o={0.18} />
       <Shape
-        d="M10 128C5 118 13 109 26 112C30 99 48 98.6 54 108C61 101 76 103 80 114C93 112 95 129 84 132Q40 141 10 128Z"
+        d="M10 128C5 118 13 109 26 112C30 99 48 98.6 54 108C61 101 76 103 80 114C93 112 95 129 84 132.6Q50 141.6 14 132.4Z"
         fill={cloud}
       />
       <Shape d="M14 132Q50 141 86 132V138H14Z" fill={mattress} />

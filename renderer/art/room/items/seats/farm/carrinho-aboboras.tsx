@@ -1,6 +1,7 @@
 import {
   At,
   Box,
+  Clip,
   Dot,
   each,
   GroundShadow,
@@ -36,9 +37,11 @@ export function CarrinhoAboborasArt({ c: [wood, pumpkin, green], uid }: RoomArtP
       {each(PUMPKINS, ({ x, y, r, seed }) => (
         <At x={x} y={y}>
           <Oval rx={r} ry={0.86 * r} fill={pumpkin} stroke="#c2410c" sw={0.6} />
-          {each([-0.62, -0.25, 0.25, 0.62], (rib) => (
-            <Oval x={rib * r} rx={0.26 * r} ry={0.84 * r} stroke="#c2410c" sw={0.5} o={0.7} />
-          ))}
+          <Clip id={`${uid}-pumpkin${seed}`} shape={<Oval rx={r} ry={0.86 * r} />}>
+            {each([-0.62, -0.25, 0.25, 0.62], (rib) => (
+              <Oval x={rib * r} rx={0.26 * r} ry={0.84 * r} stroke="#c2410c" sw={0.5} o={0.7} />
+            ))}
+          </Clip>
           <Oval x={-0.35 * r} y={-0.35 * r} rx={0.22 * r} ry={0.14 * r} fill="#fff" o={0.32} />
           <Line d={path`M0 ${-0.8 * r}q${3 * sinHash(seed) - 1.5} -3 2 -4.4`} stroke={green} sw={1.6} />
         </At>

@@ -39,7 +39,7 @@ function AngryHen() {
 export function PlacaGalinhaBravaArt({ c: [wood, paint, grain] }: RoomArtProps) {
   return (
     <g>
-      <Shape d="M36 19L38 16L60 8L82 16" stroke="#57534e" sw={0.8} />
+      <Shape d="M31 18.5L60 8L82 16" stroke="#57534e" sw={0.8} />
       <Dot x={60} y={8} r={1.5} fill="#44403c" />
       <At turn={[-3, 60, 40]}>
         <Box x={30} y={20} w={62} h={48} r={2} fill="#000" o={0.2} />

@@ -45,6 +45,8 @@ export function JanelaMoinhoArt({ c: [dusk, field, tower], uid }: RoomArtProps) 
           [1, '#fef3c7'],
         ]}
       />
+      {/* The wall would show between the pane and the frame. */}
+      <Box x={142} y={8} w={74} h={62} fill="#8a5a2b" />
       <Box {...PANE} fill={url(`${uid}-sky`)} />
       <Clip id={`${uid}-win`} shape={<Box {...PANE} />}>
         <Dot x={193} y={39} r={7} fill="#fff7d6" />
