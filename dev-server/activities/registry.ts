@@ -33,5 +33,4 @@ export function registry(app: App): void {
   app.routes.get('/call-acts', ({ me }) =>
     [...callActs(app).values()].filter(({ channelId }) => sees(app, channelId, me.id)),
   )
-  app.routes.get('/call-pools', () => [])
 }

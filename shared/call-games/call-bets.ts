@@ -33,3 +33,30 @@ export function votesNeeded(bettors: number): number {
   // 0.9 × 30 is a hair above 27; without the tolerance it would ask for one vote more.
   return Math.max(1, Math.ceil(CALL_BET_LIMITS.AGREE * bettors - 1e-9))
 }
+
+/** The vote to undo a bet and give every stake back. */
+export const UNDO_VOTE = -1
+
+/** A bet among the people of a call. Times are those of the server's clock. */
+export interface CallPool {
+  id: string
+  channelId: string
+  creatorId: string
+  title: string
+  options: string[]
+  /** In coins, for each who joins. */
+  stake: number
+  status: 'open' | 'voting' | 'done'
+  openedAt: number
+  /** The end of the entries. */
+  closesAt: number
+  /** When the server wrote this down. */
+  serverTime: number
+  /** In the order of joining. `pick` and `choice` are places in `options`. */
+  entries: { userId: string; pick: number; payout?: number }[]
+  votes: { userId: string; choice: number }[]
+  /** Anything but `win` means that it was undone. */
+  outcome?: string
+  winner: number | null
+  voidReason?: CallBetVoidReason
+}

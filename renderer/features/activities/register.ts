@@ -4,26 +4,19 @@ import { registerLazyDialog } from '#core/ui/dialogs/dialogs.ts'
 import { fillPlace, fillPlaceLazily } from '#core/ui/places.tsx'
 import { onBoard, openBoard } from './board/client.ts'
 import { loadCallActs, onCallActs, useCallActs } from './call-acts/store.ts'
-import { loadCallPools, onCallPool, useCallPools } from './call-bets/store.ts'
+import './call-bets/register.ts'
 import { onCallConnected } from './call-watch.ts'
 import './music/register.ts'
 import { PersonMarks } from './person-marks.tsx'
 import { registerActivity } from './rooms/table.tsx'
 import './site-games/register.ts'
+import './soundboard/register.ts'
+import './voice-fx/register.ts'
 
 onGatewayEvent('CALL_ACTS', onCallActs)
-onGatewayEvent('CALL_POOL', onCallPool)
-
-onReady(loadCallPools)
 onReady(loadCallActs)
-
-onCallConnected(loadCallPools)
 onCallConnected(loadCallActs)
-
-onSignOut(() => {
-  useCallActs.setState({ m: {} })
-  useCallPools.setState({ m: {} })
-})
+onSignOut(() => useCallActs.setState({ m: {} }))
 
 fillPlace('personMarks', PersonMarks)
 fillPlaceLazily(

@@ -12,6 +12,7 @@ export {
   activeFxName,
   activeFxParams,
   useVoiceFx,
+  VOICE_FX_LIMITS,
   VOICE_FX_PRESETS,
   voiceFxActions,
   type VoiceEffect,

@@ -1,15 +1,18 @@
+import type { CSSProperties } from 'react'
 import { createPortal } from 'react-dom'
 import { Icon } from '../controls/icon.tsx'
 import { layerRoot } from './layer-root.ts'
 import { type Toast, type ToastKind, useUi } from '../store.ts'
+import { useToastRoom } from './toast-room.ts'
 import './toast-stack.css'
 
 const ICONS = { error: 'alert', success: 'check', info: 'info' } as const satisfies Record<ToastKind, string>
 
 export function ToastStack() {
   const toasts = useUi((ui) => ui.toasts)
+  const room = useToastRoom()
   return createPortal(
-    <div className="toast-stack" aria-live="polite">
+    <div className="toast-stack" aria-live="polite" style={{ '--room': `${room}px` } as CSSProperties}>
       {toasts.map((toast) => (
         <ToastRow key={toast.id} {...toast} />
       ))}

@@ -1,28 +1,59 @@
 import { useCall } from '#core/call/store.ts'
+import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
+import { personIn } from '#core/people/person.ts'
+import { myId } from '#core/session/store.ts'
+import { playCue } from '#core/sound/play-cue.ts'
 import { createStore } from '#core/state/store.ts'
+import { formatNumber } from '#core/text/amounts.ts'
+import { reportError } from '#core/ui/loading/report-error.ts'
+import { showToast } from '#core/ui/store.ts'
+import type { CallPool } from '#shared/call-games/call-bets.ts'
+import { roundCents } from '#shared/numbers.ts'
 import { createRegistry } from '../registry.ts'
 
-/** A bet among the people of a call. */
-export interface CallPool {
-  id: string
-  channelId: string
-  status: 'open' | 'voting' | 'done'
-  /** When the server wrote this down. */
-  serverTime: number
+/** `offset`: the server's clock less this computer's, as the snapshot came. */
+export type HeldPool = CallPool & { offset: number }
+
+interface CallPools {
+  /** Bets by id. */
+  m: Record<string, HeldPool>
+  /** The panel is open. */
+  show: boolean
+  /** It shows the form for a new bet. */
+  making: boolean
+  /** The id of the bet that it shows. */
+  sel: string | null
 }
 
-/** `m`: by id. */
-export const useCallPools = createStore<{ m: Record<string, CallPool> }>(() => ({ m: {} }))
+export const NO_POOLS: CallPools = { m: {}, show: false, making: false, sel: null }
+export const useCallPools = createStore<CallPools>(() => NO_POOLS)
 
-const registry = createRegistry<CallPool>({
+/** The panel counts the votes for so long before it tells the result. */
+export const COUNTING_MS = 1400
+
+export const formatPoolCoins = (amount: number): string => formatNumber(roundCents(amount))
+
+export const entryOf = ({ entries }: CallPool, userId: string | undefined) =>
+  entries.find((entry) => entry.userId === userId)
+
+export function openPoolPanel(making = false, id?: string): void {
+  useCallPools.setState(({ sel }) => ({ show: true, making, sel: id ?? sel }))
+}
+
+export function closePoolPanel(): void {
+  useCallPools.setState({ show: false, making: false })
+}
+
+const registry = createRegistry<HeldPool>({
   get: () => useCallPools.getState().m,
   put: (m) => useCallPools.setState({ m }),
 })
+const hold = (pool: CallPool): HeldPool => ({ ...pool, offset: pool.serverTime - wallTime() })
 
 export const loadCallPools = () =>
   registry.load(
-    async () => (await api.get<CallPool[]>('/call-pools')).map((pool) => [pool.id, pool]),
+    async () => (await api.get<CallPool[]>('/call-pools')).map((pool) => [pool.id, hold(pool)]),
     // The server lists what still runs; the results of this call stay to be seen.
     ({ status, channelId }) => status === 'done' && channelId === useCall.getState().channelId,
   )
@@ -31,5 +62,53 @@ export function onCallPool(pool: CallPool): void {
   const held = useCallPools.getState().m[pool.id]
   // Answers and pushes overtake each other; a settled bet is final.
   if (held && (held.status === 'done' || pool.serverTime < held.serverTime)) return
-  registry.change(pool.id, pool)
+  registry.change(pool.id, hold(pool))
+  callPoolCues(held, pool)
+}
+
+export async function postPoolAction(path: string, body?: object): Promise<CallPool | false> {
+  try {
+    const pool = await api.post<CallPool>(path, body)
+    onCallPool(pool)
+    return pool
+  } catch (error) {
+    reportError(error)
+    return false
+  }
+}
+
+function callPoolCues(before: CallPool | undefined, pool: CallPool): void {
+  const userId = myId()
+  if (!userId) return
+  const { channelId, serverId } = useCall.getState()
+  const isHere = pool.channelId === channelId
+  const mine = entryOf(pool, userId)
+  if (!before) {
+    if (pool.status !== 'open' || !isHere) return
+    playCue('cue1', 0.18)
+    openPoolPanel(false, pool.id)
+    if (pool.creatorId !== userId)
+      showToast(`${personIn(pool.creatorId, serverId).name} abriu uma aposta: ${pool.title}`)
+  } else if (pool.status !== before.status) {
+    if (!mine) return
+    openPoolPanel(false, pool.id)
+    if (pool.status !== 'done') playCue('cue1', 0.14)
+    else if (before.status === 'voting') setTimeout(tellResult, COUNTING_MS, pool, mine.payout)
+    else tellResult(pool, mine.payout)
+  } else if (isHere || mine) {
+    const hasMoved =
+      pool.entries.length !== before.entries.length ||
+      JSON.stringify(pool.votes) !== JSON.stringify(before.votes)
+    if (hasMoved) playCue('cue2', 0.12)
+  }
+}
+
+function tellResult({ outcome, stake, title }: CallPool, payout = 0): void {
+  if (outcome === 'win' && payout > stake) {
+    playCue('cue3', 0.2)
+    showToast(`Você acertou e levou ${formatPoolCoins(payout)} moedas! ${title}`, 'success')
+  } else if (outcome === 'win' && !payout) {
+    playCue('cue4', 0.16)
+    showToast(`Não foi dessa vez: ${formatPoolCoins(stake)} moedas a menos. ${title}`)
+  } else showToast(`Aposta desfeita: ${formatPoolCoins(stake)} moedas de volta. ${title}`)
 }

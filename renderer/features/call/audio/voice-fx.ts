@@ -46,7 +46,7 @@ interface VoiceFxState {
 }
 
 const STORAGE_KEY = 'kiv.vfx'
-const MAX_SAVED = 3
+export const VOICE_FX_LIMITS = { SAVED: 3, NAME_MAX: 24 }
 
 /** Makes parameters of whatever the storage holds: a number out of range would reach the user's ears. */
 function readParams(value: unknown): VoiceFxParams {
@@ -67,7 +67,7 @@ function readSaved(value: unknown): VoiceEffect[] {
   if (!Array.isArray(value)) return []
   return value
     .filter((effect) => readId(effect?.id) && typeof effect.name === 'string')
-    .slice(0, MAX_SAVED)
+    .slice(0, VOICE_FX_LIMITS.SAVED)
     .map(({ id, name, p }) => ({ id, name, p: readParams(p), mine: true }))
 }
 
@@ -118,8 +118,9 @@ export const voiceFxActions = {
   /** Saves the draft. Answers what is wrong, or null. */
   save(given: string): string | null {
     const { mine, draft } = useVoiceFx.getState()
-    if (mine.length >= MAX_SAVED) return `Você já tem ${MAX_SAVED} salvos. Apague um para salvar outro.`
-    const name = given.trim().slice(0, 24)
+    if (mine.length >= VOICE_FX_LIMITS.SAVED)
+      return `Você já tem ${VOICE_FX_LIMITS.SAVED} salvos. Apague um para salvar outro.`
+    const name = given.trim().slice(0, VOICE_FX_LIMITS.NAME_MAX)
     if (!name) return 'Dê um nome ao efeito'
     const id = `m${Date.now().toString(36)}`
     const effect: VoiceEffect = { id, name, p: { ...draft }, mine: true }

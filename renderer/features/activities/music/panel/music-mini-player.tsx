@@ -1,9 +1,10 @@
 import { useRef, useState } from 'react'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { useClearOfToasts } from '#core/ui/layers/toast-room.ts'
 import { leaveMusic } from '../actions.ts'
 import { recoverMusic } from '../recovery.ts'
 import { currentTrack, useMusic } from '../store.ts'
-import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { AddMusic } from './add-music.tsx'
 import { CloseQuestion, RestartQuestion } from './music-ask-dialog.tsx'
 import { MusicPanelGrip } from './music-panel-grip.tsx'
@@ -20,6 +21,7 @@ export function MusicMiniPlayer() {
   const width = useMusic((music) => music.width)
   const [question, setQuestion] = useState<'restart' | 'close' | null>(null)
   const panel = useRef<HTMLElement>(null)
+  useClearOfToasts(panel)
   if (!state) return null
   const thumb = currentTrack(state)?.thumb
   return (

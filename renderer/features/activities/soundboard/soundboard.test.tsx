@@ -1,0 +1,110 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { useCall } from '#core/call/store.ts'
+import { api } from '#core/net/api.ts'
+import { encodeWav } from '#shared/wav.ts'
+import { buttons, click, render } from '../../../../test/dom.tsx'
+import { ana, bruno } from '../../../../test/records.ts'
+import { answer, enter } from '../../../../test/signed-in.ts'
+import { CUT_DRAGS } from './cutting.ts'
+import { onSoundPlay } from './playback.ts'
+import './register.ts'
+import { SoundboardPanel } from './soundboard-panel.tsx'
+import { setSoundVolume, useSoundBursts } from './store.ts'
+
+/** What was started, with its gain into each place. */
+let started: { gains: Record<string, number>; isStopped: boolean }[]
+
+class FakeContext {
+  destination = { name: 'speakers' }
+  suspend = async () => {}
+  decodeAudioData = async () => ({})
+  createMediaStreamDestination = () => ({ name: 'clip', stream: { getAudioTracks: () => ['track'] } })
+  createGain = () => ({ gain: { value: 1 } })
+  createBufferSource() {
+    const sound = { gains: {} as Record<string, number>, isStopped: false }
+    return {
+      connect: ({ gain }: GainNode) => ({ connect: ({ name = '' }) => (sound.gains[name] = gain.value) }),
+      start: () => started.push(sound),
+      stop: () => (sound.isStopped = true),
+      addEventListener() {},
+    }
+  }
+}
+
+const drop = (soundId: string, emoji = '🎺') =>
+  onSoundPlay({ channelId: '5', serverId: '9', soundId, userId: bruno.id, emoji, volume: 50 }, () => {})
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.stubGlobal('AudioContext', FakeContext)
+  enter()
+  useCall.setState({ channelId: null })
+  useCall.setState({ channelId: '5', serverId: '9', status: 'connected', deafened: false })
+  started = []
+})
+afterEach(() => void vi.useRealTimers())
+
+const serveFiles = () => vi.spyOn(api, 'blob').mockResolvedValue(new Blob())
+
+test("the user's volumes stay out of the clip, and a seventh sound stops the oldest", async () => {
+  const download = serveFiles()
+  setSoundVolume('1', 0.5)
+  await Promise.all(Array.from({ length: 7 }, () => drop('1')))
+  expect(download).toHaveBeenCalledOnce()
+  expect(started[0].gains).toEqual({ speakers: 0.175, clip: 0.5 })
+  expect(started.map(({ isStopped }) => isStopped)).toEqual([true, ...Array(6).fill(false)])
+  useCall.setState({ deafened: true })
+  expect(started.every(({ isStopped }) => isStopped)).toBe(true)
+})
+
+test('a failed download is tried again, and who leaves while it runs hears nothing', async () => {
+  serveFiles().mockRejectedValueOnce(new Error())
+  await drop('2')
+  await drop('2')
+  const late = drop('3')
+  useCall.setState({ channelId: '6' })
+  await late
+  expect(started).toHaveLength(1)
+})
+
+test('who is deafened still sees each emoji for its full time', async () => {
+  useCall.setState({ deafened: true })
+  const shownAfter = (ms: number) => (vi.advanceTimersByTime(ms), useSoundBursts.getState().fx[bruno.id]?.e)
+  await drop('1')
+  expect(shownAfter(1000)).toBe('🎺')
+  await drop('1', '🥁')
+  expect([shownAfter(2599), shownAfter(1), started]).toEqual(['🥁', undefined, []])
+})
+
+test.each([
+  ['start', [8, 13], -1, 30, [7, 12]],
+  ['start', [0, 2.3], 9, 30, [2, 2.3]],
+  ['end', [8, 13], 99, 30, [25, 30]],
+  ['whole', [8, 10], 99, 30, [28, 30]],
+  ['start', [0, 0.2], 1, 0.2, [0, 0.2]],
+  ['end', [0, 0.2], -1, 0.2, [0, 0.2]],
+] as const)('dragging the %s of %j by %d s', (part, [start, end], by, duration, expected) => {
+  const cut = CUT_DRAGS[part]({ start, end }, by, duration)
+  expect([cut.start, cut.end]).toEqual(expected.map((seconds) => expect.closeTo(seconds)))
+})
+
+test('samples beyond the range are clamped, not wrapped', () => {
+  const { buffer } = encodeWav(Float32Array.of(2, -2, 0.5, -0.5), 32_000)
+  expect([...new Int16Array(buffer, 44)]).toEqual([32_767, -32_768, 16_383, -16_384])
+})
+
+test("a list that failed can be asked for again, and only one's own sounds can be deleted", async () => {
+  answer({ 'GET /servers/9/sounds': () => Promise.reject(new Error('Fora do ar')) })
+  await render(<SoundboardPanel serverId="9" />)
+  const sound = ({ id, username }: typeof ana) => ({
+    id,
+    serverId: '9',
+    name: username,
+    emoji: '🎺',
+    volume: 50,
+    createdBy: id,
+  })
+  answer({ 'GET /servers/9/sounds': () => [sound(ana), sound(bruno)] })
+  await click('Tentar de novo')
+  expect([buttons('.sound-pad').length, buttons('.sound-tools button')]).toEqual([2, ['Apagar ana']])
+})
