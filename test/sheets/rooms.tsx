@@ -73,7 +73,13 @@ export default {
   'scene throne': () => <ThroneRoom />,
   ...Object.fromEntries(ROOM_KINDS.map(({ id }) => [`shell ${id}`, room({ ...furnish(STARTER), room: id })])),
   'shell obra': room({ placed: [], building: true, mailbox, size: 1 }),
-  'scene selected': room({ ...furnish(STARTER), mailbox, mailUnread: 2, selected: 'sofa' }),
+  'scene selected': room({
+    ...furnish(STARTER),
+    mailbox,
+    mailUnread: 2,
+    mailboxSelected: true,
+    selected: 'pendente',
+  }),
   'scene expanded': room({ ...furnish(WITHOUT_KIT, 1, 3), mailbox: { ...mailbox, flip: true } }),
   'scene zoomed': room({ ...furnish(WITHOUT_KIT, 2), fit: false, view: { z: 1, x: 0.2 } }),
   ...Object.fromEntries(

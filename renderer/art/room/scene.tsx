@@ -1,7 +1,7 @@
 import { type MouseEvent, type PointerEvent, useId, useRef } from 'react'
 import type { PlacedMailbox } from '#shared/pet/mailbox.ts'
 import { type PlacedItem, ROOM_SIZE, type RoomCamera, type RoomCover, roomSize } from '#shared/pet/room.ts'
-import { At, Box } from '../kit/index.ts'
+import { At, Box, url } from '../kit/index.ts'
 import { ArtSvg } from '../kit/art-svg.tsx'
 import { FloorStretch, SceneDefs, WallStretch } from './backdrop.tsx'
 import { BuildingProps } from './building-props.tsx'
@@ -10,6 +10,7 @@ import { MailboxArt } from './mailbox.tsx'
 import { roomDrawOrder, roomItemTransform, roomViewBox } from './model.ts'
 import { type OwnerPet, OwnerPetContext } from './owner-pet.ts'
 import { useRoomPace } from './pace.ts'
+import { SelectionOutline } from './selection-outline.tsx'
 import { FloorShell, WallShell } from './shells.tsx'
 
 interface PieceHandling {
@@ -60,6 +61,7 @@ export function RoomScene(props: RoomSceneProps) {
   const pace = useRoomPace(root, [wall?.item, floor?.item])
   const kind = building || !room ? 'obra' : room
   const { w, h } = roomSize(size)
+  const shared = { handling: props, outline: url(`outline${uid}`) }
   const box = roomViewBox(size, view, fit)
 
   return (
@@ -71,6 +73,7 @@ export function RoomScene(props: RoomSceneProps) {
       preserveAspectRatio={box.aspect}
     >
       <SceneDefs uid={uid} />
+      <SelectionOutline id={`outline${uid}`} />
       <OwnerPetContext value={owner}>
         <g className="room-backdrop">
           <WallStretch w={w}>
@@ -90,8 +93,8 @@ export function RoomScene(props: RoomSceneProps) {
           {floor && <Box y={101} w={w} h={5} fill="#00000033" />}
         </g>
         {!building &&
-          roomDrawOrder(placed).map((piece) => <Piece key={piece.itemId} piece={piece} handling={props} />)}
-        {mailbox && <Mailbox mailbox={mailbox} handling={props} />}
+          roomDrawOrder(placed).map((piece) => <Piece key={piece.itemId} piece={piece} {...shared} />)}
+        {mailbox && <Mailbox mailbox={mailbox} {...shared} />}
         {building && (
           <At x={(w - ROOM_SIZE.w) / 2} className="room-backdrop">
             <BuildingProps />
@@ -108,7 +111,15 @@ const ownClick = (handle: () => void) => (event: MouseEvent) => {
   handle()
 }
 
-function Piece({ piece, handling }: { piece: PlacedItem; handling: PieceHandling }) {
+function Piece({
+  piece,
+  handling,
+  outline,
+}: {
+  piece: PlacedItem
+  handling: PieceHandling
+  outline: string
+}) {
   const { selected, onItemPointerDown, onItemContextMenu, onPhotoClick } = handling
   const { itemId, slot, item, variant, tint } = piece
   const openPhoto = item === PHOTO && !onItemPointerDown ? onPhotoClick : undefined
@@ -122,6 +133,7 @@ function Piece({ piece, handling }: { piece: PlacedItem; handling: PieceHandling
         onItemPointerDown && 'movable',
       )}
       transform={roomItemTransform(piece)}
+      filter={selected === itemId ? outline : undefined}
       onPointerDown={(event) => onItemPointerDown?.(event, piece)}
       onContextMenu={(event) => onItemContextMenu?.(event, piece)}
       onClick={openPhoto && ownClick(openPhoto)}
@@ -136,7 +148,8 @@ function mailboxTitle(unread: number): string {
   return `Correio: ${unread} ${unread > 1 ? 'cartas novas' : 'carta nova'}`
 }
 
-function Mailbox({ mailbox, handling }: { mailbox: PlacedMailbox; handling: MailboxHandling }) {
+function Mailbox(props: { mailbox: PlacedMailbox; handling: MailboxHandling; outline: string }) {
+  const { mailbox, handling, outline } = props
   const { mailUnread = 0, mailboxSelected, onMailboxClick, onMailboxPointerDown } = handling
   return (
     <g
@@ -147,6 +160,7 @@ function Mailbox({ mailbox, handling }: { mailbox: PlacedMailbox; handling: Mail
         mailboxSelected && 'selected',
       )}
       transform={`translate(${mailbox.x} ${mailbox.y})${mailbox.flip ? ' scale(-1 1)' : ''}`}
+      filter={mailboxSelected ? outline : undefined}
       onClick={ownClick(() => onMailboxClick?.())}
       onPointerDown={onMailboxPointerDown}
     >
