@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import { GAMES_SITE_GAMES, GAMES_SITE_ORIGIN, gameIdFromUrl } from './games-site.ts'
+import { gamesOrigin } from './host/addresses.ts'
 import { extractLinks, splitPlaylistUrl } from './links.ts'
 
 const gif = 'https://media1.giphy.com/media/abc-1/giphy.gif?cid=1&rid=giphy.gif'
@@ -50,3 +51,9 @@ test('addresses of the games site name their game', () => {
   expect(gameIdFromUrl('https://example.com/')).toBeNull()
   expect(gameIdFromUrl('/')).toBeNull()
 })
+
+test.each([
+  ['http://127.0.0.1:4000', 'http://localhost:4000'],
+  ['http://localhost:4000/', 'http://127.0.0.1:4000'],
+  ['https://localhost.mal.test', GAMES_SITE_ORIGIN],
+])('with the server at %s the games are at %s', (apiUrl, origin) => expect(gamesOrigin(apiUrl)).toBe(origin))

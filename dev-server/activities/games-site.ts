@@ -8,12 +8,12 @@ const STYLE = `
   body { display: flex; flex-direction: column; gap: 10px; height: 100vh; padding: 12px 16px; background: #0b1026;
     color: #e8ecff; font: 14px/1.35 system-ui, sans-serif }
   [hidden] { display: none !important }
-  header { display: flex; align-items: baseline; gap: 14px }
-  h1 { flex: 1; color: var(--tone); font-size: 20px }
+  header { display: flex; flex-wrap: wrap; align-items: baseline; gap: 0 14px }
+  h1 { flex: auto; color: var(--tone); font-size: 20px }
   a { color: inherit }
   small { color: #9aa4cc }
-  nav { display: grid; flex: 1; grid-template-columns: repeat(auto-fill, minmax(170px, 1fr)); gap: 10px; align-content: start }
-  nav a { padding: 12px; border: 2px solid #232b55; border-radius: 12px; background: #131a3a; text-decoration: none }
+  nav { display: grid; flex: 1; grid-template-columns: repeat(auto-fill, minmax(128px, 1fr)); gap: 10px; align-content: start }
+  nav a { padding: 10px; border: 2px solid #232b55; border-radius: 12px; background: #131a3a; text-decoration: none }
   nav a:hover { border-color: var(--tone) }
   nav b { display: block; color: var(--tone); font-size: 16px }
   main { position: relative; flex: 1; min-height: 90px; border: 2px solid #232b55; border-radius: 12px }

@@ -146,7 +146,8 @@ export class WebContents extends EventEmitter {
         this.loading = false
         this.emit('did-navigate', {}, url, 200, '')
       }
-      this.emit('did-frame-navigate', {}, url, 200, '', !frame.parentId, 0, 0)
+      // Electron's address has its fragment; the browser tells it apart.
+      this.emit('did-frame-navigate', {}, url + (frame.urlFragment ?? ''), 200, '', !frame.parentId, 0, 0)
     })
     session.on('Page.navigatedWithinDocument', ({ frameId, url }) =>
       this.emit('did-navigate-in-page', {}, browser.toAppUrl(url), main(frameId), 0, 0),

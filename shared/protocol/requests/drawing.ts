@@ -31,7 +31,7 @@ export type DrawRequest = z.input<typeof drawSchema>
 /** A drawing handed in whole. */
 export const drawingSchema = z.array(strokeSchema).overwrite(fitDrawing)
 
-/** `POST /board/{channelId}/block` */
+/** `PUT /board/{channelId}/block` */
 export const blockDrawerSchema = z.object({ userId: idSchema, blocked: z.boolean() })
 export type BlockDrawerRequest = z.input<typeof blockDrawerSchema>
 

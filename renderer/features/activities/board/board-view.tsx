@@ -95,7 +95,7 @@ function HeadButtons({ isOwner, blocked }: { isOwner: boolean; blocked: number }
         onClick={({ currentTarget }) => setAnchor(anchor ? null : currentTarget)}
       >
         <Icon name="users" size={16} />
-        Pessoas{blocked > 0 && ` · ${plural(blocked, 'bloqueado', 'bloqueados')}`}
+        <span>Pessoas{blocked > 0 && ` · ${plural(blocked, 'bloqueado', 'bloqueados')}`}</span>
       </button>
       {anchor && <BoardPeople anchor={anchor} owner={isOwner} onClose={() => setAnchor(null)} />}
       <BusyButton
@@ -104,7 +104,7 @@ function HeadButtons({ isOwner, blocked }: { isOwner: boolean; blocked: number }
         onClick={() => clearBoard()}
       >
         <Icon name="trash" size={16} />
-        {isOwner ? 'Limpar tudo' : 'Limpar os meus'}
+        <span>{isOwner ? 'Limpar tudo' : 'Limpar os meus'}</span>
       </BusyButton>
       <BusyButton
         className="btn danger sm"
@@ -112,7 +112,7 @@ function HeadButtons({ isOwner, blocked }: { isOwner: boolean; blocked: number }
         onClick={closeBoard}
       >
         <Icon name="x" size={16} />
-        Fechar
+        <span>Fechar</span>
       </BusyButton>
     </>
   )

@@ -21,7 +21,7 @@ interface Painted {
   stroke: StoredStroke
   numbers: number
   /** Of a fill. It holds for as long as nothing before it changes. */
-  mask?: HTMLCanvasElement
+  fill?: { mask: HTMLCanvasElement; seam?: HTMLCanvasElement }
 }
 
 export interface BoardRenderCache {
@@ -135,7 +135,14 @@ function paint(
   const layer = layerOf(stroke.u)
   const { width, height } = layer.canvas
   if (stroke.k === 'fill') {
-    layer.drawImage((entry.mask ??= fillMask(stroke, stack, cache)), 0, 0, width, height)
+    if (!entry.fill) {
+      const mask = fillMask(stroke, stack, cache)
+      entry.fill = { mask, seam: width < ART_CANVAS_W ? widened(mask, FILL_W / width) : undefined }
+    }
+    layer.drawImage(entry.fill.mask, 0, 0, width, height)
+    layer.globalCompositeOperation = 'destination-over'
+    if (entry.fill.seam) layer.drawImage(entry.fill.seam, 0, 0, width, height)
+    layer.globalCompositeOperation = 'source-over'
     return
   }
   const authors = stroke.e && stroke.a ? [...stack.keys()] : [stroke.u]
@@ -152,4 +159,14 @@ function fillMask({ p, c }: StoredStroke, stack: Layers, cache: BoardRenderCache
   const mask = createLayer(FILL_W, FILL_H)
   mask.putImageData(new ImageData(filled, FILL_W, FILL_H), 0, 0)
   return mask.canvas
+}
+
+/** On a small canvas an outline's soft edge is wider than the mask reaches: this goes under it, or the ground shows. */
+function widened(mask: HTMLCanvasElement, reach: number): HTMLCanvasElement {
+  const wider = createLayer(FILL_W, FILL_H)
+  for (const shift of [-reach, reach]) {
+    wider.drawImage(mask, shift, 0)
+    wider.drawImage(mask, 0, shift)
+  }
+  return wider.canvas
 }

@@ -2,6 +2,7 @@ import { useCall } from '#core/call/store.ts'
 import { showToast } from '#core/ui/store.ts'
 import { openCallChannel } from '#features/call/index.ts'
 import type { RoomKind } from '#shared/call-games/activities.ts'
+import { openPoolPanel } from '../call-bets/store.ts'
 import { openMusic } from '../music/store.ts'
 import { focusActivity, useInside } from '../rooms/inside.ts'
 import { ACTIVITIES } from '../rooms/table.tsx'
@@ -15,13 +16,14 @@ export const SITE_ENTRY = 'vt:'
 const roomOf = (kind: string) => (kind === 'phone' ? 'art' : kind) as RoomKind
 
 export const canLaunch = (kind: string): boolean =>
-  ['music', 'vortil'].includes(kind) || ACTIVITIES.has(roomOf(kind))
+  ['music', 'pool', 'vortil'].includes(kind) || ACTIVITIES.has(roomOf(kind))
 
 /** Shows an activity that the user is in, else starts or joins it. It goes to the front of the recent ones. */
 export function launchActivity(entry: string): void {
   pushRecentActivity(entry)
   if (entry.startsWith(SITE_ENTRY)) return launchSiteGame(entry.slice(SITE_ENTRY.length))
   if (entry === 'music') return void openMusic()
+  if (entry === 'pool') return openPoolPanel(true)
   if (entry === 'city' && !useCall.getState().serverId)
     return showToast('A Cidade Dorme só vale em canal de servidor')
   const kind = roomOf(entry)

@@ -1,0 +1,82 @@
+import { act } from 'react'
+import { expect, test, vi } from 'vitest'
+import { useCall } from '#core/call/store.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { useUi } from '#core/ui/store.ts'
+import { sendMessage } from '#features/chat/index.ts'
+import type { BoardEvent } from '#shared/call-games/activities.ts'
+import { buttons, click, press, render, settle, toasts } from '../../../../test/dom.tsx'
+import { ana, bruno, channel } from '../../../../test/records.ts'
+import { answer, enter } from '../../../../test/signed-in.ts'
+import { exportBoard } from '../drawing/export.ts'
+import { useBoardTool } from '../drawing/tools.ts'
+import { BoardView } from './board-view.tsx'
+import { boardDoc, onBoard, rememberMyStroke, sendBoardStroke, undoBoard } from './client.ts'
+import { sendBoardToChat } from './send-to-chat.ts'
+
+vi.mock('../drawing/export.ts', () => ({ exportBoard: vi.fn(async () => new Blob()) }))
+vi.mock('#features/chat/index.ts', () => ({ sendMessage: vi.fn(() => true) }))
+
+const stroke = (u: string, id: string) => ({ u, id, c: '#ffffff', w: 7, p: [1, 1] })
+const tell = (event: BoardEvent) => onBoard({ channelId: '5', ...event })
+const full = (strokes = [stroke(ana.id, 'a'), stroke(bruno.id, 'b')], blocked: string[] = []) =>
+  tell({ t: 'full', board: { channelId: '5', serverTime: 1, ownerId: bruno.id, blocked, strokes } })
+
+function onTheBoard() {
+  enter({ ownerId: ana.id })
+  useCall.setState({ channelId: '5', serverId: '9' })
+  full()
+}
+
+test('undo skips strokes that are gone, and waits for the drawing before it, also past the end of the call', async () => {
+  onTheBoard()
+  let drawn = () => {}
+  const undone: unknown[] = []
+  const asked = answer({
+    'POST /board/5/draw': () => new Promise((_, fail) => (drawn = fail)),
+    'POST /board/5/undo': (body) => undone.push(body),
+  })
+  rememberMyStroke('a')
+  rememberMyStroke('gone')
+  full()
+  tell({ t: 'clear', u: bruno.id })
+  sendBoardStroke(stroke(ana.id, 'a'))
+  undoBoard()
+  undoBoard()
+  expect(boardDoc.size).toBe(0)
+  useCall.setState({ channelId: null })
+  await settle()
+  expect(asked).toEqual(['POST /board/5/draw'])
+  drawn()
+  await settle()
+  expect(undone).toEqual([{ id: 'a' }])
+})
+
+test('the tools follow keys and colours, and go while the user is blocked', async () => {
+  onTheBoard()
+  const view = await render(<BoardView />)
+  await press('e')
+  expect(useBoardTool.getState().t).toBe('eraser')
+  await click('#ef4444')
+  expect(useBoardTool.getState()).toMatchObject({ t: 'pen', c: '#ef4444' })
+  await act(async () => full([], [ana.id]))
+  expect(buttons()).toEqual(['Pessoas · 1 bloqueado', 'Limpar os meus', 'Fechar', 'Enviar quadro no chat'])
+  expect(view.textContent).toContain('bloqueou seus rabiscos')
+})
+
+test('the picture goes without blocked ink to a channel that takes it', async () => {
+  onTheBoard()
+  full(undefined, [ana.id])
+  const { upsertChannel } = useEntities.getState()
+  upsertChannel(channel('31', { name: 'baladinha', kind: 'baladinha', position: 0 }))
+  useUi.setState({ lastChannelByServer: { 9: '31' } })
+  await sendBoardToChat()
+  upsertChannel(channel('32', { name: 'fotos', position: 1 }))
+  await sendBoardToChat()
+  expect(toasts()).toEqual([
+    'Este servidor não tem um canal de texto para mandar o quadro.',
+    'Quadro enviado em #fotos',
+  ])
+  expect(exportBoard).toHaveBeenCalledWith([stroke(bruno.id, 'b')], 'board')
+  expect(sendMessage).toHaveBeenCalledExactlyOnceWith('32', '', [expect.any(File)])
+})

@@ -1,0 +1,113 @@
+import { act } from 'react'
+import { expect, test, vi } from 'vitest'
+import { useCall } from '#core/call/store.ts'
+import { runReadySteps } from '#core/session/steps.ts'
+import { useCallActivities } from '#features/call/view/activities.ts'
+import { click, render, settle, toasts } from '../../../../test/dom.tsx'
+import { ana, bruno } from '../../../../test/records.ts'
+import { answer, enter } from '../../../../test/signed-in.ts'
+import { onCallActs } from '../call-acts/store.ts'
+import { activityClient } from './client.ts'
+import { useInside } from './inside.ts'
+import { registerActivity } from './table.tsx'
+
+const view = (serverTime: number, channelId = '5') => ({ channelId, serverTime })
+let held: ReturnType<typeof view> | null = null
+const onLoaded = vi.fn()
+const client = activityClient<ReturnType<typeof view>, never, object>('word', (next) => (held = next), {
+  onLoaded,
+})
+const push = (next: object | null, channelId = '5') =>
+  client.onEvent({ channelId, t: 'view', ...{ view: next } })
+
+/** In call 5, with a server that answers when the test says so. */
+function inCall() {
+  enter()
+  useCall.setState({ channelId: null, status: 'idle' })
+  let reply: (body: unknown) => void
+  const later = () => new Promise((resolve) => (reply = resolve))
+  const asked = answer({
+    'GET /word/5': later,
+    'POST /word/5/open': later,
+    'POST /word/5/start': later,
+    'DELETE /word/5': () => undefined,
+    'POST /word/5/pick': () => Promise.reject(new Error('Essa não vale')),
+  })
+  useCall.setState({ channelId: '5', serverId: '9', status: 'connecting' })
+  onLoaded.mockClear()
+  const respond = async (body: unknown) => {
+    await settle()
+    reply(body)
+    await settle()
+  }
+  return { asked, respond }
+}
+
+test('the view is loaded once the call is connected, and again after a lost gateway', async () => {
+  const { asked, respond } = inCall()
+  expect(asked).toEqual([])
+  useCall.setState({ status: 'connected' })
+  await respond({ view: view(1) })
+  expect(held).toEqual(view(1))
+  expect(useCall.getState().focusKey).toBeNull()
+  runReadySteps({} as never, { before: ana })
+  await respond({ view: null })
+  expect(held).toBeNull()
+})
+
+test.each([
+  ['changed the call', () => useCall.setState({ channelId: '6' })],
+  ['closed the game', () => void client.close().then(() => push(null))],
+  ['was put out', () => push(null)],
+])('an answer does not bring back a user who %s', async (_how, leave) => {
+  const { respond } = inCall()
+  client.apply(view(1), true)
+  void client.send('POST', '/start')
+  leave()
+  await respond({ view: view(2) })
+  expect([held, useCall.getState().focusKey, useInside.getState().word]).toEqual([null, null, false])
+})
+
+test('what an event has overtaken is dropped, but an opening still focuses and brings its extras', async () => {
+  const { respond } = inCall()
+  void client.load()
+  push(view(5))
+  await respond({ view: null })
+  push(view(4))
+  push(view(9, '6'), '6')
+  expect(held).toEqual(view(5))
+
+  void client.open()
+  push(view(7))
+  await respond({ view: view(6), strokes: [] })
+  expect(held).toEqual(view(7))
+  expect(onLoaded).toHaveBeenLastCalledWith({ view: view(6), strokes: [] })
+  expect(useCall.getState().focusKey).toBe('word')
+})
+
+test('a refusal is a toast, a text or nothing', async () => {
+  inCall()
+  expect(await client.attempt('/pick')).toBe('Essa não vale')
+  expect(await client.quietly('POST', '/pick')).toBeNull()
+  expect(toasts()).toEqual([])
+  expect(await client.send('POST', '/pick')).toBeNull()
+  expect(toasts()).toEqual(['Essa não vale'])
+})
+
+test('a game that somebody opens is announced, and its tile leads inside', async () => {
+  const { respond } = inCall()
+  registerActivity('word', { open: () => client.open(), tile: async () => () => 'palco' })
+  onCallActs({ channelId: '5', word: [bruno.id], started: { kind: 'word', userId: bruno.id } })
+  expect(toasts()).toEqual(['bruno abriu o Bramblo Letras na call. Clique no quadrado para entrar.'])
+
+  const Tile = useCallActivities.getState().tiles.word!
+  const tile = await render(<Tile focused={false} small={false} />)
+  await settle()
+  expect(tile.textContent).toContain('Bramblo Letras · 1 pessoa')
+  await click('Entrar: Bramblo Letras')
+  await respond({ view: view(1) })
+  expect(tile.textContent).toBe('palco')
+
+  await act(async () => useCall.setState({ channelId: '6' }))
+  expect(useCallActivities.getState().tiles.word).toBeUndefined()
+})
