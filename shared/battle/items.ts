@@ -78,3 +78,21 @@ export const BATTLE_ITEM_IDS: readonly BattleItemId[] = ITEMS.map(({ id }) => id
 
 export const findBattleItem = (id: string): BattleItemDef | undefined =>
   BATTLE_ITEMS.find((item) => item.id === id)
+
+export const isRestoringItem = (item: BattleItemDef): boolean => Boolean(item.heal || item.mp)
+
+interface Vitals {
+  active?: { phase: string } | null
+  fainted: boolean
+  hpPct: number
+  mpPct: number
+}
+
+/** Why an item can't be used from the shop now. */
+export function battleItemUseBlock(item: BattleItemDef, profile: Vitals): string | null {
+  if (profile.active && profile.active.phase !== 'over')
+    return 'Durante uma batalha, use o item pela Mochila da arena'
+  if (item.heal && !profile.fainted && profile.hpPct >= 100) return 'A vida já está cheia'
+  if (item.mp && profile.mpPct >= 100) return 'A mana já está cheia'
+  return null
+}

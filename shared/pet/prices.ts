@@ -84,3 +84,9 @@ export const AUCTION_PRICE_MAX = 9_999_999_999
 /** What the seller receives. */
 export const auctionNet = (price: number, crisis = false): number =>
   roundCents(price * (1 - (crisis ? AUCTION_FEE_CRISIS : AUCTION_FEE)))
+
+export const SHOP_DEPARTMENTS = {
+  furniture: 'Móveis & Caixas',
+  consumables: 'Consumíveis & Batalha',
+  specials: 'Especiais & Renascimento',
+} as const

@@ -62,3 +62,8 @@ export function formIndexAt(species: PetSpecies | string, level: number): number
     evolveAt.findLastIndex((from) => level >= from),
   )
 }
+
+export function formName(id: string, stage: number): string {
+  const species = speciesById(id)
+  return species.forms[stage] ?? species.name
+}

@@ -9,6 +9,8 @@ export type Pace = 15 | 30
 interface Drawing {
   pace: Pace | undefined
   inView: boolean
+  /** It lies in something that was told to rest. */
+  stopped?: boolean
   /** When it was last moved on. */
   steppedAt: number
 }
@@ -19,6 +21,7 @@ const WAKE_MARGIN = '120px'
 const STEP_SLACK_MS = 8
 
 const drawings = new Map<SVGSVGElement, Drawing>()
+const restingRoots = new Set<Element>()
 let observer: IntersectionObserver | undefined
 let timer: { id: ReturnType<typeof setInterval>; pace: number } | undefined
 let windowHidden = false
@@ -28,6 +31,16 @@ let heldAt: number | undefined
 export function restAllDrawings(rest: boolean): void {
   windowHidden = rest
   applyToAll()
+}
+
+/** Rests the drawings inside an element, also those still to come. Returns the function that wakes them. */
+export function restDrawingsIn(root: Element): () => void {
+  restingRoots.add(root)
+  applyToAll()
+  return () => {
+    restingRoots.delete(root)
+    applyToAll()
+  }
 }
 
 /** Shows every drawing, in view or not, stopped at one moment: for pictures taller than the window. */
@@ -69,7 +82,8 @@ function viewObserver(): IntersectionObserver {
   }, margins))
 }
 
-const isAwake = (drawing: Drawing) => drawing.inView && !windowHidden && heldAt === undefined
+const isAwake = (drawing: Drawing) =>
+  drawing.inView && !drawing.stopped && !windowHidden && heldAt === undefined
 
 /** Every <svg> has a clock of its own, the inner ones too. */
 const clocksOf = (svg: SVGSVGElement) => [svg, ...svg.getElementsByTagName('svg')]
@@ -77,6 +91,7 @@ const clocksOf = (svg: SVGSVGElement) => [svg, ...svg.getElementsByTagName('svg'
 function apply(svg: SVGSVGElement): void {
   const drawing = drawings.get(svg)
   if (!drawing) return
+  drawing.stopped = [...restingRoots].some((root) => root.contains(svg))
   const awake = isAwake(drawing)
   if (awake) svg.removeAttribute('data-rest')
   else svg.setAttribute('data-rest', drawing.inView || heldAt !== undefined ? 'still' : 'away')

@@ -1,1 +1,5 @@
-export { patchPet, usePet } from './store.ts'
+export { checkCrisis, useCrisis } from './state/crisis.ts'
+export { type PetArea, type PetAreaId, petAreas, type SceneProps } from './state/later-rooms.ts'
+export { float, react } from './state/reactions.ts'
+export { type PetScene, setScene, useMarketNav } from './state/scene.ts'
+export { expectPet, loadPet, patchPet, putPet, useActivePet, useCalmMode, usePet } from './state/store.ts'

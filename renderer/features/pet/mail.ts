@@ -1,6 +1,6 @@
 import { playMailSound } from '#core/sound/play-cue.ts'
 import { showToast } from '#core/ui/store.ts'
-import { patchPet, usePet } from './store.ts'
+import { patchPet, usePet } from './state/store.ts'
 
 export interface MailEvent {
   unread: number

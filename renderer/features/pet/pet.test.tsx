@@ -2,10 +2,11 @@ import { expect, test, vi } from 'vitest'
 import { api } from '#core/net/api.ts'
 import * as cues from '#core/sound/play-cue.ts'
 import { toasts } from '../../../test/dom.tsx'
+import { testPet } from '../../../test/pets.ts'
 import { challenge, useBattle } from './battles/challenge.ts'
 import { onPetMail, watchMailUnread } from './mail.ts'
 import { polaroidWidth } from './polaroid/polaroid-viewer.tsx'
-import { usePet } from './store.ts'
+import { usePet } from './state/store.ts'
 
 test('a challenge waits for a minute', async () => {
   vi.useFakeTimers()
@@ -23,7 +24,7 @@ test('only letters that come while the program runs are heard', () => {
   const sound = vi.spyOn(cues, 'playMailSound').mockImplementation(() => {})
   watchMailUnread()
   onPetMail({ unread: 4 })
-  usePet.setState({ pet: { coins: 0, mailUnread: 2 } })
+  usePet.setState({ pet: testPet({ mailUnread: 2 }) })
   expect(sound).not.toHaveBeenCalled()
   onPetMail({ unread: 3, subject: 'Saudades', sender: 'Vó' })
   onPetMail({ unread: 1 })

@@ -1,0 +1,45 @@
+import type { MissionGoal } from '#shared/pet/letters/goals.ts'
+import { areaState, type App } from '../core/app.ts'
+import type { StoredPet } from './records.ts'
+
+type Listener = (pet: StoredPet) => void
+
+/** What the record needs of the topics that build on it. Each fills in its own while the server starts. */
+interface PetHooks {
+  unreadMail: (userId: string) => number
+  sendLetter: (userId: string, templateId: string) => void
+  countForMissions: (userId: string, goal: MissionGoal, amount: number, game?: string) => void
+  /** Before the owner is sent their pet by `GET`: for what comes with time, such as letters. */
+  onLoad: Listener[]
+  /** It has become an egg again. */
+  onReset: Listener[]
+  /** What a visitor sees of the pet or its room is no longer true. */
+  onRoomChange: Listener[]
+}
+
+export const petHooks = areaState((): PetHooks => ({
+  unreadMail: () => 0,
+  sendLetter: () => {},
+  countForMissions: () => {},
+  onLoad: [],
+  onReset: [],
+  onRoomChange: [],
+}))
+
+export function sendLetter(app: App, userId: string, templateId: string): void {
+  petHooks(app).sendLetter(userId, templateId)
+}
+
+export function countForMissions(
+  app: App,
+  userId: string,
+  goal: MissionGoal,
+  amount = 1,
+  game?: string,
+): void {
+  petHooks(app).countForMissions(userId, goal, amount, game)
+}
+
+export function roomChanged(app: App, pet: StoredPet): void {
+  for (const listener of petHooks(app).onRoomChange) listener(pet)
+}

@@ -1,0 +1,17 @@
+import { createStore } from '#core/state/store.ts'
+import { emptyOnSignOut } from './timers.ts'
+
+export type PetScene = 'room' | 'market' | 'stalls' | 'campo' | 'lago' | 'fazenda' | 'vila' | 'caverna'
+
+interface MarketNav {
+  /** Where the pet is, in the home column and in the panel alike. */
+  scene: PetScene
+  /** The black market's dialog. */
+  shopOpen: boolean
+}
+
+export const useMarketNav = createStore<MarketNav>(() => ({ scene: 'room', shopOpen: false }))
+emptyOnSignOut(useMarketNav)
+
+export const setScene = (scene: PetScene): void => useMarketNav.setState({ scene })
+export const setShopOpen = (shopOpen: boolean): void => useMarketNav.setState({ shopOpen })

@@ -1,0 +1,148 @@
+import { wallTime } from '#core/graphics/frames.ts'
+import { api } from '#core/net/api.ts'
+import { onSignOut } from '#core/session/steps.ts'
+import { newest } from '#core/state/newest.ts'
+import { createStore } from '#core/state/store.ts'
+import { readStoredRecord, writeStored } from '#core/state/stored.ts'
+import {
+  type ActivePet,
+  type CareAction,
+  type ExpeditionReturn,
+  isActive,
+  type Pet,
+} from '#shared/pet/records.ts'
+
+const PREFS_KEY = 'kiv.pet.prefs'
+
+export interface PetFloat {
+  id: number
+  text: string
+  kind: 'xp' | 'coin'
+}
+
+interface PetPrefs {
+  /** The pet speaks by itself. */
+  chatter: boolean
+  calm: boolean
+}
+
+interface PetStore {
+  /** Null until it has come. Only `putPet` and `patchPet` write it. */
+  pet: Pet | null
+  /** When each action may be used again, on this computer's clock. */
+  readyAt: Partial<Record<CareAction, number>>
+  /** The hatching is open. */
+  scene: boolean
+  speech: { text: string; id: number } | null
+  /** A passing mood; `idle` when there is none. */
+  mood: string
+  floats: PetFloat[]
+  /** The accessory whose card is open. */
+  found: string | null
+  evolving: { from: number; to: number } | null
+  /** Set while the pet walks back in. */
+  returned: ExpeditionReturn | null
+  prefs: PetPrefs
+}
+
+const NO_PET: Omit<PetStore, 'prefs'> = {
+  pet: null,
+  readyAt: {},
+  scene: false,
+  speech: null,
+  mood: 'idle',
+  floats: [],
+  found: null,
+  evolving: null,
+  returned: null,
+}
+
+function storedPrefs(): PetPrefs {
+  const { chatter, calm } = readStoredRecord(PREFS_KEY)
+  return { chatter: chatter !== false, calm: calm === true }
+}
+
+export const usePet = createStore<PetStore>(() => ({ ...NO_PET, prefs: storedPrefs() }))
+
+export const useActivePet = (): ActivePet | null => usePet(({ pet }) => (isActive(pet) ? pet : null))
+
+export function setPrefs(patch: Partial<PetPrefs>): void {
+  usePet.setState(({ prefs }) => ({ prefs: { ...prefs, ...patch } }))
+  writeStored(PREFS_KEY, usePet.getState().prefs)
+}
+
+export const useCalmMode = (): boolean =>
+  usePet(({ prefs }) => prefs.calm) ||
+  (globalThis.matchMedia?.('(prefers-reduced-motion: reduce)').matches ?? false)
+
+/** Answers and events overtake each other; these tell whether something came in between. */
+const seen = { records: 0, patches: 0, signOuts: 0 }
+let isHomeStoreyRestored = false
+
+onSignOut(() => {
+  seen.signOuts++
+  isHomeStoreyRestored = false
+  usePet.setState(NO_PET)
+})
+
+/** Takes a record of the server. For an answer, `expectPet` is safer. */
+export function putPet(pet: Pet): void {
+  seen.records++
+  const now = wallTime()
+  const readyAt = Object.fromEntries(
+    Object.entries(pet.cooldowns ?? {}).map(([action, seconds]) => [action, now + seconds * 1000]),
+  )
+  usePet.setState(({ pet: held }) => {
+    // The room is a large drawing, which is drawn again only for another `home`.
+    const isSameHome = held && JSON.stringify(held.home) === JSON.stringify(pet.home)
+    return { pet: isSameHome ? { ...pet, home: held.home } : pet, readyAt }
+  })
+}
+
+/** Changes a pet that is here. */
+export function patchPet(patch: Partial<Pet>): void {
+  seen.patches++
+  usePet.setState(({ pet }) => ({ pet: pet && { ...pet, ...patch } }))
+}
+
+const balances = (pet: Pet | null) => `${pet?.coins} ${pet?.chips} ${pet?.mailUnread}`
+
+/**
+ * Call it before a request, and its result with the answer's record. Where something else came meanwhile, nobody
+ * knows which is newer, so the server is asked. False when the user has signed out since.
+ */
+export function expectPet(): (pet: Pet) => boolean {
+  const before = { ...seen }
+  return (pet) => {
+    if (seen.signOuts !== before.signOuts) return false
+    // A purchase announces its own balance, which is no news.
+    const isPatched = seen.patches !== before.patches && balances(usePet.getState().pet) !== balances(pet)
+    const isOvertaken = isPatched || seen.records !== before.records
+    putPet(pet)
+    if (isOvertaken) void loadPet()
+    return true
+  }
+}
+
+/** The server tells of these once, so they count even in an answer that is out of date. */
+function showNews({ found, returned }: Pet): void {
+  if (found) usePet.setState({ found })
+  if (returned) void import('./walk-return.ts').then((walk) => walk.showExpeditionReturn(returned))
+}
+
+async function fetchPet(): Promise<void> {
+  const before = { ...seen }
+  let pet = await api.get<Pet | null>('/pets/@me')
+  if (!pet || seen.signOuts !== before.signOuts) return
+  showNews(pet)
+  const storeys = pet.home?.storeys
+  if (!isHomeStoreyRestored && storeys && storeys.at !== storeys.home)
+    pet = await api.post<Pet>('/pets/@me/room/floor', { at: storeys.home })
+  if (seen.signOuts !== before.signOuts) return
+  isHomeStoreyRestored = true
+  if (seen.records === before.records && seen.patches === before.patches) putPet(pet)
+  else void loadPet()
+}
+
+/** Never fails: the store then keeps what it had. */
+export const loadPet = newest(() => fetchPet().catch(() => {}))

@@ -1,0 +1,9 @@
+import type { ActivePet } from '#shared/pet/records.ts'
+
+export type PetTabId = 'care' | 'style' | 'games' | 'battle' | 'bets' | 'visit' | 'shop'
+
+/** What the panel gives to the page of each tab. */
+export interface PetTabProps {
+  pet: ActivePet
+  openTab: (tab: PetTabId) => void
+}

@@ -1,0 +1,83 @@
+import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
+import { Place } from '#core/ui/places.tsx'
+import { Tag } from '#core/ui/play/facts.tsx'
+import { Meter } from '#core/ui/play/meter.tsx'
+import { clamp } from '#shared/numbers.ts'
+import type { Pet } from '#shared/pet/records.ts'
+import './bars.css'
+
+/** Red at 0, green at 100. */
+export const needColor = (value: number): string => `hsl(${Math.round(clamp(value, 0, 100) * 1.2)} 72% 46%)`
+
+export function MiniBar({ value, label }: { value: number; label: string }) {
+  return (
+    <span className="mini-bar" title={`${label}: ${value}%`}>
+      <Meter thin label={`${label} ${value}%`} value={value} max={100} tone={needColor(value)} />
+    </span>
+  )
+}
+
+interface NeedBarProps {
+  label: string
+  icon: IconName
+  value: number
+  /** In place of the value. */
+  text?: string
+}
+
+export function NeedBar({ label, icon, value, text }: NeedBarProps) {
+  return (
+    <div className="meter-row need-bar" title={`${label}: ${text ?? `${value}%`}`}>
+      <Icon name={icon} size={14} />
+      <span className="need-label">{label}</span>
+      <Meter label={label} value={value} max={100} tone={needColor(value)} />
+      <span className="need-value">{text ?? value}</span>
+    </div>
+  )
+}
+
+export function PetNeeds({ pet }: { pet: Pet }) {
+  return (
+    <div className="pet-needs">
+      <NeedBar label="Alimentação" icon="food" value={100 - pet.hunger} />
+      <NeedBar label="Energia" icon="bolt" value={pet.energy} />
+      <NeedBar label="Felicidade" icon="smile" value={pet.happiness} />
+      <NeedBar label="Diversão" icon="ball" value={pet.fun} />
+      <NeedBar label="Vida" icon="heartPulse" value={pet.health} />
+    </div>
+  )
+}
+
+interface XpBarProps {
+  /** Such as "Nível 7". */
+  label: string
+  title: string
+  progress: number
+  span: number
+  tone?: string
+}
+
+export function XpBar({ label, title, progress, span, tone = 'var(--toy-violet)' }: XpBarProps) {
+  return (
+    <div className="meter-row xp-bar" title={title}>
+      <Tag tone={tone}>{label}</Tag>
+      <Meter label={title} value={progress} max={span} tone={tone} />
+      <span>
+        {progress}/{span} XP
+      </span>
+    </div>
+  )
+}
+
+/** The pet's own, and under it those of its trades in the worlds. */
+export function PetXpBar({ pet }: { pet: Pet }) {
+  const span = Math.max(1, pet.nextLevelXp - pet.levelXp)
+  const progress = pet.xp - pet.levelXp
+  const title = `${progress} de ${span} XP para o próximo nível`
+  return (
+    <>
+      <XpBar label={`Nível ${pet.level}`} {...{ title, progress, span }} />
+      <Place name="petXpBars" />
+    </>
+  )
+}

@@ -1,0 +1,64 @@
+import type { ReactNode } from 'react'
+import { createPortal } from 'react-dom'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
+import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
+import { formatCountdown, useSecondsLeft } from '#core/ui/play/time.ts'
+import './nudge.css'
+
+/** "1:31", to a moment on this computer's clock. Only this text redraws. */
+export function TimeLeft({ until }: { until: number }) {
+  return formatCountdown(useSecondsLeft(until) * 1000)
+}
+
+let stack: HTMLElement | undefined
+
+/** All nudges stand in one column, so that none hides another. */
+function nudgeStack(): HTMLElement {
+  stack ??= Object.assign(document.createElement('div'), { className: 'pet-nudges' })
+  if (!stack.isConnected) document.body.append(stack)
+  return stack
+}
+
+interface NudgeProps {
+  icon: IconName
+  children: ReactNode
+  /** When it runs out. Whoever shows it takes it away. */
+  until?: number
+  acceptLabel: string
+  onAccept: () => unknown
+  declineLabel?: string
+  onDecline: () => unknown
+}
+
+/** Somebody waits for an answer. It takes no focus: the user may be typing. */
+export function Nudge({
+  icon,
+  children,
+  until,
+  acceptLabel,
+  onAccept,
+  declineLabel = 'Recusar',
+  onDecline,
+}: NudgeProps) {
+  return createPortal(
+    <div className="pet-nudge" role="alert">
+      <Icon name={icon} size={18} />
+      <p>
+        {children}
+        {until !== undefined && (
+          <small aria-live="off">
+            {' · '}
+            <TimeLeft until={until} />
+          </small>
+        )}
+      </p>
+      <BusyButton className="btn sm" onClick={onAccept}>
+        {acceptLabel}
+      </BusyButton>
+      <BusyButton className="btn ghost sm" onClick={onDecline}>
+        {declineLabel}
+      </BusyButton>
+    </div>,
+    nudgeStack(),
+  )
+}
