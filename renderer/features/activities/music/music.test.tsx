@@ -10,7 +10,7 @@ import { answer, enter } from '../../../../test/signed-in.ts'
 import { queueMusicFromChat } from './actions.ts'
 import { MusicPlayerHost } from './music-player-host.tsx'
 import { MusicMiniPlayer } from './panel/music-mini-player.tsx'
-import type { PlayerEvent, PlayerSync } from './player-link.ts'
+import { listenToPlayer, type PlayerEvent, type PlayerSync, setPlayerFrame } from './player-link.ts'
 import { onPlayerEvent, setExternalPlayer } from './player.ts'
 import './register.ts'
 import { loadMusic, openMusic, useMusic } from './store.ts'
@@ -136,6 +136,21 @@ test('a borrowed player follows its borrower, and then the music again', async (
   expect([told()?.id, onEvent.mock.calls.length]).toEqual(['karaoke', 1])
   await act(async () => setExternalPlayer(null))
   expect(told()).toMatchObject({ id: VIDEO, at: 15 })
+})
+
+test("only the player's own frame is heard", () => {
+  const heard = vi.fn()
+  const stop = listenToPlayer(heard)
+  const [own, foreign] = [{}, {}] as Window[]
+  setPlayerFrame({ contentWindow: own } as HTMLIFrameElement)
+  const send = (source: Window, data: unknown) => dispatchEvent(new MessageEvent('message', { source, data }))
+  send(foreign, { source: 'kivcall-music', type: 'ended' })
+  send(own, { source: 'another', type: 'ended' })
+  send(own, null)
+  send(own, { source: 'kivcall-music', type: 'ready' })
+  stop()
+  setPlayerFrame(null)
+  expect(heard.mock.calls).toEqual([[{ source: 'kivcall-music', type: 'ready' }]])
 })
 
 test('a player that does not open is told once', async () => {
