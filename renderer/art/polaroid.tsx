@@ -1,7 +1,7 @@
 // Inline: the room's photo shows the drawing as an image, and an image loads no other file.
-import PHOTO from './polaroid.jpg?inline'
+import POLAROID_PHOTO from './polaroid.jpg?inline'
 
-const HANDWRITING = "'Segoe Script', 'Brush Script MT', 'Lucida Handwriting', 'Apple Chancery', cursive"
+const HANDWRITING_FONTS = "'Segoe Script', 'Brush Script MT', 'Lucida Handwriting', 'Apple Chancery', cursive"
 
 /** An instant photo taped to the wall, in the units of the pet's room. */
 export function PolaroidCard() {
@@ -10,7 +10,7 @@ export function PolaroidCard() {
       <rect x="43.2" y="26.6" width="38" height="31" rx="1.2" opacity="0.22" />
       <rect x="42" y="25" width="38" height="31" rx="1.2" fill="#fbfaf6" stroke="#d6d3d1" strokeWidth="0.5" />
       <rect x="43.7" y="26.7" width="34.6" height="19.6" fill="#e7e5e4" />
-      <image href={PHOTO} x="44" y="27" width="34" height="19" />
+      <image href={POLAROID_PHOTO} x="44" y="27" width="34" height="19" />
       <rect
         x="44"
         y="27"
@@ -27,7 +27,7 @@ export function PolaroidCard() {
         textAnchor="middle"
         textLength="28"
         lengthAdjust="spacingAndGlyphs"
-        fontFamily={HANDWRITING}
+        fontFamily={HANDWRITING_FONTS}
         fontSize="3.6"
         fontStyle="italic"
         fill="#3f3f46"

@@ -5,10 +5,13 @@ import type { RoomSlot } from '#shared/pet/furniture/slots.ts'
 import { type PlacedItem, ROOM_KINDS } from '#shared/pet/room.ts'
 import { render } from '../../../test/dom.tsx'
 import { drawingFaults } from '../../../test/graphics/markup.ts'
-import { SLOT_DRAWERS } from './item-art.tsx'
+import { FLOOR_ART } from './floors/table.ts'
+import { SEAT_ART } from './items/seats/table.ts'
 import { DEFAULT_OWNER_PET } from './owner-pet.ts'
 import { RoomScene, type RoomSceneProps } from './scene.tsx'
 import { FurnitureThumb } from './thumb.tsx'
+
+type Drawers = Record<string, () => null>
 
 const piece = (slot: RoomSlot, item: string, variant: string): PlacedItem => ({
   itemId: item,
@@ -92,10 +95,7 @@ test('a click on the photo or the mailbox is no click on the room', async () => 
 })
 
 test('in the editor a piece moves without any drawing being made anew, and the photo stays shut', async () => {
-  const drawers = [
-    vi.spyOn(SLOT_DRAWERS.assento.table, 'sofa'),
-    vi.spyOn(SLOT_DRAWERS.piso.table, 'piso-xadrez'),
-  ]
+  const drawers = [vi.spyOn(SEAT_ART as Drawers, 'sofa'), vi.spyOn(FLOOR_ART as Drawers, 'piso-xadrez')]
   function Editor() {
     const [moved, setMoved] = useState<PlacedItem>()
     return (

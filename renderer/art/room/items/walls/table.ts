@@ -2,6 +2,7 @@ import type { SlotArt } from '../../drawer.ts'
 import { PosterGamerArt, QuadroPaisagemArt, QuadroTortoArt, RelogioArt, RetratoDouradoArt } from './basic.tsx'
 import { PlacaGalinhaBravaArt } from './farm/placa-galinha-brava.tsx'
 import { QuadroRebanhoArt } from './farm/quadro-rebanho.tsx'
+import { FerramentasIridioArt, PicaretaPenduradaArt } from './farm/tool-boards.tsx'
 import { FaixaParabensArt } from './kits/faixa-parabens.tsx'
 import { RetratoRealArt } from './luxury.tsx'
 import { PolaroidArt } from './polaroid.tsx'
@@ -14,7 +15,9 @@ export const WALL_ART: SlotArt<'parede'> = {
   'retrato-dourado': RetratoDouradoArt,
   'faixa-parabens': FaixaParabensArt,
   'polaroide-bramblo': PolaroidArt,
+  'picareta-pendurada': PicaretaPenduradaArt,
   'placa-galinha-brava': PlacaGalinhaBravaArt,
   'quadro-rebanho': QuadroRebanhoArt,
+  'ferramentas-iridio': FerramentasIridioArt,
   'retrato-real': RetratoRealArt,
 }
