@@ -1,4 +1,4 @@
-import type { Samples } from '#art/pet/samples.tsx'
+import type { Samples } from '#art/gallery/samples.tsx'
 import type { Sheet } from './sheet.tsx'
 
 /** Each drawing fills most of its cell, and leaves room above it for ears and hats. */

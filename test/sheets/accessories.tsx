@@ -1,4 +1,4 @@
-import { ACCESSORY_SAMPLES } from '#art/pet/samples.tsx'
+import { ACCESSORY_SAMPLES } from '#art/gallery/samples.tsx'
 import { sheetOf } from '../graphics/figures.tsx'
 
 export default sheetOf(ACCESSORY_SAMPLES)

@@ -1,4 +1,4 @@
-import { PET_SAMPLES } from '#art/pet/samples.tsx'
+import { PET_SAMPLES } from '#art/gallery/samples.tsx'
 import { sheetOf } from '../graphics/figures.tsx'
 
 export default sheetOf(PET_SAMPLES)

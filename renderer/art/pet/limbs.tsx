@@ -41,10 +41,12 @@ export function PetArm({ side, sx, sy, color, pose }: ArmProps) {
         stroke="#00000022"
       />
       {pose === 'hammer' && side > 0 && (
-        <At turn={[-30, sx + 4, sy + 13]}>
-          <Box x={sx + 3} y={sy + 2} w={3} h={18} r={1} fill="#92400e" />
-          <Box x={sx - 2} y={sy - 2} w={13} h={6} r={1.5} fill="#64748b" stroke="#334155" sw={0.8} />
-        </At>
+        <g className="pet-hammer">
+          <At turn={[-30, sx + 4, sy + 13]}>
+            <Box x={sx + 3} y={sy + 2} w={3} h={18} r={1} fill="#92400e" />
+            <Box x={sx - 2} y={sy - 2} w={13} h={6} r={1.5} fill="#64748b" stroke="#334155" sw={0.8} />
+          </At>
+        </g>
       )}
     </g>
   )

@@ -68,6 +68,8 @@ export interface SpeciesDrawInput {
 export interface SpeciesParts {
   /** Moves the face, and what is worn on the head, down. */
   faceY?: number
+  /** The top of a blob that is lower than a head would be: hats sit there. */
+  hatY?: number
   bodyRx?: number
   bodyRy?: number
   bodyY?: number

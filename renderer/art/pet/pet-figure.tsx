@@ -1,4 +1,5 @@
 import { useId, type CSSProperties } from 'react'
+import { accessorySlot } from '#shared/pet/accessories.ts'
 import type { PetAppearance } from '#shared/pet/appearance.ts'
 import type { AccessoryGeometry } from '../accessories/geometry.ts'
 import { BackItem, HeadAccessory, LayeredEffect, sortWorn } from '../accessories/worn.tsx'
@@ -23,6 +24,8 @@ import { speciesParts } from './species/table.ts'
 import './pet.css'
 import './moods.css'
 import './poses.css'
+
+const HAT_SHRINK = 0.45
 
 export interface PetFigureProps {
   appearance: PetAppearance
@@ -132,7 +135,7 @@ export function PetFigure(props: PetFigureProps) {
           )}
           {worn.head.map((id) => (
             <g key={id}>
-              <HeadAccessory id={id} geo={geo} />
+              <HeadAccessory id={id} geo={accessorySlot(id) === 'cabeca' ? hatGeometry(geo, parts) : geo} />
             </g>
           ))}
           {props.headset && <PetHeadset hx={hx} hy={hy} R={R} />}
@@ -155,6 +158,14 @@ export function figureGeometry(
   const { faceY = 0, bodyRx: brx = BODY_RX[stage], bodyRy: bry = BODY_RY[stage] } = parts
   const by = parts.bodyY ?? hy + 0.95 * R + 0.45 * bry
   return { hx, hy: hy + faceY, R, ex: 0.38 * R, ey: hy + faceY + 4, bx: hx, by, brx, bry, uid }
+}
+
+/** On a low blob a hat would float. It gets a lower head, and a smaller one, so that brims spare the eyes. */
+export function hatGeometry(geo: AccessoryGeometry, { hatY }: SpeciesParts): AccessoryGeometry {
+  if (hatY === undefined) return geo
+  const gap = hatY - (geo.hy - geo.R)
+  const R = geo.R - HAT_SHRINK * gap
+  return { ...geo, R, hy: hatY + R }
 }
 
 function BodyAndHead({

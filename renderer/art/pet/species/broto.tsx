@@ -5,7 +5,11 @@ import { Pair } from './pieces.tsx'
 const LEAF = '#22c55e'
 const DARK_LEAF = '#16a34a'
 
-export const broto = ({ stage }: SpeciesDrawInput): SpeciesParts => ({ faceY: [14, 13, 11, 13][stage], blob })
+export const broto = ({ stage }: SpeciesDrawInput): SpeciesParts => ({
+  faceY: [14, 13, 11, 13][stage],
+  hatY: 50,
+  blob,
+})
 
 function blob({ A, B, L, stage }: SpeciesDrawInput) {
   return (

@@ -22,12 +22,16 @@ const DROPS = [
   { half: 48, top: 40, opacity: 0.93, drip: '', shine: { x: 38, y: 56, rx: 9, ry: 5.5, o: 0.55 } },
 ]
 
-export const slime = ({ stage }: SpeciesDrawInput): SpeciesParts => ({ faceY: [14, 13, 10, 12][stage], blob })
+export const slime = ({ stage }: SpeciesDrawInput): SpeciesParts => ({
+  faceY: [14, 13, 10, 12][stage],
+  hatY: [50, 39][stage],
+  blob,
+})
 
 function blob({ A, B, L, stage }: SpeciesDrawInput) {
   const { half, top, opacity, drip, shine } = DROPS[Math.min(stage, 2)]
   const waist = top + 0.42 * (BASE_Y - top)
-  const drop = path`M${60 - half} ${BASE_Y}C${60 - half} ${waist} ${60 - 0.8 * half} ${top} 60 ${top}S${60 + half} ${waist} ${60 + half} ${BASE_Y}Z`
+  const drop = path`M${60 - half} ${BASE_Y}C${60 - half} ${waist} ${60 - (0.58 + 0.08 * stage) * half} ${top} 60 ${top}S${60 + half} ${waist} ${60 + half} ${BASE_Y}Z`
   const king = stage >= 2
   return (
     <At x={60} y={BASE_Y} scale={1 + 0.08 * stage}>

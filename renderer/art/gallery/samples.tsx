@@ -3,9 +3,11 @@ import { ACCESSORIES } from '#shared/pet/accessories.ts'
 import { PET_EYES, PET_MARKS, PET_PATTERNS, type PetAppearance } from '#shared/pet/appearance.ts'
 import { PET_PALETTES } from '#shared/pet/palettes.ts'
 import { PET_SPECIES, type SpeciesId } from '#shared/pet/species.ts'
+import { FARM_TOOLS, TOOL_TIERS, type FarmToolId } from '#shared/world/farm/tools.ts'
 import { cyclePick } from '../kit/index.ts'
-import { PET_MOODS, PET_POSES } from './model.ts'
-import { PetFigure, type PetFigureProps } from './pet-figure.tsx'
+import { PET_MOODS, PET_POSES } from '../pet/model.ts'
+import { PetFigure, type PetFigureProps } from '../pet/pet-figure.tsx'
+import { ToolIcon } from '../tools/tool-icon.tsx'
 
 /** Drawings by their labels, for the gallery and the contact sheets. */
 export type Samples = Record<string, (size: number) => ReactElement>
@@ -42,6 +44,11 @@ export const PET_SAMPLES: Samples = Object.fromEntries([
   ...PET_EYES.map((eyes) => sample(`olhos ${eyes}`, cat({ eyes }))),
   ...PET_MARKS.map((mark) => sample(`marca ${mark}`, { ...cat({ mark }), stage: 0 })),
   ...PET_PATTERNS.map((pattern) => sample(`pelagem ${pattern}`, cat({ pattern }))),
+  ...(['slime', 'fantasma', 'broto'] as const).flatMap((species) =>
+    ['bone', 'coroa'].map((accessory) =>
+      sample(`${species} de ${accessory}`, { appearance: sampleLook(species, 2), stage: 1, accessory }),
+    ),
+  ),
   sample('em chamada', { ...cat(), headset: true, talking: true }),
   sample('espelhado', { ...cat(), mood: 'sleep', flip: true }),
 ])
@@ -64,5 +71,14 @@ export const ACCESSORY_SAMPLES: Samples = Object.fromEntries(
         }),
       ),
     ),
+  ),
+)
+
+export const TOOL_SAMPLES: Samples = Object.fromEntries(
+  (Object.keys(FARM_TOOLS) as FarmToolId[]).flatMap((tool) =>
+    TOOL_TIERS.map((_, tier) => [
+      `${tool} ${tier}`,
+      (size: number) => <ToolIcon tool={tool} tier={tier} size={size} />,
+    ]),
   ),
 )

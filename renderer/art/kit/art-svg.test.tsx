@@ -1,0 +1,80 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { render } from '../../../test/dom.tsx'
+import { ArtSvg } from './art-svg.tsx'
+import { restAllDrawings } from './clock.ts'
+
+let report: (entries: { target: Element; isIntersecting: boolean }[]) => void
+const running = new WeakSet<Element>()
+const times = new WeakMap<Element, number>()
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'performance'] })
+  vi.stubGlobal(
+    'IntersectionObserver',
+    class {
+      constructor(listener: typeof report) {
+        report = listener
+      }
+      observe() {}
+      unobserve() {}
+    },
+  )
+  const clock = SVGSVGElement.prototype
+  vi.spyOn(clock, 'unpauseAnimations').mockImplementation(function (this: Element) {
+    running.add(this)
+  })
+  vi.spyOn(clock, 'pauseAnimations').mockImplementation(function (this: Element) {
+    running.delete(this)
+  })
+  vi.spyOn(clock, 'getCurrentTime').mockImplementation(function (this: Element) {
+    return times.get(this) ?? 0
+  })
+  vi.spyOn(clock, 'setCurrentTime').mockImplementation(function (this: Element, time) {
+    times.set(this, time)
+  })
+})
+afterEach(() => {
+  restAllDrawings(false)
+  vi.useRealTimers()
+})
+
+const rests: [string, (svg: Element, rest: boolean) => void][] = [
+  ['out of view', (target, rest) => report([{ target, isIntersecting: !rest }])],
+  ['in a hidden window', (_, rest) => restAllDrawings(rest)],
+]
+
+test.each(rests)('a free drawing stands still %s, with the drawing inside it', async (_, setRest) => {
+  const clocks = [
+    ...(
+      await render(
+        <ArtSvg>
+          <ArtSvg />
+        </ArtSvg>,
+      )
+    ).querySelectorAll('svg'),
+  ]
+  setRest(clocks[0], true)
+  expect(clocks.map((svg) => running.has(svg))).toEqual([false, false])
+  setRest(clocks[0], false)
+  expect(clocks.map((svg) => running.has(svg))).toEqual([true, true])
+})
+
+test.each(rests)('a paced drawing keeps time in steps, and needs no timer %s', async (_, setRest) => {
+  const [outer, inner] = (
+    await render(
+      <ArtSvg pace={15}>
+        <ArtSvg />
+      </ArtSvg>,
+    )
+  ).querySelectorAll('svg')
+  vi.advanceTimersByTime(1000)
+  expect(running.has(outer) || running.has(inner)).toBe(false)
+  expect(times.get(inner)).toBeCloseTo(1, 1)
+
+  setRest(outer, true)
+  expect(vi.getTimerCount()).toBe(0)
+  vi.advanceTimersByTime(60_000)
+  setRest(outer, false)
+  vi.advanceTimersByTime(1000)
+  expect(times.get(outer)).toBeCloseTo(2, 1)
+})
