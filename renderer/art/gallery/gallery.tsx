@@ -2,6 +2,7 @@ import { StrictMode, useState } from 'react'
 import { createRoot } from 'react-dom/client'
 import { FURNITURE } from '#shared/pet/furniture/catalog.ts'
 import { FurnitureThumb } from '../room/thumb.tsx'
+import { ROOM_SAMPLES } from './room-samples.tsx'
 import { ACCESSORY_SAMPLES, PET_SAMPLES, TOOL_SAMPLES, type Samples } from './samples.tsx'
 import './gallery.css'
 
@@ -19,6 +20,7 @@ const SHELVES = {
   Acessórios: ACCESSORY_SAMPLES,
   Ferramentas: TOOL_SAMPLES,
   Móveis: FURNITURE_SAMPLES,
+  Quartos: ROOM_SAMPLES,
 }
 type Shelf = keyof typeof SHELVES
 
@@ -55,11 +57,11 @@ function Gallery() {
           <input type="checkbox" onChange={(event) => showLight(event.target.checked)} /> Tema claro
         </label>
       </header>
-      <main>
+      <main data-shelf={shelf}>
         {shown.map(([label, draw]) => (
           <figure key={label}>
             {draw(LARGE)}
-            {draw(THUMBNAIL)}
+            {shelf !== 'Quartos' && draw(THUMBNAIL)}
             <figcaption>{label}</figcaption>
           </figure>
         ))}
