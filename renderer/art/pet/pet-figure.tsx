@@ -25,7 +25,7 @@ import './pet.css'
 import './moods.css'
 import './poses.css'
 
-const HAT_SHRINK = 0.45
+const HAT_SHRINK = 0.5
 
 export interface PetFigureProps {
   appearance: PetAppearance

@@ -24,7 +24,7 @@ const DROPS = [
 
 export const slime = ({ stage }: SpeciesDrawInput): SpeciesParts => ({
   faceY: [14, 13, 10, 12][stage],
-  hatY: [50, 39][stage],
+  hatY: [49, 39][stage],
   blob,
 })
 
