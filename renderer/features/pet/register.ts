@@ -1,7 +1,8 @@
 import { onGatewayEvent } from '#core/net/events.ts'
 import { personIn } from '#core/people/person.ts'
 import { onReady } from '#core/session/steps.ts'
-import { fillPlaceWhile } from '#core/ui/places.tsx'
+import { registerLazyDialog } from '#core/ui/dialogs/dialogs.ts'
+import { fillPlaceLazily, fillPlaceWhile } from '#core/ui/places.tsx'
 import { addToStreamMenu } from '#features/call/index.ts'
 import type { Pet, PetPrize } from '#shared/pet/records.ts'
 import { challenge, onPetBattle, useBattle } from './battles/challenge.ts'
@@ -35,6 +36,14 @@ Object.assign(globalThis, { __kivPetReload: loadPet })
 talvio.onBackground(
   (hidden) => void import('#art/kit/clock.ts').then((clock) => clock.restAllDrawings(hidden)),
 )
+
+// The drawings are heavy: they come only once there is a pet to draw.
+const hasPet = ({ pet }: { pet: Pet | null }) => pet !== null
+fillPlaceWhile('petDock', usePet, hasPet, async () => (await import('./screens/pet-dock.tsx')).PetDock)
+fillPlaceWhile('petHome', usePet, hasPet, async () => (await import('./screens/pet-home.tsx')).PetHomeScreen)
+fillPlaceLazily('petOverlay', async () => (await import('./screens/overlay-root.tsx')).PetOverlayRoot)
+fillPlaceLazily('callFigure', async () => (await import('./screens/call-pet-figure.tsx')).CallPetFigure)
+registerLazyDialog('pet', async () => (await import('./screens/pet-modal.tsx')).PetModal)
 
 addToStreamMenu((userId, serverId) => [
   { label: 'Batalhar', onClick: () => void challenge(userId, personIn(userId, serverId).name) },

@@ -3,6 +3,7 @@ import { ACCESSORIES, accessorySlot } from '#shared/pet/accessories.ts'
 import { PET_FOODS } from '#shared/pet/foods.ts'
 import { HOUSE_FLOORS } from '#shared/pet/house.ts'
 import { LUX_FRAMES, LUX_TRAILS } from '#shared/pet/luxury.ts'
+import { cleanPetName, petNameError } from '#shared/pet/name.ts'
 import { LOOT_BOXES } from '#shared/pet/prices.ts'
 import { RELATION_ACTIONS } from '#shared/pet/relations.ts'
 import { ROOM_EXPANSION, roomFurnitureCap } from '#shared/pet/room.ts'
@@ -13,9 +14,8 @@ import {
   TABLE_GAME_RESULTS,
   VERSUS_GAMES,
 } from '#shared/pet/table-games/games.ts'
-import { idOf, ids, idSchema, integer, isDistinct, length, oneOf } from '../fields.ts'
+import { idOf, ids, idSchema, integer, isDistinct, oneOf } from '../fields.ts'
 
-export const PET_NAME_MAX = 20
 export const TRADE_PIECES_MAX = 6
 
 const REPEATED_PIECE = 'A mesma peça aparece duas vezes'
@@ -37,9 +37,10 @@ export type PetActionRequest = z.input<typeof petActionSchema>
 export const petNameSchema = z.object({
   name: z
     .string()
-    .overwrite((name) => name.normalize('NFC').replace(/\s+/g, ' ').trim())
-    .check(length(1, PET_NAME_MAX, 'Escolha um nome', `Use até ${PET_NAME_MAX} caracteres`))
-    .regex(/^[\p{L}\p{N} ]*$/u, 'Use só letras, números e espaços'),
+    .overwrite(cleanPetName)
+    .refine((name) => !petNameError(name), {
+      error: ({ input }) => petNameError(input as string) ?? undefined,
+    }),
 })
 export type PetNameRequest = z.input<typeof petNameSchema>
 

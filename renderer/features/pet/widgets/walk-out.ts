@@ -32,7 +32,7 @@ export function useWalkOut() {
   return {
     isLeaving: goal !== null,
     walkTo: (scene: PetScene) => (calm ? setScene(scene) : setGoal((held) => held ?? scene)),
-    walkBack() {
+    walkBack: () => {
       const walk = useMarketNav.getState().scene === 'market' ? 'return' : 'return-left'
       setScene('room')
       if (calm) return

@@ -1,0 +1,54 @@
+import { Suspense, useEffect } from 'react'
+import { atMostEvery } from '#core/state/at-most-every.ts'
+import { lazily } from '#core/ui/loading/lazily.ts'
+import { useEvery } from '#core/ui/play/time.ts'
+import { isActive } from '#shared/pet/records.ts'
+import { usePetCompanionLoop } from '../companion/loop.ts'
+import { loadPet, usePet } from '../state/store.ts'
+
+const HatchScene = lazily(async () => (await import('../hatching/hatch-scene.tsx')).HatchScene)
+const PetNamingDialog = lazily(async () => (await import('../hatching/naming-dialog.tsx')).PetNamingDialog)
+const EvolutionScene = lazily(async () => (await import('../companion/evolution-scene.tsx')).EvolutionScene)
+const FoundItemCard = lazily(async () => (await import('../companion/found-item-card.tsx')).FoundItemCard)
+
+const RELOAD_MS = 300_000
+const RECOVERING_RELOAD_MS = 8000
+const FOCUS_RELOAD_MS = 5000
+
+function useFreshPet(): void {
+  const isRecovering = usePet(({ pet }) => pet !== null && (pet.sleeping || (pet.hpPct ?? 100) < 100))
+  useEvery(isRecovering ? RECOVERING_RELOAD_MS : RELOAD_MS, () => void loadPet())
+  useEffect(() => {
+    // No event tells of what the user did in another window.
+    const isDue = atMostEvery(FOCUS_RELOAD_MS)
+    const onFocus = () => isDue('focus') && void loadPet()
+    addEventListener('focus', onFocus)
+    return () => removeEventListener('focus', onFocus)
+  }, [])
+}
+
+/** Keeps the pet fresh and lively, and shows the moments of its life over everything. */
+export function PetOverlayRoot() {
+  useFreshPet()
+  usePetCompanionLoop()
+  return (
+    <Suspense>
+      <Moment />
+    </Suspense>
+  )
+}
+
+function Moment() {
+  const { pet, scene, evolving, found } = usePet(({ pet, scene, evolving, found }) => ({
+    pet,
+    scene,
+    evolving,
+    found,
+  }))
+  if (isActive(pet)) {
+    if (evolving) return <EvolutionScene key={evolving.to} pet={pet} {...evolving} />
+    return found && <FoundItemCard key={found} pet={pet} found={found} />
+  }
+  if (pet?.phase === 'naming') return <PetNamingDialog pet={pet} />
+  return pet && scene && <HatchScene pet={pet} />
+}

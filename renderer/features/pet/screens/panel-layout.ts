@@ -1,0 +1,39 @@
+import { useState } from 'react'
+import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
+import type { PetScene } from '../state/scene.ts'
+import type { PetTabId } from '../state/tabs.ts'
+import { SCENES } from './scenes.ts'
+
+function useStoredSwitch(key: string, atFirst: boolean): [boolean, (on: boolean) => void] {
+  const [on, setOn] = useState(() => (atFirst ? readStoredWord(key) !== '0' : readStoredWord(key) === '1'))
+  const store = (wanted: boolean) => {
+    setOn(wanted)
+    writeStoredWord(key, wanted ? '1' : '0')
+  }
+  return [on, store]
+}
+
+/** `both` columns, the tabs as a `rail` of icons beside a large scene, or the casino's table `wide` without a scene. */
+export function usePanelLayout(tab: PetTabId, scene: PetScene) {
+  const [betsWide, setBetsWide] = useStoredSwitch('kiv.pet.betsWide', true)
+  const [roomFull, setRoomFull] = useStoredSwitch('kiv.pet.roomFull', false)
+  const [isExpanded, setExpanded] = useState(false)
+  const is3d = scene !== 'room' && SCENES[scene].is3d === true
+  // Each world is entered with the rail.
+  if (isExpanded && !is3d) setExpanded(false)
+
+  const isRail = is3d ? !isExpanded : scene === 'room' && roomFull
+  const mode = tab === 'bets' && betsWide ? 'wide' : isRail ? 'rail' : 'both'
+  return {
+    mode,
+    is3d,
+    setBetsWide,
+    expand: () => {
+      setExpanded(true)
+      setRoomFull(false)
+    },
+    shrink: () => (is3d ? setExpanded(false) : setRoomFull(true)),
+  } as const
+}
+
+export type PanelLayout = ReturnType<typeof usePanelLayout>

@@ -1,0 +1,39 @@
+import { type RefObject, useRef } from 'react'
+import { StageHead } from '#core/ui/play/stage.tsx'
+import { cssVars } from '#core/ui/play/style.ts'
+import type { ActivePet } from '#shared/pet/records.ts'
+import { ROOM_KINDS, roomPanelWidth, roomSize } from '#shared/pet/room.ts'
+import { useCalmMode } from '../state/store.ts'
+import { Resting } from '../widgets/resting.tsx'
+import { PetStatus } from './pet-status.tsx'
+import { SceneStage } from './scene-stage.tsx'
+import { SCENES, useShownScene } from './scenes.ts'
+
+/** The panel's left column: where the pet is, and how it is. */
+export function SceneSide({ pet, withStatus }: { pet: ActivePet; withStatus: boolean }) {
+  const stage = useRef<HTMLDivElement>(null)
+  const { w, h } = roomSize(pet.home.size)
+  return (
+    <div
+      className="pet-scene-side"
+      style={cssVars({ width: `${roomPanelWidth(pet.home.size)}px`, aspect: w / h })}
+    >
+      <SceneHead pet={pet} stage={stage} />
+      <div className="pet-scene-body">
+        <Resting when={useCalmMode()}>
+          <SceneStage ref={stage} pet={pet} variant="panel" />
+        </Resting>
+        {withStatus && <PetStatus pet={pet} />}
+      </div>
+    </div>
+  )
+}
+
+function SceneHead({ pet }: { pet: ActivePet; stage: RefObject<HTMLDivElement | null> }) {
+  const scene = useShownScene()
+  const title =
+    scene === 'room'
+      ? (ROOM_KINDS.find(({ id }) => id === pet.home.room)?.name ?? 'Cômodo')
+      : SCENES[scene].title
+  return <StageHead logo={title} />
+}
