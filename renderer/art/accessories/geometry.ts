@@ -26,6 +26,7 @@ export interface EffectProps extends AccessoryGeometry {
   layer: EffectLayer
 }
 
-export type DrawerTable<Slot extends AccessorySlot, Props = AccessoryGeometry> = Partial<
-  Record<AccessoryIdIn<Slot>, ComponentType<Props>>
+export type DrawerTable<Slot extends AccessorySlot, Props = AccessoryGeometry> = Record<
+  AccessoryIdIn<Slot>,
+  ComponentType<Props>
 >

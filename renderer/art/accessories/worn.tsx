@@ -20,8 +20,8 @@ const OVER_FACE = remembered({
   ...FACE_ITEMS,
   ...NECK_ITEMS,
   ...EAR_ITEMS,
-  ...(fada && { fada }),
-  ...(papagaio && { papagaio }),
+  fada,
+  papagaio,
 })
 const BEHIND_BODY = remembered(behindBody)
 const AROUND = remembered(EFFECTS)

@@ -27,7 +27,7 @@ test.each([
 })
 
 test('every accessory has shapes of its own, and no two share an id on one pet', () => {
-  const ids = ACCESSORIES.map(({ id }) => id).filter((id) => cat({ accessory: id }) !== cat())
+  const ids = ACCESSORIES.map(({ id }) => id)
   const looks = [cat(), ...ids.map((accessory) => cat({ accessory }))].map(withoutColors)
   expect(ids.filter((_, at) => looks.indexOf(looks[at + 1]) <= at)).toEqual([])
 

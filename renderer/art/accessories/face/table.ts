@@ -3,6 +3,8 @@ import { Aviators, DivingMask, HeartGlasses, RoundGlasses, StereoGlasses, Sungla
 import { Moustache, NoseButterfly, PartyBlowout, VampireFangs } from './jokes.tsx'
 import { MasqueradeMask } from './mascara-baile.tsx'
 import { EyePatch, HeroMask, KitsuneMask } from './masks.tsx'
+import { Monocle } from './monoculo.tsx'
+import { NeonGlasses } from './oculos-neon.tsx'
 import { LaserGaze } from './olhar-laser.tsx'
 import { CyberVisor } from './visor-cyber.tsx'
 
@@ -23,4 +25,6 @@ export const FACE_ITEMS: DrawerTable<'rosto'> = {
   'tapa-olho': EyePatch,
   'olhar-laser': LaserGaze,
   'visor-cyber': CyberVisor,
+  monoculo: Monocle,
+  'oculos-neon': NeonGlasses,
 }
