@@ -25,11 +25,11 @@ export function DevilHorns(geo: AccessoryGeometry) {
         {(side) => (
           <At x={14} y={-23.52}>
             <Oval y={1.5} rx={5.6} ry={2.4} fill="#7f1d1d" o={0.7} />
-            <Shape d="M-4.5 2C-4.5 -7 1 -13 7 -19C6.4 -11 8 -5 5.5 2Z" fill="#dc2626">
+            <Shape d="M-4.5 2C-5.5 -8 -1 -15.6 7 -19C3.4 -13 3.4 -5 5.5 2Z" fill="#dc2626">
               <AnimAttr a="fill" v="#dc2626;#ef4444;#dc2626" d={2.6} />
             </Shape>
-            <Line d="M-2.2 -1Q-1.4 -7.6 2.6 -12" stroke="#fca5a5" sw={1.2} o={0.7} />
-            <Shape d="M7 -19L6.85 -13.4L3 -14.9Z" fill="#7f1d1d" />
+            <Line d="M-2.6 -1Q-2.6 -8.4 1 -12.6" stroke="#fca5a5" sw={1.2} o={0.7} />
+            <Shape d="M7 -19L4.8 -13.8L1.7 -15.9Z" fill="#7f1d1d" />
             <Dot x={7} y={-19} r={1.6} fill="#fecaca" o={0}>
               <Fade v={[0, 0.9, 0]} d={2.4} begin={side < 0 ? 1.2 : 0} />
             </Dot>
