@@ -1,4 +1,4 @@
-import type { ActivePet } from '#shared/pet/records.ts'
+import type { ActivePet, PetActionResult } from '#shared/pet/records.ts'
 
 const appearance = {
   species: 'gato',
@@ -51,5 +51,14 @@ export const testPet = (more: Partial<ActivePet> = {}): ActivePet => ({
   expeditionsLeft: 2,
   mailUnread: 0,
   canRename: true,
+  ...more,
+})
+
+export const testResult = (more: Partial<PetActionResult> = {}): PetActionResult => ({
+  pet: testPet(),
+  xpGained: 0,
+  coinsGained: 0,
+  evolved: false,
+  leveledUp: false,
   ...more,
 })

@@ -23,8 +23,8 @@ const PALETTES = [
   { id: 'galaxia', name: 'Galáxia', base: '#9466ee', second: '#f5a3f0', shine: '#f3e8ff', pattern: 'stars' },
   { id: 'broto', name: 'Broto', base: '#7ccb5e', second: '#2f8f4e', shine: '#effbd9', pattern: 'spots' },
   { id: 'brasa', name: 'Brasa', base: '#f98a3c', second: '#ffd24a', shine: '#fff1d6', pattern: 'marks' },
-  { id: 'perola', name: 'Pérola', base: '#e2dcf0', second: '#b3a1dc', shine: '#fffdf7', pattern: 'swirl' },
-  { id: 'noite', name: 'Noite', base: '#5d6491', second: '#f6d776', shine: '#dfe3fa', pattern: 'stars' },
+  { id: 'perola', name: 'Pérola', base: '#cfc6e6', second: '#e58fb8', shine: '#fffdf7', pattern: 'swirl' },
+  { id: 'noite', name: 'Noite', base: '#666fa3', second: '#f6d776', shine: '#dfe3fa', pattern: 'stars' },
   {
     id: 'chiclete',
     name: 'Chiclete',

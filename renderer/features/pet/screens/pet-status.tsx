@@ -16,9 +16,7 @@ export function PetStatus({ pet }: { pet: ActivePet }) {
     <section className="pet-status" aria-label={`Estado de ${pet.name}`}>
       <header className="play-title">
         <b>{pet.name}</b>
-        <small>
-          {formName(species, pet.stage)} · {speciesById(species).name}
-        </small>
+        <small>{[...new Set([formName(species, pet.stage), speciesById(species).name])].join(' · ')}</small>
         {state && <Tag {...state} />}
       </header>
       <PetXpBar pet={pet} />

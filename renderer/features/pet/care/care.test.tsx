@@ -1,0 +1,52 @@
+import { act } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { click, render } from '../../../../test/dom.tsx'
+import { testPet } from '../../../../test/pets.ts'
+import { answer } from '../../../../test/signed-in.ts'
+import { patchPet, putPet, useActivePet } from '../state/store.ts'
+import { PetCarePanel } from './care-panel.tsx'
+import { FeedModal } from './feed-modal.tsx'
+
+const pass = (ms = 0) => act(() => vi.advanceTimersByTimeAsync(ms))
+
+beforeEach(() => void vi.useFakeTimers())
+
+function Care() {
+  return <PetCarePanel pet={useActivePet()!} openTab={() => {}} />
+}
+const texts = (selector: string) =>
+  [...document.querySelectorAll(selector)].map(({ textContent }) => textContent)
+const states = () => texts('.pet-tile .play-tag')
+
+test.each([
+  [{ sleeping: true }, ['Pronto', 'Dormindo', 'Dormindo']],
+  [{ expedition: { until: '2999-01-01' } }, ['Passeando', 'Passeando', 'Passeando']],
+  [{ home: { ...testPet().home, buildingUntil: '2999-01-01' } }, ['Pronto', 'Construindo', 'Construindo']],
+])('the care buttons tell what state %# allows', async (state, shown) => {
+  putPet(testPet(state))
+  await render(<Care />)
+  expect(states()).toEqual(shown)
+})
+
+test('a cooldown counts on through a change of the balance', async () => {
+  putPet(testPet({ cooldowns: { feed: 95 } }))
+  await render(<Care />)
+  expect(states()[1]).toBe('Em 2 min')
+  await pass(35_000)
+  act(() => patchPet({ coins: 7 }))
+  expect(states()[1]).toBe('Em 60 s')
+  await pass(60_000)
+  expect(states()[1]).toBe('Pronto')
+})
+
+test('the feed dialog asks for the crisis, and sells one meal at a time', async () => {
+  const asked = answer({ 'GET /bank/state': () => ({ crisis: true }) })
+  putPet(testPet({ coins: 5 }))
+  await render(<FeedModal pet={testPet()} onClose={() => {}} />)
+  await pass()
+  expect(texts('.item-foot .amount')).toEqual(['3,60', '6', '9,60'])
+  expect(texts('[title="Moedas insuficientes"]')).toHaveLength(2)
+  await click('Comprar')
+  expect(texts('.item-foot button:disabled')).toEqual(['Dando…', 'Comprar', 'Comprar'])
+  expect(asked.at(-1)).toBe('POST /pets/@me/actions')
+})

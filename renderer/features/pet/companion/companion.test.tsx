@@ -1,0 +1,82 @@
+import { act } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { useCall } from '#core/call/store.ts'
+import { render } from '../../../../test/dom.tsx'
+import { testPet, testResult } from '../../../../test/pets.ts'
+import { answer } from '../../../../test/signed-in.ts'
+import { usePetCompanion } from '../state/companion.ts'
+import { PET_PHRASES } from '../state/phrases.ts'
+import { putPet, usePet } from '../state/store.ts'
+import { usePetCompanionLoop } from './loop.ts'
+import { usePettingGesture } from './petting.ts'
+
+function Companion() {
+  usePetCompanionLoop()
+  return <div id="pet" {...usePettingGesture()} />
+}
+
+const pass = (ms = 0) => act(() => vi.advanceTimersByTimeAsync(ms))
+
+beforeEach(async () => {
+  vi.useFakeTimers()
+  putPet(testPet())
+  await render(<Companion />)
+})
+
+const inSeconds = (seconds: number) => new Date(Date.now() + seconds * 1000).toISOString()
+
+test('the pet knocks the microphone over, and storms out for ever longer when it is toggled too often', async () => {
+  const toggle = (times: number) => {
+    for (let done = 0; done < times; done++) useCall.setState(({ muted }) => ({ muted: !muted }))
+  }
+  act(() => useCall.setState({ channelId: '1', status: 'connected', muted: false }))
+  toggle(1)
+  await pass(650)
+  expect(usePetCompanion.getState()).toMatchObject({ action: 'none', micDown: true, silly: true })
+  await pass(8000)
+
+  for (const awayMs of [6000, 12_000, 24_000, 24_000]) {
+    toggle(4)
+    await pass(1600 + awayMs - 1)
+    expect(usePetCompanion.getState().action).toBe('gone')
+    await pass(1601)
+    expect(usePetCompanion.getState().action).toBe('none')
+  }
+  toggle(4)
+  useCall.setState({ channelId: null, status: 'idle' })
+  await pass(2000)
+  expect(usePetCompanion.getState()).toMatchObject({ action: 'none', angry: false, inCall: false })
+})
+
+test('a pest is announced, and leaves by itself', async () => {
+  putPet(testPet({ pest: { id: '1', seconds: 5, count: 4, killed: 0 } }))
+  expect(PET_PHRASES.pest).toContain(usePet.getState().speech?.text)
+  await pass(6000)
+  expect(usePet.getState().pet?.pest).toBeNull()
+})
+
+test('a walk that is due is asked for, and again only after a pause', async () => {
+  const away = testPet({ expedition: { until: inSeconds(3) } })
+  const asked = answer({ 'GET /pets/@me': () => away })
+  putPet(away)
+  await pass(17_000)
+  expect(asked).toHaveLength(1)
+  await pass(2000)
+  expect(asked).toHaveLength(2)
+})
+
+test('stroking pets it again once the cooldown has run out, without a new record', async () => {
+  const asked = answer({ 'POST /pets/@me/actions': () => testResult() })
+  const stroke = () =>
+    [5, -5, 5, -5, 5, -5].forEach((movementX) =>
+      document
+        .querySelector('#pet')!
+        .dispatchEvent(Object.assign(new Event('pointermove', { bubbles: true }), { movementX })),
+    )
+  putPet(testPet({ cooldowns: { pet: 30 } }))
+  stroke()
+  expect([usePet.getState().mood, asked]).toEqual(['love', []])
+  await pass(30_000)
+  stroke()
+  expect(asked).toHaveLength(1)
+})

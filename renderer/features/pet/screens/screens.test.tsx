@@ -1,0 +1,42 @@
+import { act } from 'react'
+import { expect, test, vi } from 'vitest'
+import { registerDialog } from '#core/ui/dialogs/dialogs.ts'
+import { ModalHost } from '#core/ui/dialogs/modal-host.tsx'
+import { fillPlace } from '#core/ui/places.tsx'
+import { openModal, useUi } from '#core/ui/store.ts'
+import { click, render } from '../../../../test/dom.tsx'
+import { testPet } from '../../../../test/pets.ts'
+import { petAreas } from '../state/later-rooms.ts'
+import { setScene } from '../state/scene.ts'
+import { putPet } from '../state/store.ts'
+import { PetModal } from './pet-modal.tsx'
+
+const layout = () => /is-(\w+)/.exec(document.querySelector('.pet-panel')!.className)![1]
+const hasTab = (label: string) => document.querySelector(`[role=tab][title=${label}]`) !== null
+
+test('the panel makes room for what later rooms bring, stands once, and closes for an egg', async () => {
+  vi.useFakeTimers()
+  registerDialog('pet', PetModal)
+  putPet(testPet())
+  openModal({ kind: 'pet', tab: 'bets' })
+  setScene('fazenda')
+  await render(<ModalHost />)
+  expect([layout(), hasTab('Apostar')]).toEqual(['both', false])
+
+  petAreas.set('vila', { Screen: () => null })
+  act(() => setScene('vila'))
+  expect(layout()).toBe('rail')
+  await click('Abrir o painel')
+  expect(layout()).toBe('both')
+  act(() => setScene('room'))
+  act(() => setScene('vila'))
+  expect(layout()).toBe('rail')
+
+  act(() => {
+    fillPlace('petBets', () => null)
+    openModal({ kind: 'pet', tab: 'bets' })
+  })
+  expect([layout(), useUi.getState().modals.length]).toEqual(['wide', 1])
+  act(() => putPet(testPet({ phase: 'egg' })))
+  expect(useUi.getState().modals).toEqual([])
+})
