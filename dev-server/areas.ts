@@ -5,6 +5,7 @@ import chat from './chat/index.ts'
 import type { Area } from './core/app.ts'
 import { diagnostics } from './core/diagnostics.ts'
 import games from './games/index.ts'
+import party from './party/index.ts'
 import people from './people/index.ts'
 import pets from './pets/index.ts'
 import servers from './servers/index.ts'
@@ -22,6 +23,7 @@ export const areas: Area[] = [
   songs,
   activities,
   games,
+  party,
   pets,
   casino,
 ]

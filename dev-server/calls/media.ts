@@ -9,6 +9,16 @@ export interface Media {
   permit: (participant: string, room: string, sources: Source[]) => void
   /** Puts a participant out of a room. */
   remove: (participant: string, room: string) => void
+  /** Tells the room's clients of a participant who has no connection, or that this one has gone. */
+  announce: (participant: string, room: string, isThere: boolean) => void
+  /** Sends data in such a participant's name, to everybody or to those whom `to` takes. It may get lost. */
+  sendAs: (
+    participant: string,
+    room: string,
+    topic: string,
+    text: string,
+    to?: (identity: string) => boolean,
+  ) => void
   onGone: (listener: (participant: string, room: string) => void) => void
   room: (name: string) => { participants: ReadonlyMap<string, unknown> }
   close: () => void | Promise<void>

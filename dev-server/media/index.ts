@@ -113,8 +113,11 @@ export async function startMediaServer(port = 0) {
       known.socket = socket
       listen(socket, known, room)
       known.say({ case: 'reconnect', value: { iceServers: [], serverInfo: SERVER_INFO } })
-      const participants = [...room.participants.values()].map((participant) => participant.info())
-      return known.say({ case: 'update', value: { participants } })
+      const connected = [...room.participants.values()].map((participant) => participant.info())
+      return known.say({
+        case: 'update',
+        value: { participants: [...connected, ...room.announced.values()] },
+      })
     }
     const subscribesAll = request.connectionSettings?.autoSubscribe ?? true
     const participant = new Participant(room, grant, socket, subscribesAll)
@@ -172,6 +175,14 @@ export async function startMediaServer(port = 0) {
       rooms.get(room)?.participants.get(identity)?.permit(sources)
     },
     remove,
+    announce: (identity: string, room: string, isThere: boolean) => roomOf(room).announce(identity, isThere),
+    sendAs: (
+      identity: string,
+      room: string,
+      topic: string,
+      text: string,
+      to?: (identity: string) => boolean,
+    ) => rooms.get(room)?.sendAs(identity, topic, text, to),
     /** Tells of everybody who leaves a room, whatever the reason. */
     onGone: (listener: (identity: string, room: string) => void): void => void gone.push(listener),
     /** For tests: what happens in a room, down to a participant's socket and connection. */

@@ -2,10 +2,11 @@ import {
   ClientConfigSetting,
   ConnectionQuality,
   DataPacket,
+  DataPacket_Kind,
   DisconnectReason,
+  ParticipantInfo,
   ParticipantInfo_State,
   VideoQuality,
-  type ParticipantInfo,
   type SessionDescription,
 } from '@livekit/protocol'
 import { Downstream, type Upstream } from './forwarding.ts'
@@ -22,6 +23,8 @@ export class Room {
   readonly name: string
   readonly sid = newId('RM_')
   readonly participants = new Map<string, Participant>()
+  /** Those without a connection, in whose names the server itself sends data. */
+  readonly announced = new Map<string, ParticipantInfo>()
   /** False makes clients that lost the signalling join afresh within the same call. */
   resume = true
   onGone: (identity: string) => void = () => {}
@@ -44,7 +47,7 @@ export class Room {
       value: {
         room: { sid: this.sid, name: this.name },
         participant: participant.info(),
-        otherParticipants: others.map((other) => other.info()),
+        otherParticipants: [...others.map((other) => other.info()), ...this.announced.values()],
         serverVersion: SERVER_INFO.version,
         serverInfo: SERVER_INFO,
         iceServers: [],
@@ -158,6 +161,26 @@ export class Room {
     for (const participant of this.participants.values())
       if (participant !== from && (!to.length || to.includes(participant.identity)))
         participant.transport?.sendData(label, out)
+  }
+
+  announce(identity: string, isThere: boolean): void {
+    const known = this.announced.get(identity)
+    if (isThere === Boolean(known) || this.participants.has(identity)) return
+    const info = known ?? new ParticipantInfo({ sid: newId('PA_'), identity })
+    info.state = isThere ? ParticipantInfo_State.ACTIVE : ParticipantInfo_State.DISCONNECTED
+    info.version++
+    if (isThere) this.announced.set(identity, info)
+    else this.announced.delete(identity)
+    this.tell([info])
+  }
+
+  sendAs(identity: string, topic: string, text: string, to?: (identity: string) => boolean): void {
+    const sender = { participantIdentity: identity, participantSid: this.announced.get(identity)?.sid }
+    const value = { ...sender, topic, payload: Buffer.from(text) }
+    const packet = new DataPacket({ ...sender, kind: DataPacket_Kind.LOSSY, value: { case: 'user', value } })
+    const out = packet.toBinary()
+    for (const participant of this.participants.values())
+      if (to?.(participant.identity) ?? true) participant.transport?.sendData('_lossy', out)
   }
 
   /** Reports a connection quality, of one person or of all. */

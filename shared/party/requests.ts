@@ -22,6 +22,7 @@ export const partyConfigSchema = z.object({
 export type PartyConfig = z.infer<typeof partyConfigSchema>
 
 export const partyPauseSchema = z.object({ k: z.enum(['pause', 'go', 'redo', 'yes', 'no']) })
+export type PauseChoice = z.infer<typeof partyPauseSchema>['k']
 
 const swap = z.object({ a: integer(0, CRIME_SLOTS - 1), b: integer(0, CRIME_SLOTS - 1) })
 const tile = integer(0, PISO_N * PISO_N - 1)
@@ -56,6 +57,8 @@ export const partyMoveSchemas = {
   }),
   'piso/mark': z.object({ i: tile }),
   'piso/punch': z.object({ to: idSchema.optional(), dx: between(-1, 1), dz: between(-1, 1) }),
+  /** Only in development: the event of the next round. */
+  'dev/piso': z.object({ ev: z.string().max(20) }),
   bomba: z.object({ k: z.enum(['go', 'stop']) }),
   ponte: z.object({ x: between(-40, 40), z: between(-40, 80), fell: flag }),
   'bomber/me': z.object({ x: board, y: board }),
@@ -64,8 +67,10 @@ export const partyMoveSchemas = {
   'bomber/act': z.object({ dx: side, dy: side }),
   corre: z.object({ ...runner, dead: flag }),
   'corre/pick': z.object({ i: integer(0, 1_000_000), ...runner }),
+  'corre/use': z.object({}),
   'tower/me': z.object({ x: island, y: island, z: island, top: z.boolean() }),
   'tower/pick': towerMark.extend({ x: island.optional(), y: island.optional(), z: island.optional() }),
+  'tower/drop': z.object({}),
   'tower/step': towerMark,
   'tower/bounce': towerMark,
   /** Only in development. */
@@ -81,3 +86,6 @@ export const partyMoveSchemas = {
     dz: push.optional(),
   }),
 } as const
+
+export type PartyMove = keyof typeof partyMoveSchemas
+export type PartyMoveBody<Move extends PartyMove> = z.infer<(typeof partyMoveSchemas)[Move]>

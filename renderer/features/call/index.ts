@@ -34,6 +34,7 @@ export {
 export { startCall } from './start-call.ts'
 export { type ActivityTileProps, setCallActivity } from './view/activities.ts'
 export { openCallChannel, useViewingCallChannel } from './view/call-place.ts'
+export { toggleFullscreen } from './view/fullscreen.ts'
 export type { MicPipeline, MicSettings }
 
 /** The way of the voice outside of a call, for tests of the microphone. Whoever opens it closes it. */

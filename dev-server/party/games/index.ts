@@ -1,0 +1,11 @@
+import type { PartyGame } from '#shared/party/games.ts'
+import type { GameRules } from './rules.ts'
+
+// Each game alone knows its state.
+// oxlint-disable-next-line typescript/no-explicit-any
+export type AnyGameRules = GameRules<any>
+
+/** A line for each game. One that is missing here is never drawn. */
+export const GAME_RULES: Partial<Record<PartyGame, AnyGameRules>> = {
+  // mira,
+}

@@ -1,0 +1,71 @@
+import { wallTime } from '#core/graphics/frames.ts'
+import { playCue } from '#core/sound/play-cue.ts'
+import { createStore } from '#core/state/store.ts'
+import { activityClient } from '#features/activities/index.ts'
+import type { PartyConfig, PauseChoice } from '#shared/party/requests.ts'
+import type { PartyView } from '#shared/party/views.ts'
+
+interface Party {
+  v: PartyView | null
+  /** The server's clock minus this computer's, as far as it is known. */
+  off: number
+  /** When the phase or the game last changed, on this computer's clock. */
+  at: number
+  /** When the last view came. */
+  rx: number
+}
+
+export const useParty = createStore<Party>(() => ({ v: null, off: 0, at: 0, rx: 0 }))
+
+/** A view can only be late, never early: one that shows the server behind is believed by this share. */
+const LATE_VIEW_WEIGHT = 0.05
+
+function store(view: PartyView | null, previous: PartyView | null): void {
+  if (!view) return useParty.setState({ v: null, at: 0 })
+  const now = wallTime()
+  const { off, at } = useParty.getState()
+  const sample = view.serverTime - now
+  useParty.setState({
+    v: view,
+    off: !previous || sample > off ? sample : off + (sample - off) * LATE_VIEW_WEIGHT,
+    at: previous?.phase === view.phase && previous.idx === view.idx ? at : now,
+    rx: now,
+  })
+  if (previous?.phase === 'lobby' && view.phase === 'intro') playCue('cue1', 0.12)
+}
+
+const fxListeners = new Set<(fx: never) => void>()
+
+/** The effects of the game being played, whose form is that game's. Returns the function that stops. */
+export function onPartyFx<Fx>(listener: (fx: Fx) => void): () => void {
+  fxListeners.add(listener)
+  return () => void fxListeners.delete(listener)
+}
+
+export const partyClient = activityClient<PartyView, { t: string; fx: never }>('party', store, {
+  onEvent(event) {
+    if (event.t === 'fx') for (const listener of [...fxListeners]) listener(event.fx)
+  },
+})
+
+export const { apply: applyPartyView, onEvent: onParty, load: loadParty, close: closeParty } = partyClient
+export const openParty = () => partyClient.open()
+export const joinParty = () => partyClient.send('POST', '/join')
+export const leaveParty = () => partyClient.send('POST', '/leave')
+export const startParty = () => partyClient.send('POST', '/start')
+export const againParty = () => partyClient.send('POST', '/again')
+export const configParty = (config: PartyConfig) => partyClient.send('PUT', '/config', config)
+export const readyParty = () => partyClient.send('POST', '/ready')
+export const pauseParty = (k: PauseChoice) => partyClient.send('POST', '/pause', { k })
+
+/** The party's present. It stands still in a pause, so times that must wait with the game are kept on it. */
+export function partyNow(): number {
+  const { v, off } = useParty.getState()
+  return v?.pause ? v.pause.at : wallTime() + off - (v?.lag ?? 0)
+}
+
+/** When a party time falls on this computer's clock. In a pause, what lies ahead stays that far ahead. */
+export function partyToLocal(time: number): number {
+  const { v, off } = useParty.getState()
+  return v?.pause ? time - v.pause.at + wallTime() : time - off + (v?.lag ?? 0)
+}

@@ -1,0 +1,112 @@
+import type { Texture, WebGLRenderer } from 'three'
+import { createFrameLoop, wallTime } from '#core/graphics/frames.ts'
+import { createSurface, type Surface, watchSize } from '#core/graphics/surface.ts'
+import { markKept, materialsOf } from './dispose.ts'
+import { type LockHooks, PartyInput } from './input.ts'
+import type { GameMode } from './mode.ts'
+import type { Scope } from './scope.ts'
+import { usePartySettings } from './settings.ts'
+
+const HIGHEST_PIXEL_RATIO = 1.75
+
+/** What outlives a scene: canvas, input and frames. Throws where there is no WebGL. */
+export class PartyCore {
+  readonly host: HTMLElement
+  readonly renderer: WebGLRenderer
+  readonly canvas: HTMLCanvasElement
+  readonly input: PartyInput
+  mode: GameMode | null = null
+  /** The pointer stays locked although the mode doesn't want it: the next one will. */
+  keep = false
+  /** The mode is drawn but not updated. */
+  frozen = false
+  /** The drawing's size in CSS pixels. */
+  w = 1
+  h = 1
+
+  private readonly surface: Surface
+  private readonly frames = createFrameLoop((dt) => this.loop(dt))
+  private readonly stops: (() => void)[]
+  private scope: Scope | undefined
+  /** The mode has had no frame yet. */
+  private fresh = true
+
+  constructor(host: HTMLElement, hooks: LockHooks) {
+    this.host = host
+    this.surface = createSurface({ pixelRatio: 1, exposure: 1.05 })
+    this.renderer = this.surface.renderer
+    this.canvas = this.surface.canvas
+    this.canvas.tabIndex = -1
+    host.append(this.canvas)
+    this.input = new PartyInput(this.canvas, hooks)
+    this.applyGfx()
+    this.stops = [
+      usePartySettings.subscribe(({ gfx }, before) => gfx !== before.gfx && this.applyGfx()),
+      watchSize(host, () => this.resize()),
+    ]
+    this.frames.start()
+  }
+
+  /** Shadows and fine detail are wanted. */
+  get hi(): boolean {
+    return usePartySettings.getState().gfx === 'hi'
+  }
+
+  /** The light of a neutral room. A mode that compiles its shaders ahead gives it to its scene first. */
+  get env(): Texture {
+    return markKept(this.surface.roomLight())
+  }
+
+  /** The drawing's height in device pixels, for point sprites. */
+  get pixelHeight(): number {
+    return this.h * this.renderer.getPixelRatio()
+  }
+
+  applyGfx(): void {
+    this.renderer.setPixelRatio(Math.min(window.devicePixelRatio || 1, this.hi ? HIGHEST_PIXEL_RATIO : 1))
+    this.renderer.shadowMap.enabled = this.hi
+    this.resize()
+    this.mode?.scene.traverse((object) => {
+      for (const material of materialsOf(object)) material.needsUpdate = true
+    })
+  }
+
+  resize(): void {
+    this.w = Math.max(1, this.host.clientWidth)
+    this.h = Math.max(1, this.host.clientHeight)
+    this.surface.resize(this.w, this.h, this.mode?.camera)
+  }
+
+  /** Disposes the mode before it, and ends that one's scope. */
+  setMode(mode: GameMode | null, scope?: Scope): void {
+    this.scope?.end()
+    this.mode?.dispose()
+    this.mode = mode
+    this.scope = scope
+    this.fresh = true
+    if (!mode) return
+    mode.scene.environment = this.env
+    mode.camera.aspect = this.w / this.h
+    mode.camera.updateProjectionMatrix()
+    if (!mode.wantsLock() && !this.keep) this.input.unlock()
+  }
+
+  private loop(dt: number): void {
+    const { mode, input } = this
+    if (!mode) return
+    if (!mode.wantsLock() && !this.keep && input.locked) input.unlock()
+    if (!this.frozen) this.scope?.runTimers()
+    if (!this.frozen || this.fresh) mode.update(this.frozen ? 0 : dt, wallTime())
+    this.fresh = false
+    input.endFrame()
+    this.surface.draw(mode.scene, mode.camera)
+  }
+
+  dispose(): void {
+    this.frames.stop()
+    for (const stop of this.stops) stop()
+    this.setMode(null)
+    this.input.dispose()
+    this.surface.dispose()
+  }
+}

@@ -1,0 +1,7 @@
+import type { PartyGame } from '#shared/party/games.ts'
+import type { GameModule } from '../core/mode.ts'
+
+/** A line for each game; its code comes while its rules are on screen. One that is missing here is not offered. */
+export const GAME_MODULES: Partial<Record<PartyGame, () => Promise<{ default: GameModule }>>> = {
+  // mira: () => import('./mira/index.ts'),
+}
