@@ -5,12 +5,24 @@ import { RestiaMilhoArt } from './farm/restia-milho.tsx'
 import { BandeirinhasArt, PinataArt } from './kits/festa.tsx'
 import { TeiasMorcegosArt } from './kits/teias-morcegos.tsx'
 import { LustreImperialArt } from './luxury.tsx'
+import { FadasLuzArt } from './premium/fadas-luz.tsx'
+import { LanternaPapelArt } from './premium/lanterna-papel.tsx'
+import { LuaPenduradaArt } from './premium/lua-pendurada.tsx'
+import { NuvemChuvaArt } from './premium/nuvem-chuva.tsx'
+import { SolMiniaturaArt } from './premium/sol-miniatura.tsx'
+import { VentiladorArt } from './premium/ventilador.tsx'
 
 export const CEILING_ART: SlotArt<'teto'> = {
   pendente: PendenteArt,
   luzinhas: LuzinhasArt,
   lustre: LustreArt,
   'lampada-pelada': LampadaPeladaArt,
+  'lanterna-papel': LanternaPapelArt,
+  ventilador: VentiladorArt,
+  'lua-pendurada': LuaPenduradaArt,
+  'fadas-luz': FadasLuzArt,
+  'nuvem-chuva': NuvemChuvaArt,
+  'sol-miniatura': SolMiniaturaArt,
   bandeirinhas: BandeirinhasArt,
   pinata: PinataArt,
   'teias-morcegos': TeiasMorcegosArt,

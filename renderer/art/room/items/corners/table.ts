@@ -18,6 +18,16 @@ import { VeioIridioArt } from './farm/veio-iridio.tsx'
 import { BaloesArt, PresentesArt } from './kits/festa.tsx'
 import { CofreParticularArt } from './luxury/cofre-particular.tsx'
 import { EstatuaOuroArt } from './luxury/estatua-ouro.tsx'
+import { ArmaduraArt } from './premium/armadura.tsx'
+import { ArvoreLuzesArt } from './premium/arvore-luzes.tsx'
+import { DragaoJadeArt } from './premium/dragao-jade.tsx'
+import { EstatuaGregaArt } from './premium/estatua-grega.tsx'
+import { FenixDouradaArt } from './premium/fenix-dourada.tsx'
+import { GloboArt } from './premium/globo.tsx'
+import { LavaLampArt } from './premium/lava-lamp.tsx'
+import { MonsteraArt } from './premium/monstera.tsx'
+import { PianoArt } from './premium/piano.tsx'
+import { RoboGuardiaoArt } from './premium/robo-guardiao.tsx'
 
 export const CORNER_ART: SlotArt<'canto'> = {
   'vaso-planta': VasoPlantaArt,
@@ -26,6 +36,16 @@ export const CORNER_ART: SlotArt<'canto'> = {
   'planta-murcha': PlantaMurchaArt,
   cerejeira: CerejeiraArt,
   fliperama: FliperamaArt,
+  monstera: MonsteraArt,
+  'lava-lamp': LavaLampArt,
+  globo: GloboArt,
+  'estatua-grega': EstatuaGregaArt,
+  armadura: ArmaduraArt,
+  piano: PianoArt,
+  'dragao-jade': DragaoJadeArt,
+  'robo-guardiao': RoboGuardiaoArt,
+  'arvore-luzes': ArvoreLuzesArt,
+  'fenix-dourada': FenixDouradaArt,
   baloes: BaloesArt,
   presentes: PresentesArt,
   'espantalho-pano': EspantalhoPanoArt,
