@@ -5,6 +5,13 @@ import { RedTractorArt } from './farm/trator-vermelho.tsx'
 import { HarvestThroneArt } from './farm/trono-colheita.tsx'
 import { LareiraCristalArt } from './luxury/lareira-cristal.tsx'
 import { TronoLuxoArt } from './luxury/trono-luxo.tsx'
+import { CadeiraBalancoArt } from './premium/cadeira-balanco.tsx'
+import { PoltronaFlutuanteArt } from './premium/poltrona-flutuante.tsx'
+import { PoltronaGamerArt } from './premium/poltrona-gamer.tsx'
+import { RedeArt } from './premium/rede.tsx'
+import { SofaVeludoArt } from './premium/sofa-veludo.tsx'
+import { TronoCristalArt } from './premium/trono-cristal.tsx'
+import { TronoDragaoArt } from './premium/trono-dragao.tsx'
 
 export const SEAT_ART: SlotArt<'assento'> = {
   sofa: SofaArt,
@@ -13,6 +20,13 @@ export const SEAT_ART: SlotArt<'assento'> = {
   'sofa-chester': SofaChesterArt,
   'cama-nuvem': CamaNuvemArt,
   trono: TronoArt,
+  'cadeira-balanco': CadeiraBalancoArt,
+  'poltrona-gamer': PoltronaGamerArt,
+  rede: RedeArt,
+  'sofa-veludo': SofaVeludoArt,
+  'trono-cristal': TronoCristalArt,
+  'poltrona-flutuante': PoltronaFlutuanteArt,
+  'trono-dragao': TronoDragaoArt,
   'carrinho-aboboras': CarrinhoAboborasArt,
   'trator-vermelho': RedTractorArt,
   'trono-colheita': HarvestThroneArt,

@@ -4,12 +4,24 @@ import { CaixoteRabaneteArt } from './farm/caixote-rabanete.tsx'
 import { DiarioDouradoArt } from './farm/diario-dourado.tsx'
 import { RegadorMargaridasArt } from './farm/regador-margaridas.tsx'
 import { BoloAniversarioArt } from './kits/bolo-aniversario.tsx'
+import { BauTesouroArt } from './premium/bau-tesouro.tsx'
+import { EscrivaninhaArt } from './premium/escrivaninha.tsx'
+import { MesaCosmosArt } from './premium/mesa-cosmos.tsx'
+import { MesaHologramaArt } from './premium/mesa-holograma.tsx'
+import { MesaSinucaArt } from './premium/mesa-sinuca.tsx'
+import { MesaXadrezArt } from './premium/mesa-xadrez.tsx'
 
 export const TABLE_ART: SlotArt<'mesa'> = {
   mesinha: MesinhaArt,
   'mesa-redonda': MesaRedondaArt,
   'mesa-banquete': MesaBanqueteArt,
   caixote: CaixoteArt,
+  escrivaninha: EscrivaninhaArt,
+  'bau-tesouro': BauTesouroArt,
+  'mesa-sinuca': MesaSinucaArt,
+  'mesa-xadrez': MesaXadrezArt,
+  'mesa-holograma': MesaHologramaArt,
+  'mesa-cosmos': MesaCosmosArt,
   'bolo-aniversario': BoloAniversarioArt,
   'caixote-rabanete': CaixoteRabaneteArt,
   'regador-margaridas': RegadorMargaridasArt,
