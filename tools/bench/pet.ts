@@ -17,7 +17,7 @@ const HEAVY_MARKS = [
   'Tapete listrado',
   'Chapéu de pirata',
   'Bem-vindo aos Correios',
-  'Investida',
+  'Postura Felina',
 ]
 
 await Promise.all([buildHost(), buildUi()])

@@ -1,5 +1,10 @@
+import { lazily } from '#core/ui/loading/lazily.ts'
+
 export { checkCrisis, useCrisis } from './state/crisis.ts'
 export { type PetArea, type PetAreaId, petAreas, type SceneProps } from './state/later-rooms.ts'
 export { float, react } from './state/reactions.ts'
 export { type PetScene, setScene, useMarketNav } from './state/scene.ts'
 export { expectPet, loadPet, patchPet, putPet, useActivePet, useCalmMode, usePet } from './state/store.ts'
+
+export const WalletBadge = lazily(async () => (await import('./widgets/money.tsx')).WalletBadge)
+export const XpBar = lazily(async () => (await import('./widgets/bars.tsx')).XpBar)
