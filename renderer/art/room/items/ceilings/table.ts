@@ -3,6 +3,7 @@ import { LampadaPeladaArt, LustreArt, LuzinhasArt, PendenteArt } from './basic.t
 import { LuaColheitaArt } from './farm/lua-colheita.tsx'
 import { RestiaMilhoArt } from './farm/restia-milho.tsx'
 import { BandeirinhasArt, PinataArt } from './kits/festa.tsx'
+import { LustreVelasArt } from './kits/lustre-velas.tsx'
 import { TeiasMorcegosArt } from './kits/teias-morcegos.tsx'
 import { LustreImperialArt } from './luxury.tsx'
 import { FadasLuzArt } from './premium/fadas-luz.tsx'
@@ -26,6 +27,7 @@ export const CEILING_ART: SlotArt<'teto'> = {
   bandeirinhas: BandeirinhasArt,
   pinata: PinataArt,
   'teias-morcegos': TeiasMorcegosArt,
+  'lustre-velas': LustreVelasArt,
   'restia-milho': RestiaMilhoArt,
   'lua-colheita': LuaColheitaArt,
   'lustre-imperial': LustreImperialArt,

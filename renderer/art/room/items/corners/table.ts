@@ -15,6 +15,11 @@ import { MoinhoVentoArt } from './farm/moinho-vento.tsx'
 import { PoleiroCorujaArt } from './farm/poleiro-coruja.tsx'
 import { RolosFenoArt } from './farm/rolos-feno.tsx'
 import { VeioIridioArt } from './farm/veio-iridio.tsx'
+import { AboboraPiscanteArt } from './halloween/abobora-piscante.tsx'
+import { EstatuaZumbiArt } from './halloween/estatua-zumbi.tsx'
+import { LivroFofoqueiroArt } from './halloween/livro-fofoqueiro.tsx'
+import { MordomoEsqueletoArt } from './halloween/mordomo-esqueleto.tsx'
+import { VassouraVoadoraArt } from './halloween/vassoura-voadora.tsx'
 import { BaloesArt, PresentesArt } from './kits/festa.tsx'
 import { CofreParticularArt } from './luxury/cofre-particular.tsx'
 import { EstatuaOuroArt } from './luxury/estatua-ouro.tsx'
@@ -48,6 +53,11 @@ export const CORNER_ART: SlotArt<'canto'> = {
   'fenix-dourada': FenixDouradaArt,
   baloes: BaloesArt,
   presentes: PresentesArt,
+  'abobora-piscante': AboboraPiscanteArt,
+  'livro-fofoqueiro': LivroFofoqueiroArt,
+  'mordomo-esqueleto': MordomoEsqueletoArt,
+  'estatua-zumbi': EstatuaZumbiArt,
+  'vassoura-voadora': VassouraVoadoraArt,
   'espantalho-pano': EspantalhoPanoArt,
   'rolos-feno': RolosFenoArt,
   'galinheiro-mini': GalinheiroMiniArt,

@@ -3,6 +3,8 @@ import { CaixoteArt, MesaBanqueteArt, MesaRedondaArt, MesinhaArt } from './basic
 import { CaixoteRabaneteArt } from './farm/caixote-rabanete.tsx'
 import { DiarioDouradoArt } from './farm/diario-dourado.tsx'
 import { RegadorMargaridasArt } from './farm/regador-margaridas.tsx'
+import { BolaCristalArt } from './halloween/bola-cristal.tsx'
+import { CaldeiraoDescontroladoArt } from './halloween/caldeirao-descontrolado.tsx'
 import { BoloAniversarioArt } from './kits/bolo-aniversario.tsx'
 import { BauTesouroArt } from './premium/bau-tesouro.tsx'
 import { EscrivaninhaArt } from './premium/escrivaninha.tsx'
@@ -23,6 +25,8 @@ export const TABLE_ART: SlotArt<'mesa'> = {
   'mesa-holograma': MesaHologramaArt,
   'mesa-cosmos': MesaCosmosArt,
   'bolo-aniversario': BoloAniversarioArt,
+  'caldeirao-descontrolado': CaldeiraoDescontroladoArt,
+  'bola-cristal': BolaCristalArt,
   'caixote-rabanete': CaixoteRabaneteArt,
   'regador-margaridas': RegadorMargaridasArt,
   'diario-dourado': DiarioDouradoArt,

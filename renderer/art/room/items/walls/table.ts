@@ -3,6 +3,7 @@ import { PosterGamerArt, QuadroPaisagemArt, QuadroTortoArt, RelogioArt, RetratoD
 import { PlacaGalinhaBravaArt } from './farm/placa-galinha-brava.tsx'
 import { QuadroRebanhoArt } from './farm/quadro-rebanho.tsx'
 import { FerramentasIridioArt, PicaretaPenduradaArt } from './farm/tool-boards.tsx'
+import { EsqueletoPeixeMadeiraArt } from './kits/esqueleto-peixe-madeira.tsx'
 import { FaixaParabensArt } from './kits/faixa-parabens.tsx'
 import { RetratoRealArt } from './luxury.tsx'
 import { PolaroidArt } from './polaroid.tsx'
@@ -14,6 +15,7 @@ export const WALL_ART: SlotArt<'parede'> = {
   'quadro-torto': QuadroTortoArt,
   'retrato-dourado': RetratoDouradoArt,
   'faixa-parabens': FaixaParabensArt,
+  'esqueleto-peixe-madeira': EsqueletoPeixeMadeiraArt,
   'polaroide-bramblo': PolaroidArt,
   'picareta-pendurada': PicaretaPenduradaArt,
   'placa-galinha-brava': PlacaGalinhaBravaArt,
