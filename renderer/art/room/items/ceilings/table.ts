@@ -4,6 +4,7 @@ import { LuaColheitaArt } from './farm/lua-colheita.tsx'
 import { RestiaMilhoArt } from './farm/restia-milho.tsx'
 import { BandeirinhasArt, PinataArt } from './kits/festa.tsx'
 import { LustreVelasArt } from './kits/lustre-velas.tsx'
+import { PendenteIndustrialArt } from './kits/pendente-industrial.tsx'
 import { TeiasMorcegosArt } from './kits/teias-morcegos.tsx'
 import { LustreImperialArt } from './luxury.tsx'
 import { FadasLuzArt } from './premium/fadas-luz.tsx'
@@ -26,6 +27,7 @@ export const CEILING_ART: SlotArt<'teto'> = {
   'sol-miniatura': SolMiniaturaArt,
   bandeirinhas: BandeirinhasArt,
   pinata: PinataArt,
+  'pendente-industrial': PendenteIndustrialArt,
   'teias-morcegos': TeiasMorcegosArt,
   'lustre-velas': LustreVelasArt,
   'restia-milho': RestiaMilhoArt,

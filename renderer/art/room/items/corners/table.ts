@@ -20,7 +20,13 @@ import { EstatuaZumbiArt } from './halloween/estatua-zumbi.tsx'
 import { LivroFofoqueiroArt } from './halloween/livro-fofoqueiro.tsx'
 import { MordomoEsqueletoArt } from './halloween/mordomo-esqueleto.tsx'
 import { VassouraVoadoraArt } from './halloween/vassoura-voadora.tsx'
+import { ArvoreAssombradaArt } from './kits/arvore-assombrada.tsx'
+import { AboboraArt, LapideArt } from './kits/assombrada.tsx'
 import { BaloesArt, PresentesArt } from './kits/festa.tsx'
+import { GirassoisArt } from './kits/jardim.tsx'
+import { LuminariaArcoArt, LuminariaNogueiraArt } from './kits/lamps.tsx'
+import { VitrolaNogueiraArt } from './kits/vitrola-nogueira.tsx'
+import { BonsaiArt } from './kits/zen.tsx'
 import { CofreParticularArt } from './luxury/cofre-particular.tsx'
 import { EstatuaOuroArt } from './luxury/estatua-ouro.tsx'
 import { ArmaduraArt } from './premium/armadura.tsx'
@@ -53,6 +59,14 @@ export const CORNER_ART: SlotArt<'canto'> = {
   'fenix-dourada': FenixDouradaArt,
   baloes: BaloesArt,
   presentes: PresentesArt,
+  'luminaria-nogueira': LuminariaNogueiraArt,
+  'vitrola-nogueira': VitrolaNogueiraArt,
+  'luminaria-arco': LuminariaArcoArt,
+  abobora: AboboraArt,
+  lapide: LapideArt,
+  'arvore-assombrada': ArvoreAssombradaArt,
+  bonsai: BonsaiArt,
+  girassois: GirassoisArt,
   'abobora-piscante': AboboraPiscanteArt,
   'livro-fofoqueiro': LivroFofoqueiroArt,
   'mordomo-esqueleto': MordomoEsqueletoArt,

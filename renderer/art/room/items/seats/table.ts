@@ -3,6 +3,10 @@ import { CamaNuvemArt, PoltronaRasgadaArt, PufeArt, SofaArt, SofaChesterArt, Tro
 import { CarrinhoAboborasArt } from './farm/carrinho-aboboras.tsx'
 import { RedTractorArt } from './farm/trator-vermelho.tsx'
 import { HarvestThroneArt } from './farm/trono-colheita.tsx'
+import { AlmofadasZenArt } from './kits/almofadas-zen.tsx'
+import { PoltronaCondeArt } from './kits/poltrona-conde.tsx'
+import { PoltronaNogueiraArt } from './kits/poltrona-nogueira.tsx'
+import { SofaModularArt } from './kits/sofa-modular.tsx'
 import { LareiraCristalArt } from './luxury/lareira-cristal.tsx'
 import { TronoLuxoArt } from './luxury/trono-luxo.tsx'
 import { CadeiraBalancoArt } from './premium/cadeira-balanco.tsx'
@@ -27,6 +31,10 @@ export const SEAT_ART: SlotArt<'assento'> = {
   'trono-cristal': TronoCristalArt,
   'poltrona-flutuante': PoltronaFlutuanteArt,
   'trono-dragao': TronoDragaoArt,
+  'poltrona-nogueira': PoltronaNogueiraArt,
+  'sofa-modular': SofaModularArt,
+  'poltrona-conde': PoltronaCondeArt,
+  'almofadas-zen': AlmofadasZenArt,
   'carrinho-aboboras': CarrinhoAboborasArt,
   'trator-vermelho': RedTractorArt,
   'trono-colheita': HarvestThroneArt,

@@ -6,6 +6,9 @@ import { RegadorMargaridasArt } from './farm/regador-margaridas.tsx'
 import { BolaCristalArt } from './halloween/bola-cristal.tsx'
 import { CaldeiraoDescontroladoArt } from './halloween/caldeirao-descontrolado.tsx'
 import { BoloAniversarioArt } from './kits/bolo-aniversario.tsx'
+import { CaldeiraoArt } from './kits/caldeirao.tsx'
+import { MesaNogueiraArt } from './kits/mesa-nogueira.tsx'
+import { MesaVidroArt } from './kits/mesa-vidro.tsx'
 import { BauTesouroArt } from './premium/bau-tesouro.tsx'
 import { EscrivaninhaArt } from './premium/escrivaninha.tsx'
 import { MesaCosmosArt } from './premium/mesa-cosmos.tsx'
@@ -25,6 +28,9 @@ export const TABLE_ART: SlotArt<'mesa'> = {
   'mesa-holograma': MesaHologramaArt,
   'mesa-cosmos': MesaCosmosArt,
   'bolo-aniversario': BoloAniversarioArt,
+  'mesa-nogueira': MesaNogueiraArt,
+  'mesa-vidro': MesaVidroArt,
+  caldeirao: CaldeiraoArt,
   'caldeirao-descontrolado': CaldeiraoDescontroladoArt,
   'bola-cristal': BolaCristalArt,
   'caixote-rabanete': CaixoteRabaneteArt,

@@ -5,6 +5,9 @@ import { QuadroRebanhoArt } from './farm/quadro-rebanho.tsx'
 import { FerramentasIridioArt, PicaretaPenduradaArt } from './farm/tool-boards.tsx'
 import { EsqueletoPeixeMadeiraArt } from './kits/esqueleto-peixe-madeira.tsx'
 import { FaixaParabensArt } from './kits/faixa-parabens.tsx'
+import { QuadroAbstratoArt } from './kits/quadro-abstrato.tsx'
+import { RelogioNogueiraArt } from './kits/relogio-nogueira.tsx'
+import { RetratoAssombradoArt } from './kits/retrato-assombrado.tsx'
 import { RetratoRealArt } from './luxury.tsx'
 import { PolaroidArt } from './polaroid.tsx'
 
@@ -15,6 +18,9 @@ export const WALL_ART: SlotArt<'parede'> = {
   'quadro-torto': QuadroTortoArt,
   'retrato-dourado': RetratoDouradoArt,
   'faixa-parabens': FaixaParabensArt,
+  'relogio-nogueira': RelogioNogueiraArt,
+  'quadro-abstrato': QuadroAbstratoArt,
+  'retrato-assombrado': RetratoAssombradoArt,
   'esqueleto-peixe-madeira': EsqueletoPeixeMadeiraArt,
   'polaroide-bramblo': PolaroidArt,
   'picareta-pendurada': PicaretaPenduradaArt,

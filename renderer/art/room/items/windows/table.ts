@@ -1,8 +1,11 @@
 import type { SlotArt } from '../../drawer.ts'
 import { AquarioArt, JanelaArt, JanelaCortinaArt, JanelaQuebradaArt, PrateleiraArt } from './basic.tsx'
 import { JanelaMoinhoArt } from './farm/janela-moinho.tsx'
+import { BandeiraPirataArt } from './kits/bandeira-pirata.tsx'
 import { EstanteNogueiraArt } from './kits/estante-nogueira.tsx'
 import { JanelaLoftArt } from './kits/janela-loft.tsx'
+import { JanelaLuaZenArt } from './kits/janela-lua-zen.tsx'
+import { JanelaLuaArt } from './kits/janela-lua.tsx'
 import { JanelaCoberturaArt } from './luxury.tsx'
 
 export const WINDOW_ART: SlotArt<'janela'> = {
@@ -13,6 +16,9 @@ export const WINDOW_ART: SlotArt<'janela'> = {
   'janela-quebrada': JanelaQuebradaArt,
   'estante-nogueira': EstanteNogueiraArt,
   'janela-loft': JanelaLoftArt,
+  'janela-lua': JanelaLuaArt,
+  'bandeira-pirata': BandeiraPirataArt,
+  'janela-lua-zen': JanelaLuaZenArt,
   'janela-moinho': JanelaMoinhoArt,
   'janela-cobertura': JanelaCoberturaArt,
 }
