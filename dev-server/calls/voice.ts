@@ -11,11 +11,12 @@ import {
 import type { App } from '../core/app.ts'
 import type { StoredChannel } from '../servers/records.ts'
 import { check, Failure, found } from '../core/failure.ts'
-import type { Media, Source } from './media.ts'
+import type { Media } from './media.ts'
 import { record } from '../servers/membership.ts'
 import { isBlocked, partnerIn, publicUser, setActivity } from '../people/people.ts'
 import { createRinging } from './ringing.ts'
 import { channelFor, may, rightsInChannel, sees, viewers } from '../servers/rights.ts'
+import { sourcesOf } from './sources.ts'
 import { callers, endCall, leftCall, tellVoice } from './voice-states.ts'
 
 /** How long somebody whose connections are gone still counts as in the call. */
@@ -72,7 +73,7 @@ export function voice(app: App): void {
     if (partner && others.length > 0) ringing.end(channelId, 'answered')
     else if (partner && before?.channelId !== channelId) ringing.start(channel, me.id, partner, video)
 
-    const canPublishSources = sourcesOf(channel, state)
+    const canPublishSources = sourcesOf(app, channel, state)
     return {
       url: media.url,
       token: media.token(me.id, channelId, canPublishSources),
@@ -109,7 +110,7 @@ export function voice(app: App): void {
     const member = server.members.get(state.userId)
     if (member) member.muted = mute
     state.serverMute = mute
-    app.media?.permit(state.userId, channel.id, sourcesOf(channel, state))
+    app.media?.permit(state.userId, channel.id, sourcesOf(app, channel, state))
     tellVoice(app, state)
     record(server, me.id, 'member.voice_mute', named(state.userId))
   })
@@ -223,15 +224,6 @@ export function voice(app: App): void {
     if (!may(rights, 'CONNECT')) throw new Failure(403, 'você não pode entrar neste canal de voz')
     const full = channel.userLimit && callers(app, channel.id).length >= channel.userLimit
     if (full && !may(rights, 'MOVE_MEMBERS')) throw new Failure(409, 'o canal está cheio')
-  }
-
-  function sourcesOf(channel: StoredChannel, { userId, serverMute }: VoiceState): Source[] {
-    const rights = rightsInChannel(app, channel, userId)
-    const sources: Source[] = []
-    if (may(rights, 'SPEAK') && !serverMute) sources.push('microphone')
-    if (may(rights, 'VIDEO')) sources.push('camera')
-    if (may(rights, 'SCREEN_SHARE')) sources.push('screen_share')
-    return sources
   }
 
   /** Somebody in a server's call, for whoever may do that to them. */

@@ -1,12 +1,6 @@
 import { accentFold } from '#shared/accents.ts'
 import { checkWordPlausible } from '#shared/call-games/word-check.ts'
-import type {
-  WatchedGrid,
-  WordGuessAnswer,
-  WordMove,
-  WordPhase,
-  WordView,
-} from '#shared/call-games/word-view.ts'
+import type { WatchedGrid, WordGuessAnswer, WordMove, WordView } from '#shared/call-games/word-view.ts'
 import { WORD_POWERS, WORD_RULES, type WordPower } from '#shared/call-games/word.ts'
 import {
   wordConfigSchema,
@@ -19,6 +13,7 @@ import { pickOne } from '#shared/random.ts'
 import { activityRooms } from '../../activities/rooms.ts'
 import type { App } from '../../core/app.ts'
 import { check, Failure } from '../../core/failure.ts'
+import { mustHostIn } from '../moves.ts'
 import {
   beginGuessing,
   chooserOf,
@@ -100,12 +95,6 @@ export function word(app: App): void {
     },
     { silent: true },
   )
-}
-
-function mustHostIn(phase: WordPhase, room: WordRoom, userId: string): void {
-  room.mustHost(userId)
-  if (room.state.phase === phase) return
-  throw new Failure(409, phase === 'lobby' ? 'A partida já começou' : 'A partida ainda não acabou')
 }
 
 function mustChoose(game: WordGame, userId: string): void {

@@ -1,0 +1,36 @@
+/** A line for each of `ART_CATEGORIES` after "Geral". */
+const LINES = [
+  'gato, girafa, elefante, tartaruga, pinguim, borboleta, jacaré, coruja, polvo, caracol, tubarão, canguru',
+  'pizza, sorvete, melancia, pipoca, hambúrguer, café, abacaxi, ovo frito, macarrão, pirulito, queijo, cachorro-quente',
+  'guarda-chuva, chave, escova de dente, tesoura, relógio, garfo, vassoura, pente, vela, panela, balde, cadeado',
+  'bombeiro, médico, astronauta, palhaço, cozinheiro, professor, pescador, carteiro, dentista, pintor, mágico, policial',
+  'praia, hospital, cinema, fazenda, deserto, ilha, aeroporto, circo, padaria, biblioteca, zoológico, mercado',
+  'bicicleta, avião, trem, submarino, helicóptero, ônibus, foguete, trator, patinete, ambulância, canoa, caminhão',
+  'nariz, orelha, joelho, coração, cérebro, dente, língua, umbigo, sobrancelha, esqueleto, cotovelo, bigode',
+  'arco-íris, vulcão, cachoeira, raio, nuvem, furacão, cacto, montanha, girassol, neve, cogumelo, onda',
+  'futebol, basquete, natação, surfe, boxe, tênis, vôlei, boliche, skate, golfe, esgrima, judô',
+  'varinha, coroa, espada, escudo, capa, poção, tapete voador, bola de cristal, máscara, armadura, caldeirão, tapa-olho',
+  'dragão, sereia, unicórnio, pirata, fada, robô, alienígena, gigante, duende, ninja, princesa, centauro',
+  'sofá, abajur, cortina, geladeira, tapete, espelho, chuveiro, travesseiro, ventilador, beliche, fogão, quadro',
+  'chapéu, gravata, meia, óculos, chinelo, vestido, luva, cachecol, boné, brinco, pijama, cinto',
+  'celular, teclado, fone de ouvido, drone, impressora, bateria, antena, senha, satélite, câmera, tomada, emoji',
+  'lápis, mochila, régua, caderno, grampeador, lousa, calculadora, borracha, clipe, apontador, envelope, crachá',
+  'violão, piano, tambor, flauta, microfone, sanfona, pandeiro, violino, trompete, harpa, maestro, triângulo',
+  'super-herói, novela, videogame, tapete vermelho, gibi, karaokê, controle remoto, ingresso, troféu, montanha-russa, marionete, show',
+  'amor, raiva, medo, tristeza, alegria, sono, vergonha, surpresa, ciúme, tédio, nojo, susto',
+  'dormir, correr, espirrar, dançar, mergulhar, tropeçar, cozinhar, abraçar, acampar, escalar, tomar banho, pescar',
+  'Japão, Egito, França, México, Itália, samurai, iglu, viking, múmia, sombreiro, gôndola, bumerangue',
+  'desentupidor, ampulheta, dentadura, peruca, ímã, bigorna, espantalho, ratoeira, funil, periscópio, cone, saca-rolhas',
+  'bolo, Natal, carnaval, fogueira, presente, balão, casamento, ovo de Páscoa, fogos, confete, formatura, Papai Noel',
+  'castelo, ponte, farol, pirâmide, igreja, moinho, estádio, túnel, arranha-céu, escada, chaminé, cabana',
+  'martelo, serrote, alicate, enxada, furadeira, pincel, estetoscópio, chave de fenda, carrinho de mão, machado, regador, trena',
+  'saudade, eco, gravidade, silêncio, sombra, vento, infinito, sonho, sorte, preguiça, futuro, ideia',
+  'capivara, coxinha, saci, brigadeiro, berimbau, chimarrão, feijoada, tucano, açaí, rede, pão de queijo, capoeira',
+  'pipa, amarelinha, xadrez, dominó, pião, esconde-esconde, peteca, gangorra, quebra-cabeça, dado, bambolê, ioiô',
+  'mamute, tiranossauro, pterodáctilo, tricerátops, fóssil, estegossauro, dente-de-sabre, braquiossauro, megalodonte, trilobita, velociraptor, preguiça-gigante',
+  'diamante, cofre, iate, limusine, moeda, mansão, anel, barra de ouro, jatinho, colar, tesouro, cartão de crédito',
+  'fantasma, vampiro, zumbi, bruxa, lobisomem, cemitério, morcego, caveira, detetive, teia de aranha, abóbora, caixão',
+].map((line) => line.split(', '))
+
+/** By category. */
+export const ART_WORDS: string[][] = [LINES.flat(), ...LINES]
