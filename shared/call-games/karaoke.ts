@@ -49,7 +49,9 @@ const COLLOQUIAL_PAIRS = [
 
 const VOCABULARY_MAX = 1500
 
-const withoutAsides = (text: string) => text.replace(/\([^)]*\)/g, ' ')
+/** Blanks take their place, so every other letter stays where it was. */
+export const withoutAsides = (text: string): string =>
+  text.replace(/\([^)]*\)/g, (aside) => ' '.repeat(aside.length))
 
 /** The words of a text, without accents. */
 export function tokenizeLyric(text: string): string[] {

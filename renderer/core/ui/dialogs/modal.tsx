@@ -49,6 +49,7 @@ interface ModalProps {
   calm?: boolean
   /** In the header, before the closing button. */
   headEnd?: ReactNode
+  closeLabel?: string
 }
 
 /** The frame of every dialog. */
@@ -65,6 +66,7 @@ export function Modal({
   mood,
   calm,
   headEnd,
+  closeLabel = 'Fechar',
 }: ModalProps) {
   const closeOwn = useCloseDialog()
   const close = onClose ?? closeOwn
@@ -105,7 +107,7 @@ export function Modal({
           <header className="modal-head">
             <h2 id={heading}>{title}</h2>
             {headEnd}
-            <IconButton icon="x" className="modal-close" label="Fechar" onClick={close} />
+            <IconButton icon="x" className="modal-close" label={closeLabel} onClick={close} />
           </header>
         )}
         {onSubmit ? (
