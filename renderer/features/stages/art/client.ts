@@ -1,0 +1,121 @@
+import { useCall } from '#core/call/store.ts'
+import { myId } from '#core/session/store.ts'
+import { playCue } from '#core/sound/play-cue.ts'
+import { createStore } from '#core/state/store.ts'
+import { activityClient, localDeadline, StrokeDoc } from '#features/activities/index.ts'
+import type { ArtConfig, ArtFeedItem, ArtMove, ArtView, StepAnswer } from '#shared/call-games/art-view.ts'
+import {
+  ART_DEFAULT_SECONDS,
+  type ArtMode,
+  type StoredStroke,
+  type Stroke,
+} from '#shared/call-games/drawing.ts'
+
+const FEED_MAX = 80
+
+interface ArtState {
+  /** The server's view. */
+  v: ArtView | null
+  /** Guesses and talk, oldest first. */
+  f: ArtFeedItem[]
+  /** The phase's deadline on this computer's clock. */
+  d: number | null
+}
+
+const OUTSIDE: ArtState = { v: null, f: [], d: null }
+export const useArt = createStore<ArtState>(() => OUTSIDE)
+
+/** The turn's drawing, which everybody sees. */
+export const artDoc = new StrokeDoc()
+/** The phone chain's pad, which stays private until it is handed in. */
+export const padDoc = new StrokeDoc()
+/** What undo takes back, the latest last. */
+let myArtStrokes: string[] = []
+
+const client = activityClient<ArtView, ArtMove, { strokes?: StoredStroke[] }>('art', storeView, {
+  onEvent: onMove,
+  onLoaded: ({ strokes = [] }) => artDoc.set(strokes),
+})
+export const { apply: applyArtView, load: loadArt, onEvent: onArt } = client
+
+function storeView(view: ArtView | null, previous: ArtView | null): void {
+  if (useCall.getState().artOn !== Boolean(view)) useCall.setState({ artOn: Boolean(view) })
+  if (!view) {
+    emptyPaper()
+    padDoc.clear()
+    return useArt.setState(OUTSIDE)
+  }
+  useArt.setState({ v: view, d: localDeadline(view) })
+  if (!previous) return
+
+  const { phase } = view
+  const isNewPhase = phase !== previous.phase
+  if (phase === 'pdraw' && (isNewPhase || view.step !== previous.step)) padDoc.clear()
+  if (phase === 'choose' && view.drawerId === myId() && (isNewPhase || view.turn !== previous.turn))
+    playCue('cue2', 0.16)
+  if (isNewPhase && phase === 'end') playCue('cue3', 0.16)
+  if (isNewPhase && (phase === 'write' || phase === 'album')) playCue('cue1', 0.12)
+}
+
+function emptyPaper(): void {
+  artDoc.clear()
+  myArtStrokes = []
+}
+
+function onMove(move: ArtMove): void {
+  if (move.t === 'feed') addToFeed(move.item)
+  else if (move.t === 'draw') artDoc.add(move.s)
+  else if (move.t === 'clear') emptyPaper()
+  else if (move.t === 'undo') for (const { u, id } of artDoc.list()) if (id === move.id) artDoc.remove(u, id)
+}
+
+function addToFeed(item: ArtFeedItem): void {
+  if (item.kind === 'hit' && item.u === myId()) playCue('cue3', 0.18)
+  else if (item.kind === 'hit') playCue('cue2', 0.1)
+  useArt.setState(({ f }) => ({ f: [...f, item].slice(-FEED_MAX) }))
+}
+
+export async function openArt(mode?: ArtMode): Promise<void> {
+  const view = await client.open(mode && { mode })
+  if (mode && view?.phase === 'lobby' && view.hostId === myId() && view.config.mode !== mode)
+    await setArtConfig(withMode(view.config, mode))
+}
+
+export const withMode = (config: ArtConfig, mode: ArtMode): ArtConfig => ({
+  ...config,
+  mode,
+  seconds: ART_DEFAULT_SECONDS[mode],
+})
+
+export const closeArt = () => client.close()
+export const setArtConfig = (config: ArtConfig) => client.send('PUT', '/config', config)
+export const joinArt = () => client.send('POST', '/join')
+/** The user stays to watch. */
+export const leaveArt = () => client.send('POST', '/leave')
+export const startArt = () => client.send('POST', '/start')
+export const againArt = () => client.send('POST', '/again')
+export const pickArt = (choice: number) => client.send('POST', '/pick', { i: choice })
+export const hintArt = () => client.send('POST', '/hint')
+/** The drawer gives up the word; anybody else votes to skip it. */
+export const skipArt = () => client.send('POST', '/skip')
+export const sayArt = (text: string) => client.send('POST', '/guess', { text })
+export const submitArt = (answer: StepAnswer) => client.send('POST', '/submit', answer)
+export const unsubmitArt = () => client.send('POST', '/unsubmit')
+export const draftArt = (answer: StepAnswer) => client.quietly('POST', '/draft', answer)
+/** Without a chain: the next entry. */
+export const albumArt = (chain?: number) => client.send('POST', '/album', { chain })
+
+export const sendArt = (chunk: Stroke): void => client.queue('/draw', chunk)
+export const artStrokeDone = (id: string): void => void myArtStrokes.push(id)
+
+export function undoArt(): void {
+  const id = myArtStrokes.pop()
+  if (!id) return
+  artDoc.remove(myId() ?? '', id)
+  client.queue('/undo', { id })
+}
+
+export function clearArt(): void {
+  emptyPaper()
+  client.queue('/clear')
+}

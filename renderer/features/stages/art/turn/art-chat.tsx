@@ -1,0 +1,99 @@
+import { memo, type SyntheticEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { BusyButton, TextInput } from '#core/ui/controls/controls.tsx'
+import { IconButton } from '#core/ui/controls/icon-button.tsx'
+import { Panel } from '#core/ui/play/stage.tsx'
+import type { ArtFeedItem, ArtView } from '#shared/call-games/art-view.ts'
+import { ART_RULES } from '#shared/call-games/drawing.ts'
+import { PlayerName, useMyId } from '../../kit/players.tsx'
+import { playerIn } from '../art-players.tsx'
+import { joinArt, sayArt, useArt } from '../client.ts'
+
+export function ArtChat({ view }: { view: ArtView }) {
+  const player = playerIn(view, useMyId())
+  const isDrawing = player?.id === view.drawerId && view.phase !== 'reveal'
+  const prompt = view.phase === 'draw' ? 'Seu chute…' : 'Conversar…'
+  return (
+    <Panel className="art-chat">
+      <Feed />
+      {player ? (
+        <GuessBox
+          isDrawing={isDrawing}
+          prompt={player.got ? 'Você acertou! Fale com quem já sabe' : prompt}
+        />
+      ) : (
+        <BusyButton className="btn sm" onClick={joinArt}>
+          Entrar no jogo para chutar
+        </BusyButton>
+      )}
+    </Panel>
+  )
+}
+
+function Feed() {
+  const feed = useArt((art) => art.f)
+  const list = useRef<HTMLDivElement>(null)
+  // A full feed keeps its length.
+  const lastKey = feed.at(-1)?.k
+  useLayoutEffect(() => {
+    list.current!.scrollTop = list.current!.scrollHeight
+  }, [lastKey])
+  return (
+    <div ref={list} className="art-feed" role="log" aria-label="Chutes e conversa">
+      {feed.map((item) => (
+        <ArtFeedLine key={item.k} item={item} />
+      ))}
+      {!feed.length && <p data-kind="sys">Chutes e conversa aparecem aqui.</p>}
+    </div>
+  )
+}
+
+const ArtFeedLine = memo(function ArtFeedLine({ item: { kind, u, text, inner } }: { item: ArtFeedItem }) {
+  return (
+    <p data-kind={kind} data-inner={inner || undefined}>
+      {u && kind !== 'sys' && (
+        <>
+          <b>
+            <PlayerName userId={u} />
+          </b>
+          {kind === 'chat' ? ': ' : ' '}
+        </>
+      )}
+      {text}
+    </p>
+  )
+})
+
+function GuessBox({ isDrawing, prompt }: { isDrawing: boolean; prompt: string }) {
+  const [text, setText] = useState('')
+  const box = useRef<HTMLInputElement>(null)
+  const line = text.trim().slice(0, ART_RULES.GUESS_MAX)
+  const placeholder = isDrawing ? 'Você está desenhando' : prompt
+  useEffect(() => {
+    if (!isDrawing) box.current?.focus({ preventScroll: true })
+  }, [isDrawing])
+
+  function send(event: SyntheticEvent): void {
+    event.preventDefault()
+    if (!line || isDrawing) return
+    setText('')
+    box.current?.focus()
+    void sayArt(line)
+  }
+
+  return (
+    <form onSubmit={send}>
+      <TextInput
+        ref={box}
+        aria-label="Chute ou conversa"
+        autoComplete="off"
+        maxLength={ART_RULES.GUESS_MAX}
+        placeholder={placeholder}
+        title={placeholder}
+        disabled={isDrawing}
+        value={text}
+        onChange={({ target }) => setText(target.value)}
+      />
+      <IconButton icon="send" size={16} label="Enviar" disabled={!line || isDrawing} onClick={send} />
+    </form>
+  )
+}

@@ -1,0 +1,32 @@
+import { useState } from 'react'
+import { cssVars } from '#core/ui/play/style.ts'
+import type { Size } from '#core/ui/play/use-element-size.ts'
+import type { CityView } from '#shared/call-games/city-view.ts'
+import { useMyId } from '../../kit/players.tsx'
+import { cityVote } from '../client.ts'
+import { CityDock } from './city-dock.tsx'
+import { CityPerson } from './city-person.tsx'
+import { rowLayout, topVotedIn } from './looks.ts'
+import './square.css'
+
+/** The players and the dock. Each phase needs one of its own, so that no selection outlives it. */
+export function CitySquare({ view, elapsed, stage }: { view: CityView; elapsed: number; stage: Size }) {
+  const me = useMyId()
+  const [tapped, setSelected] = useState<string>()
+  const { phase, players } = view
+  // They may have fled since.
+  const selected = players.find(({ id, alive }) => id === tapped && alive)?.id
+  const { perRow, size } = rowLayout(players.length, stage)
+  const topVoted = topVotedIn(view)
+  const onPick = phase === 'vote' ? (id: string) => void cityVote(id) : setSelected
+  return (
+    <>
+      <div className="city-row" style={cssVars({ size: `${size}px`, 'per-row': perRow })}>
+        {players.map((player) => (
+          <CityPerson key={player.id} {...{ player, view, me, elapsed, selected, onPick, size, topVoted }} />
+        ))}
+      </div>
+      {phase !== 'roles' && phase !== 'end' && <CityDock {...{ view, me, selected, setSelected }} />}
+    </>
+  )
+}
