@@ -1,4 +1,5 @@
 import { together } from '../core/app.ts'
+import { robots } from './robots.ts'
 import { partyRoutes } from './routes.ts'
 
-export default together(partyRoutes)
+export default together(partyRoutes, robots)

@@ -2,10 +2,13 @@ import type { ActivityView } from '#shared/call-games/activities.ts'
 import type { PartyGame } from './games.ts'
 import type { PartyConfig } from './requests.ts'
 import type { RobotLook } from './robots.ts'
+import type { CrimeView } from './views/crime.ts'
+import type { ShelfView } from './views/shelf.ts'
 
 /** What each game shows while it is played: a line here, its types in `views/`. */
 export interface GameViews {
-  // mira?: MiraView
+  shelf?: ShelfView
+  crime?: CrimeView
 }
 
 export type PartyPhase = 'lobby' | 'intro' | 'play' | 'result' | 'end'

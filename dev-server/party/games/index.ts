@@ -1,5 +1,7 @@
 import type { PartyGame } from '#shared/party/games.ts'
 import type { GameRules } from './rules.ts'
+import { crime } from './crime.ts'
+import { estante } from './estante.ts'
 
 // Each game alone knows its state.
 // oxlint-disable-next-line typescript/no-explicit-any
@@ -7,5 +9,6 @@ export type AnyGameRules = GameRules<any>
 
 /** A line for each game. One that is missing here is never drawn. */
 export const GAME_RULES: Partial<Record<PartyGame, AnyGameRules>> = {
-  // mira,
+  estante,
+  crime,
 }

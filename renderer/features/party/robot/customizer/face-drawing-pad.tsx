@@ -1,0 +1,147 @@
+import { type PointerEvent, useEffect, useRef, useState } from 'react'
+import { CheckBox } from '#core/ui/controls/check-box.tsx'
+import { SegmentedChoice } from '#core/ui/play/pieces.tsx'
+import {
+  emptyRobotFace,
+  faceCellChar,
+  faceCellColor,
+  ROBOT_FACE_COLORS,
+  ROBOT_FACE_COLUMNS as COLUMNS,
+  ROBOT_FACE_ROWS as ROWS,
+} from '#shared/party/robots.ts'
+import { OptionChips } from './options.tsx'
+
+const CELL_PX = 8
+const TOOLS = ['Lápis', 'Borracha', 'Balde'] as const
+const COLOR_NAMES = [
+  'Ciano',
+  'Amarelo',
+  'Verde água',
+  'Rosa',
+  'Branco',
+  'Laranja',
+  'Lima',
+  'Lavanda',
+  'Vermelho',
+  'Azul',
+  'Algodão doce',
+  'Cinza',
+]
+
+function floodFill(cells: string[], start: number, char: string): void {
+  const replaced = cells[start]
+  const open = replaced === char ? [] : [start]
+  for (const cell of open) {
+    if (cells[cell] !== replaced) continue
+    cells[cell] = char
+    open.push(cell - COLUMNS, cell + COLUMNS)
+    if (cell % COLUMNS > 0) open.push(cell - 1)
+    if (cell % COLUMNS < COLUMNS - 1) open.push(cell + 1)
+  }
+}
+
+function paintPad(canvas: HTMLCanvasElement, cells: string[]): void {
+  const pen = canvas.getContext('2d')
+  if (!pen) return
+  pen.fillStyle = '#0d0f17'
+  pen.fillRect(0, 0, canvas.width, canvas.height)
+  cells.forEach((char, cell) => {
+    pen.fillStyle = ROBOT_FACE_COLORS[faceCellColor(char)] ?? 'rgba(255,255,255,.05)'
+    pen.fillRect(
+      (cell % COLUMNS) * CELL_PX + 1,
+      Math.floor(cell / COLUMNS) * CELL_PX + 1,
+      CELL_PX - 2,
+      CELL_PX - 2,
+    )
+  })
+}
+
+function cellUnder({ currentTarget, clientX, clientY }: PointerEvent): number | null {
+  const { left, top, width, height } = currentTarget.getBoundingClientRect()
+  const column = Math.floor(((clientX - left) / width) * COLUMNS)
+  const row = Math.floor(((clientY - top) / height) * ROWS)
+  return column >= 0 && column < COLUMNS && row >= 0 && row < ROWS ? row * COLUMNS + column : null
+}
+
+interface PadProps {
+  value: string
+  /** The drawing shows in place of the eyes. */
+  on: boolean
+  onToggle: (on: boolean) => void
+  /** At the end of each stroke. */
+  onChange: (code: string) => void
+}
+
+export function FaceDrawingPad({ value, on, onToggle, onChange }: PadProps) {
+  const [tool, setTool] = useState<(typeof TOOLS)[number]>('Lápis')
+  const [color, setColor] = useState(0)
+  const canvas = useRef<HTMLCanvasElement>(null)
+  const cells = useRef<string[]>([])
+  const painting = useRef(false)
+  const erasing = tool === 'Borracha'
+
+  useEffect(() => {
+    cells.current = value.split('')
+    paintPad(canvas.current!, cells.current)
+  }, [value])
+
+  function apply(cell: number): void {
+    const char = faceCellChar(erasing ? -1 : color)
+    if (tool === 'Balde') floodFill(cells.current, cell, char)
+    else cells.current[cell] = char
+    paintPad(canvas.current!, cells.current)
+  }
+  const commit = () => onChange(cells.current.join(''))
+
+  function press(event: PointerEvent): void {
+    const cell = cellUnder(event)
+    if (cell === null || event.button !== 0) return
+    event.currentTarget.setPointerCapture(event.pointerId)
+    painting.current = tool !== 'Balde'
+    apply(cell)
+    if (!painting.current) commit()
+  }
+  function move(event: PointerEvent): void {
+    const cell = painting.current ? cellUnder(event) : null
+    if (cell !== null) apply(cell)
+  }
+  function release(): void {
+    if (painting.current) commit()
+    painting.current = false
+  }
+  function pickColor(index: number): void {
+    setColor(index)
+    if (erasing) setTool('Lápis')
+  }
+
+  return (
+    <div className="face-pad">
+      <canvas
+        ref={canvas}
+        width={COLUMNS * CELL_PX}
+        height={ROWS * CELL_PX}
+        aria-label="Tela do rosto"
+        onPointerDown={press}
+        onPointerMove={move}
+        onPointerUp={release}
+        onPointerCancel={release}
+      />
+      <OptionChips
+        label="Cor do desenho"
+        list={COLOR_NAMES}
+        tones={ROBOT_FACE_COLORS}
+        value={erasing ? null : color}
+        onPick={pickColor}
+      />
+      <div className="face-pad-tools">
+        <SegmentedChoice label="Ferramenta" options={TOOLS} value={tool} onChange={setTool} />
+        <button type="button" className="btn secondary" onClick={() => onChange(emptyRobotFace())}>
+          Limpar
+        </button>
+      </div>
+      <CheckBox checked={on} onChange={onToggle}>
+        Usar meu desenho no lugar dos olhos
+      </CheckBox>
+    </div>
+  )
+}
