@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest'
+import { wallTime } from '#core/graphics/frames.ts'
+import { testParty } from '../../../test/party.tsx'
+import { applyPartyView, partyNow, partyToLocal, useParty } from './client.ts'
+import { loadPartySettings } from './core/settings.ts'
+import { formatBombSeconds } from './hud/formats.ts'
+import { crimeMove, throwPotato } from './moves.ts'
+
+test('the clock believes an early view at once, a late one a little, and an older one not at all', async () => {
+  const { view, hands } = await testParty()
+  await view({ serverTime: wallTime() + 1000 })
+  expect(useParty.getState().off).toBe(1000)
+  hands.skip(500)
+  await view({ serverTime: wallTime() + 800 })
+  expect(useParty.getState().off).toBe(990)
+  await view({ serverTime: wallTime(), phase: 'end' })
+  expect(useParty.getState()).toMatchObject({ off: 990, v: { phase: 'lobby' } })
+  applyPartyView(null)
+  await view({ serverTime: wallTime() - 70 })
+  expect(useParty.getState().off).toBe(-70)
+})
+
+test('party time stands in a pause and goes on from there', async () => {
+  const { view, hands } = await testParty()
+  const at = partyNow()
+  await view({ pause: { at, ask: null, go: null, picks: {} } })
+  hands.skip(9000)
+  expect([partyNow(), partyToLocal(at + 5000)]).toEqual([at, wallTime() + 5000])
+  await view({ pause: undefined, lag: 9000 })
+  expect([partyNow(), partyToLocal(at + 5000)]).toEqual([at, wallTime() + 5000])
+})
+
+test('moves tell a refusal and an empty answer as text', async () => {
+  const { answers } = await testParty()
+  expect(await crimeMove(0, 1)).toBe('Sem conexão')
+  answers['/pot'] = () => Promise.reject(new Error('Longe demais'))
+  expect(await throwPotato('2', 20)).toBe('Longe demais')
+})
+
+test('stored settings that are no numbers take their defaults', () => {
+  localStorage.setItem('kiv.pt.cfg', '{"mv":0,"sv":"alto","sens":null,"cam":"drone"}')
+  expect(loadPartySettings()).toEqual({ mv: 0, sv: 0.8, sens: 1, cam: 'drone', mute: false, gfx: 'hi' })
+  localStorage.clear()
+})
+
+test('the bomb’s seconds lose their trailing zeros', () => {
+  expect([0, 1050, 1500, 10_000].map(formatBombSeconds)).toEqual(['0', '1,05', '1,5', '10'])
+})

@@ -1,0 +1,38 @@
+import type { PartyView } from '#shared/party/views.ts'
+import { ranking } from '../../hud/players.ts'
+
+export interface HubPlace {
+  x: number
+  z: number
+  /** Of the column under the robot. */
+  height: number
+}
+
+const PODIUM: HubPlace[] = [
+  { x: 0, z: -0.6, height: 1.6 },
+  { x: -1.7, z: -0.6, height: 1.05 },
+  { x: 1.7, z: -0.6, height: 0.6 },
+]
+
+export const columnHeight = ({ players }: PartyView, score: number): number =>
+  0.2 + (1.25 * score) / Math.max(1, ...players.map((player) => player.score))
+
+/** Where each player stands; on the podium, best first. */
+export function hubPlaces(v: PartyView): Map<string, HubPlace> {
+  const count = v.players.length
+  if (v.phase === 'end')
+    return new Map(
+      ranking(v).map(({ id }, rank) => [
+        id,
+        PODIUM[rank] ?? { x: (rank - 3 - (count - 4) / 2) * 1.25, z: 2.2, height: 0 },
+      ]),
+    )
+  return new Map(
+    v.players.map(({ id, score }, at) => {
+      const fromMiddle = at - (count - 1) / 2
+      const x = fromMiddle * Math.min(1.9, 11 / count)
+      const z = v.phase === 'lobby' ? -0.25 * Math.abs(fromMiddle) : 0
+      return [id, { x, z, height: v.phase === 'result' ? columnHeight(v, score) : 0 }]
+    }),
+  )
+}

@@ -1,0 +1,219 @@
+import {
+  CylinderGeometry,
+  MathUtils,
+  Mesh,
+  MeshPhysicalMaterial,
+  PerspectiveCamera,
+  Scene,
+  Vector3,
+} from 'three'
+import { clamp } from '#shared/numbers.ts'
+import type { PartyPhase, PartyPlayer, PartyView } from '#shared/party/views.ts'
+import { createEffects, type Effects } from '../../core/blocks/effects.ts'
+import { every } from '../../core/blocks/every.ts'
+import { disposeScene } from '../../core/dispose.ts'
+import type { GameMode, ModeContext } from '../../core/mode.ts'
+import { damp, dampPoint, easeOutBack } from '../../core/motion.ts'
+import { robotLookFor, robotLookKey } from '../../robot/looks.ts'
+import { makePlayerRobot } from '../../robot/player-robot.ts'
+import type { Robot } from '../../robot/robot.ts'
+import { columnHeight, type HubPlace, hubPlaces } from './hub-places.ts'
+import { buildHubSet } from './hub-set.ts'
+import { HUB_COLORS } from './hub-textures.ts'
+
+interface Slot {
+  bot: Robot
+  lookKey: string
+  column: Mesh<CylinderGeometry, MeshPhysicalMaterial>
+  place: HubPlace
+  /** Of the column as it is drawn. */
+  height: number
+  /** Its place on the podium, from 0; -1 before the end. */
+  rank: number
+  /** 0 to 1, as it springs up. */
+  pop: number
+}
+
+interface Shot {
+  y: number
+  z: number
+  lookY: number
+  /** So many pixels at the left lie under the phase's screen. */
+  covered: number
+}
+
+const SHOTS: Record<PartyPhase, Shot> = {
+  lobby: { y: 2.9, z: 10.2, lookY: 1.25, covered: 688 },
+  intro: { y: 2.9, z: 10.2, lookY: 1.25, covered: 544 },
+  play: { y: 2.9, z: 10.2, lookY: 1.25, covered: 0 },
+  result: { y: 3.3, z: 11, lookY: 2.5, covered: 0 },
+  end: { y: 3.1, z: 8.6, lookY: 1.9, covered: 0 },
+}
+/** Where the screen leaves less than this, nobody can be shown beside it. */
+const LEAST_FREE_PX = 120
+/** To get everybody in, the camera steps back up to this many times its distance. */
+const FARTHEST = 1.7
+/** Beside the outermost robot's middle: room for its arms and its name. */
+const MARGIN = 1.3
+const SHOWER_FROM = new Vector3(0, 9, 0)
+const SPARKLE = {
+  v: new Vector3(0, 1.2, 0),
+  n: 2,
+  color: 0xffd23f,
+  color2: 0xffffff,
+  spread: 1.2,
+  size: 0.12,
+  life: 0.9,
+  g: -0.5,
+}
+
+const point = new Vector3()
+
+/** The stage on which the players stand whenever no game is played. */
+export class HubScene implements GameMode {
+  readonly scene = new Scene()
+  readonly camera = new PerspectiveCamera(42, 1, 0.1, 200)
+  readonly slots = new Map<string, Slot>()
+
+  private readonly ctx: ModeContext
+  private readonly animateSet = buildHubSet(this.scene)
+  private readonly effects: Effects
+  private readonly columnShape = new CylinderGeometry(0.55, 0.6, 1, 40).translate(0, 0.5, 0)
+  private readonly shower = every(150)
+  private time = 0
+  /** The phase and game last seen. */
+  private moment = ''
+  private side = 0
+  /** How far from the middle the outermost robot stands. */
+  private reach = 0
+
+  constructor(ctx: ModeContext) {
+    this.ctx = ctx
+    this.effects = createEffects(ctx, this.scene, { confetti: 700, sparks: [300, 0.2] })
+    this.camera.position.set(0, 2.6, 10)
+  }
+
+  wantsLock(): boolean {
+    return false
+  }
+
+  view(v: PartyView): void {
+    const moment = `${v.phase}|${v.idx}`
+    const isNew = moment !== this.moment
+    this.moment = moment
+    this.layout(v)
+    if (!isNew) return
+    for (const { id, score } of v.players) {
+      const slot = this.slots.get(id)!
+      const { x, z, height } = slot.place
+      // The columns grow from the scores before this game.
+      if (v.phase === 'result') slot.height = columnHeight(v, score - (v.last?.gained[id] ?? 0))
+      if (slot.rank === 0) this.effects.confetti.burst({ x, y: height + 2, z }, 260, 7, 8)
+    }
+  }
+
+  private layout(v: PartyView): void {
+    const places = hubPlaces(v)
+    for (const [id, { bot, column }] of this.slots) {
+      if (places.has(id)) continue
+      bot.dispose()
+      column.removeFromParent().material.dispose()
+      this.slots.delete(id)
+    }
+    const order = [...places.keys()]
+    for (const player of v.players) {
+      const slot = this.slotOf(v, player)
+      slot.place = places.get(player.id)!
+      slot.rank = v.phase === 'end' ? order.indexOf(player.id) : -1
+      slot.bot.setCrown(slot.rank === 0)
+    }
+    this.reach = Math.max(0, ...[...places.values()].map(({ x }) => x))
+  }
+
+  private slotOf(v: PartyView, { id, color }: PartyPlayer): Slot {
+    const lookKey = robotLookKey(robotLookFor(v, id))
+    const known = this.slots.get(id)
+    if (known?.lookKey === lookKey) return known
+    const bot = makePlayerRobot(this.ctx, id)
+    this.scene.add(bot.root)
+    if (known) {
+      bot.root.position.copy(known.bot.root.position)
+      bot.root.rotation.copy(known.bot.root.rotation)
+      known.bot.dispose()
+      return Object.assign(known, { bot, lookKey, pop: 0.3 })
+    }
+    const paint = { color: HUB_COLORS[color % HUB_COLORS.length], roughness: 0.3, clearcoat: 1 }
+    const column = new Mesh(this.columnShape, new MeshPhysicalMaterial(paint))
+    column.castShadow = column.receiveShadow = true
+    this.scene.add(column)
+    const slot = { bot, lookKey, column, place: { x: 0, z: 0, height: 0 }, height: 0, rank: -1, pop: 0 }
+    this.slots.set(id, slot)
+    return slot
+  }
+
+  update(dt: number): void {
+    this.time += dt
+    const v = this.ctx.view()
+    if (!v) return
+    this.animateSet(this.time, dt)
+    for (const [id, slot] of this.slots) {
+      this.move(slot, v.phase, dt)
+      this.act(slot, id, v, dt)
+    }
+    if (v.phase === 'end' && this.shower.due(dt)) this.effects.confetti.rain(SHOWER_FROM, 6, 6)
+    this.effects.update(dt)
+    this.aimCamera(SHOTS[v.phase], dt)
+  }
+
+  private move(slot: Slot, phase: PartyPhase, dt: number): void {
+    const { place, column } = slot
+    const { position, rotation, scale } = slot.bot.root
+    // A hub that is built during a pause gets no time to spring up in.
+    slot.pop = this.ctx.core.frozen ? 1 : Math.min(1, slot.pop + 2.2 * dt)
+    slot.height = damp(slot.height, place.height, phase === 'result' ? 1.8 : 6, dt)
+    position.set(damp(position.x, place.x, 5, dt), slot.height, damp(position.z, place.z, 5, dt))
+    rotation.y = 0.25 * Math.sin(0.9 * this.time + place.x)
+    scale.setScalar(Math.max(0.001, easeOutBack(slot.pop)))
+    column.visible = slot.height > 0.02
+    column.position.set(position.x, 0, position.z)
+    column.scale.y = Math.max(0.001, slot.height)
+  }
+
+  private act({ bot, rank }: Slot, id: string, v: PartyView, dt: number): void {
+    const isReady = v.ready.includes(id)
+    const hasWon = rank === 0 || (v.phase === 'result' && Boolean(v.last?.groups[0]?.includes(id)))
+    const greets = v.phase === 'lobby' && id === this.ctx.me && Math.sin(0.6 * this.time) > 0.7
+    bot.setExpr(hasWon || isReady ? 'happy' : rank >= 3 ? 'scared' : 'idle')
+    bot.animate(dt, {
+      dance: hasWon || (isReady && v.phase === 'intro'),
+      wave: greets || rank === 1 || rank === 2,
+    })
+    if (rank === 0 && Math.random() < 12 * dt)
+      this.effects.sparks.emit({
+        ...SPARKLE,
+        p: point.copy(bot.root.position).setY(bot.root.position.y + 1.8),
+      })
+  }
+
+  /** Shows the robots in what the screen leaves free. Where not all of them fit, the user's own does. */
+  private aimCamera({ y, z, lookY, covered }: Shot, dt: number): void {
+    const { camera } = this
+    const { w, h } = this.ctx.core
+    const freePx = w - covered < LEAST_FREE_PX ? w : w - covered
+    const pixelAtOne = (2 * Math.tan(MathUtils.degToRad(camera.fov / 2))) / h
+    const distance = clamp((2 * (this.reach + MARGIN)) / (freePx * pixelAtOne), z, FARTHEST * z)
+    const pixel = pixelAtOne * distance
+    const slack = Math.max(0, (freePx / 2) * pixel - MARGIN)
+    const mine = this.slots.get(this.ctx.me)?.place.x ?? 0
+    const middle = clamp(0, mine - slack, mine + slack)
+    this.side = damp(this.side, middle - ((w - freePx) / 2) * pixel, 2.5, dt)
+    dampPoint(camera.position, point.set(this.side + 0.6 * Math.sin(0.25 * this.time), y, distance), 2, dt)
+    camera.lookAt(this.side, lookY, 0)
+  }
+
+  dispose(): void {
+    for (const { bot } of this.slots.values()) bot.dispose()
+    this.columnShape.dispose()
+    disposeScene(this.scene)
+  }
+}

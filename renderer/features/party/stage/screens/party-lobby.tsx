@@ -1,0 +1,139 @@
+import { Suspense, useState } from 'react'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
+import { Icon } from '#core/ui/controls/icon.tsx'
+import { lazily } from '#core/ui/loading/lazily.ts'
+import { Chip } from '#core/ui/play/facts.tsx'
+import { HudButton, HudCard } from '#core/ui/play/hud.tsx'
+import { GoButton, SegmentedChoice } from '#core/ui/play/pieces.tsx'
+import { Shout } from '#core/ui/play/voices.tsx'
+import { PARTY_GAMES } from '#shared/party/games.ts'
+import { PARTY_RULES } from '#shared/party/rules.ts'
+import { configParty, joinParty, leaveParty, startParty } from '../../client.ts'
+import { PlayerDot, PlayerName } from '../../hud/pieces.tsx'
+import { isPlayer } from '../../hud/players.ts'
+import { GAME_MODULES } from '../../modes/games.ts'
+import { robotColorIndex } from '../../robot/looks.ts'
+import type { ScreenProps } from '../phases.ts'
+import { GameCard } from './game-card.tsx'
+import { GameCountField } from './game-count-field.tsx'
+import './screens.css'
+
+const { PLAYERS_MIN, PLAYERS_MAX } = PARTY_RULES
+const COUNTS: readonly number[] = PARTY_RULES.COUNTS
+
+const RobotCustomizer = lazily(
+  async () => (await import('../../robot/customizer/robot-customizer.tsx')).RobotCustomizer,
+)
+
+export function PartyLobby({ v, me }: ScreenProps) {
+  const [isCustomizing, setCustomizing] = useState(false)
+  const isHost = v.hostId === me
+  const { count } = v.config
+  const setCount = (wanted: number) => configParty({ ...v.config, count: wanted })
+  return (
+    <div className="party-sheet party-lobby">
+      <header>
+        <Shout role="heading" aria-level={3}>
+          BRAMBLO PARTY
+        </Shout>
+        <HudButton
+          title="Cores, enfeites e o rosto do seu robô (vale em todos os jogos)"
+          onClick={() => setCustomizing(true)}
+        >
+          <Icon name="palette" size={18} />
+          Personalizar robô
+        </HudButton>
+      </header>
+      <HudCard>
+        <p className="muted small roomy">
+          Minijogos 3D para a call. De 2 a {PLAYERS_MAX} jogadores. Quem fizer mais pontos ganha a festa!
+        </p>
+        <div className="party-games" role="group" aria-label="Jogos">
+          {PARTY_GAMES.filter((game) => GAME_MODULES[game]).map((game) => (
+            <GameCard key={game} {...{ v, game, isHost }} />
+          ))}
+        </div>
+        <div className="party-row">
+          <b>Jogos na festa</b>
+          <SegmentedChoice
+            label="Jogos na festa"
+            value={count}
+            options={COUNTS}
+            disabled={!isHost}
+            onChange={setCount}
+          />
+          <GameCountField value={count} on={!COUNTS.includes(count)} disabled={!isHost} onChange={setCount} />
+          <small className="grow muted roomy">
+            Quem ganhar mais rodadas leva o ponto. Com 4 ou mais: 1º leva 2 e 2º leva 1.
+          </small>
+        </div>
+        <div className="party-row">
+          <Players v={v} me={me} />
+          <Actions v={v} me={me} />
+        </div>
+      </HudCard>
+      {isCustomizing && (
+        <Suspense>
+          <RobotCustomizer
+            me={me}
+            partyColor={robotColorIndex(v, me)}
+            onClose={() => setCustomizing(false)}
+          />
+        </Suspense>
+      )}
+    </div>
+  )
+}
+
+function Players({ v, me }: ScreenProps) {
+  return (
+    <div className="party-players grow">
+      {v.players.map(({ id }) => (
+        <Chip key={id}>
+          <PlayerDot v={v} id={id} />
+          <span className="cut">
+            <PlayerName id={id} />
+          </span>
+          {id === v.hostId && (
+            <Icon name="crown" size={14} role="img" aria-hidden={false} aria-label="Anfitrião" />
+          )}
+          {id === me && <em>você</em>}
+        </Chip>
+      ))}
+      <b className="muted">
+        {v.players.length}/{PLAYERS_MAX}
+      </b>
+    </div>
+  )
+}
+
+function Actions({ v, me }: ScreenProps) {
+  const isHost = v.hostId === me
+  const plays = isPlayer(v, me)
+  const areTooFew = v.players.length < PLAYERS_MIN
+  return (
+    <>
+      {!plays && v.players.length < PLAYERS_MAX && (
+        <GoButton icon="userPlus" onClick={joinParty}>
+          Entrar na festa
+        </GoButton>
+      )}
+      {isHost && areTooFew && <small>Chame mais alguém da call: precisa de {PLAYERS_MIN}.</small>}
+      {isHost && (
+        <GoButton icon="play" disabled={areTooFew} onClick={startParty}>
+          Começar a festa
+        </GoButton>
+      )}
+      {!isHost && plays && (
+        <>
+          <small>
+            Esperando <PlayerName id={v.hostId} /> começar...
+          </small>
+          <BusyButton className="btn secondary" onClick={leaveParty}>
+            Só assistir
+          </BusyButton>
+        </>
+      )}
+    </>
+  )
+}

@@ -1,0 +1,203 @@
+import { act, StrictMode } from 'react'
+import { PerspectiveCamera, Scene } from 'three'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import type { PartyPause, PartyView } from '#shared/party/views.ts'
+import { buttons, click, press, render, type } from '../../../../test/dom.tsx'
+import { ANA, BRUNO, CAIO, testParty } from '../../../../test/party.tsx'
+import { applyPartyView } from '../client.ts'
+import type { GameMode, ModeContext } from '../core/mode.ts'
+import { GAME_MODULES } from '../modes/games.ts'
+import { PartyStage } from './party-stage.tsx'
+
+let built: Climb[]
+
+class Climb implements GameMode {
+  scene = new Scene()
+  camera = new PerspectiveCamera()
+  ctx: ModeContext
+  view = vi.fn()
+  dispose = vi.fn()
+  constructor(ctx: ModeContext) {
+    this.ctx = ctx
+    built.push(this)
+  }
+  wantsLock = () => this.view.mock.calls.length > 0
+  update() {}
+}
+
+beforeEach(
+  () => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] }),
+)
+afterEach(() => void vi.useRealTimers())
+
+async function openStage(first: Partial<PartyView> = {}) {
+  const real = GAME_MODULES.torre
+  GAME_MODULES.torre = async () => ({ default: { Mode: Climb, Hud: () => 'subindo' } })
+  onTestFinished(() => void (GAME_MODULES.torre = real))
+  built = []
+  const party = await testParty({ config: { count: 3, games: ['torre'] }, ...first })
+  const page = await render(
+    <StrictMode>
+      <PartyStage />
+    </StrictMode>,
+  )
+  async function pass(ms: number): Promise<void> {
+    await party.play(ms)
+    await act(() => vi.advanceTimersByTimeAsync(ms))
+  }
+  return { ...party, page, pass, dialog: () => page.querySelector('[role=dialog]')?.textContent }
+}
+
+const paused = (more: Partial<PartyPause> = {}) => ({
+  pause: { at: 1, ask: null, go: null, picks: {}, ...more },
+})
+const scored = (...scores: [score: number, firsts: number][]) =>
+  scores.map(([score, firsts], color) => ({ id: [ANA, BRUNO, CAIO][color], color, score, firsts }))
+
+test('a game is built once, keeps the lock of the click on ready, and leaves nothing behind', async () => {
+  const { view, pass, page, hands } = await openStage({ phase: 'intro', game: 'torre' })
+  await click('Estou pronto')
+  await pass(100)
+  await view({ ready: [ANA] })
+  await view({ phase: 'play', ready: [] })
+  await view({ ready: [] })
+  await pass(100)
+  expect([built.length, built[0].view.mock.calls.length]).toEqual([1, 2])
+  expect(document.pointerLockElement).toBe(page.querySelector('canvas'))
+  expect(page.textContent).toContain('subindo')
+
+  await view({ phase: 'result' })
+  await pass(100)
+  expect([built[0].dispose.mock.calls.length, document.pointerLockElement]).toEqual([1, null])
+  await act(async () => applyPartyView(null))
+  expect([page.textContent, hands.open()]).toEqual([
+    'O Bramblo Party foi fechado.',
+    { surfaces: 0, loops: 0 },
+  ])
+})
+
+test('the hub holds as much after the second game as after the first', async () => {
+  const { view, pass, hands } = await openStage({ game: 'torre' })
+  async function playGame() {
+    await view({ phase: 'play' })
+    await view({ phase: 'result' })
+    await pass(500)
+    const [{ geometries, textures }] = hands.draw()
+    return { geometries, textures }
+  }
+  await playGame()
+  expect(await playGame()).toEqual(await playGame())
+})
+
+test('losing the lock opens the menu, and the keys work again after a pause from there', async () => {
+  const { view, pass, dialog, key, sentTo } = await openStage({ phase: 'play', game: 'torre' })
+  await pass(200)
+  await click('Clique para jogarEsc abre o menu')
+  await act(async () => document.exitPointerLock())
+  await press('Escape')
+  expect(dialog()).toContain('Só para você')
+  expect(key('Enter').defaultPrevented).toBe(false)
+  await click('Pausar para todos')
+  expect(sentTo('/pause')).toEqual([{ k: 'pause' }])
+  await view(paused({ by: ANA }))
+  expect(dialog()).toContain('ana pausou a festa')
+  await view({ pause: undefined })
+  key('KeyW')
+  expect([dialog(), built[0].ctx.core.input.axis().f]).toEqual([undefined, 1])
+
+  await pass(400)
+  await press('Escape')
+  expect(dialog()).toContain('Só para você')
+  expect((await press('Escape')).defaultPrevented).toBe(true)
+  expect(dialog()).toBeUndefined()
+})
+
+test('without WebGL the lobby works: the last game stays, and a count is kept within its limits', async () => {
+  const party = await testParty({ config: { count: 3, games: ['torre'] } })
+  vi.spyOn(HTMLCanvasElement.prototype, 'getContext').mockReturnValue(null)
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const real = GAME_MODULES.torre
+  GAME_MODULES.torre = () => new Promise(() => {})
+  onTestFinished(() => void (GAME_MODULES.torre = real))
+  const page = await render(<PartyStage />)
+  expect(page.textContent).toContain('não conseguiu abrir o 3D')
+  const card = page.querySelector<HTMLElement>('[aria-label="Topo da Torre"]')!
+  card.click()
+  card.querySelector<HTMLElement>('[title="Mais rodadas"]')!.click()
+  const field = page.querySelector('input')!
+  for (const text of ['', '45']) {
+    field.focus()
+    await type(field, text)
+    await press('Enter')
+  }
+  expect(party.sentTo('/config')).toEqual([
+    { count: 3, games: ['torre'], rounds: { torre: 2 } },
+    { count: 30, games: ['torre'] },
+  ])
+})
+
+test('the rules wait for the roulette, and a tie-break names its players', async () => {
+  const { pass, page } = await openStage({
+    phase: 'intro',
+    game: 'torre',
+    roster: [BRUNO, CAIO],
+    config: { count: 1, games: ['mira', 'torre'] },
+  })
+  await pass(2500)
+  expect(page.textContent).not.toContain('DESEMPATE')
+  await pass(150)
+  expect(page.querySelector('[data-lit]')!.textContent).toBe('Topo da Torre')
+  expect(page.textContent).toMatch(/DESEMPATE: bruno x caio.*0\/2 prontos.*você assiste este/)
+})
+
+test.each<[Partial<PartyPause>, string, string[]]>([
+  [{ gone: BRUNO, ask: 9500 }, 'bruno saiu da atividade.Ele vai voltar?9', ['Sim, vai voltar', 'Não volta']],
+  [{ gone: BRUNO }, 'Aguardando...', ['Menti, ele não volta']],
+  [
+    { gone: ANA, back: true, picks: { [CAIO]: 'go' } },
+    '1/3 prontos',
+    ['Continuar de onde parou', 'Reiniciar o jogo'],
+  ],
+  [{ gone: BRUNO, go: 3000 }, '2Voltando...', []],
+])('a second into the pause %j it reads "%s"', async (pause, text, choices) => {
+  const { pass, dialog } = await openStage({ phase: 'play', game: 'torre', ...paused(pause) })
+  await pass(1000)
+  expect(dialog()).toContain(text)
+  expect(buttons('[role=dialog] button')).toEqual(choices)
+})
+
+test('the result shows shared places at once, and the points after a moment', async () => {
+  const last = {
+    game: 'torre' as const,
+    tiebreak: false,
+    groups: [[ANA, BRUNO], [CAIO]],
+    gained: { [ANA]: 1, [BRUNO]: 1 },
+    stat: {},
+    zero: [CAIO],
+  }
+  const { pass, page } = await openStage({ phase: 'result', last, players: scored([1, 1], [3, 1], [0, 0]) })
+  const rows = () => [...page.querySelectorAll('.score-row')].map((row) => row.textContent).join()
+  expect(rows()).toBe('1ºana+0,1ºbruno+0,3ºcaio · não pontuou+0,1ºbruno2,2ºana0,3ºcaio0')
+  await pass(1300)
+  expect(rows()).toBe('1ºana+1,1ºbruno+1,3ºcaio · não pontuou+0,1ºbruno3,2ºana1,3ºcaio0')
+})
+
+test.each([
+  [scored([2, 1], [2, 1]), 'Empate no topo!'],
+  [scored([2, 0], [2, 1]), 'bruno venceu a festa! (mais vezes em 1º)'],
+  [scored([3, 0], [2, 1]), 'ana venceu a festa!'],
+])('the podium of %j says "%s"', async (players, line) => {
+  const { page } = await openStage({ phase: 'end', players })
+  expect(page.querySelector('.party-end > p')!.textContent).toBe(line)
+})
+
+test('news of a round and of a leaver come and go', async () => {
+  const rnd = { n: 1, of: 3, wins: { [ANA]: 1 }, extra: 0 }
+  const { view, pass, page } = await openStage({ phase: 'play', game: 'torre', rnd })
+  const news = () => [...page.querySelectorAll('[role=status]')].map((note) => note.textContent)
+  expect(news()).toEqual([])
+  await view({ rnd: { ...rnd, wins: { [ANA]: 2, [BRUNO]: 1 } }, away: [CAIO] })
+  expect(news()).toEqual(['Rodada dividida!', 'caio saiu da festa.Pausar'])
+  await pass(9000)
+  expect(news()).toEqual([])
+})
