@@ -10,6 +10,17 @@ import { RelogioNogueiraArt } from './kits/relogio-nogueira.tsx'
 import { RetratoAssombradoArt } from './kits/retrato-assombrado.tsx'
 import { RetratoRealArt } from './luxury.tsx'
 import { PolaroidArt } from './polaroid.tsx'
+import { CabecaAlceArt } from './premium/cabeca-alce.tsx'
+import { ConstelacaoArt } from './premium/constelacao.tsx'
+import { DragaoSedaArt } from './premium/dragao-seda.tsx'
+import { EspadasArt } from './premium/espadas.tsx'
+import { EspelhoBarrocoArt } from './premium/espelho-barroco.tsx'
+import { EspelhoMagicoArt } from './premium/espelho-magico.tsx'
+import { LetreiroNeonArt } from './premium/letreiro-neon.tsx'
+import { MapaMundiArt } from './premium/mapa-mundi.tsx'
+import { QuadroGatoArt } from './premium/quadro-gato.tsx'
+import { QuadroVivoArt } from './premium/quadro-vivo.tsx'
+import { RelogioCucoArt } from './premium/relogio-cuco.tsx'
 
 export const WALL_ART: SlotArt<'parede'> = {
   'quadro-paisagem': QuadroPaisagemArt,
@@ -17,6 +28,17 @@ export const WALL_ART: SlotArt<'parede'> = {
   'poster-gamer': PosterGamerArt,
   'quadro-torto': QuadroTortoArt,
   'retrato-dourado': RetratoDouradoArt,
+  'quadro-gato': QuadroGatoArt,
+  'mapa-mundi': MapaMundiArt,
+  'letreiro-neon': LetreiroNeonArt,
+  'relogio-cuco': RelogioCucoArt,
+  'cabeca-alce': CabecaAlceArt,
+  'espelho-barroco': EspelhoBarrocoArt,
+  espadas: EspadasArt,
+  constelacao: ConstelacaoArt,
+  'quadro-vivo': QuadroVivoArt,
+  'espelho-magico': EspelhoMagicoArt,
+  'dragao-seda': DragaoSedaArt,
   'faixa-parabens': FaixaParabensArt,
   'relogio-nogueira': RelogioNogueiraArt,
   'quadro-abstrato': QuadroAbstratoArt,

@@ -7,6 +7,12 @@ import { JanelaLoftArt } from './kits/janela-loft.tsx'
 import { JanelaLuaZenArt } from './kits/janela-lua-zen.tsx'
 import { JanelaLuaArt } from './kits/janela-lua.tsx'
 import { JanelaCoberturaArt } from './luxury.tsx'
+import { JanelaEspacoArt } from './premium/janela-espaco.tsx'
+import { JanelaRedondaArt } from './premium/janela-redonda.tsx'
+import { LareiraArt } from './premium/lareira.tsx'
+import { PortalArt } from './premium/portal.tsx'
+import { TerrarioArt } from './premium/terrario.tsx'
+import { VitralArt } from './premium/vitral.tsx'
 
 export const WINDOW_ART: SlotArt<'janela'> = {
   janela: JanelaArt,
@@ -14,6 +20,12 @@ export const WINDOW_ART: SlotArt<'janela'> = {
   prateleira: PrateleiraArt,
   aquario: AquarioArt,
   'janela-quebrada': JanelaQuebradaArt,
+  'janela-redonda': JanelaRedondaArt,
+  terrario: TerrarioArt,
+  lareira: LareiraArt,
+  vitral: VitralArt,
+  portal: PortalArt,
+  'janela-espaco': JanelaEspacoArt,
   'estante-nogueira': EstanteNogueiraArt,
   'janela-loft': JanelaLoftArt,
   'janela-lua': JanelaLuaArt,
