@@ -20,7 +20,7 @@ export function inviteGuests(app: App, channelId: string): () => void {
   const guests = GUESTS.map((name) => demoUser(app, name)).filter((userId) => !app.data.voice.has(userId))
   const flags = { selfMute: false, selfDeaf: false, selfVideo: false, selfStream: false, serverMute: false }
   for (const userId of guests) {
-    const state = { ...resident, ...flags, userId, watching: null, joinedAt: Date.now() }
+    const state = { ...resident, ...flags, userId, watching: null, joinedAt: app.clock.now() }
     app.data.voice.set(userId, state)
     tellVoice(app, state)
   }

@@ -17,7 +17,7 @@ export function AlbumView({ view: { phase, players, hostId }, album }: { view: A
   const list = useRef<HTMLOListElement>(null)
   useEffect(() => {
     list.current!.scrollTop = list.current!.scrollHeight
-  }, [chain, entries.length])
+  }, [phase, chain, entries.length])
   return (
     <StageBody className="phone-album">
       <header>

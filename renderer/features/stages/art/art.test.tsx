@@ -1,0 +1,113 @@
+import { act } from 'react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { useCall } from '#core/call/store.ts'
+import type { ArtMove, ArtView } from '#shared/call-games/art-view.ts'
+import { buttons, render } from '../../../../test/dom.tsx'
+import { ana, bruno } from '../../../../test/records.ts'
+import { answer, enter } from '../../../../test/signed-in.ts'
+import { ArtStage } from './art-stage.tsx'
+import { artDoc, artStrokeDone, onArt, padDoc, undoArt, useArt } from './client.ts'
+import { useStepText } from './phone/step.ts'
+
+vi.mock('#core/sound/play-cue.ts')
+
+const GUESSING: ArtView = {
+  channelId: '5',
+  serverTime: 0,
+  endsAt: 45_000,
+  phase: 'draw',
+  players: [ana, bruno].map(({ id }) => ({ id, score: 0, got: false, gone: false, gain: 0 })),
+  hostId: ana.id,
+  config: { mode: 'classico', category: 0, seconds: 45, target: 50 },
+  turn: 1,
+  drawerId: bruno.id,
+  mask: '__r__ ____',
+}
+const WRITING: Partial<ArtView> = {
+  phase: 'write',
+  config: { ...GUESSING.config, mode: 'fone' },
+  step: 0,
+  steps: 3,
+  task: { kind: 'write' },
+}
+const stroke = (id: string) => ({ id, c: '#000000', w: 7, p: [1, 2] })
+
+const hear = (event: ArtMove | { t: 'view'; view: ArtView | null }) =>
+  act(async () => onArt({ channelId: '5', ...event }))
+const show = (more: Partial<ArtView> = {}) => hear({ t: 'view', view: { ...GUESSING, ...more } })
+const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms))
+
+let sent: [string, unknown][]
+beforeEach(() => {
+  vi.useFakeTimers()
+  enter()
+  sent = []
+  const paths = ['draft', 'submit', 'undo']
+  answer(
+    Object.fromEntries(
+      paths.map((path) => [`POST /art/5/${path}`, (body: unknown) => sent.push([path, body])]),
+    ),
+  )
+  useCall.setState({ channelId: '5' })
+})
+afterEach(async () => {
+  await act(async () => useCall.setState({ channelId: null }))
+  vi.useRealTimers()
+})
+
+test('without any stage a step is saved when it changed, and handed in once before its end', async () => {
+  await show(WRITING)
+  await pass(3000)
+  useStepText.setState({ text: ' Um pato ' })
+  await pass(40_800)
+  await show({ ...WRITING, serverTime: 43_800 })
+  await pass(1000)
+  expect(sent).toEqual([
+    ['draft', { text: 'Um pato' }],
+    ['submit', { text: 'Um pato' }],
+  ])
+
+  await show({
+    ...WRITING,
+    serverTime: 45_000,
+    endsAt: 90_000,
+    phase: 'pdraw',
+    step: 1,
+    task: { kind: 'draw' },
+  })
+  padDoc.add({ ...stroke('a'), u: ana.id })
+  await pass(3000)
+  expect(sent.slice(2)).toEqual([['draft', { drawing: [stroke('a')] }]])
+  await hear({ t: 'view', view: null })
+  expect([padDoc.size, useStepText.getState().text, vi.getTimerCount()]).toEqual([0, '', 0])
+})
+
+test('undo takes back only strokes of this turn', async () => {
+  await show({ drawerId: ana.id })
+  for (const id of ['a', 'b']) {
+    artDoc.add({ ...stroke(id), u: ana.id })
+    artStrokeDone(id)
+  }
+  undoArt()
+  expect(artDoc.list().map(({ id }) => id)).toEqual(['a'])
+  await hear({ t: 'clear' })
+  undoArt()
+  await pass(0)
+  expect([artDoc.size, sent]).toEqual([0, [['undo', { id: 'b' }]]])
+})
+
+test('a guesser reads the mask and a feed that still scrolls when full; who has left can only join', async () => {
+  await show()
+  await render(<ArtStage />)
+  expect(document.querySelector('.art-mask')?.getAttribute('aria-label')).toBe('8 letras escondidas')
+  expect(document.querySelector('.art-word > small')?.textContent).toBe('9 letras')
+
+  const say = (k: number) => hear({ t: 'feed', item: { k, kind: 'chat', u: bruno.id, text: `${k}` } })
+  for (let k = 0; k < 80; k++) await say(k)
+  const feed = Object.defineProperty(document.querySelector('.art-feed')!, 'scrollHeight', { value: 900 })
+  await say(80)
+  expect([feed.scrollTop, useArt.getState().f[0].k]).toEqual([900, 1])
+
+  await show({ players: GUESSING.players.map((player) => ({ ...player, gone: player.id === ana.id })) })
+  expect(buttons('.art-turn button')).toEqual(['Entrar no jogo para chutar'])
+})
