@@ -49,6 +49,8 @@ export function PisoFestaArt({ c: [even, odd, rare] }: RoomArtProps) {
     (row + col) % 2 ? odd : sinHash(18 * row + col) > 0.8 ? rare : even
   return (
     <g>
+      {/* Without a ground, a dark page shows through the seams. */}
+      <FloorBand fill={odd} />
       <Tiles rows={6} cols={18} from={-60} width={20} fill={tileColor} />
       {times(36, (strip) => {
         const [x, y] = scatterOnFloor(strip + 3, strip + 60)

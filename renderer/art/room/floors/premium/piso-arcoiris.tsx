@@ -44,6 +44,8 @@ export function PisoArcoirisArt({ c: [pink, yellow, cyan], uid }: RoomArtProps) 
           [1, '#000', 0.15],
         ]}
       />
+      {/* Without a ground, a dark page shows through the seams. */}
+      <FloorBand fill="#fff" />
       {times(26, (stripe) => (
         <Shape
           d={floorQuadPath(16 * stripe - 70, 16 * stripe - 54, 0, 1)}

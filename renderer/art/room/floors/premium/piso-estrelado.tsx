@@ -27,6 +27,8 @@ export function PisoEstreladoArt({ c: [night, starlight, nebula], uid }: RoomArt
         ]}
       />
       <Radial id={`${uid}-sn`} stops={glowStops(nebula, 0.7)} />
+      {/* The gradient is partly clear: without this, the page would show through. */}
+      <FloorBand fill={night} />
       <FloorBand fill={url(`${uid}-sg`)} />
       <g fill={url(`${uid}-sn`)}>
         <Oval x={118} y={127} rx={62} ry={13} turn={-8} />

@@ -31,6 +31,8 @@ export function PisoNeonArt({ c: [ground, neon, haze], uid }: RoomArtProps) {
         ]}
       />
       <Blur id={`${uid}-ng`} by={1.7} margin={0.3} />
+      {/* The gradient is partly clear: without this, the page would show through. */}
+      <FloorBand fill={ground} />
       <FloorBand fill={url(`${uid}-nf`)} />
       <g>
         <Fade v={[0.55, 1, 0.55]} d={3.2} />

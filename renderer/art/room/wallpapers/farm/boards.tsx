@@ -65,7 +65,7 @@ export function ParedeCeleiroArt({ c: [paint, trim, seam] }: RoomArtProps) {
           <Box x={-20} y={24} w={40} h={46} fill={paint} stroke={trim} sw={2.4} />
           <Shape d="M-19 25L19 69M19 25L-19 69" stroke={trim} sw={2.2} />
           <Shape d="M0 24V70" stroke={trim} />
-          <Shape d="M34 26H40V29" stroke="#27272a" sw={0.8} />
+          <Shape d="M34 26H40V29H37" stroke="#27272a" sw={0.8} />
           <Shape d="M37 29L40 33V39H34V33Z" fill="#fde68a" stroke="#27272a" sw={0.7} />
         </At>
       ))}

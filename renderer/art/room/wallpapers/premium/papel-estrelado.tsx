@@ -25,6 +25,8 @@ export function PapelEstreladoArt({ c: [night, starlight, haze], uid }: RoomArtP
           [1, haze, 0.55],
         ]}
       />
+      {/* The gradient is partly clear: without this, the page would show through. */}
+      <WallBand fill={night} />
       <WallBand fill={url(`${uid}-eg`)} />
       <Oval x={110} y={52} rx={90} ry={12} turn={-18} fill={haze} o={0.18} />
       <StarField count={55} seeds={[3, 90, 40]} y={[0, 100]} r={[0.4, 0.8]} tinted={[5, starlight]} />

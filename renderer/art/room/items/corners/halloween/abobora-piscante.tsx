@@ -45,7 +45,7 @@ export function AboboraPiscanteArt({ c: [pumpkin, light, stem], uid }: RoomArtPr
       <Line d="M202 105Q199 110 200 117" stroke="#fff" sw={1.4} o={0.2} />
       <Line d="M211 100Q211 94 215 92" stroke={stem} sw={3.2} />
       <Shape d="M215 93Q221 89.2 225 95Q219 97.6 215 93Z" fill={stem} />
-      <Shape d="M205 98C200 96 199 90 202 89S207.6 91 207 94" stroke={stem} sw={0.8} />
+      <Shape d="M206 100.4L205 98C200 96 199 90 202 89S207.6 91 207 94" stroke={stem} sw={0.8} />
       <g fill={light}>
         <Fade v={[1, 0.25, 1, 1, 0.15, 1, 1]} {...FLICKER} />
         <Oval x={203} y={110} rx={3.6} ry={4.2}>
