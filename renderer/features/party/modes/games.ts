@@ -3,5 +3,6 @@ import type { GameModule } from '../core/mode.ts'
 
 /** A line for each game; its code comes while its rules are on screen. One that is missing here is not offered. */
 export const GAME_MODULES: Partial<Record<PartyGame, () => Promise<{ default: GameModule }>>> = {
-  // mira: () => import('./mira/index.ts'),
+  estante: () => import('./estante/index.ts'),
+  crime: () => import('./crime/index.ts'),
 }

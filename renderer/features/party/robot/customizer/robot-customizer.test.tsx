@@ -1,0 +1,63 @@
+import { act } from 'react'
+import { expect, test, vi } from 'vitest'
+import { defaultRobotLook, emptyRobotFace, type RobotLook } from '#shared/party/robots.ts'
+import { click, render, settle, toasts } from '../../../../../test/dom.tsx'
+import { answer } from '../../../../../test/signed-in.ts'
+import { RobotCustomizer } from './robot-customizer.tsx'
+
+async function open(answers: Parameters<typeof answer>[0]) {
+  const saved: RobotLook[] = []
+  const asked = answer({ ...answers, 'PUT /robots/@me': (look) => void saved.push(look) })
+  const onClose = vi.fn<() => void>()
+  await render(<RobotCustomizer me="1" partyColor={2} onClose={onClose} />)
+  await settle()
+  return { saved, asked, onClose }
+}
+
+async function confirm(name: string): Promise<void> {
+  await click(name)
+  await settle()
+}
+
+test('after a failed load, saving keeps the stored drawing or saves nothing', async () => {
+  const stored = { ...defaultRobotLook('1', 0), draw: emptyRobotFace().replace('0', '5'), drawOn: true }
+  let isDown = true
+  const { saved, onClose } = await open({
+    'GET /robots/@me': () =>
+      isDown ? Promise.reject(new Error('Fora do ar')) : { look: stored, paid: true, price: 500 },
+  })
+  await click('Uva')
+  await confirm('Salvar robô')
+  expect(saved).toEqual([])
+  expect(toasts()).toContain('Fora do ar')
+  expect(onClose).not.toHaveBeenCalled()
+
+  isDown = false
+  await confirm('Salvar robô')
+  expect(saved).toMatchObject([{ body: 4, draw: stored.draw, drawOn: true }])
+  expect(onClose).toHaveBeenCalled()
+})
+
+test('the face is paid at the second click, and the bucket stops at a line', async () => {
+  const { saved, asked } = await open({
+    'GET /robots/@me': () => ({ look: null, paid: false, price: 300 }),
+    'POST /robots/@me/draw': () => undefined,
+  })
+  await click('Rosto')
+  await confirm('300 moedas')
+  expect(asked).not.toContain('POST /robots/@me/draw')
+  await confirm('Confirmar: pagar 300')
+
+  const pad = document.querySelector<HTMLCanvasElement>('.face-pad > canvas')!
+  Object.assign(pad, { getBoundingClientRect: () => new DOMRect(0, 0, 48, 32), setPointerCapture() {} })
+  const point = (what: string, clientX: number, clientY: number) =>
+    act(() => void pad.dispatchEvent(new PointerEvent(`pointer${what}`, { clientX, clientY, bubbles: true })))
+  for (let row = 0; row < 32; row++) point(row ? 'move' : 'down', 1.5, row + 0.5)
+  point('up', 1.5, 31.5)
+  await click('Balde')
+  await click('Amarelo')
+  point('down', 20, 20)
+  await click('Sortear')
+  await confirm('Salvar robô')
+  expect(saved).toMatchObject([{ drawOn: true, draw: '01'.padEnd(48, '2').repeat(32) }])
+})
