@@ -3,7 +3,7 @@ import { spawnSync } from 'node:child_process'
 import { readdirSync } from 'node:fs'
 import { resolve } from 'node:path'
 
-const TABLE = ['start', 'core', 'chat', 'activities', 'music', 'art', 'memory']
+const TABLE = ['start', 'core', 'chat', 'activities', 'music', 'karaoke', 'art', 'memory']
 const folder = resolve(import.meta.dirname, 'bench')
 const all = readdirSync(folder).map((file) => file.replace(/\.ts$/, ''))
 const chosen = process.argv.slice(2)

@@ -22,7 +22,8 @@ export function VideoPreview({ preview, isAdding }: { preview: SongPreview; isAd
   return (
     <div className="video-preview">
       <button type="button" className="btn sm ghost" onClick={closeKaraokePreview}>
-        <Icon name="chevronLeft" size={16} /> Voltar aos resultados
+        <Icon name="chevronLeft" size={16} />
+        Voltar aos resultados
       </button>
       <div className="video-preview-head">
         <SongName title={hit.title}>{artistLine(hit)}</SongName>
@@ -71,7 +72,8 @@ export function VideoPreview({ preview, isAdding }: { preview: SongPreview; isAd
         disabled={!hasVideo}
         onClick={() => suggestKaraoke(hit, { karaoke: preview.k, original: preview.o })}
       >
-        <Icon name="plus" size={18} /> Sugerir esta
+        <Icon name="plus" size={18} />
+        Sugerir esta
       </BusyButton>
     </div>
   )
