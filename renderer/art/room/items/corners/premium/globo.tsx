@@ -19,6 +19,7 @@ export function GloboArt({ c: [sea, land, wood], uid }: RoomArtProps) {
       <Box x={209} y={116} w={4} h={17} fill={wood} />
       <At turn={[18, 211, 94]}>
         <Line d="M211 68A26 26 0 0 1 211 120" stroke={wood} sw={2.6} />
+        <Line d="M211 68V120" stroke={wood} sw={1.4} />
         <Dot {...sphere} fill={sea} />
         <Clip id={`${uid}-sphere`} shape={<Dot {...sphere} />}>
           <Sliding

@@ -1,8 +1,10 @@
-import { AnimAttr, Dot, Fade, GroundShadow, Line, Oval, Shape } from '../../../../kit/index.ts'
+import { AnimAttr, Clip, Dot, Fade, GroundShadow, Line, Oval, Shape } from '../../../../kit/index.ts'
 import { trapezoidPath } from '../../../blocks/outlines.ts'
 import type { RoomArtProps } from '../../../drawer.ts'
 
-export function LavaLampArt({ c: [wax, paleWax, metal] }: RoomArtProps) {
+const GLASS = 'M206.5 119L202 76Q202 71 205 69H217Q220 71 220 76L215.5 119Z'
+
+export function LavaLampArt({ c: [wax, paleWax, metal], uid }: RoomArtProps) {
   return (
     <g>
       <GroundShadow cx={211} cy={142} rx={14} />
@@ -12,8 +14,10 @@ export function LavaLampArt({ c: [wax, paleWax, metal] }: RoomArtProps) {
       <Shape d={trapezoidPath([122, 206, 216], [140, 203, 219])} fill={metal} />
       <Shape d="M205 140L207 128" stroke="#fff" sw={1} o={0.2} />
       <Shape d={trapezoidPath([119, 207, 215], [123, 205, 217])} fill={metal} />
-      <Shape d="M206.5 119L202 76Q202 71 205 71H217Q220 71 220 76L215.5 119Z" fill={wax} o={0.28} />
-      <Oval x={211} y={113} rx={7} ry={4} fill={wax} />
+      <Shape d={GLASS} fill={wax} o={0.28} />
+      <Clip id={`${uid}-glass`} shape={GLASS}>
+        <Oval x={211} y={113} rx={7} ry={4} fill={wax} />
+      </Clip>
       <Dot x={211} y={110} r={3} fill={wax}>
         <AnimAttr a="cy" v={[110, 82, 110]} d={7} />
         <AnimAttr a="r" v={[3, 5.2, 3]} d={7} />

@@ -22,7 +22,7 @@ export function CadeiraBalancoArt({ c: [wood, cushion, edge] }: RoomArtProps) {
         <EdgedStroke d="M28 122L25 141M72 122L75 141" w={3.4} {...bar} />
         <EdgedStroke d="M30 134H70" w={2} {...bar} />
         <EdgedStroke d="M30 118L33 67M70 118L67 67" w={3.6} {...bar} />
-        <EdgedStroke d="M39 106V76M46 106V76M54 106V76M61 106V76" w={2} {...bar} />
+        <EdgedStroke d="M39 108V70M46 108V70M54 108V70M61 108V70" w={2} {...bar} />
         <Box x={27} y={63} w={46} h={8} r={4} {...panel} sw={0.9} />
         <Box x={35} y={89} w={30} h={5} r={2.5} {...panel} sw={0.8} />
         <Box x={21} y={116} w={58} h={8} r={4} {...panel} sw={0.9} />
