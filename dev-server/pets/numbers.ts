@@ -38,3 +38,6 @@ export const BOOST = { underEnergy: 60, chance: 0.5, ms: 30 * SECOND, energy: 40
 
 /** Of an accessory that is simply found, in percent. */
 export const FIND_ODDS = { comum: 72, raro: 24, épico: 3.5, lendário: 0.5 }
+
+/** The black market asks `markup` times a piece's value, and sells battle items by the pack. */
+export const MARKET = { markup: 1.5, battleItems: 3, odds: { comum: 40, raro: 48, épico: 9, lendário: 3 } }

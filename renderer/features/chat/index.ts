@@ -1,6 +1,7 @@
 import { lazy } from 'react'
 
 export { createPoll } from './actions.ts'
+export { saveUrl } from './attachments/save-file.ts'
 export { onMusicAnswer, sendMusicCommand } from './commands/music.ts'
 export { attachmentMaxBytes, sendMessage } from './delivery.ts'
 export { conversationWith, openDirectMessage } from './direct-messages.ts'

@@ -1,15 +1,26 @@
-import { memo, type PointerEvent } from 'react'
-import { RoomScene } from '#art/room/scene.tsx'
+import type { PointerEvent } from 'react'
 import { classes } from '#core/ui/play/style.ts'
 import { useElementSize } from '#core/ui/play/use-element-size.ts'
-import { Floater, SpeechBubble } from '#core/ui/play/voices.tsx'
-import { roomViewport } from '#shared/pet/room.ts'
+import { clamp } from '#shared/numbers.ts'
+import type { ActivePet } from '#shared/pet/records.ts'
+import type { RoomCamera } from '#shared/pet/room.ts'
+import { EnergyDrink } from '../companion/energy-drink.tsx'
 import { usePetMood, usePetPose } from '../companion/mood.ts'
 import { useIsBuilding } from '../state/care-state.ts'
-import { useActivePet, usePet } from '../state/store.ts'
+import { isWalking, usePetCompanion } from '../state/companion.ts'
+import { useActivePet, useCalmMode, usePet } from '../state/store.ts'
 import { PetRecordFigure } from '../widgets/figures.tsx'
+import { PetActorSlot } from './actor.tsx'
+import { saveRoomView, setViewDraft, useRoomViewDraft } from './camera.ts'
+import { roomViewTransform, throneSeatLayout } from './placing.tsx'
+import { AwaySign, BuildChip, ButterflyArt, PestSwarm, PetMicProp, RevealBurst } from './props.tsx'
+import { RoomFrame } from './room-frame.tsx'
+import { PetFloats, PetSpeechBubble } from './voices.tsx'
 
-const StillScene = memo(RoomScene)
+/** Of the frame's width, by the number of guests. */
+const PET_SHARES = [0.4, 0.34, 0.28, 0.24, 0.21]
+/** Both as shares of the pet's size. */
+const MIC = { aside: 0.62, width: 0.36 }
 
 export interface PetRoomViewProps {
   variant: 'dock' | 'home' | 'panel'
@@ -20,35 +31,124 @@ export interface PetRoomViewProps {
 }
 
 /** The user's pet in its room: as wide as its parent, and as high as the room's shape asks. */
-export function PetRoomView({ variant, title, onPetClick, onPetHover, onPointerMove }: PetRoomViewProps) {
-  const pet = useActivePet()!
-  const { speech, floats } = usePet(({ speech, floats }) => ({ speech, floats }))
+export function PetRoomView(props: PetRoomViewProps) {
+  const pet = useActivePet()
+  const isPanel = props.variant === 'panel'
+  const draft = useRoomViewDraft(({ draft }) => (isPanel ? draft : null))
+  const revealing = usePetCompanion(({ revealing }) => revealing)
+  const calm = useCalmMode()
   const [frame, { width }] = useElementSize({ width: 0, height: 0 })
-  const { w, h } = roomViewport(pet.home.size, pet.home.view)
-  const mood = usePetMood(pet)
-  const pose = usePetPose(pet)
+  if (!pet) return null
+  const view = draft ?? pet.home.view
   return (
-    <div
-      ref={frame}
-      className={classes('room-frame', `v-${variant}`)}
-      style={{ position: 'relative', aspectRatio: w / h }}
+    <RoomFrame
+      home={pet.home}
+      view={view}
+      frameRef={frame}
+      className={classes(
+        `v-${props.variant}`,
+        pet.sleeping && 'night',
+        calm && 'calm',
+        revealing && 'revealing',
+      )}
+      title={props.title}
+      onClick={isPanel ? undefined : props.onPetClick}
+      onPan={isPanel && !view.locked ? setViewDraft : undefined}
+      onPanEnd={saveRoomView}
+      mailUnread={pet.mailUnread}
     >
-      <StillScene {...pet.home} building={useIsBuilding(pet.home)} />
-      <div style={{ position: 'absolute', inset: 'auto 0 4%', display: 'grid', justifyItems: 'center' }}>
-        {speech && <SpeechBubble key={speech.id}>{speech.text}</SpeechBubble>}
-        {floats.map(({ id, text }) => (
-          <Floater key={id}>{text}</Floater>
-        ))}
-        <button
-          type="button"
-          title={title}
-          onClick={onPetClick}
-          onPointerEnter={onPetHover}
-          onPointerMove={onPointerMove}
+      {width > 0 && <RoomLife {...props} {...{ pet, view, width }} />}
+    </RoomFrame>
+  )
+}
+
+/** What the pet is doing overrules how it feels. */
+function useShownMood(pet: ActivePet): string {
+  const passing = usePet(({ mood }) => mood)
+  const { angry, silly, music } = usePetCompanion()
+  const resting = usePetMood(pet)
+  if (passing !== 'idle') return passing
+  if (angry) return 'angry'
+  if (silly) return 'silly'
+  if (pet.pest) return 'annoyed'
+  return music && !pet.sleeping ? 'music' : resting
+}
+
+interface RoomLifeProps extends PetRoomViewProps {
+  pet: ActivePet
+  view: RoomCamera
+  width: number
+}
+
+function RoomLife({
+  pet,
+  view,
+  width,
+  variant,
+  title,
+  onPetClick,
+  onPetHover,
+  onPointerMove,
+}: RoomLifeProps) {
+  const { home } = pet
+  const { action, leaving, angry, inCall, muted, micDown, butterfly, revealing } = usePetCompanion()
+  const isReturning = usePet(({ returned }) => returned !== null)
+  const isBuilding = useIsBuilding(home)
+  const mood = useShownMood(pet)
+  const pose = usePetPose(pet)
+
+  const walk = isWalking(action) ? action : isReturning ? 'return' : leaving && 'leave'
+  const awayUntil = leaving || isReturning ? undefined : pet.expedition?.until
+  const isHidden = Boolean(awayUntil) || action === 'gone'
+  const isPanel = variant === 'panel'
+
+  const toFrame = roomViewTransform(home, view)
+  const standingSize = Math.round(width * PET_SHARES[0] * toFrame.k)
+  const seat = isBuilding || walk ? null : throneSeatLayout(home, view, width)
+  const { x, size } = seat ?? { x: toFrame.x(50), size: standingSize }
+
+  return (
+    <>
+      {inCall && !awayUntil && !isBuilding && (
+        <PetActorSlot x={x - (size / width) * MIC.aside * 100} size={size * MIC.width}>
+          <PetMicProp muted={muted} isDown={micDown} />
+        </PetActorSlot>
+      )}
+      {!isHidden && (
+        <PetActorSlot
+          {...{ x, size }}
+          className={classes(walk, (angry || leaving || isReturning) && 'is-slow', seat && 'is-seated')}
+          style={seat ? { bottom: `${seat.bottom}%` } : undefined}
         >
-          <PetRecordFigure pet={pet} mood={mood} pose={pose} size={Math.round(width * 0.4)} />
-        </button>
-      </div>
-    </div>
+          <PetFloats />
+          {butterfly && <ButterflyArt />}
+          <button
+            type="button"
+            title={title}
+            aria-label={title || pet.name || 'Mascote'}
+            // Elsewhere the whole frame is the button.
+            tabIndex={isPanel ? undefined : -1}
+            onClick={isPanel ? onPetClick : undefined}
+            onPointerEnter={onPetHover}
+            onPointerMove={onPointerMove}
+          >
+            <PetRecordFigure
+              {...{ pet, mood, size }}
+              pose={seat ? null : pose}
+              headset={inCall && !isBuilding && !pet.sleeping}
+              flip={walk === 'return' || walk === 'leave-left'}
+              pace={isPanel ? undefined : 15}
+            />
+          </button>
+        </PetActorSlot>
+      )}
+      {!isHidden && seat?.front}
+      <PetSpeechBubble x={clamp(x, 30, 70)} height={standingSize} />
+      {awayUntil && <AwaySign name={pet.name} until={awayUntil} />}
+      {pet.pest && !isHidden && <PestSwarm key={pet.pest.id} pest={pet.pest} />}
+      {isBuilding && <BuildChip until={home.buildingUntil!} />}
+      {revealing && <RevealBurst />}
+      {!isHidden && <EnergyDrink pet={pet} />}
+    </>
   )
 }

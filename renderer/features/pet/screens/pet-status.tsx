@@ -1,6 +1,8 @@
 import { Tag } from '#core/ui/play/facts.tsx'
 import type { ActivePet } from '#shared/pet/records.ts'
 import { formName, speciesById } from '#shared/pet/species.ts'
+import { RoomCameraControls } from '../room/camera-controls.tsx'
+import { OwnStoreysBar } from '../room/storeys.tsx'
 import { PetNeeds, PetXpBar } from '../widgets/bars.tsx'
 
 function stateTag({ expedition, fainted, sleeping }: ActivePet) {
@@ -19,6 +21,10 @@ export function PetStatus({ pet }: { pet: ActivePet }) {
         <small>{[...new Set([formName(species, pet.stage), speciesById(species).name])].join(' · ')}</small>
         {state && <Tag {...state} />}
       </header>
+      <div className="pet-status-room">
+        <OwnStoreysBar pet={pet} />
+        <RoomCameraControls home={pet.home} />
+      </div>
       <PetXpBar pet={pet} />
       <PetNeeds pet={pet} />
     </section>

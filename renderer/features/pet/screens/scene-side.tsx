@@ -3,6 +3,7 @@ import { StageHead } from '#core/ui/play/stage.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
 import { ROOM_KINDS, roomPanelWidth, roomSize } from '#shared/pet/room.ts'
+import { RoomPhotoRow } from '../room/photo/photo-row.tsx'
 import { useCalmMode } from '../state/store.ts'
 import { Resting } from '../widgets/resting.tsx'
 import { PetStatus } from './pet-status.tsx'
@@ -29,11 +30,16 @@ export function SceneSide({ pet, withStatus }: { pet: ActivePet; withStatus: boo
   )
 }
 
-function SceneHead({ pet }: { pet: ActivePet; stage: RefObject<HTMLDivElement | null> }) {
+function SceneHead({ pet, stage }: { pet: ActivePet; stage: RefObject<HTMLDivElement | null> }) {
   const scene = useShownScene()
   const title =
     scene === 'room'
       ? (ROOM_KINDS.find(({ id }) => id === pet.home.room)?.name ?? 'Cômodo')
       : SCENES[scene].title
-  return <StageHead logo={title} />
+  return (
+    <StageHead
+      logo={title}
+      end={<RoomPhotoRow compact sceneRef={stage} caption={`${pet.name} · ${title}`} />}
+    />
+  )
 }

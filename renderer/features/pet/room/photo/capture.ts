@@ -1,0 +1,121 @@
+const PHOTO = { width: 1200, captionBand: 84, captionBaseline: 54, captionWidth: 1160, corner: 18 }
+const FONT = 'system-ui, sans-serif'
+const NOT_IN_PHOTO = '.pet-bubble, .pet-build-chip, .energy-drink, .icon'
+/** Ears, hats and a fallen microphone reach out of their boxes: by at most this share, on each side. */
+const OVERHANG = 0.7
+const LEAST_PX = 2
+
+interface Box {
+  x: number
+  y: number
+  w: number
+  h: number
+}
+
+export const photoFileName = (caption: string): string =>
+  `${caption.replace(/[^\p{L}\p{N}]+/gu, '-').replace(/^-|-$/g, '') || 'comodo'}.png`
+
+/** One drawing as a picture, with `overhang` of its size more on each side. It knows none of the page's styles. */
+async function cloneSceneForPhoto(svg: SVGSVGElement, { w, h }: Box, overhang: number) {
+  const copy = svg.cloneNode(true) as SVGSVGElement
+  const grown = 1 + 2 * overhang
+  const { x, y, width, height } = svg.viewBox.baseVal
+  copy.removeAttribute('class')
+  copy.setAttribute('width', String(Math.round(w * grown)))
+  copy.setAttribute('height', String(Math.round(h * grown)))
+  copy.setAttribute(
+    'viewBox',
+    [x - width * overhang, y - height * overhang, width * grown, height * grown].join(' '),
+  )
+  const image = new Image()
+  image.src = `data:image/svg+xml;charset=utf-8,${encodeURIComponent(new XMLSerializer().serializeToString(copy))}`
+  await image.decode()
+  return image
+}
+
+function drawNameTag(context: CanvasRenderingContext2D, text: string, { x, y, w, h }: Box, mine: boolean) {
+  const [middleX, middleY] = [x + w / 2, y + h / 2]
+  context.font = `bold 22px ${FONT}`
+  const width = context.measureText(text).width + 24
+  context.fillStyle = mine ? 'rgba(45, 212, 191, 0.92)' : 'rgba(15, 23, 42, 0.78)'
+  context.beginPath()
+  context.roundRect(middleX - width / 2, middleY - 16, width, 32, 16)
+  context.fill()
+  context.fillStyle = mine ? '#062018' : '#fff'
+  context.fillText(text, middleX, middleY + 7)
+}
+
+function drawAwayText(context: CanvasRenderingContext2D, [heading, time]: string[], { x, y, w, h }: Box) {
+  context.fillStyle = '#78350f'
+  context.font = `800 ${0.32 * h}px ${FONT}`
+  context.fillText(heading, x + w / 2, y + 0.45 * h, w * 0.9)
+  context.font = `bold ${0.24 * h}px ${FONT}`
+  context.fillText(time, x + w / 2, y + 0.82 * h, w * 0.9)
+}
+
+/** The room's frame as it shows, with everybody in it, over a caption. */
+export async function captureRoomPhoto(scene: Element, caption: string): Promise<File> {
+  const frame = scene.getBoundingClientRect()
+  if (!frame.width) throw new Error('A cena ainda não apareceu')
+  const scale = PHOTO.width / frame.width
+  const height = Math.round(frame.height * scale)
+  const boxOf = (element: Element): Box => {
+    const { left, top, width, height } = element.getBoundingClientRect()
+    return {
+      x: (left - frame.left) * scale,
+      y: (top - frame.top) * scale,
+      w: width * scale,
+      h: height * scale,
+    }
+  }
+
+  // All is measured before the first wait: pets walk on, and the panel may close.
+  const tags = [...scene.querySelectorAll('.pet-actor-tag')].map(
+    (tag) => [tag.textContent, boxOf(tag), tag.classList.contains('mine')] as const,
+  )
+  const sign = scene.querySelector('.pet-away-text')
+  const away = sign && ([[...sign.children].map((line) => line.textContent), boxOf(sign)] as const)
+  const drawings = await Promise.all(
+    [...scene.querySelectorAll('svg')]
+      .filter((svg) => !svg.ownerSVGElement && !svg.closest(NOT_IN_PHOTO))
+      .map((svg) => ({ svg, box: boxOf(svg) }))
+      .filter(({ box }) => Math.min(box.w, box.h) >= LEAST_PX * scale)
+      .map(async ({ svg, box }) => {
+        const overhang = svg.getAttribute('overflow') === 'visible' ? OVERHANG : 0
+        const isMirrored = svg.classList.contains('flip')
+        return { box, overhang, isMirrored, image: await cloneSceneForPhoto(svg, box, overhang) }
+      }),
+  )
+
+  const canvas = document.createElement('canvas')
+  canvas.width = PHOTO.width
+  canvas.height = height + PHOTO.captionBand
+  const context = canvas.getContext('2d')!
+  const ground = context.createLinearGradient(0, 0, canvas.width, canvas.height)
+  ground.addColorStop(0, '#1e1b4b')
+  ground.addColorStop(1, '#0f766e')
+  context.fillStyle = ground
+  context.fillRect(0, 0, canvas.width, canvas.height)
+  context.textAlign = 'center'
+
+  context.save()
+  context.roundRect(0, 0, PHOTO.width, height, PHOTO.corner)
+  context.clip()
+  for (const { box, overhang, isMirrored, image } of drawings) {
+    const [w, h] = [box.w, box.h].map((side) => side * (1 + 2 * overhang))
+    context.setTransform(isMirrored ? -1 : 1, 0, 0, 1, box.x + box.w / 2, box.y + box.h / 2)
+    context.drawImage(image, -w / 2, -h / 2, w, h)
+  }
+  context.resetTransform()
+  for (const tag of tags) drawNameTag(context, ...tag)
+  if (away) drawAwayText(context, ...away)
+  context.restore()
+
+  context.fillStyle = '#fff'
+  context.font = `800 34px ${FONT}`
+  context.fillText(caption, PHOTO.width / 2, height + PHOTO.captionBaseline, PHOTO.captionWidth)
+
+  const png = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/png'))
+  if (!png) throw new Error('Não deu para gerar a foto')
+  return new File([png], photoFileName(caption), { type: 'image/png' })
+}
