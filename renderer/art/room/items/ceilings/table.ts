@@ -2,8 +2,12 @@ import type { SlotArt } from '../../drawer.ts'
 import { LampadaPeladaArt, LustreArt, LuzinhasArt, PendenteArt } from './basic.tsx'
 import { LuaColheitaArt } from './farm/lua-colheita.tsx'
 import { RestiaMilhoArt } from './farm/restia-milho.tsx'
+import { CestoSuspensoArt } from './kits/cesto-suspenso.tsx'
 import { BandeirinhasArt, PinataArt } from './kits/festa.tsx'
+import { GuirlandaSinosArt } from './kits/guirlanda-sinos.tsx'
+import { LampiaoArt } from './kits/lampiao.tsx'
 import { LustreVelasArt } from './kits/lustre-velas.tsx'
+import { MobilePlanetasArt } from './kits/mobile-planetas.tsx'
 import { PendenteIndustrialArt } from './kits/pendente-industrial.tsx'
 import { TeiasMorcegosArt } from './kits/teias-morcegos.tsx'
 import { LustreImperialArt } from './luxury.tsx'
@@ -29,6 +33,10 @@ export const CEILING_ART: SlotArt<'teto'> = {
   pinata: PinataArt,
   'pendente-industrial': PendenteIndustrialArt,
   'teias-morcegos': TeiasMorcegosArt,
+  'mobile-planetas': MobilePlanetasArt,
+  'guirlanda-sinos': GuirlandaSinosArt,
+  lampiao: LampiaoArt,
+  'cesto-suspenso': CestoSuspensoArt,
   'lustre-velas': LustreVelasArt,
   'restia-milho': RestiaMilhoArt,
   'lua-colheita': LuaColheitaArt,

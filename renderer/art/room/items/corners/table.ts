@@ -21,10 +21,18 @@ import { LivroFofoqueiroArt } from './halloween/livro-fofoqueiro.tsx'
 import { MordomoEsqueletoArt } from './halloween/mordomo-esqueleto.tsx'
 import { VassouraVoadoraArt } from './halloween/vassoura-voadora.tsx'
 import { ArvoreAssombradaArt } from './kits/arvore-assombrada.tsx'
+import { ArvoreFadasArt } from './kits/arvore-fadas.tsx'
 import { AboboraArt, LapideArt } from './kits/assombrada.tsx'
+import { BonecoNeveArt } from './kits/boneco-neve.tsx'
+import { FogueteArt, TelescopioArt } from './kits/espacial.tsx'
 import { BaloesArt, PresentesArt } from './kits/festa.tsx'
+import { FonteBambuArt } from './kits/fonte-bambu.tsx'
+import { FonteJardimArt } from './kits/fonte-jardim.tsx'
+import { GloboNeveArt } from './kits/globo-neve.tsx'
 import { GirassoisArt } from './kits/jardim.tsx'
 import { LuminariaArcoArt, LuminariaNogueiraArt } from './kits/lamps.tsx'
+import { BarrilArt, CanhaoArt } from './kits/pirata.tsx'
+import { CoqueiroArt, GuardaSolArt } from './kits/praia.tsx'
 import { VitrolaNogueiraArt } from './kits/vitrola-nogueira.tsx'
 import { BonsaiArt } from './kits/zen.tsx'
 import { CofreParticularArt } from './luxury/cofre-particular.tsx'
@@ -65,8 +73,19 @@ export const CORNER_ART: SlotArt<'canto'> = {
   abobora: AboboraArt,
   lapide: LapideArt,
   'arvore-assombrada': ArvoreAssombradaArt,
+  coqueiro: CoqueiroArt,
+  'guarda-sol': GuardaSolArt,
+  telescopio: TelescopioArt,
+  foguete: FogueteArt,
+  'boneco-neve': BonecoNeveArt,
+  'globo-neve': GloboNeveArt,
+  barril: BarrilArt,
+  canhao: CanhaoArt,
   bonsai: BonsaiArt,
+  'fonte-bambu': FonteBambuArt,
   girassois: GirassoisArt,
+  'fonte-jardim': FonteJardimArt,
+  'arvore-fadas': ArvoreFadasArt,
   'abobora-piscante': AboboraPiscanteArt,
   'livro-fofoqueiro': LivroFofoqueiroArt,
   'mordomo-esqueleto': MordomoEsqueletoArt,

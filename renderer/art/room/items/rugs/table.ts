@@ -6,6 +6,7 @@ import {
   TapeteOncinhaArt,
   TapeteRedondoArt,
 } from './basic.tsx'
+import { ToalhaPraiaArt } from './kits/toalha-praia.tsx'
 import { TapeteAuroraArt } from './premium/tapete-aurora.tsx'
 import { TapeteDragaoArt } from './premium/tapete-dragao.tsx'
 import { TapeteMagicoArt } from './premium/tapete-magico.tsx'
@@ -23,4 +24,5 @@ export const RUG_ART: SlotArt<'tapete'> = {
   'tapete-magico': TapeteMagicoArt,
   'tapete-aurora': TapeteAuroraArt,
   'tapete-dragao': TapeteDragaoArt,
+  'toalha-praia': ToalhaPraiaArt,
 }

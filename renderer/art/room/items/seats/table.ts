@@ -4,8 +4,12 @@ import { CarrinhoAboborasArt } from './farm/carrinho-aboboras.tsx'
 import { RedTractorArt } from './farm/trator-vermelho.tsx'
 import { HarvestThroneArt } from './farm/trono-colheita.tsx'
 import { AlmofadasZenArt } from './kits/almofadas-zen.tsx'
+import { BancoJardimArt } from './kits/banco-jardim.tsx'
+import { CapsulaSonoArt } from './kits/capsula-sono.tsx'
+import { EspreguicadeiraArt } from './kits/espreguicadeira.tsx'
 import { PoltronaCondeArt } from './kits/poltrona-conde.tsx'
 import { PoltronaNogueiraArt } from './kits/poltrona-nogueira.tsx'
+import { PoltronaTricoArt } from './kits/poltrona-trico.tsx'
 import { SofaModularArt } from './kits/sofa-modular.tsx'
 import { LareiraCristalArt } from './luxury/lareira-cristal.tsx'
 import { TronoLuxoArt } from './luxury/trono-luxo.tsx'
@@ -34,7 +38,11 @@ export const SEAT_ART: SlotArt<'assento'> = {
   'poltrona-nogueira': PoltronaNogueiraArt,
   'sofa-modular': SofaModularArt,
   'poltrona-conde': PoltronaCondeArt,
+  espreguicadeira: EspreguicadeiraArt,
+  'capsula-sono': CapsulaSonoArt,
+  'poltrona-trico': PoltronaTricoArt,
   'almofadas-zen': AlmofadasZenArt,
+  'banco-jardim': BancoJardimArt,
   'carrinho-aboboras': CarrinhoAboborasArt,
   'trator-vermelho': RedTractorArt,
   'trono-colheita': HarvestThroneArt,

@@ -3,8 +3,14 @@ import { PosterGamerArt, QuadroPaisagemArt, QuadroTortoArt, RelogioArt, RetratoD
 import { PlacaGalinhaBravaArt } from './farm/placa-galinha-brava.tsx'
 import { QuadroRebanhoArt } from './farm/quadro-rebanho.tsx'
 import { FerramentasIridioArt, PicaretaPenduradaArt } from './farm/tool-boards.tsx'
+import { BuracoNegroArt } from './kits/buraco-negro.tsx'
+import { CasinhaPassaroArt } from './kits/casinha-passaro.tsx'
 import { EsqueletoPeixeMadeiraArt } from './kits/esqueleto-peixe-madeira.tsx'
 import { FaixaParabensArt } from './kits/faixa-parabens.tsx'
+import { LemeArt } from './kits/leme.tsx'
+import { MeiasPenduradasArt } from './kits/meias-penduradas.tsx'
+import { PergaminhoZenArt } from './kits/pergaminho-zen.tsx'
+import { PranchaSurfeArt } from './kits/prancha-surfe.tsx'
 import { QuadroAbstratoArt } from './kits/quadro-abstrato.tsx'
 import { RelogioNogueiraArt } from './kits/relogio-nogueira.tsx'
 import { RetratoAssombradoArt } from './kits/retrato-assombrado.tsx'
@@ -43,6 +49,12 @@ export const WALL_ART: SlotArt<'parede'> = {
   'relogio-nogueira': RelogioNogueiraArt,
   'quadro-abstrato': QuadroAbstratoArt,
   'retrato-assombrado': RetratoAssombradoArt,
+  'prancha-surfe': PranchaSurfeArt,
+  'buraco-negro': BuracoNegroArt,
+  'meias-penduradas': MeiasPenduradasArt,
+  leme: LemeArt,
+  'pergaminho-zen': PergaminhoZenArt,
+  'casinha-passaro': CasinhaPassaroArt,
   'esqueleto-peixe-madeira': EsqueletoPeixeMadeiraArt,
   'polaroide-bramblo': PolaroidArt,
   'picareta-pendurada': PicaretaPenduradaArt,

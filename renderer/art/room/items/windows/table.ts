@@ -2,10 +2,12 @@ import type { SlotArt } from '../../drawer.ts'
 import { AquarioArt, JanelaArt, JanelaCortinaArt, JanelaQuebradaArt, PrateleiraArt } from './basic.tsx'
 import { JanelaMoinhoArt } from './farm/janela-moinho.tsx'
 import { BandeiraPirataArt } from './kits/bandeira-pirata.tsx'
+import { EscotilhaArt } from './kits/escotilha.tsx'
 import { EstanteNogueiraArt } from './kits/estante-nogueira.tsx'
 import { JanelaLoftArt } from './kits/janela-loft.tsx'
 import { JanelaLuaZenArt } from './kits/janela-lua-zen.tsx'
 import { JanelaLuaArt } from './kits/janela-lua.tsx'
+import { JanelaNevandoArt } from './kits/janela-nevando.tsx'
 import { JanelaCoberturaArt } from './luxury.tsx'
 import { JanelaEspacoArt } from './premium/janela-espaco.tsx'
 import { JanelaRedondaArt } from './premium/janela-redonda.tsx'
@@ -29,6 +31,8 @@ export const WINDOW_ART: SlotArt<'janela'> = {
   'estante-nogueira': EstanteNogueiraArt,
   'janela-loft': JanelaLoftArt,
   'janela-lua': JanelaLuaArt,
+  escotilha: EscotilhaArt,
+  'janela-nevando': JanelaNevandoArt,
   'bandeira-pirata': BandeiraPirataArt,
   'janela-lua-zen': JanelaLuaZenArt,
   'janela-moinho': JanelaMoinhoArt,

@@ -114,7 +114,7 @@ export function LapideArt({ c: [foam, paint, marker], uid }: RoomArtProps) {
           </Lettering>
         </At>
       </SwayGroup>
-      <Shape d="M13 1l2-5l5 1l2 4Z" {...inked('#fff', 0.3)} />
+      <Shape d="M13 1l2-5l5 1l2 4Z" {...inked('#fafaf9', 0.3)} />
       <Line d="M10 1.4h0M24 1.6h0M-20 1h0M7 2.2h0" stroke="#fff" sw={1.2} />
     </At>
   )
