@@ -31,20 +31,20 @@ function walkerAt(x: number, y: number, z: number) {
   walker.teleport(x, y, z)
   const key = (code: string, isDown = true) =>
     window.dispatchEvent(new KeyboardEvent(isDown ? 'keydown' : 'keyup', { code }))
-  async function play(seconds: number, steering?: Steering) {
+  function play(seconds: number, steering?: Steering) {
     for (let left = Math.round(seconds / DT); left > 0; left--) {
-      await hands.skip(DT * 1000)
+      hands.skip(DT * 1000)
       walker.move(DT, steering)
     }
   }
   return { walker, key, play }
 }
 
-test('it walks where it looks, and a wall stops it', async () => {
+test('it walks where it looks, and a wall stops it', () => {
   const { walker, key, play } = walkerAt(0, 0, 0)
   walker.yaw = Math.PI / 2
   key('KeyW')
-  await play(2)
+  play(2)
   expect(walker.feet.toArray().map((value) => Math.round(value * 100) + 0)).toEqual([464, 0, 0])
   expect(walker.onFloor).toBe(true)
 })
@@ -52,56 +52,56 @@ test('it walks where it looks, and a wall stops it', async () => {
 test.each([
   [0.1, true],
   [0.2, false],
-])('Space %f s after running off the edge jumps: %s', async (late, jumps) => {
+])('Space %f s after running off the edge jumps: %s', (late, jumps) => {
   const { walker, key, play } = walkerAt(0, 0, 8)
   key('KeyW')
-  await play(0.1)
-  while (walker.onFloor) await play(DT)
-  await play(late)
+  play(0.1)
+  while (walker.onFloor) play(DT)
+  play(late)
   key('Space')
-  await play(DT)
+  play(DT)
   expect(walker.vel.y > 9).toBe(jumps)
 })
 
 test.each([
   [0.2, true],
   [1, false],
-])('Space pressed %f m above the floor jumps on landing: %s', async (height, jumps) => {
+])('Space pressed %f m above the floor jumps on landing: %s', (height, jumps) => {
   const { walker, key, play } = walkerAt(0, height, 0)
   key('Space')
-  await play(0.35)
+  play(0.35)
   expect(walker.feet.y > 1).toBe(jumps)
 })
 
-test('there is no second jump in the air, and none while stunned', async () => {
+test('there is no second jump in the air, and none while stunned', () => {
   const { walker, key, play } = walkerAt(0, 0, 0)
-  await play(0.1)
+  play(0.1)
   key('Space')
-  await play(0.05)
+  play(0.05)
   key('Space')
-  await play(0.05)
+  play(0.05)
   expect(walker.vel.y).toBeCloseTo(9.6 - 2.8)
-  await play(1)
+  play(1)
   key('Space')
-  await play(0.1, { stunned: true })
+  play(0.1, { stunned: true })
   expect(walker.onFloor).toBe(true)
 })
 
-test('a pad throws it up', async () => {
+test('a pad throws it up', () => {
   const { walker, play } = walkerAt(-5, 0, 5)
-  await play(0.6)
+  play(0.6)
   expect(walker.feet.y).toBeGreaterThan(5)
 })
 
-test('it stays crouched until there is room to stand', async () => {
+test('it stays crouched until there is room to stand', () => {
   const { walker, key, play } = walkerAt(-8, 0, -2)
   key('KeyC')
   key('KeyW')
-  await play(0.7)
+  play(0.7)
   key('KeyC', false)
-  await play(0.1)
+  play(0.1)
   expect(walker.crouch).toBe(true)
-  await play(0.6)
+  play(0.6)
   expect(walker.crouch).toBe(false)
 })
 
