@@ -46,7 +46,7 @@ export function MyResult({ result, place, total }: { result: KaraokeResult; plac
           <small className="night-gain">+{pts} no placar da noite</small>
         </p>
       </div>
-      <dl className="result-figures">
+      <dl className="result-figures roomy">
         {Object.entries(figures).map(([name, value]) => (
           <div key={name}>
             <dt>{name}</dt>

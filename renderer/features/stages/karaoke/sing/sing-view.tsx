@@ -46,11 +46,12 @@ export function SingView({ view, me }: ScreenProps) {
 }
 
 function SongProgress({ view, song }: SongProps) {
-  // After the song the time stands where the music ended.
   useNow(view.phase === 'sing' ? CLOCK_MS : null)
   const nudge = useKaraoke((karaoke) => karaoke.nudge)
   const duration = view.videoDuration ?? 0
-  const seconds = Math.min(songSeconds(view), duration || Infinity)
+  // The clock runs on after a song that was stopped.
+  const stoppedAt = useKaraoke(({ pt }) => view.phase === 'score' && pt)
+  const seconds = Math.min(stoppedAt || songSeconds(view), duration || Infinity)
   const intro = song.synced ? firstLyricTime(song) - nudge : 0
   return (
     <>
