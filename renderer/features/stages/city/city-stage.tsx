@@ -90,8 +90,8 @@ function OpenStage({ held }: { held: CityView }) {
       {phase === 'lobby' ? (
         <CityLobby view={view} />
       ) : (
-        <StageBody key={`${phase} ${day}`} className="city-body">
-          <CityNarrator {...{ view, elapsed }} />
+        <StageBody className="city-body">
+          <CityNarrator key={`${phase} ${day}`} {...{ view, elapsed }} />
           {phase === 'end' && <CityEnd view={view} />}
           <CitySquare {...{ view, elapsed }} stage={size} />
           {phase === 'roles' && <RoleCard view={view} isTurned={elapsed >= ROLES.turned} />}

@@ -1,6 +1,7 @@
 import { useState } from 'react'
+import { wallTime } from '#core/graphics/frames.ts'
 import { personIn } from '#core/people/person.ts'
-import { useEvery } from '#core/ui/play/time.ts'
+import { useTimed } from '#core/ui/play/time.ts'
 import { Narrator } from '#core/ui/play/voices.tsx'
 import type { CityView } from '#shared/call-games/city-view.ts'
 import { useMyId } from '../kit/players.tsx'
@@ -21,11 +22,13 @@ export function CityNarrator({ view, elapsed }: { view: CityView; elapsed: numbe
 /** The letters still to come keep their room, so that nothing moves while it types. */
 function Typewriter({ text }: { text: string }) {
   const letters = Array.from(text)
-  const [typed, setTyped] = useState(() =>
-    matchMedia('(prefers-reduced-motion: reduce)').matches ? Infinity : 0,
+  const [start] = useState(() =>
+    matchMedia('(prefers-reduced-motion: reduce)').matches ? -Infinity : wallTime(),
   )
+  // By the time, not by ticks: on a slow machine the title must still be read before the next one comes.
+  const typedAt = (now: number) => Math.min(letters.length, Math.floor((now - start) / LETTER_MS))
+  const typed = useTimed(typedAt, typedAt(wallTime()) < letters.length ? LETTER_MS : null)
   const isTyping = typed < letters.length
-  useEvery(isTyping ? LETTER_MS : null, () => setTyped((count) => count + 1))
   return (
     <b role="img" aria-label={text}>
       {letters.slice(0, typed).join('')}

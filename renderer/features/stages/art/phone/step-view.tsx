@@ -29,12 +29,12 @@ export function PhoneStepView({ view }: { view: ArtView }) {
     <StageBody className="phone-step">
       <header>
         <ArtClock view={view} />
-        <div>
+        <hgroup>
           <small>
             Etapa {step + 1} de {steps}
           </small>
           <h3>{TITLES[task.kind]}</h3>
-        </div>
+        </hgroup>
         {task.kind === 'draw' && <Narrator>{task.prompt || '(a frase veio em branco: invente!)'}</Narrator>}
         <Chip icon="check">
           {present.filter(({ got }) => got).length}/{present.length} prontos

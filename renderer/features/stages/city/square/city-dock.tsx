@@ -47,7 +47,6 @@ export function CityDock(props: DockProps) {
           </>
         )}
       </p>
-      {player?.alive && <Action {...props} />}
       {checks.length > 0 && (
         <small className="city-checks" title="Suas investigações">
           <Icon name="search" size={14} />
@@ -58,6 +57,7 @@ export function CityDock(props: DockProps) {
           ))}
         </small>
       )}
+      {player?.alive && <Action {...props} />}
     </Panel>
   )
 }

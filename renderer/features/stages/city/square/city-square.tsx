@@ -9,19 +9,26 @@ import { CityPerson } from './city-person.tsx'
 import { rowLayout, topVotedIn } from './looks.ts'
 import './square.css'
 
-/** The players and the dock. Each phase needs one of its own, so that no selection outlives it. */
+/** The players and the dock. */
 export function CitySquare({ view, elapsed, stage }: { view: CityView; elapsed: number; stage: Size }) {
   const me = useMyId()
-  const [tapped, setSelected] = useState<string>()
-  const { phase, players } = view
+  const { phase, day, players } = view
+  const now = `${phase} ${day}`
+  const [selection, setSelection] = useState<{ userId?: string; madeIn: string }>({ madeIn: now })
+  if (selection.madeIn !== now) setSelection({ madeIn: now })
+  const setSelected = (userId?: string) => setSelection({ userId, madeIn: now })
   // They may have fled since.
-  const selected = players.find(({ id, alive }) => id === tapped && alive)?.id
+  const selected = players.find(({ id, alive }) => id === selection.userId && alive)?.id
   const { perRow, size } = rowLayout(players.length, stage)
   const topVoted = topVotedIn(view)
   const onPick = phase === 'vote' ? (id: string) => void cityVote(id) : setSelected
   return (
     <>
-      <div className="city-row" style={cssVars({ size: `${size}px`, 'per-row': perRow })}>
+      <div
+        className="city-row"
+        data-two-rows={perRow < players.length || undefined}
+        style={cssVars({ size: `${size}px`, 'per-row': perRow })}
+      >
         {players.map((player) => (
           <CityPerson key={player.id} {...{ player, view, me, elapsed, selected, onPick, size, topVoted }} />
         ))}
