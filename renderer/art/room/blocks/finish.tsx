@@ -9,7 +9,7 @@ const NEAR_BLACK = 0x3c
 /** A near-black thing gets a paler edge: with a darker one its thumbnail would vanish on the dark theme. */
 function edgeOf(color: string): string {
   const brightest = Math.max(...[1, 3, 5].map((at) => Number.parseInt(color.slice(at, at + 2), 16)))
-  return brightest < NEAR_BLACK ? lighter(color, 0.26) : darker(color, 0.45)
+  return brightest < NEAR_BLACK ? lighter(color, 0.33) : darker(color, 0.45)
 }
 
 /** The paint of a flat shape with an outline of its own hue. */

@@ -50,7 +50,7 @@ function Fronds({ rows, fern, tips }: { rows: number[][]; fern: string; tips: st
       <Turning v={[turn - 2, turn + 2, turn - 2]} d={4 + 0.4 * frond} b={frond} ease>
         <Line d={FROND} stroke={darker(fern, 0.3)} sw={2.1} />
         <Line d={FROND} stroke={lighter(fern, 0.08 * (frond % 3))} sw={1.5} />
-        <Line d="M0 0Q18-11 27 3" stroke={tips} sw={0.55} />
+        <Line d="M0 0Q18-11 27 3" stroke={tips} sw={0.35} o={0.7} />
       </Turning>
     </At>
   ))

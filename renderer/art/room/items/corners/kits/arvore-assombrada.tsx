@@ -70,12 +70,12 @@ export function ArvoreAssombradaArt({ c: [bark, ember, light], uid }: RoomArtPro
       />
       <Linear id={`${uid}-fire`} stops={[light, light, ember]} />
       <GroundShadow cx={0} cy={-0.5} rx={27} />
-      <Halo id={`${uid}-aura`} y={-56} r={31} color="#a855f7" o={0.75} pulse={5} />
+      <Halo id={`${uid}-aura`} y={-56} r={33} color="#c084fc" o={0.95} pulse={5} />
       <SwayGroup x={0} y={0} deg={1} dur={6}>
         <Rod d={TWIGS} color={bark} sw={0.7} />
         <Rod d={ARMS} color={bark} sw={2.4} />
         <Rod d="M-24-41l-3-3m3 3l-3.6 1M24-45l2-4m-2 4l3.6 0" color={bark} sw={0.9} />
-        <Shape d={TRUNK} {...inked(bark)} fill={url(`${uid}-bark`)} />
+        <Shape d={TRUNK} fill={url(`${uid}-bark`)} stroke="#b9a2e8" sw={0.6} />
         <Line
           d="M-8-45q0-3-2-6M0-44q-2-7 0-14M6-44q0-6 4-10M-7-13q0 5-5 9M-1-10q1 2-1 5M6-12q1 5 5 8"
           stroke={lighter(bark, 0.3)}
@@ -90,7 +90,7 @@ export function ArvoreAssombradaArt({ c: [bark, ember, light], uid }: RoomArtPro
         </Sliding>
         {each(LANTERNS, ([x, y, drop], lantern) => (
           <SwayGroup x={x} y={y} deg={7} dur={2.8 + 0.5 * lantern} begin={-lantern}>
-            <Line d={`M${x} ${y}v${drop}`} stroke="#a8a29e" sw={0.35} />
+            <Line d={`M${x} ${y}v${drop}`} stroke="#e7e5e4" sw={0.4} />
             <At x={x} y={y + drop} scale={lantern < 2 ? 1 : 0.72}>
               <PumpkinLantern id={`${uid}-lantern-${lantern}`} skin={ember} light={light} />
             </At>
@@ -125,8 +125,8 @@ export function ArvoreAssombradaArt({ c: [bark, ember, light], uid }: RoomArtPro
           <Line
             d={`M${4 * side} ${side - 1}h${17 * side}m${-9 * side} -2.4h${7 * side}`}
             stroke="#ddd6fe"
-            sw={3}
-            o={0.3}
+            sw={2.2}
+            o={0.2}
           />
         </Sliding>
       ))}

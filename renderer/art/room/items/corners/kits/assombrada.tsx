@@ -89,7 +89,7 @@ export function LapideArt({ c: [foam, paint, marker], uid }: RoomArtProps) {
         <Shape d="M5-51.4L8-51L10-45L15-45L16-40L19.4-37L16-35L11.6-38.6L10.4-43L5.4-43.6Z" fill="#fff" />
         <Line d={beads} stroke={paint} sw={0.8} o={0.7} />
         <Line d="M-14-6q5-3 9-1M-13-9l7-1M-12-42q2-5 7-6" stroke={paint} sw={2.4} o={0.55} />
-        {/* The P didn't fit, and the ink ran */}
+        {/* The letters shrink towards the edge, and the ink ran */}
         <Line
           d="M-12-27l-.4-12c8-1.6 8 5.4.4 6l6 6.4M-1.4-37.6l.6 10M5.6-25l1.2-9c6 0 5.6 5-.6 4.6M-3.6-26.6h0M2-26.6h0"
           stroke={marker}

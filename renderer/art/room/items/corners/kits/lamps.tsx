@@ -33,7 +33,7 @@ export function LuminariaNogueiraArt({ c: [wood, linen, trim], uid }: RoomArtPro
       <Rod d="M0-25V-30.4M0-26.6h-2.4v-1.8" color="#5f8a3a" sw={1.7} />
       <Shape d="M-3-24.6h6l-.8 4.4h-4.4Z" {...inked('#c2603f', 0.3)} />
       <BothSides>
-        <Shape d="M.4-52h3L16 0h-1.8Z" {...inked(wood)} />
+        <Shape d="M.4-52h3L16 0h-1.8Z" fill={lighter(wood, 0.22)} stroke={darker(wood, 0.7)} sw={0.7} />
         <Shape d="M13.1-4H15L16 0h-1.8Z" fill="#d4a24c" />
       </BothSides>
       <Box x={-1} y={-59} w={2} h={6} fill="#d4a24c" />

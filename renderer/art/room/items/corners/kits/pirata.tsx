@@ -8,6 +8,7 @@ import {
   GroundShadow,
   Line,
   Linear,
+  Moving,
   Oval,
   path,
   Scaling,
@@ -20,7 +21,7 @@ import {
   TwinkleDot,
   url,
 } from '../../../../kit/index.ts'
-import { darker, Glint, Halo, inked, lighter, Lighting, lit } from '../../../blocks/finish.tsx'
+import { darker, Glint, Halo, inked, lighter, Lighting, lit, Rod } from '../../../blocks/finish.tsx'
 import { Doubloons, JollyRoger } from '../../../blocks/pirate.tsx'
 import type { RoomArtProps } from '../../../drawer.ts'
 import { SLOT_ANCHOR } from '../../../model.ts'
@@ -111,6 +112,14 @@ export function CanhaoArt({ c: [iron, wood, brass], uid }: RoomArtProps) {
       <Lighting uid={uid} colors={[iron, wood, brass]} />
       <Linear id={`${uid}-iron`} stops={[iron, lighter(iron, 0.4), iron, darker(iron, 0.5)]} />
       <GroundShadow cx={0} cy={-0.5} rx={28} />
+      <Rod d="M25-12V-78" color={wood} sw={1.2} />
+      <Dot x={25} y={-79.4} r={1.7} {...lit(uid, brass)} />
+      <Moving type="skewY" about={[24, -68]} v={[-4, 5, -4]} d={2.6} ease>
+        <Shape d="M24-77Q12-79-3-75L3-68L-3-61Q12-63 24-60Z" {...inked('#b91c1c')} />
+        <At x={13} y={-69.6} scale={0.9}>
+          <JollyRoger color="#fef3c7" hollow="#b91c1c" />
+        </At>
+      </Moving>
       <At x={3} y={-33} turn={36}>
         <Sliding v="0 0;0 0;3.4 0;0 0;0 0" {...SHOT}>
           <Dot x={22.6} r={2.8} {...lit(uid, brass)} />

@@ -61,7 +61,7 @@ export function VitrolaNogueiraArt({ c: [wood, brass, vinyl], uid }: RoomArtProp
         <Shape d="M12-9h4l3 9h-1.8Z" {...inked(darker(wood))} />
         <Shape d="M16-2.2h2.3L19 0h-1.8Z" fill={brass} />
       </BothSides>
-      <Box x={-21} y={-28} w={42} h={20} r={2} {...lit(uid, wood)} />
+      <Box x={-21} y={-28} w={42} h={20} r={2} {...lit(uid, wood)} stroke={darker(wood, 0.7)} sw={0.9} />
       <Box x={-18.6} y={-25.4} w={18} h={15} r={0.8} fill={darker(wood, 0.6)} />
       {each(SLEEVES, (sleeve, at) => (
         <Box

@@ -1,12 +1,12 @@
 import { At, Box, GroundShadow, Line, Shape } from '../../../../kit/index.ts'
-import { darker, Glint, inked, Lighting, lit, Rod } from '../../../blocks/finish.tsx'
+import { darker, Glint, inked, lighter, Lighting, lit, Rod } from '../../../blocks/finish.tsx'
 import type { RoomArtProps } from '../../../drawer.ts'
 import { SLOT_ANCHOR } from '../../../model.ts'
 
 function SwivelFoot({ x, reach, color }: { x: number; reach: number; color: string }) {
   return (
     <At x={x}>
-      <Rod d={`M0 -13V-5M${-reach} -1.6L0 -5L${reach} -1.6M0 -5L2 -.8`} color={color} sw={2} />
+      <Rod d={`M0 -13V-5M${-reach} -1.6L0 -5L${reach} -1.6M0 -5L2 -.8`} color={darker(color, 0.4)} sw={2} />
       <Line d={`M${-reach - 1} 0h2M${reach - 1} 0h2M1 .6h2`} stroke="#d4a24c" sw={1.2} />
     </At>
   )
@@ -14,7 +14,10 @@ function SwivelFoot({ x, reach, color }: { x: number; reach: number; color: stri
 
 /** A lounge chair of bent wood, seen from its side, with its footstool. */
 export function PoltronaNogueiraArt({ c: [wood, leather, base], uid }: RoomArtProps) {
-  const [shell, cushion] = [lit(uid, wood), lit(uid, leather)]
+  // Its kit's floor is the same walnut: without the heavy outline it would sink into it.
+  const outline = { stroke: darker(wood, 0.7), sw: 0.9 }
+  const hide = lighter(leather, 0.14)
+  const [shell, cushion] = [wood, hide].map((color) => ({ ...lit(uid, color), ...outline }))
   const backPad = (height: number) => (
     <>
       <Box x={-3} w={14} h={height} r={5.5} {...cushion} />
@@ -32,7 +35,7 @@ export function PoltronaNogueiraArt({ c: [wood, leather, base], uid }: RoomArtPr
   )
   return (
     <At {...SLOT_ANCHOR.assento}>
-      <Lighting uid={uid} colors={[wood, leather]} />
+      <Lighting uid={uid} colors={[wood, hide]} />
       <GroundShadow cx={0} cy={-0.5} rx={42} />
       <SwivelFoot x={-11} reach={16} color={base} />
       <SwivelFoot x={30} reach={10} color={base} />

@@ -1,29 +1,32 @@
 import { At, BothSides, Box, Dot, each, GroundShadow, Line, Oval, Shape } from '../../../../kit/index.ts'
-import { darker, inked, Lighting, lit } from '../../../blocks/finish.tsx'
+import { darker, inked, lighter, Lighting, lit } from '../../../blocks/finish.tsx'
 import { SteamWisp } from '../../../blocks/fire.tsx'
 import { Leaf } from '../../../blocks/garden.tsx'
 import type { RoomArtProps } from '../../../drawer.ts'
 import { SLOT_ANCHOR } from '../../../model.ts'
 
 export function MesaNogueiraArt({ c: [wood, top, legs], uid }: RoomArtProps) {
+  // Its kit's floor is the same walnut: the polish and a heavy outline set it off.
+  const polish = lighter(top, 0.3)
+  const outline = { stroke: darker(wood, 0.7), sw: 0.8 }
   return (
     <At {...SLOT_ANCHOR.mesa}>
-      <Lighting uid={uid} colors={[wood, top, '#eadbc3']} />
+      <Lighting uid={uid} colors={[wood, polish, '#eadbc3']} />
       <GroundShadow cx={0} cy={0} rx={31} />
       <BothSides>
         <Shape d="M11-14h3l3.4 12h-1.4Z" fill={darker(legs, 0.2)} />
-        <Shape d="M18-14h4.4l5 15h-1.8Z" {...inked(legs)} />
+        <Shape d="M18-14h4.4l5 15h-1.8Z" fill={legs} {...outline} />
         <Shape d="M24.2-1.8h2.3l.9 2.8h-1.8Z" fill="#d4a24c" />
       </BothSides>
       {/* A drawer and a niche for magazines */}
-      <Box x={-23} y={-16} w={46} h={9.4} r={2} {...lit(uid, wood)} />
+      <Box x={-23} y={-16} w={46} h={9.4} r={2} {...lit(uid, wood)} {...outline} />
       <Box x={-21} y={-12.6} w={20} h={4.6} r={1} fill={darker(legs)} />
       <Shape d="M-19-8.8h15" stroke="#eadbc3" sw={1.2} />
       <Shape d="M-17.6-10.2h12" stroke="#b5652a" sw={1.2} />
-      <Box x={1} y={-12.6} w={20} h={4.6} r={1} {...inked(top, 0.4)} />
+      <Box x={1} y={-12.6} w={20} h={4.6} r={1} {...inked(polish, 0.4)} />
       <Dot x={11} y={-10.2} r={1} fill="#d4a24c" />
-      <Oval y={-17.4} rx={33} ry={4.4} {...inked(wood)} />
-      <Oval y={-19} rx={33} ry={4.2} {...lit(uid, top)} />
+      <Oval y={-17.4} rx={33} ry={4.4} fill={top} {...outline} />
+      <Oval y={-19} rx={33} ry={4.2} {...lit(uid, polish)} />
       <Line d="M-28-19Q-10-23 14-21M-20-17.4Q0-20 28-19M-6-16.2Q8-17.6 20-17" stroke={wood} sw={0.4} />
       {/* A vase, books and a coffee */}
       <Line d="M-14-27Q-14-32-17-35M-14-27Q-13-31-10-33" stroke="#3f6212" sw={0.5} />

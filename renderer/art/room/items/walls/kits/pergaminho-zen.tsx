@@ -28,7 +28,7 @@ export function PergaminhoZenArt({ c: [paper, ink, seal], uid }: RoomArtProps) {
         stroke={ink}
         sw={0.3}
       />
-      <Line d="M-15 6H-7M5 4.6H14M-4 9.4H7" stroke={paper} sw={1.4} o={0.85} />
+      <Line d="M-13 6H-7M5 4.6H13M-4 9.4H7" stroke={paper} sw={1.4} o={0.85} />
       {/* A pine on the shore, a boat, birds and the painter's seal */}
       <Shape d="M-15 24V19Q-8 18-4 24Z" fill={ink} />
       <Line d="M-12 20q-1-4 2-6t1-4M-10 14.4l4 .6" stroke={ink} sw={0.9} />

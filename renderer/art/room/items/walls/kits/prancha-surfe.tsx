@@ -51,8 +51,8 @@ export function PranchaSurfeArt({ c: [deck, cream, accent], uid, variant }: Room
           <Rod d={`M${x} 7.8v3.4`} color="#a16207" sw={2.2} />
         ))}
       </At>
-      <Line d="M-23 20.6C-24 32-14 31-13 27S-18 24-16 28S-8 30-6 28" stroke="#1f2937" sw={0.6} />
-      <Oval x={-4} y={27.4} rx={2.4} ry={1.5} turn={-20} stroke={accent} sw={1.2} />
+      <Line d="M-23.6 21C-31 24-30 31-25 29.4" stroke={cream} sw={0.6} />
+      <Oval x={-22.6} y={28.6} rx={2.4} ry={1.5} turn={-20} stroke={accent} sw={1.2} />
     </At>
   )
 }
