@@ -35,7 +35,7 @@ function addShell(scene: Scene): void {
     128,
     128,
     (pen) => {
-      pen.fillStyle = '#1f7f82'
+      pen.fillStyle = '#17666c'
       pen.fillRect(0, 0, 128, 128)
       pen.strokeStyle = 'rgba(255,255,255,.09)'
       pen.lineWidth = 3
@@ -49,7 +49,7 @@ function addShell(scene: Scene): void {
       ])
         pen.lineTo(x, y)
       pen.stroke()
-      fillDisc(pen, '#f2cf5b', 64, 64, 5)
+      fillDisc(pen, '#d9bb5c', 64, 64, 4)
     },
     [20, 9],
   )
@@ -226,6 +226,6 @@ export function buildCrimeRoom(scene: Scene, shadows: boolean): (level: number) 
     sky.intensity = 0.15 + 0.5 * level
     lamp.intensity = 3 + 8 * level
     // The surroundings light everything, too: left alone, the room would never get dark.
-    scene.environmentIntensity = 0.55 * level
+    scene.environmentIntensity = 0.38 * level
   }
 }

@@ -10,7 +10,7 @@ import {
 } from 'three'
 import { damp } from '../../core/motion.ts'
 
-export const WARM_GLOW = 0xffd86b
+export const WARM_GLOW = 0xffc94a
 
 const GLOW_RATE = 14
 const FAINTEST = 0.004

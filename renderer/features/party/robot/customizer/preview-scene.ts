@@ -72,6 +72,8 @@ export function openPreview(host: HTMLElement) {
   const turntable = new Group().add(pivot)
   const scene = buildStudio().add(turntable)
   scene.environment = surface.roomLight()
+  // At full strength it bleaches the body, which then looks nothing like its swatch.
+  scene.environmentIntensity = 0.35
   host.append(canvas)
   const stopWatching = watchSize(host, (width, height) => surface.resize(width, height, camera))
 
