@@ -130,7 +130,7 @@ export async function testParty(first: Changes = {}) {
     play: (ms: number) => act(() => hands.play(ms)),
     fx: (fx: object) => act(async () => onParty({ channelId: CHANNEL, t: 'fx', fx } as never)),
     /** Holds a key, or lets go of it. The event tells whether the game took it. */
-    key(code: string, isDown = true): KeyboardEvent {
+    key: (code: string, isDown = true): KeyboardEvent => {
       const event = new KeyboardEvent(isDown ? 'keydown' : 'keyup', { code, bubbles: true, cancelable: true })
       act(() => void document.body.dispatchEvent(event))
       return event
@@ -180,7 +180,7 @@ export async function testMode<Mode extends GameMode>(
     close,
     hud: await render(<LiveHud />),
     /** The left button on the canvas, as pointer and as mouse. */
-    mouse(what: 'down' | 'move' | 'up', clientX = 400, clientY = 250): void {
+    mouse: (what: 'down' | 'move' | 'up', clientX = 400, clientY = 250): void => {
       const init = { clientX, clientY, button: 0, bubbles: true }
       act(() => {
         core.canvas.dispatchEvent(new PointerEvent(`pointer${what}`, init))
@@ -188,7 +188,7 @@ export async function testMode<Mode extends GameMode>(
       })
     },
     /** Stops the party for so long, with frames, and lets it go on. */
-    async pause(ms: number): Promise<void> {
+    pause: async (ms: number): Promise<void> => {
       const at = partyNow()
       await party.view({ pause: { at, ask: null, go: null, picks: {} } })
       await party.play(ms)

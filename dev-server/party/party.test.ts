@@ -37,7 +37,7 @@ async function openParty(channel: 'Sala' | 'Varanda', ...names: ('ana' | 'bruno'
     who.call(method, `/party/${call.channelId}${suffix}`, body)
   const view = async (who = call.ana): Promise<PartyView> => (await send(who, '', undefined, 'GET')).body.view
   const leave = (who: TestClient) => send(who, '', undefined, 'DELETE')
-  const { advance } = call.app.clock
+  const advance = (ms: number) => call.app.clock.advance(ms)
   for (const name of names) await send(call[name], '/open')
   await send(call.ana, '/config', { count: 1, games: ['ponte'] }, 'PUT')
   async function begin(): Promise<void> {

@@ -7,7 +7,6 @@ import {
   CylinderGeometry,
   DirectionalLight,
   Fog,
-  Group,
   HemisphereLight,
   InstancedMesh,
   Matrix4,
@@ -16,6 +15,7 @@ import {
   MeshLambertMaterial,
   MeshPhysicalMaterial,
   MeshStandardMaterial,
+  Object3D,
   PlaneGeometry,
   type Scene,
   SphereGeometry,
@@ -81,7 +81,7 @@ function addStage(scene: Scene): Animation {
   const rim = new Mesh(new TorusGeometry(6.35, 0.08, 10, 128), new MeshBasicMaterial({ toneMapped: false }))
   rim.rotation.x = Math.PI / 2
   rim.position.y = -0.1
-  const floor = new Mesh(new CircleGeometry(40, 48), new MeshLambertMaterial({ color: '#2c1160' }))
+  const floor = new Mesh(new CircleGeometry(40, 48), new MeshLambertMaterial({ color: '#3d1862' }))
   floor.rotation.x = -Math.PI / 2
   floor.position.y = -0.5
   stage.receiveShadow = floor.receiveShadow = true
@@ -146,24 +146,32 @@ function addBalloons(scene: Scene): Animation {
   const skin = new SphereGeometry(0.42, 24, 16).scale(1, 1.18, 1)
   const knot = new ConeGeometry(0.07, 0.12, 10).rotateX(Math.PI).translate(0, -0.52, 0)
   const string = new CylinderGeometry(0.008, 0.008, 1.4, 4).translate(0, -1.25, 0)
-  const thread = new MeshBasicMaterial({ transparent: true, opacity: 0.5 })
-  const rubbers = HUB_COLORS.map(
-    (color) => new MeshPhysicalMaterial({ color, roughness: 0.25, clearcoat: 1 }),
+  const rubber = new MeshPhysicalMaterial({ roughness: 0.25, clearcoat: 1 })
+  const colored = [skin, knot].map((shape) => new InstancedMesh(shape, rubber, BALLOONS.count))
+  const strings = new InstancedMesh(
+    string,
+    new MeshBasicMaterial({ transparent: true, opacity: 0.5 }),
+    BALLOONS.count,
   )
+  const parts = [...colored, strings]
+  for (const part of parts) part.frustumCulled = false
+  scene.add(...parts)
 
   const balloons = Array.from({ length: BALLOONS.count }, (_, at) => {
-    const rubber = rubbers[at % rubbers.length]
-    const group = new Group().add(new Mesh(skin, rubber), new Mesh(knot, rubber), new Mesh(string, thread))
-    group.position.set((at % 2 ? 1 : -1) * between(7.5, 12.5), between(-2, 10), between(-3, 3))
-    scene.add(group)
-    return { group, speed: between(0.5, 1.1), sway: between(0, 10) }
+    const place = new Object3D()
+    place.position.set((at % 2 ? 1 : -1) * between(7.5, 12.5), between(-2, 10), between(-3, 3))
+    for (const part of colored) part.setColorAt(at, new Color(HUB_COLORS[at % HUB_COLORS.length]))
+    return { at, place, speed: between(0.5, 1.1), sway: between(0, 10) }
   })
   return (time, dt) => {
-    for (const { group, speed, sway } of balloons) {
-      group.position.y += speed * dt
-      group.position.x += 0.004 * Math.sin(0.8 * time + sway) * SWAY_RATE * dt
-      group.rotation.z = 0.12 * Math.sin(time + sway)
-      if (group.position.y > BALLOONS.ceiling) group.position.y = BALLOONS.restart
+    for (const { at, place, speed, sway } of balloons) {
+      place.position.y += speed * dt
+      place.position.x += 0.004 * Math.sin(0.8 * time + sway) * SWAY_RATE * dt
+      place.rotation.z = 0.12 * Math.sin(time + sway)
+      if (place.position.y > BALLOONS.ceiling) place.position.y = BALLOONS.restart
+      place.updateMatrix()
+      for (const part of parts) part.setMatrixAt(at, place.matrix)
     }
+    for (const part of parts) part.instanceMatrix.needsUpdate = true
   }
 }
