@@ -7,6 +7,18 @@ import { isUniqueRarity, type Rarity } from './rarities.ts'
 export const itemKey = (item: string, variant: string): string => `f:${item}:${variant}`
 export const accessoryKey = (id: string): string => `a:${id}`
 
+/** The copies of each item in each colour, by `itemKey`, in the order of their first. */
+export function groupCopies<Piece extends { item: string; variant: string }>(
+  pieces: readonly Piece[],
+): [key: string, copies: Piece[]][] {
+  const groups = new Map<string, Piece[]>()
+  for (const piece of pieces) {
+    const key = itemKey(piece.item, piece.variant)
+    groups.set(key, [...(groups.get(key) ?? []), piece])
+  }
+  return [...groups]
+}
+
 const isUnique = (entry: { rarity: Rarity; unique?: boolean } | undefined) =>
   entry !== undefined && (entry.unique ?? isUniqueRarity(entry.rarity))
 

@@ -1,4 +1,4 @@
-import { type MouseEvent, type PointerEvent, useId, useRef } from 'react'
+import { memo, type MouseEvent, type PointerEvent, useId, useRef } from 'react'
 import type { PlacedMailbox } from '#shared/pet/mailbox.ts'
 import { type PlacedItem, ROOM_SIZE, type RoomCamera, type RoomCover, roomSize } from '#shared/pet/room.ts'
 import { At, Box, url } from '../kit/index.ts'
@@ -61,7 +61,8 @@ export function RoomScene(props: RoomSceneProps) {
   const pace = useRoomPace(root, [wall?.item, floor?.item])
   const kind = building || !room ? 'obra' : room
   const { w, h } = roomSize(size)
-  const shared = { handling: props, outline: url(`outline${uid}`) }
+  const outline = url(`outline${uid}`)
+  const { selected, onItemPointerDown, onItemContextMenu, onPhotoClick } = props
   const box = roomViewBox(size, view, fit)
 
   return (
@@ -93,8 +94,14 @@ export function RoomScene(props: RoomSceneProps) {
           {floor && <Box y={101} w={w} h={5} fill="#00000033" />}
         </g>
         {!building &&
-          roomDrawOrder(placed).map((piece) => <Piece key={piece.itemId} piece={piece} {...shared} />)}
-        {mailbox && <Mailbox mailbox={mailbox} {...shared} />}
+          roomDrawOrder(placed).map((piece) => (
+            <Piece
+              key={piece.itemId}
+              isSelected={selected === piece.itemId}
+              {...{ piece, outline, onItemPointerDown, onItemContextMenu, onPhotoClick }}
+            />
+          ))}
+        {mailbox && <Mailbox mailbox={mailbox} handling={props} outline={outline} />}
         {building && (
           <At x={(w - ROOM_SIZE.w) / 2} className="room-backdrop">
             <BuildingProps />
@@ -111,16 +118,14 @@ const ownClick = (handle: () => void) => (event: MouseEvent) => {
   handle()
 }
 
-function Piece({
-  piece,
-  handling,
-  outline,
-}: {
+interface PieceProps extends Omit<PieceHandling, 'selected'> {
   piece: PlacedItem
-  handling: PieceHandling
+  isSelected: boolean
   outline: string
-}) {
-  const { selected, onItemPointerDown, onItemContextMenu, onPhotoClick } = handling
+}
+
+const Piece = memo(function Piece(props: PieceProps) {
+  const { piece, isSelected, outline, onItemPointerDown, onItemContextMenu, onPhotoClick } = props
   const { itemId, slot, item, variant, tint } = piece
   const openPhoto = item === PHOTO && !onItemPointerDown ? onPhotoClick : undefined
   return (
@@ -129,11 +134,11 @@ function Piece({
       className={classes(
         `room-item slot-${slot}`,
         openPhoto && 'photo-click',
-        selected === itemId && 'selected',
+        isSelected && 'selected',
         onItemPointerDown && 'movable',
       )}
       transform={roomItemTransform(piece)}
-      filter={selected === itemId ? outline : undefined}
+      filter={isSelected ? outline : undefined}
       onPointerDown={(event) => onItemPointerDown?.(event, piece)}
       onContextMenu={(event) => onItemContextMenu?.(event, piece)}
       onClick={openPhoto && ownClick(openPhoto)}
@@ -141,7 +146,7 @@ function Piece({
       <RoomItemArt slot={slot} item={item} variant={variant} tint={tint} />
     </g>
   )
-}
+})
 
 function mailboxTitle(unread: number): string {
   if (unread <= 0) return 'Correio'

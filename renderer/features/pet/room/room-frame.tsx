@@ -1,12 +1,4 @@
-import {
-  type KeyboardEvent,
-  memo,
-  type MouseEvent,
-  type PointerEvent,
-  type ReactNode,
-  type Ref,
-  useRef,
-} from 'react'
+import { memo, type MouseEvent, type PointerEvent, type ReactNode, type Ref, useRef } from 'react'
 import { RoomScene } from '#art/room/scene.tsx'
 import { Chip } from '#core/ui/play/facts.tsx'
 import { classes } from '#core/ui/play/style.ts'
@@ -15,6 +7,7 @@ import type { PetHome } from '#shared/pet/records.ts'
 import { type RoomCamera, roomPanFraction, roomViewport } from '#shared/pet/room.ts'
 import { usePolaroidViewer } from '../polaroid/store.ts'
 import { useIsBuilding } from '../state/care-state.ts'
+import { asButton } from './as-button.ts'
 import { followPointer } from './follow-pointer.ts'
 import './room-frame.css'
 
@@ -73,12 +66,6 @@ export function RoomFrame(props: RoomFrameProps) {
     if (wasPanned.current) event.stopPropagation()
   }
 
-  function clickByKey(event: KeyboardEvent): void {
-    if (event.target !== event.currentTarget || !['Enter', ' '].includes(event.key)) return
-    event.preventDefault()
-    onClick?.()
-  }
-
   return (
     <div
       ref={props.frameRef}
@@ -87,7 +74,7 @@ export function RoomFrame(props: RoomFrameProps) {
       title={onClick ? props.title : isPannable ? PAN_HINT : undefined}
       onPointerDown={isPannable ? startPan : undefined}
       onClickCapture={dropClickOfPan}
-      {...(onClick && { role: 'button', tabIndex: 0, onClick, onKeyDown: clickByKey })}
+      {...asButton(onClick)}
     >
       <StillScene
         {...{ room, placed, floor, wall, size, view, owner, mailbox }}

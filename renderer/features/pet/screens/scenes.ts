@@ -1,10 +1,13 @@
 import type { ComponentType } from 'react'
+import { lazily } from '#core/ui/loading/lazily.ts'
 import type { Mood } from '#core/ui/play/mood.ts'
 import { type PetAreaId, petAreas, type SceneProps } from '../state/later-rooms.ts'
 import { type PetScene, useMarketNav } from '../state/scene.ts'
 
 /** No way leads to a scene that has no screen. */
-const SCENE_SCREENS: Partial<Record<PetScene, ComponentType<SceneProps>>> = {}
+const SCENE_SCREENS: Partial<Record<PetScene, ComponentType<SceneProps>>> = {
+  market: lazily(async () => (await import('../shop/black-market/market-scene.tsx')).BlackMarketScene),
+}
 
 export const SCENES: Record<Exclude<PetScene, 'room'>, { title: string; mood: Mood; is3d?: true }> = {
   market: { title: 'Mercado Negro', mood: 'cave' },

@@ -47,7 +47,13 @@ export const PET_MODAL_TABS: readonly PetTab[] = [
 /** A tab without a page isn't offered. That of `bets` is the casino's place `petBets`. */
 export const TAB_PAGES: Partial<Record<PetTabId, ComponentType<PetTabProps>>> = {
   care: lazily(async () => (await import('../care/care-panel.tsx')).PetCarePanel),
+  style: lazily(async () => (await import('../style/style-panel.tsx')).PetStylePanel),
+  games: lazily(async () => (await import('../games/games-panel.tsx')).PetGamesPanel),
+  visit: lazily(async () => (await import('../visits/visit-panel.tsx')).PetVisitPanel),
+  shop: lazily(async () => (await import('../shop/pet-shop.tsx')).PetShop),
 }
 
 /** On a tab's button, such as a count of what waits there. */
-export const TAB_BADGES: Partial<Record<PetTabId, ComponentType>> = {}
+export const TAB_BADGES: Partial<Record<PetTabId, ComponentType>> = {
+  style: lazily(async () => (await import('../trades/trade-badge.tsx')).TradeBadge),
+}

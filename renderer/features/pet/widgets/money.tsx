@@ -5,9 +5,9 @@ import { usePet } from '../state/store.ts'
 
 const useCoins = () => usePet(({ pet }) => pet?.coins ?? 0)
 
-export function CoinChip() {
+export function CoinChip({ title = 'Suas moedas' }: { title?: string }) {
   return (
-    <Chip title="Suas moedas">
+    <Chip title={title}>
       <Amount value={useCoins()} />
     </Chip>
   )

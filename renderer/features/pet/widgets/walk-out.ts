@@ -4,7 +4,7 @@ import { type PetScene, setScene, useMarketNav } from '../state/scene.ts'
 import { useCalmMode } from '../state/store.ts'
 import { later } from '../state/timers.ts'
 
-const WALK_MS = 650
+export const WALK_MS = 650
 
 /** Another walk, or a fit of rage, may have begun meanwhile. */
 function endWalk(walk: CompanionAction): void {
