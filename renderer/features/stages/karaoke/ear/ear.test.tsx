@@ -1,10 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
+import { wallTime } from '#core/graphics/frames.ts'
 import type { EarCommand, EarEvent } from '#shared/call-games/karaoke-ear.ts'
 import type { KaraokeView } from '#shared/call-games/karaoke-view.ts'
+import { SINGING, SONG } from '../../../../../test/karaoke-view.ts'
 import { answer, enter } from '../../../../../test/signed-in.ts'
 import { applyKaraokeView, setKaraokeMic } from '../client.ts'
-import { SINGING, SONG } from '../sample-view.ts'
 import { useKaraoke } from '../store.ts'
 import { startMicTest } from './index.ts'
 import { checkWindow, lagEstimate } from './stretches.ts'
@@ -32,7 +33,7 @@ function say(event: EarEvent, source: object = earWindow): void {
 
 const pass = (ms = 0) => vi.advanceTimersByTimeAsync(ms)
 async function show(more: Partial<KaraokeView> = {}): Promise<void> {
-  applyKaraokeView({ ...SINGING, serverTime: Date.now(), ...more })
+  applyKaraokeView({ ...SINGING, serverTime: wallTime(), ...more })
   await pass()
 }
 async function open(device: number): Promise<void> {

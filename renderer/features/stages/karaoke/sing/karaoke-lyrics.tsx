@@ -43,7 +43,6 @@ export function KaraokeLyrics({ view, song, me }: ScreenProps & { song: KaraokeS
       aria-label="Letra"
       tabIndex={0}
       data-auto={(song.synced && auto) || undefined}
-      data-synced={song.synced || undefined}
       onWheel={() => (wheeledAt.current = wallTime())}
     >
       {lines.map((line, at) => {

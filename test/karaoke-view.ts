@@ -1,6 +1,6 @@
-// For tests: Ana and Bruno sing a song of three lines, whose time 0 is the server's 1,000 ms.
+// Ana and Bruno sing a song of three lines, whose time 0 is the server's 1,000 ms.
 import type { KaraokeSong, KaraokeView } from '#shared/call-games/karaoke-view.ts'
-import { ana, bruno } from '../../../../test/records.ts'
+import { ana, bruno } from './records.ts'
 
 export const SONG: KaraokeSong = {
   id: '1',
