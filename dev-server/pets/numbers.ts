@@ -41,3 +41,26 @@ export const FIND_ODDS = { comum: 72, raro: 24, épico: 3.5, lendário: 0.5 }
 
 /** The black market asks `markup` times a piece's value, and sells battle items by the pack. */
 export const MARKET = { markup: 1.5, battleItems: 3, odds: { comum: 40, raro: 48, épico: 9, lendário: 3 } }
+
+/** What each act does to the score of two pets, and how often a day one may do it to the other. */
+export const SOCIAL_ACTS = {
+  carinho: { score: 8, perDay: 5 },
+  jogar: { score: 3, perDay: 5 },
+  ofender: { score: -12, perDay: 3 },
+}
+export const DATING_ENDS_UNDER = 60
+export const VISIT_SILENCE_MS = 150 * SECOND
+export const TRADE_STEP_MS = 2 * MINUTE
+export const DUEL_INVITE_MS = MINUTE
+
+export const TABLE_GAME = {
+  share: { win: 1, draw: 0.6, loss: 0.3 },
+  cap: { xp: 150, ms: 3 * HOUR },
+  needs: { energy: -5, fun: 15 },
+  findChance: 0.1,
+  /** For the other pet of a visit, when it wins. */
+  opponent: { xp: 10, perDay: 5 },
+}
+
+/** How long house players take. */
+export const COMPANY = { answerMs: 2 * SECOND, moveMs: SECOND, favourMs: 10 * SECOND, stayMs: 2 * MINUTE }

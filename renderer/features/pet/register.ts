@@ -6,12 +6,16 @@ import { fillPlaceLazily, fillPlaceWhile } from '#core/ui/places.tsx'
 import { addToStreamMenu } from '#features/call/index.ts'
 import type { Pet, PetPrize } from '#shared/pet/records.ts'
 import { challenge, onPetBattle, useBattle } from './battles/challenge.ts'
+import { onPetDuel, usePetDuel } from './games/duels/store.ts'
 import { onPetMail, watchMailUnread } from './mail.ts'
 import { usePolaroidViewer } from './polaroid/store.ts'
 import { floatCoins } from './state/reactions.ts'
 import { setScene } from './state/scene.ts'
 import { loadPet, patchPet, putPet, usePet } from './state/store.ts'
 import { emptyOnSignOut } from './state/timers.ts'
+import { loadTrades, onPetTrade } from './trades/actions.ts'
+import * as visits from './visits/events.ts'
+import { usePetSocial } from './visits/store.ts'
 
 onGatewayEvent<Pet>('PET_SYNC', (pet) => {
   putPet(pet)
@@ -24,12 +28,22 @@ onGatewayEvent<{ coins: number; gained?: number }>('PET_COINS', ({ coins, gained
 onGatewayEvent<{ chips: number }>('PET_CHIPS', ({ chips }) => patchPet({ chips }))
 onGatewayEvent<PetPrize>('PET_PRIZE', async (prize) => (await import('./state/prize.ts')).onPetPrize(prize))
 onGatewayEvent('PET_MAIL', onPetMail)
+onGatewayEvent('PET_VISIT', visits.onPetVisit)
+onGatewayEvent('PET_VISIT_END', visits.onPetVisitEnd)
+onGatewayEvent('PET_VISIT_MOVE', visits.onPetVisitMove)
+onGatewayEvent('PET_ROOM', visits.onPetRoom)
+onGatewayEvent('PET_SOCIAL', visits.onPetSocial)
+onGatewayEvent('PET_RELATION', visits.onPetRelation)
+onGatewayEvent('PET_TRADE', onPetTrade)
+onGatewayEvent('PET_PVP', onPetDuel)
 onGatewayEvent('PET_BATTLE', onPetBattle)
 watchMailUnread()
 emptyOnSignOut(useBattle)
 
 // What happened while the connection was down has sent no event.
 onReady(loadPet)
+onReady(visits.reloadVisits)
+onReady(loadTrades)
 onReady(() => setScene('room'))
 Object.assign(globalThis, { __kivPetReload: loadPet })
 
@@ -42,6 +56,18 @@ const hasPet = ({ pet }: { pet: Pet | null }) => pet !== null
 fillPlaceWhile('petDock', usePet, hasPet, async () => (await import('./screens/pet-dock.tsx')).PetDock)
 fillPlaceWhile('petHome', usePet, hasPet, async () => (await import('./screens/pet-home.tsx')).PetHomeScreen)
 fillPlaceLazily('petOverlay', async () => (await import('./screens/overlay-root.tsx')).PetOverlayRoot)
+fillPlaceWhile(
+  'petOverlay',
+  usePetSocial,
+  ({ trades }) => trades.length > 0,
+  async () => (await import('./trades/trade-overlay.tsx')).TradeOverlay,
+)
+fillPlaceWhile(
+  'petOverlay',
+  usePetDuel,
+  ({ invite, match }) => Boolean(invite || match),
+  async () => (await import('./games/duels/duel-overlay.tsx')).DuelOverlay,
+)
 fillPlaceLazily('callFigure', async () => (await import('./screens/call-pet-figure.tsx')).CallPetFigure)
 registerLazyDialog('pet', async () => (await import('./screens/pet-modal.tsx')).PetModal)
 

@@ -37,3 +37,16 @@ const edges = (direction: 'h' | 'v', rows: number, columns: number) =>
 
 /** The edges of the 3 × 3 boxes of "pontinhos": direction, row, column. */
 export const DOTS_EDGES: readonly string[] = [...edges('h', 4, 3), ...edges('v', 3, 4)]
+
+export const isVersusGame = (id: string): id is VersusGameId => VERSUS_GAMES.some((game) => game === id)
+
+export const tableGameName = (id: string): string =>
+  PET_TABLE_GAMES.find((game) => game.id === id)?.name ?? id
+
+/** What a win gives at the lowest difficulty, and at the highest. */
+export const TABLE_GAME_XP: Record<TableGameId, [least: number, most: number]> = {
+  velha: [10, 25],
+  quatro: [15, 35],
+  pontinhos: [20, 40],
+  memoria: [15, 30],
+}

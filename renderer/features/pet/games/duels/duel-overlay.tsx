@@ -1,0 +1,41 @@
+import { Suspense, useEffect } from 'react'
+import { lazily } from '#core/ui/loading/lazily.ts'
+import { useSecondsLeft } from '#core/ui/play/time.ts'
+import { tableGameName } from '#shared/pet/table-games/games.ts'
+import type { DuelInvite } from '#shared/pet/table-games/records.ts'
+import { useActivePet } from '../../state/store.ts'
+import { Nudge } from '../../widgets/nudge.tsx'
+import { answerInvite, usePetDuel } from './store.ts'
+
+const DuelPanel = lazily(async () => (await import('./duel-panel.tsx')).DuelPanel)
+
+export function DuelOverlay() {
+  const { invite, match } = usePetDuel()
+  if (!useActivePet()) return null
+  return (
+    <>
+      {invite && <DuelInviteToast key={invite.id} invite={invite} />}
+      <Suspense>{match && <DuelPanel key={match.id} match={match} />}</Suspense>
+    </>
+  )
+}
+
+function DuelInviteToast({ invite: { id, fromName, game, expiresAt } }: { invite: DuelInvite }) {
+  const seconds = useSecondsLeft(Date.parse(expiresAt))
+  useEffect(() => {
+    if (!seconds) usePetDuel.setState({ invite: null })
+  }, [seconds])
+  return (
+    seconds > 0 && (
+      <Nudge
+        icon="gamepad"
+        acceptLabel="Aceitar"
+        onAccept={() => answerInvite(id, 'accept')}
+        onDecline={() => answerInvite(id, 'decline')}
+      >
+        <b>{fromName}</b> te desafiou no {tableGameName(game)}
+        <small aria-live="off"> · {seconds}s</small>
+      </Nudge>
+    )
+  )
+}

@@ -1,0 +1,77 @@
+import { api } from '#core/net/api.ts'
+import { errorText, isCancelled } from '#core/net/errors.ts'
+import { createStore } from '#core/state/store.ts'
+import { reportError } from '#core/ui/loading/report-error.ts'
+import { showToast } from '#core/ui/store.ts'
+import type { VersusGameId } from '#shared/pet/table-games/games.ts'
+import {
+  type DuelEvent,
+  type DuelInvite,
+  type DuelMatch,
+  type Move,
+  movesMade,
+} from '#shared/pet/table-games/records.ts'
+import { emptyOnSignOut, oneTimer } from '../../state/timers.ts'
+
+const ANSWER_MS = 60_000
+
+interface PetDuel {
+  /** Received, and not yet answered. */
+  invite: DuelInvite | null
+  match: DuelMatch | null
+  /** Sent, and not yet answered. */
+  waiting: { inviteId: string; name: string } | null
+}
+
+export const usePetDuel = createStore<PetDuel>(() => ({ invite: null, match: null, waiting: null }))
+emptyOnSignOut(usePetDuel)
+
+/** The other's move may come before the answer to one's own, which would give them the turn back for ever. */
+function showMatch(match: DuelMatch): void {
+  const held = usePetDuel.getState().match
+  const isOlder =
+    held?.id === match.id && (held.status !== 'playing' || movesMade(match.state) < movesMade(held.state))
+  if (!isOlder) usePetDuel.setState({ match })
+}
+
+export function onPetDuel(event: DuelEvent): void {
+  if (event.kind === 'invite') return usePetDuel.setState({ invite: event.invite })
+  usePetDuel.setState({ waiting: null })
+  if (event.kind === 'declined') showToast(`${event.byName} recusou o desafio`)
+  else showMatch(event.match)
+}
+
+function tellRefusal(error: unknown): void {
+  if (!isCancelled(error)) showToast(errorText(error))
+}
+
+const waitingTimer = oneTimer()
+
+export async function inviteToDuel(targetId: string, game: VersusGameId, name: string): Promise<void> {
+  try {
+    const { id } = await api.post<{ id: string }>('/pets/pvp/invite', { targetId, game })
+    usePetDuel.setState({ waiting: { inviteId: id, name } })
+    waitingTimer(ANSWER_MS, () => usePetDuel.setState({ waiting: null }))
+    showToast(`Desafio enviado para ${name}. Ele tem 1 minuto para aceitar.`, 'success')
+  } catch (error) {
+    reportError(error)
+  }
+}
+
+export async function answerInvite(id: string, answer: 'accept' | 'decline'): Promise<void> {
+  usePetDuel.setState({ invite: null })
+  const match = await api.post<DuelMatch | undefined>(`/pets/pvp/invite/${id}/${answer}`).catch(tellRefusal)
+  if (match?.id) showMatch(match)
+}
+
+export async function playDuelMove(id: string, move: Move): Promise<void> {
+  const match = await api.post<DuelMatch>(`/pets/pvp/${id}/move`, { move }).catch(tellRefusal)
+  if (match && usePetDuel.getState().match?.id === id) showMatch(match)
+}
+
+/** Gives up a match that is still running. */
+export function closeDuel(): void {
+  const { match } = usePetDuel.getState()
+  usePetDuel.setState({ match: null })
+  if (match?.status === 'playing') api.post(`/pets/pvp/${match.id}/leave`).catch(() => {})
+}

@@ -1,0 +1,54 @@
+import { useRef, useState } from 'react'
+import { api } from '#core/net/api.ts'
+import { reportError } from '#core/ui/loading/report-error.ts'
+import type { TableGameDifficulty, TableGameId, TableGameResult } from '#shared/pet/table-games/games.ts'
+import type { TableGameReward, TableGameSession } from '#shared/pet/table-games/records.ts'
+import { petAction } from '../state/requests.ts'
+import { say } from '../state/speech.ts'
+
+const GREETING_MS = 2500
+
+export interface Outcome {
+  result: TableGameResult
+  /** Null when the server couldn't be told. */
+  reward: TableGameReward | null
+}
+
+/** A game against the machine, from the request that opens it to its reward. */
+export function useTableGame(path: string, greeting: string, more?: { targetId: string }) {
+  const [difficulty, setDifficulty] = useState<TableGameDifficulty>(1)
+  const [current, setCurrent] = useState<{ session: TableGameSession; outcome?: Outcome }>()
+  const [isStarting, setStarting] = useState(false)
+  // Two clicks may come before the next redraw.
+  const isAsking = useRef(false)
+
+  async function start(game: TableGameId): Promise<void> {
+    if (isAsking.current) return
+    isAsking.current = true
+    setStarting(true)
+    try {
+      setCurrent({ session: await api.post<TableGameSession>(path, { game, difficulty, ...more }) })
+      say(greeting, GREETING_MS)
+    } catch (error) {
+      reportError(error)
+    }
+    isAsking.current = false
+    setStarting(false)
+  }
+
+  async function finish({ id }: TableGameSession, result: TableGameResult): Promise<void> {
+    const reward = await petAction<TableGameReward>(`/pets/@me/games/${id}/finish`, { result })
+    // The user may be in the next game by now.
+    setCurrent((held) => (held?.session.id === id ? { ...held, outcome: { result, reward } } : held))
+  }
+
+  return {
+    ...current,
+    difficulty,
+    setDifficulty,
+    isStarting,
+    start,
+    finish,
+    leave: () => setCurrent(undefined),
+  }
+}

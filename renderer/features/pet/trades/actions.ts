@@ -1,0 +1,71 @@
+import { wallTime } from '#core/graphics/frames.ts'
+import { api } from '#core/net/api.ts'
+import { isCancelled } from '#core/net/errors.ts'
+import { onSignOut } from '#core/session/steps.ts'
+import { myId } from '#core/session/store.ts'
+import { newest } from '#core/state/newest.ts'
+import { reportError } from '#core/ui/loading/report-error.ts'
+import { showToast } from '#core/ui/store.ts'
+import type { Pet } from '#shared/pet/records.ts'
+import { isTradeOpen, type Trade } from '#shared/pet/social.ts'
+import type { TradeOffer } from '#shared/protocol/requests/pets.ts'
+import { expectPet, loadPet } from '../state/store.ts'
+import { usePetSocial } from '../visits/store.ts'
+
+/** An answer may come after the event that closed its trade, and must not open it again. */
+const closed = new Set<string>()
+onSignOut(() => closed.clear())
+
+export const setReviewing = (reviewing: string | null): void => usePetSocial.setState({ reviewing })
+
+function putTrade(trade: Trade): void {
+  const { trades } = usePetSocial.getState()
+  const held = trades.find(({ id }) => id === trade.id)
+  if (closed.has(trade.id) || (held?.status === 'countered' && trade.status === 'offered')) return
+  if (trade.status !== 'offered' && trade.status !== 'countered') closed.add(trade.id)
+  const others = trades.filter((other) => other !== held)
+  usePetSocial.setState({ trades: isTradeOpen(trade, wallTime()) ? [trade, ...others] : others })
+}
+
+export const loadTrades: () => Promise<void> = newest(async () => {
+  const before = usePetSocial.getState().trades
+  const trades = await api.get<Trade[]>('/pets/trades').catch(() => null)
+  if (!trades) return
+  if (usePetSocial.getState().trades === before) usePetSocial.setState({ trades })
+  else void loadTrades()
+})
+
+export function onPetTrade(trade: Trade): void {
+  putTrade(trade)
+  if (trade.status === 'accepted') {
+    void loadPet()
+    showToast('Troca feita!', 'success')
+  } else if (trade.status === 'declined' && trade.fromId === myId()) {
+    showToast('Recusaram a sua proposta de troca')
+  }
+}
+
+async function tradeRequest(path: string, body?: object): Promise<Trade | null> {
+  const putPet = expectPet()
+  try {
+    const reply = await api.post<Trade | { trade: Trade; pet?: Pet }>(path, body)
+    const { trade, pet } = 'trade' in reply ? reply : { trade: reply, pet: undefined }
+    if (pet) putPet(pet)
+    putTrade(trade)
+    return trade
+  } catch (error) {
+    reportError(error)
+    // The trade may be over, or a piece gone: the server knows.
+    if (!isCancelled(error)) void Promise.all([loadTrades(), loadPet()])
+    return null
+  }
+}
+
+export const offerTrade = (toId: string, give: TradeOffer): Promise<Trade | null> =>
+  tradeRequest('/pets/trades', { toId, give })
+
+export type TradeAnswer = 'counter' | 'accept' | 'decline' | 'cancel'
+
+/** A refusal that fails leaves the trade in the list: the other side could still accept it. */
+export const answerTrade = (id: string, answer: TradeAnswer, want?: TradeOffer): Promise<Trade | null> =>
+  tradeRequest(`/pets/trades/${id}/${answer}`, want && { want })

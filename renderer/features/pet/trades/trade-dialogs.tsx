@@ -1,0 +1,114 @@
+import { useState } from 'react'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
+import { showToast } from '#core/ui/store.ts'
+import type { Pet } from '#shared/pet/records.ts'
+import { offerSize, type Trade, TRADE_SLOTS, tradePartner } from '#shared/pet/social.ts'
+import { useMyId } from '../visits/store.ts'
+import { useUserName } from '../widgets/user-name.ts'
+import { answerTrade, offerTrade, type TradeAnswer } from './actions.ts'
+import { EMPTY_OFFER, offerThings, stillOwned, toggleTradeThing, tradeSideThings } from './offer.ts'
+import { type TradeChoice, TradeWindow } from './trade-window.tsx'
+
+function useChoice(pet: Pet): TradeChoice {
+  const [chosen, setChosen] = useState(EMPTY_OFFER)
+  const offer = stillOwned(chosen, pet)
+  return { pet, offer, toggle: (thing) => setChosen(toggleTradeThing(offer, thing)) }
+}
+
+export function TradeInvite({ pet, userId, onClose }: { pet: Pet; userId: string; onClose: () => void }) {
+  const owner = useUserName(userId)
+  const choice = useChoice(pet)
+  const size = offerSize(choice.offer)
+
+  async function send(): Promise<void> {
+    if (!(await offerTrade(userId, choice.offer))) return
+    showToast(`Convite enviado para ${owner}. Ele tem 2 minutos para responder.`, 'success')
+    onClose()
+  }
+
+  return (
+    <TradeWindow
+      {...{ choice, onClose }}
+      title={`Negociar com ${owner}`}
+      give={offerThings(pet, choice.offer)}
+      receive={[]}
+      receiveHint={`${owner} escolhe`}
+      status={
+        size
+          ? `${owner} vê a sua oferta e escolhe o que dá em troca; depois você aprova.`
+          : `Escolha até ${TRADE_SLOTS} itens seus para oferecer.`
+      }
+    >
+      <button type="button" className="btn secondary" onClick={onClose}>
+        Cancelar
+      </button>
+      <BusyButton disabled={!size} onClick={send}>
+        Enviar ({size})
+      </BusyButton>
+    </TradeWindow>
+  )
+}
+
+export function TradeReview({ pet, trade, onClose }: { pet: Pet; trade: Trade; onClose: () => void }) {
+  const me = useMyId()
+  const name = useUserName(tradePartner(trade, me))
+  const choice = useChoice(pet)
+  const [isBusy, setBusy] = useState(false)
+  const isReceiver = trade.toId === me
+  const isOffered = trade.status === 'offered'
+  const [mine, theirs] = isReceiver ? [trade.want, trade.give] : [trade.give, trade.want]
+
+  async function send(answer: TradeAnswer): Promise<void> {
+    setBusy(true)
+    const after = await answerTrade(trade.id, answer, answer === 'counter' ? choice.offer : undefined)
+    setBusy(false)
+    if (after?.status === 'countered')
+      showToast(`Resposta enviada. ${name} tem 2 minutos para aprovar.`, 'success')
+    if (after) onClose()
+  }
+
+  const button = (answer: TradeAnswer, label: string, className = 'btn secondary', disabled = false) => (
+    <BusyButton key={answer} className={className} disabled={isBusy || disabled} onClick={() => send(answer)}>
+      {label}
+    </BusyButton>
+  )
+  const window = {
+    title: `Troca com ${name}`,
+    expiresAt: trade.expiresAt,
+    give: tradeSideThings(mine, trade.details),
+    receive: tradeSideThings(theirs, trade.details),
+    onClose,
+  }
+
+  if (isOffered && isReceiver)
+    return (
+      <TradeWindow
+        {...window}
+        choice={choice}
+        give={offerThings(pet, choice.offer)}
+        status={`Escolha o que você dá em troca. Depois ${name} aprova.`}
+      >
+        {button('decline', 'Recusar')}
+        {button('counter', 'Enviar', 'btn', !offerSize(choice.offer))}
+      </TradeWindow>
+    )
+  if (!isOffered && !isReceiver)
+    return (
+      <TradeWindow {...window} status={`${name} respondeu. Confira e aceite se estiver bom.`}>
+        {button('decline', 'Recusar')}
+        {button('accept', 'Aceitar troca', 'btn')}
+      </TradeWindow>
+    )
+  return (
+    <TradeWindow
+      {...window}
+      receiveHint={isOffered ? `${name} escolhe` : undefined}
+      status={`Esperando ${name}…`}
+    >
+      <button type="button" className="btn secondary" onClick={onClose}>
+        Fechar
+      </button>
+      {button('cancel', 'Cancelar convite', 'btn danger')}
+    </TradeWindow>
+  )
+}

@@ -1,0 +1,23 @@
+import type { ReactNode } from 'react'
+import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
+import { classes } from '#core/ui/play/style.ts'
+import './notice-row.css'
+
+interface NoticeRowProps {
+  icon: IconName
+  children: ReactNode
+  /** Its buttons. */
+  end?: ReactNode
+  className?: string
+}
+
+/** One line in a tab: how things stand, and what can be done about it. */
+export function NoticeRow({ icon, children, end, className }: NoticeRowProps) {
+  return (
+    <div className={classes('pet-notice-row', className)}>
+      <Icon name={icon} />
+      <p>{children}</p>
+      {end}
+    </div>
+  )
+}
