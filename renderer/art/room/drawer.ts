@@ -15,4 +15,4 @@ export interface RoomArtProps {
 export type RoomDrawer = ComponentType<RoomArtProps>
 
 /** The drawings of one slot, by catalogue id. */
-export type SlotArt<Slot extends RoomSlot> = Partial<Record<FurnitureIdIn<Slot>, RoomDrawer>>
+export type SlotArt<Slot extends RoomSlot> = Record<FurnitureIdIn<Slot>, RoomDrawer>

@@ -20,7 +20,7 @@ interface SlotDrawers {
   plain: string
 }
 
-export const SLOT_DRAWERS: Record<RoomSlot, SlotDrawers> = {
+const SLOT_DRAWERS: Record<RoomSlot, SlotDrawers> = {
   tapete: { table: RUG_ART, plain: 'tapete-redondo' },
   assento: { table: SEAT_ART, plain: 'sofa' },
   mesa: { table: TABLE_ART, plain: 'mesinha' },
