@@ -14,8 +14,6 @@ export async function openParty(server: DevServer, pages: Page[], channel: 'Vara
   for (const page of pages) {
     await page.getByRole('button', { name: 'Turma' }).first().click()
     await page.getByText(channel, { exact: true }).first().click()
-    // On a small window the call's panel comes to lie under the pointer, and opens its card.
-    await page.mouse.move(0, 0)
     await page.getByText('Voz conectada').waitFor()
     await page.getByText(channel, { exact: true }).first().click()
     await page.getByRole('button', { name: 'Atividades' }).first().click()
