@@ -3,16 +3,19 @@ import { classes } from '#core/ui/play/style.ts'
 import { useElementSize } from '#core/ui/play/use-element-size.ts'
 import { clamp } from '#shared/numbers.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
-import type { RoomCamera } from '#shared/pet/room.ts'
+import { type RoomCamera, roomViewport } from '#shared/pet/room.ts'
+import type { RoomPet } from '#shared/pet/social.ts'
 import { EnergyDrink } from '../companion/energy-drink.tsx'
 import { usePetMood, usePetPose } from '../companion/mood.ts'
 import { useIsBuilding } from '../state/care-state.ts'
 import { isWalking, usePetCompanion } from '../state/companion.ts'
 import { useActivePet, useCalmMode, usePet } from '../state/store.ts'
+import { moodForRelation, pairPositions, spreadPositions } from '../visits/relations.ts'
 import { PetRecordFigure } from '../widgets/figures.tsx'
 import { PetActorSlot } from './actor.tsx'
 import { saveRoomView, setViewDraft, useRoomViewDraft } from './camera.ts'
-import { roomViewTransform, throneSeatLayout } from './placing.tsx'
+import { Guest, useGuestsHere } from './guests.tsx'
+import { BESIDE_THRONE, roomViewTransform, throneSeatLayout } from './placing.tsx'
 import { AwaySign, BuildChip, ButterflyArt, PestSwarm, PetMicProp, RevealBurst } from './props.tsx'
 import { RoomFrame } from './room-frame.tsx'
 import { PetFloats, PetSpeechBubble } from './voices.tsx'
@@ -63,7 +66,7 @@ export function PetRoomView(props: PetRoomViewProps) {
 }
 
 /** What the pet is doing overrules how it feels. */
-function useShownMood(pet: ActivePet): string {
+function useShownMood(pet: ActivePet, onlyGuest?: RoomPet): string {
   const passing = usePet(({ mood }) => mood)
   const { angry, silly, music } = usePetCompanion()
   const resting = usePetMood(pet)
@@ -71,6 +74,7 @@ function useShownMood(pet: ActivePet): string {
   if (angry) return 'angry'
   if (silly) return 'silly'
   if (pet.pest) return 'annoyed'
+  if (onlyGuest && !pet.sleeping) return moodForRelation(onlyGuest.relation)
   return music && !pet.sleeping ? 'music' : resting
 }
 
@@ -94,7 +98,9 @@ function RoomLife({
   const { action, leaving, angry, inCall, muted, micDown, butterfly, revealing } = usePetCompanion()
   const isReturning = usePet(({ returned }) => returned !== null)
   const isBuilding = useIsBuilding(home)
-  const mood = useShownMood(pet)
+  const guests = useGuestsHere(home)
+  const onlyGuest = guests.length === 1 ? guests[0].visitor : undefined
+  const mood = useShownMood(pet, onlyGuest)
   const pose = usePetPose(pet)
 
   const walk = isWalking(action) ? action : isReturning ? 'return' : leaving && 'leave'
@@ -102,10 +108,16 @@ function RoomLife({
   const isHidden = Boolean(awayUntil) || action === 'gone'
   const isPanel = variant === 'panel'
 
+  const viewport = roomViewport(home.size, view)
   const toFrame = roomViewTransform(home, view)
-  const standingSize = Math.round(width * PET_SHARES[0] * toFrame.k)
+  const [place, ...guestPlaces] = onlyGuest
+    ? pairPositions(onlyGuest.relation)
+    : spreadPositions(guests.length + 1)
+  const standingSize = Math.round(
+    width * PET_SHARES[Math.min(guests.length, PET_SHARES.length - 1)] * toFrame.k,
+  )
   const seat = isBuilding || walk ? null : throneSeatLayout(home, view, width)
-  const { x, size } = seat ?? { x: toFrame.x(50), size: standingSize }
+  const { x, size } = seat ?? { x: toFrame.x(place), size: standingSize }
 
   return (
     <>
@@ -143,8 +155,19 @@ function RoomLife({
         </PetActorSlot>
       )}
       {!isHidden && seat?.front}
-      <PetSpeechBubble x={clamp(x, 30, 70)} height={standingSize} />
+      <PetSpeechBubble
+        x={clamp(x, 30, 70)}
+        height={seat ? size + (seat.bottom / 100) * width * (viewport.h / viewport.w) : size}
+      />
       {awayUntil && <AwaySign name={pet.name} until={awayUntil} />}
+      {guests.map((visit, at) => (
+        <Guest
+          key={visit.id}
+          visit={visit}
+          x={toFrame.x(seat ? BESIDE_THRONE[at % BESIDE_THRONE.length] : guestPlaces[at])}
+          size={standingSize}
+        />
+      ))}
       {pet.pest && !isHidden && <PestSwarm key={pet.pest.id} pest={pet.pest} />}
       {isBuilding && <BuildChip until={home.buildingUntil!} />}
       {revealing && <RevealBurst />}

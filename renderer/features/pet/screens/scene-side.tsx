@@ -1,8 +1,10 @@
 import { type RefObject, useRef } from 'react'
+import { Chip } from '#core/ui/play/facts.tsx'
 import { StageHead } from '#core/ui/play/stage.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
 import { ROOM_KINDS, roomPanelWidth, roomSize } from '#shared/pet/room.ts'
+import { useGuestsHere } from '../room/guests.tsx'
 import { RoomPhotoRow } from '../room/photo/photo-row.tsx'
 import { useCalmMode } from '../state/store.ts'
 import { Resting } from '../widgets/resting.tsx'
@@ -36,10 +38,12 @@ function SceneHead({ pet, stage }: { pet: ActivePet; stage: RefObject<HTMLDivEle
     scene === 'room'
       ? (ROOM_KINDS.find(({ id }) => id === pet.home.room)?.name ?? 'Cômodo')
       : SCENES[scene].title
+  const guests = useGuestsHere(pet.home)
+  const guest = scene === 'room' && guests[0]?.visitor.name
+  const caption = `${guest ? `${pet.name} e ${guest}` : pet.name} · ${title}`
   return (
-    <StageHead
-      logo={title}
-      end={<RoomPhotoRow compact sceneRef={stage} caption={`${pet.name} · ${title}`} />}
-    />
+    <StageHead logo={title} end={<RoomPhotoRow compact sceneRef={stage} caption={caption} />}>
+      {guest && <Chip icon="door">Visita: {guest}</Chip>}
+    </StageHead>
   )
 }

@@ -6,6 +6,7 @@ import { findAccessory } from '#shared/pet/accessories.ts'
 import { RoomEditor } from '../room/editor/room-editor.tsx'
 import { useCalmMode } from '../state/store.ts'
 import type { PetTabProps } from '../state/tabs.ts'
+import { TradeList } from '../trades/trade-list.tsx'
 import { Resting } from '../widgets/resting.tsx'
 import { SectionHead } from '../widgets/section-head.tsx'
 import { Tile, TileGrid } from '../widgets/tile.tsx'
@@ -95,6 +96,10 @@ function Furniture({ pet, openTab }: PetTabProps) {
         </button>
       </div>
       <RoomEditor pet={pet} />
+      <section aria-label="Trocas">
+        <PanelTitle>Trocas</PanelTitle>
+        <TradeList />
+      </section>
     </>
   )
 }

@@ -1,0 +1,94 @@
+import { act } from 'react'
+import { expect, test } from 'vitest'
+import type { PetHome } from '#shared/pet/records.ts'
+import type { PlacedItem } from '#shared/pet/room.ts'
+import { click, render, settle, toasts } from '../../../../../test/dom.tsx'
+import { testPet } from '../../../../../test/pets.ts'
+import { answer } from '../../../../../test/signed-in.ts'
+import { putPet, useActivePet } from '../../state/store.ts'
+import { goToStorey } from '../storeys.tsx'
+import { restacked } from './layout.ts'
+import { RoomEditor } from './room-editor.tsx'
+
+const furniture = ['sofa', 'cacto', 'relogio'].map((item, at) => ({ id: `${at + 1}`, item, variant: item }))
+const petWith = (home: Partial<PetHome> = {}) => testPet({ furniture, home: { ...testPet().home, ...home } })
+const standing = (itemId: string, more: Partial<PlacedItem> = {}): PlacedItem => ({
+  ...{ itemId, item: 'sofa', variant: 'sofa', slot: 'assento', x: 100, y: 130, z: 0 },
+  ...more,
+})
+const inRoom = () =>
+  [...document.querySelectorAll('[data-item]')].map((piece) => piece.getAttribute('data-item')!).sort()
+const clickShelf = (at: number) =>
+  act(async () => document.querySelectorAll<HTMLElement>('.room-shelf > button')[at].click())
+
+function Editor() {
+  return <RoomEditor pet={useActivePet()!} />
+}
+
+/** Each save waits until the test lets it through, or refuses it. */
+async function openEditor(home?: Partial<PetHome>) {
+  const saves: { placed: PlacedItem[]; end: (isAccepted: boolean) => Promise<void> }[] = []
+  const asked = answer({
+    'PUT /pets/@me/room/layout': ({ placed }: { placed: PlacedItem[] }) =>
+      new Promise((resolve, reject) => {
+        const stored = petWith({ placed: placed.map(({ itemId }) => standing(itemId)) })
+        const end = (isAccepted: boolean) => {
+          if (isAccepted) resolve(stored)
+          else reject(new Error('Essa peça não está mais no seu inventário'))
+          return settle()
+        }
+        saves.push({ placed, end })
+      }),
+    'POST /pets/@me/room/floor': () => petWith({ storeys: { at: 1, count: 2, home: 0 } }),
+  })
+  putPet(petWith(home))
+  await render(<Editor />)
+  return { saves, asked }
+}
+
+test('quick changes build on each other, and the storey changes only after the last is saved', async () => {
+  const { saves, asked } = await openEditor()
+  await clickShelf(0)
+  await clickShelf(1)
+  expect(saves.map(({ placed }) => placed)).toEqual([[{ itemId: '1', x: 120, y: 140, z: 1000 }]])
+  await saves[0].end(true)
+  expect(inRoom()).toEqual(['1', '2'])
+
+  await clickShelf(2)
+  void goToStorey(1)
+  await saves[1].end(true)
+  expect(saves[2].placed.map(({ itemId }) => itemId)).toEqual(['1', '2', '3'])
+  expect(asked).not.toContain('POST /pets/@me/room/floor')
+  await saves[2].end(true)
+  expect(asked.at(-1)).toBe('POST /pets/@me/room/floor')
+  expect(inRoom()).toEqual([])
+})
+
+test('a refused save is told, and the room is the stored one again', async () => {
+  const { saves } = await openEditor({ placed: [standing('1')] })
+  await clickShelf(1)
+  await click('Diminuir')
+  await saves[0].end(false)
+  expect([inRoom(), saves.length, toasts().at(-1)]).toEqual([
+    ['1'],
+    1,
+    'Essa peça não está mais no seu inventário',
+  ])
+})
+
+test('a full room takes no more', async () => {
+  const { saves } = await openEditor({ placed: Array.from({ length: 14 }, (_, at) => standing(`9${at}`)) })
+  await clickShelf(1)
+  expect([saves, toasts().at(-1)]).toEqual([[], 'Cabem até 14 móveis no cômodo. Guarde algum antes.'])
+})
+
+test('a picture is stacked among what hangs, whatever stands on the floor', () => {
+  const placed = [
+    standing('1', { z: 1005 }),
+    standing('2', { slot: 'parede', z: 2 }),
+    standing('3', { slot: 'janela', z: 7 }),
+  ]
+  const { home } = petWith({ placed })
+  expect(restacked(home, '2', 'front').placed[1].z).toBe(8)
+  expect(restacked(home, '3', 'back').placed[2].z).toBe(1)
+})
