@@ -139,3 +139,10 @@ export function onTowerTop(x: number, y: number, z: number): boolean {
 export function smokeFlightMs(distance: number): number {
   return Math.round(Math.min(900, 260 + 40 * distance))
 }
+
+/** How hard each kind of blow throws back whom it hits. */
+export const TOWER_BLOW_PUSH = {
+  soco: TOWER_RULES.PUNCH_PUSH,
+  luva: TOWER_ITEMS.luva.push!,
+  tiro: TOWER_ITEMS.pistola.push!,
+}

@@ -4,11 +4,13 @@ import type { PartyConfig } from './requests.ts'
 import type { RobotLook } from './robots.ts'
 import type { CrimeView } from './views/crime.ts'
 import type { ShelfView } from './views/shelf.ts'
+import type { TowerView } from './views/tower.ts'
 
 /** What each game shows while it is played: a line here, its types in `views/`. */
 export interface GameViews {
   shelf?: ShelfView
   crime?: CrimeView
+  tower?: TowerView
 }
 
 export type PartyPhase = 'lobby' | 'intro' | 'play' | 'result' | 'end'
