@@ -2,6 +2,7 @@ import type { ActivityView } from '#shared/call-games/activities.ts'
 import type { PartyGame } from './games.ts'
 import type { PartyConfig } from './requests.ts'
 import type { RobotLook } from './robots.ts'
+import type { BomberView } from './views/bomber.ts'
 import type { CrimeView } from './views/crime.ts'
 import type { ShelfView } from './views/shelf.ts'
 import type { TowerView } from './views/tower.ts'
@@ -10,6 +11,7 @@ import type { TowerView } from './views/tower.ts'
 export interface GameViews {
   shelf?: ShelfView
   crime?: CrimeView
+  bomber?: BomberView
   tower?: TowerView
 }
 

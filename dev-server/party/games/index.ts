@@ -1,5 +1,6 @@
 import type { PartyGame } from '#shared/party/games.ts'
 import type { GameRules } from './rules.ts'
+import { bomber } from './bomber/index.ts'
 import { crime } from './crime.ts'
 import { estante } from './estante.ts'
 
@@ -11,4 +12,5 @@ export type AnyGameRules = GameRules<any>
 export const GAME_RULES: Partial<Record<PartyGame, AnyGameRules>> = {
   estante,
   crime,
+  bomber,
 }

@@ -24,6 +24,8 @@ export interface Match {
   /** From 1. A tie makes `rounds` grow. */
   readonly round: number
   readonly rounds: number
+  /** By player, the finished rounds that they won. */
+  readonly wins: Readonly<Record<string, number>>
   /** The end of the phase, as the screens count it down. */
   endsAt: number | null
   /** Sets `endsAt` so far from now. */

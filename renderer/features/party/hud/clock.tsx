@@ -9,13 +9,13 @@ const CLOCK_MS = 100
 const HOT_SECONDS = 3
 
 /** Redraws at every beat: for the small component that shows a time. `useTimed` redraws only at a change. */
-export const usePartyNow = (interval = CLOCK_MS): number => useNow(interval)
+export const usePartyNow = (interval: number | null = CLOCK_MS): number => useNow(interval)
 
 /** Until a party time; 0 after it, and without one. */
 export const msUntil = (time: number | null | undefined): number =>
   time ? Math.max(0, time - partyNow()) : 0
 
-const secondsUntil = (time: number | null | undefined) => Math.ceil(msUntil(time) / 1000)
+export const secondsUntil = (time: number | null | undefined) => Math.ceil(msUntil(time) / 1000)
 
 /** The seconds to the end of the phase. */
 export function PartyClock({ v: { endsAt }, big }: { v: PartyView; big?: boolean }) {

@@ -5,4 +5,5 @@ import type { GameModule } from '../core/mode.ts'
 export const GAME_MODULES: Partial<Record<PartyGame, () => Promise<{ default: GameModule }>>> = {
   estante: () => import('./estante/index.ts'),
   crime: () => import('./crime/index.ts'),
+  bomber: () => import('./bomber/index.ts'),
 }
