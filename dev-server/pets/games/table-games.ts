@@ -111,7 +111,7 @@ export function tableGames(app: App): void {
     if (isWin) countForMissions(app, me.id, 'minigame_wins')
     const found = isWin && app.random() < TABLE_GAME.findChance ? findAnAccessory(app, pet) : undefined
     const opponent = game.opponentId ? findActivePet(app, game.opponentId) : undefined
-    const opponentXp = opponent && settleWith(app, opponent, counts && result === 'loss')
+    const opponentXp = opponent && settleWith(app, opponent, result === 'loss')
     return { ...actionResult(app, pet, { ...growth, found }), xpCapped: xp < earned, opponentXp }
   })
 }

@@ -21,6 +21,8 @@ import type { Manners } from './use-manners.ts'
 const sizeShare = (count: number) => (count <= 2 ? 0.27 : count === 3 ? 0.23 : 0.19)
 /** In percent of the frame's height. */
 const FLOOR = 3
+/** Bubbles lean outwards, or an answer would lie under the line that it answers. */
+const bubblePlace = (x: number) => clamp(50 + (x - 50) * 1.8, 20, 80)
 
 interface VisitRoomProps {
   ref: Ref<HTMLDivElement>
@@ -123,7 +125,7 @@ export function VisitRoomScene({
           {actors.map(({ other: { userId }, x, bottom, size }) => (
             <ActorBubble
               key={userId}
-              x={clamp(x, 20, 80)}
+              x={bubblePlace(x)}
               height={size + ((bottom - FLOOR) / 100) * height}
               id={manners.bubbles[userId]?.id}
               text={manners.bubbles[userId]?.value}

@@ -1,0 +1,103 @@
+import { act } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { ActivePet } from '#shared/pet/records.ts'
+import { newBoard, playMove } from '#shared/pet/table-games/boards.ts'
+import type { DuelMatch } from '#shared/pet/table-games/records.ts'
+import { click, render } from '../../../../test/dom.tsx'
+import { testPet, testResult } from '../../../../test/pets.ts'
+import { ana, bruno } from '../../../../test/records.ts'
+import { answer, enter } from '../../../../test/signed-in.ts'
+import { putPet } from '../state/store.ts'
+import { MachineGame } from './boards/machine-games.tsx'
+import { DuelOverlay } from './duels/duel-overlay.tsx'
+import { onPetDuel, playDuelMove, usePetDuel } from './duels/store.ts'
+import { PetGamesPanel } from './games-panel.tsx'
+
+const pass = (ms = 0) => act(() => vi.advanceTimersByTimeAsync(ms))
+const text = (selector: string) => document.querySelector(selector)?.textContent
+const pressFirst = (selector: string) =>
+  act(async () => document.querySelector<HTMLElement>(selector)!.click())
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  // The easy machine then always takes the last free place.
+  vi.spyOn(Math, 'random').mockReturnValue(0.99)
+  enter()
+  putPet(testPet())
+  usePetDuel.setState({ invite: null, match: null, waiting: null })
+})
+
+async function winAtTicTacToe(): Promise<void> {
+  for (const cell of [1, 2, 3]) {
+    await click(`Casa ${cell}`)
+    await pass(420)
+  }
+}
+
+test('a game is reported once, and its late result stays off the next game', async () => {
+  let games = 0
+  let answerLate: ((reward: unknown) => void) | undefined
+  const asked = answer({
+    'POST /pets/@me/games': (choice) => ({ id: ++games, ...choice }),
+    'POST /pets/@me/games/1/finish': () => new Promise((resolve) => (answerLate = resolve)),
+    'POST /pets/@me/games/2/finish': () => ({ ...testResult(), xpCapped: true }),
+  })
+  await render(<PetGamesPanel pet={testPet() as ActivePet} openTab={() => {}} />)
+  await pressFirst('.pet-tile')
+  await winAtTicTacToe()
+  await click('Jogos')
+  await pressFirst('.pet-tile')
+  answerLate!(testResult({ xpGained: 10 }))
+  await pass()
+  expect(text('.table-result')).toBeUndefined()
+  await winAtTicTacToe()
+  await pass(5000)
+  expect(text('.table-result > div')).toBe('Você venceu!XP de jogos esgotada: volta em até 3 horas')
+  expect(asked.filter((request) => request.endsWith('finish'))).toHaveLength(2)
+})
+
+test('in the memory game a miss passes the turn, a pair keeps it, and the last pair ends it', async () => {
+  const onEnd = vi.fn()
+  await render(<MachineGame game="memoria" difficulty={1} onEnd={onEnd} />)
+  const turnOver = async (cards: number[], ms: number) => {
+    for (const card of cards) await click(`Carta ${card} virada`)
+    await pass(ms)
+  }
+  await turnOver([1, 2, 7], 900)
+  expect(text('.table-score')).toBe('Você 0Vez da máquina…Máquina 0')
+  for (const ms of [420, 550, 900]) await pass(ms)
+  for (let card = 1; card <= 6; card++) await turnOver([card, card + 6], 500)
+  await pass()
+  expect(onEnd.mock.calls).toEqual([['win']])
+})
+
+test.each([
+  ['the other’s move', { state: playMove('velha', playMove('velha', newBoard('velha'), 0)!, 4)! }],
+  ['the end', { status: 'done' as const }],
+])('the answer to a duel move doesn’t undo %s that came first', async (_, news) => {
+  const state = playMove('velha', newBoard('velha'), 0)!
+  const mine: DuelMatch = {
+    id: '5',
+    game: 'velha',
+    players: [ana.id, bruno.id],
+    names: [],
+    status: 'playing',
+    state,
+  }
+  answer({ 'POST /pets/pvp/5/move': () => mine })
+  const moving = playDuelMove('5', 0)
+  onPetDuel({ kind: 'match', match: { ...mine, ...news } })
+  await moving
+  expect(usePetDuel.getState().match).toMatchObject(news)
+})
+
+test('a challenge counts down and goes without a request', async () => {
+  const asked = answer({})
+  const expiresAt = new Date(Date.now() + 60_000).toISOString()
+  onPetDuel({ kind: 'invite', invite: { id: '1', fromName: 'Bruno', game: 'velha', expiresAt } })
+  await render(<DuelOverlay />)
+  await pass(2000)
+  expect(text('.pet-nudge p')).toBe('Bruno te desafiou no Jogo da velha · 58s')
+  await pass(58_000)
+  expect([usePetDuel.getState().invite, asked]).toEqual([null, []])
+})

@@ -1,0 +1,83 @@
+import { act } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { ApiError } from '#core/net/errors.ts'
+import type { Trade } from '#shared/pet/social.ts'
+import { click, render, toasts } from '../../../../test/dom.tsx'
+import { testPet } from '../../../../test/pets.ts'
+import { ana, bruno } from '../../../../test/records.ts'
+import { answer, enter } from '../../../../test/signed-in.ts'
+import { putPet, useActivePet } from '../state/store.ts'
+import { usePetSocial } from '../visits/store.ts'
+import { offerTrade, onPetTrade } from './actions.ts'
+import { EMPTY_OFFER } from './offer.ts'
+import { TradeInvite } from './trade-dialogs.tsx'
+import { TradeList } from './trade-list.tsx'
+
+const pass = (ms = 0) => act(() => vi.advanceTimersByTimeAsync(ms))
+const all = (selector: string) => [...document.querySelectorAll<HTMLElement>(selector)]
+const rows = () => all('.trade-row p').map(({ textContent }) => textContent)
+
+const trade = (id: string, more: Partial<Trade> = {}): Trade => ({
+  id,
+  status: 'offered',
+  fromId: ana.id,
+  toId: bruno.id,
+  give: EMPTY_OFFER,
+  want: EMPTY_OFFER,
+  details: {},
+  expiresAt: new Date(Date.now() + 120_000).toISOString(),
+  ...more,
+})
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  enter()
+  putPet(testPet())
+  usePetSocial.setState({ trades: [] })
+})
+
+test('trades that wait for the user come first, stay after a failed refusal, and go when they run out', async () => {
+  const trades = [trade('1'), trade('2', { status: 'countered' })]
+  answer({
+    'POST /pets/trades/2/decline': () => Promise.reject(new ApiError(503, 'UNAVAILABLE', 'Fora do ar')),
+    'GET /pets/trades': () => trades,
+  })
+  usePetSocial.setState({ trades })
+  await render(<TradeList />)
+  await click('Recusar')
+  await pass(1000)
+  expect(toasts()).toEqual(['Fora do ar'])
+  expect(rows()).toEqual([
+    expect.stringMatching(/respondeu a sua proposta · 1:59$/),
+    expect.stringMatching(/^Esperando/),
+  ])
+  await pass(120_000)
+  expect(rows()).toEqual([])
+})
+
+test.each([
+  ['3', 'countered', ['countered']],
+  ['4', 'declined', []],
+] as const)('the late answer to offer %s doesn’t undo that it was %s', async (id, status, held) => {
+  answer({ 'POST /pets/trades': () => trade(id) })
+  const offering = offerTrade(bruno.id, EMPTY_OFFER)
+  onPetTrade(trade(id, { status }))
+  await offering
+  expect(usePetSocial.getState().trades.map((open) => open.status)).toEqual(held)
+})
+
+test('an offer holds six things, and loses a piece that has gone meanwhile', async () => {
+  const furniture = ['1', '2', '3', '4', '5', '6', '7'].map((id) => ({ id, item: 'cacto', variant: 'a' }))
+  const sent = vi.fn(() => trade('9'))
+  answer({ 'POST /pets/trades': sent })
+  putPet(testPet({ furniture }))
+  const Invite = () => <TradeInvite pet={useActivePet()!} userId={bruno.id} onClose={() => {}} />
+  await render(<Invite />)
+  for (const slot of all('.trade-shelf .trade-slot')) act(() => slot.click())
+  act(() => putPet(testPet({ furniture: furniture.slice(1) })))
+  await click('Enviar (5)')
+  expect(sent).toHaveBeenCalledWith(
+    { toId: bruno.id, give: { items: ['2', '3', '4', '5', '6'], accessories: [] } },
+    '/pets/trades',
+  )
+})
