@@ -3,6 +3,7 @@ import type { GameRules } from './rules.ts'
 import { bomber } from './bomber/index.ts'
 import { crime } from './crime.ts'
 import { estante } from './estante.ts'
+import { torre } from './torre/index.ts'
 
 // Each game alone knows its state.
 // oxlint-disable-next-line typescript/no-explicit-any
@@ -12,5 +13,6 @@ export type AnyGameRules = GameRules<any>
 export const GAME_RULES: Partial<Record<PartyGame, AnyGameRules>> = {
   estante,
   crime,
+  torre,
   bomber,
 }

@@ -5,5 +5,6 @@ import type { GameModule } from '../core/mode.ts'
 export const GAME_MODULES: Partial<Record<PartyGame, () => Promise<{ default: GameModule }>>> = {
   estante: () => import('./estante/index.ts'),
   crime: () => import('./crime/index.ts'),
+  torre: () => import('./torre/index.ts'),
   bomber: () => import('./bomber/index.ts'),
 }
