@@ -21,6 +21,8 @@ const WAKE_MARGIN = '120px'
 const STEP_SLACK_MS = 8
 
 const drawings = new Map<SVGSVGElement, Drawing>()
+/** Their sheets' loops are paused, and must be set going when they lose their pace. */
+const paced = new WeakSet<SVGSVGElement>()
 const restingRoots = new Set<Element>()
 let observer: IntersectionObserver | undefined
 let timer: { id: ReturnType<typeof setInterval>; pace: number } | undefined
@@ -57,6 +59,8 @@ export function watchDrawing(svg: SVGSVGElement, pace: Pace | undefined): () => 
     apply(outer)
     return () => {}
   }
+  if (pace) paced.add(svg)
+  else if (paced.delete(svg)) for (const loop of sheetLoopsOf(svg)) loop.play()
   drawings.set(svg, { pace, inView: true, steppedAt: 0 })
   // An inner <svg> has no box once its content is hidden, and would never be seen to come back.
   if (!svg.ownerSVGElement) viewObserver().observe(svg)
@@ -87,6 +91,10 @@ const isAwake = (drawing: Drawing) =>
 
 /** Every <svg> has a clock of its own, the inner ones too. */
 const clocksOf = (svg: SVGSVGElement) => [svg, ...svg.getElementsByTagName('svg')]
+
+/** One of them left running would have the page draw every frame after all. */
+const sheetLoopsOf = (svg: SVGSVGElement) =>
+  svg.getAnimations?.({ subtree: true }).filter((animation) => 'animationName' in animation) ?? []
 
 function apply(svg: SVGSVGElement): void {
   const drawing = drawings.get(svg)
@@ -127,6 +135,10 @@ function step(): void {
     for (const clock of clocksOf(svg)) {
       clock.pauseAnimations()
       clock.setCurrentTime(time)
+    }
+    for (const loop of sheetLoopsOf(svg)) {
+      loop.pause()
+      loop.currentTime = Number(loop.currentTime) + passed
     }
   }
 }
