@@ -2,6 +2,10 @@
 import { readFile } from 'node:fs/promises'
 import { resolve } from 'node:path'
 import type { Page } from 'playwright-core'
+import { ACCESSORIES } from '#shared/pet/accessories.ts'
+import { activePet } from '../../dev-server/pets/pet.ts'
+import { syncPet } from '../../dev-server/pets/views.ts'
+import { demoUser } from '../../dev-server/seed/demo.ts'
 import { startClient, startServer } from '../../test/e2e/client.ts'
 import { line } from '../bench-line.ts'
 import { buildHost, buildUi } from '../build.ts'
@@ -75,8 +79,49 @@ await page.waitForTimeout(SLEEP_MS)
 line('Pedidos a cada 5 s, dormindo', (requests * 5000) / SLEEP_MS, '', { value: 2, name: 'limite' }, 1)
 line('Quarto redesenhado ao dormir e recarregar', await roomRenders(), '', ONE, 0)
 
-await page.addStyleTag({ content: '.pet-dock { display: none }' })
+const noDock = await page.addStyleTag({ content: '.pet-dock { display: none }' })
 line('Custo do mascote à vista', withDock - (await idleLoad()), '%', { value: 100, name: 'um núcleo' }, 0.1)
+await noDock.evaluate((style) => (style as unknown as { remove: () => void }).remove())
+
+await page.locator('.pet-dock .pet-scene').click()
+await page.getByRole('tab', { name: 'Personalizar' }).click()
+await page.getByRole('button', { name: /^Móveis/ }).click()
+const sofa = page.locator('.room-preview .slot-assento')
+await sofa.click()
+const unmoved = await sofa.getAttribute('transform')
+const { x, y, width, height } = (await sofa.boundingBox())!
+const otherRenders = await countRenders(page, '.room-item:not(.selected), .room-item > *, .room-shelf > *')
+await page.mouse.move(x + width / 2, y + height * 0.4)
+await page.mouse.down()
+await page.mouse.move(x + width, y + height / 2, { steps: 30 })
+if ((await sofa.getAttribute('transform')) === unmoved) throw new Error('O sofá não saiu do lugar')
+line('Outras peças redesenhadas ao arrastar uma', await otherRenders(), '', ONE, 0)
+await page.mouse.up()
+
+const anaPet = activePet(server.app, demoUser(server.app, 'ana'))
+await page.locator('.pet-section-head > .btn').click()
+await page.getByRole('button', { name: /^Acessórios/ }).click()
+const withDozen = await idleLoad()
+anaPet.inventory = ACCESSORIES.map(({ id }) => id)
+syncPet(server.app, anaPet)
+await page
+  .locator('.wardrobe-grid > *')
+  .nth(ACCESSORIES.length - 1)
+  .waitFor()
+await page.waitForTimeout(2000)
+line(
+  `Guarda-roupa com ${ACCESSORIES.length} peças`,
+  await idleLoad(),
+  '%',
+  { value: withDozen, name: 'com uma dúzia' },
+  2,
+)
+const figureRenders = await countRenders(page, '.wardrobe-grid > :not([title=Boné], .on) .pet-art')
+const saved = page.waitForResponse(/accessories$/)
+await page.getByTitle('Boné', { exact: true }).click()
+await saved
+await page.waitForTimeout(500)
+line('Outras figuras redesenhadas ao vestir uma peça', await figureRenders(), '', ONE, 0)
 
 await close()
 await server.close()

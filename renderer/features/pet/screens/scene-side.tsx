@@ -1,6 +1,4 @@
 import { type RefObject, useRef } from 'react'
-import { Chip } from '#core/ui/play/facts.tsx'
-import { StageHead } from '#core/ui/play/stage.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
 import { ROOM_KINDS, roomPanelWidth, roomSize } from '#shared/pet/room.ts'
@@ -42,8 +40,14 @@ function SceneHead({ pet, stage }: { pet: ActivePet; stage: RefObject<HTMLDivEle
   const guest = scene === 'room' && guests[0]?.visitor.name
   const caption = `${guest ? `${pet.name} e ${guest}` : pet.name} · ${title}`
   return (
-    <StageHead logo={title} end={<RoomPhotoRow compact sceneRef={stage} caption={caption} />}>
-      {guest && <Chip icon="door">Visita: {guest}</Chip>}
-    </StageHead>
+    <header className="play-head">
+      <div className="pet-side-title">
+        <h2 className="play-logo">{title}</h2>
+        {guest && <p>Visita: {guest}</p>}
+      </div>
+      <div className="play-head-end">
+        <RoomPhotoRow compact sceneRef={stage} caption={caption} />
+      </div>
+    </header>
   )
 }
