@@ -77,6 +77,8 @@ export function RoomScene(props: RoomSceneProps) {
       <SelectionOutline id={`outline${uid}`} />
       <OwnerPetContext value={owner}>
         <g className="room-backdrop">
+          {/* Where wall and floor meet inside a pixel, a light page would show through as a line. */}
+          {floor && <Box y={103} w={w} h={2} fill="#000" />}
           <WallStretch w={w}>
             {wall ? (
               <RoomItemArt slot="papel" item={wall.item} variant={wall.variant} />

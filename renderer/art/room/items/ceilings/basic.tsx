@@ -43,7 +43,8 @@ export function LuzinhasArt({ c }: RoomArtProps) {
 export function LustreArt({ c: [crystal, light] }: RoomArtProps) {
   return (
     <g>
-      <Shape d="M120 0V12" stroke="#94a3b8" sw={1.4} />
+      {/* The chain runs on behind the middle candle, or the arms would hang from nothing. */}
+      <Shape d="M120 0V27" stroke="#94a3b8" sw={1.4} />
       <Oval x={120} y={26} rx={44} ry={18} fill={light} o={0.12} />
       <Shape d="M98 22Q120 32 142 22" stroke="#cbd5e1" sw={2.5} />
       <Shape d="M106 16Q120 22 134 16" stroke="#cbd5e1" sw={2} />

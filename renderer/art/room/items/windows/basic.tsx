@@ -12,7 +12,8 @@ const STARS = [
 function Pane({ sky, moon }: { sky: string; moon?: string }) {
   return (
     <g fill="#fff">
-      <Box x={150} y={18} w={58} h={46} r={2} fill={sky} />
+      {/* It reaches under the frame, or the wall would show in its corners. */}
+      <Box x={149} y={17} w={60} h={48} r={2} fill={sky} />
       {moon ? (
         <>
           <Shape d="M196 26A7 7 0 1 0 202 36A6 6 0 0 1 196 26Z" fill={moon} />

@@ -1,4 +1,4 @@
-import { AnimAttr, Clip, Dot, Fade, GroundShadow, Line, Oval, Shape } from '../../../../kit/index.ts'
+import { AnimAttr, Clip, Dot, Fade, GroundShadow, Line, Oval, Shape, url } from '../../../../kit/index.ts'
 import { trapezoidPath } from '../../../blocks/outlines.ts'
 import type { RoomArtProps } from '../../../drawer.ts'
 
@@ -29,7 +29,13 @@ export function LavaLampArt({ c: [wax, paleWax, metal], uid }: RoomArtProps) {
       <Dot x={213} y={106} r={2.2} fill={wax}>
         <AnimAttr a="cy" v={[106, 90, 106]} d={5.5} />
       </Dot>
-      <Line d="M205 75L204 83M205 90L204.5 110" stroke="#fff" sw={1.6} o={0.4} />
+      <Line
+        d="M205 75L204 83M205 90L204.5 110"
+        stroke="#fff"
+        sw={1.6}
+        o={0.4}
+        clipPath={url(`${uid}-glass`)}
+      />
       <Shape d="M203 72L204.5 66H217.5L219 72Q211 67 203 72Z" fill={metal} />
       <Dot x={211} y={64} r={2.4} fill={metal} />
     </g>
