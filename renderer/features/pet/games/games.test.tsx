@@ -1,5 +1,6 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { wallTime } from '#core/graphics/frames.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
 import { newBoard, playMove } from '#shared/pet/table-games/boards.ts'
 import type { DuelMatch } from '#shared/pet/table-games/records.ts'
@@ -93,7 +94,7 @@ test.each([
 
 test('a challenge counts down and goes without a request', async () => {
   const asked = answer({})
-  const expiresAt = new Date(Date.now() + 60_000).toISOString()
+  const expiresAt = new Date(wallTime() + 60_000).toISOString()
   onPetDuel({ kind: 'invite', invite: { id: '1', fromName: 'Bruno', game: 'velha', expiresAt } })
   await render(<DuelOverlay />)
   await pass(2000)

@@ -2,10 +2,13 @@ import { useEffect, useRef } from 'react'
 import { arrowKeys } from '#core/ui/controls/controls.tsx'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
 import { useLayer } from '#core/ui/layers/layers.ts'
+import { Chip } from '#core/ui/play/facts.tsx'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
 
 const RING = { across: 78, down: 66, staggerMs: 30 }
+/** Further from the middle, in percent, a narrow room pushes the ring inwards and maybe around a neighbour. */
+const NAMED_BEYOND = 20
 
 export interface SocialAction {
   id: string
@@ -44,6 +47,7 @@ export function SocialActionMenu({ name, x, bottom, items, onClose }: SocialActi
       style={{ bottom, ...cssVars({ x: `${x}%` }) }}
       onKeyDown={(event) => arrowKeys(event, ':enabled', false)}
     >
+      {Math.abs(x - 50) > NAMED_BEYOND && <Chip aria-hidden>{name}</Chip>}
       {items.map(({ id, icon, label, note, look, disabled, run }, at) => {
         const angle = 2 * Math.PI * (at / items.length - 0.25)
         return (
