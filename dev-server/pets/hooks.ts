@@ -8,7 +8,7 @@ type Listener = (pet: StoredPet) => void
 interface PetHooks {
   unreadMail: (userId: string) => number
   sendLetter: (userId: string, templateId: string) => void
-  countForMissions: (userId: string, goal: MissionGoal, amount: number, game?: string) => void
+  countForMissions: (userId: string, goal: MissionGoal, amount: number, match?: string) => void
   /** Before the owner is sent their pet by `GET`: for what comes with time, such as letters. */
   onLoad: Listener[]
   /** It has become an egg again. */
@@ -30,14 +30,15 @@ export function sendLetter(app: App, userId: string, templateId: string): void {
   petHooks(app).sendLetter(userId, templateId)
 }
 
+/** `match` is the person or the game, for the missions that name one. */
 export function countForMissions(
   app: App,
   userId: string,
   goal: MissionGoal,
   amount = 1,
-  game?: string,
+  match?: string,
 ): void {
-  petHooks(app).countForMissions(userId, goal, amount, game)
+  petHooks(app).countForMissions(userId, goal, amount, match)
 }
 
 export function roomChanged(app: App, pet: StoredPet): void {

@@ -4,7 +4,7 @@ import * as cues from '#core/sound/play-cue.ts'
 import { toasts } from '../../../test/dom.tsx'
 import { testPet } from '../../../test/pets.ts'
 import { challenge, useBattle } from './battles/challenge.ts'
-import { onPetMail, watchMailUnread } from './mail.ts'
+import { onPetMail, watchMailUnread } from './mail/store.ts'
 import { polaroidWidth } from './polaroid/polaroid-viewer.tsx'
 import { usePet } from './state/store.ts'
 

@@ -7,7 +7,7 @@ import { addToStreamMenu } from '#features/call/index.ts'
 import type { Pet, PetPrize } from '#shared/pet/records.ts'
 import { challenge, onPetBattle, useBattle } from './battles/challenge.ts'
 import { onPetDuel, usePetDuel } from './games/duels/store.ts'
-import { onPetMail, watchMailUnread } from './mail.ts'
+import { onPetMail, useMailOpen, watchMailUnread } from './mail/store.ts'
 import { usePolaroidViewer } from './polaroid/store.ts'
 import { floatCoins } from './state/reactions.ts'
 import { setScene } from './state/scene.ts'
@@ -67,6 +67,12 @@ fillPlaceWhile(
   usePetDuel,
   ({ invite, match }) => Boolean(invite || match),
   async () => (await import('./games/duels/duel-overlay.tsx')).DuelOverlay,
+)
+fillPlaceWhile(
+  'petOverlay',
+  useMailOpen,
+  (mail) => mail.open,
+  async () => (await import('./mail/mail-modal.tsx')).MailModal,
 )
 fillPlaceLazily('callFigure', async () => (await import('./screens/call-pet-figure.tsx')).CallPetFigure)
 registerLazyDialog('pet', async () => (await import('./screens/pet-modal.tsx')).PetModal)

@@ -7,6 +7,7 @@ import { type RoomCamera, roomViewport } from '#shared/pet/room.ts'
 import type { RoomPet } from '#shared/pet/social.ts'
 import { EnergyDrink } from '../companion/energy-drink.tsx'
 import { usePetMood, usePetPose } from '../companion/mood.ts'
+import { openPostOffice } from '../mail/store.ts'
 import { useIsBuilding } from '../state/care-state.ts'
 import { isWalking, usePetCompanion } from '../state/companion.ts'
 import { useActivePet, useCalmMode, usePet } from '../state/store.ts'
@@ -59,6 +60,7 @@ export function PetRoomView(props: PetRoomViewProps) {
       onPan={isPanel && !view.locked ? setViewDraft : undefined}
       onPanEnd={saveRoomView}
       mailUnread={pet.mailUnread}
+      onMailbox={openPostOffice}
     >
       {width > 0 && <RoomLife {...props} {...{ pet, view, width }} />}
     </RoomFrame>

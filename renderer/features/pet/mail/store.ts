@@ -1,9 +1,20 @@
 import { playMailSound } from '#core/sound/play-cue.ts'
+import { createStore } from '#core/state/store.ts'
 import { showToast } from '#core/ui/store.ts'
-import { patchPet, usePet } from './state/store.ts'
+import { patchPet, usePet } from '../state/store.ts'
+import { emptyOnSignOut } from '../state/timers.ts'
+
+/** The post office is shown, beginning with the letter `id` if there is one. */
+export const useMailOpen = createStore<{ open: boolean; id?: string }>(() => ({ open: false, id: undefined }))
+emptyOnSignOut(useMailOpen)
+
+export const openPostOffice = (): void => useMailOpen.setState({ open: true })
+export const closeMail = (): void => useMailOpen.setState({ open: false, id: undefined })
 
 export interface MailEvent {
   unread: number
+  /** A letter to show at once. */
+  open?: string
   /** Of the letter that has come. */
   subject?: string
   sender?: string
@@ -11,8 +22,12 @@ export interface MailEvent {
   done?: boolean
 }
 
-export function onPetMail({ unread, subject, sender, done }: MailEvent): void {
+export function onPetMail({ unread, open, subject, sender, done }: MailEvent): void {
   patchPet({ mailUnread: unread })
+  if (open) {
+    useMailOpen.setState({ open: true, id: open })
+    playMailSound()
+  }
   if (!subject) return
   const from = sender ? ` (${sender})` : ''
   showToast(

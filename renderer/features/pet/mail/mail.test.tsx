@@ -1,0 +1,69 @@
+import { expect, test, vi } from 'vitest'
+import { api } from '#core/net/api.ts'
+import type { Mailbox, MailLetter } from '#shared/pet/mail.ts'
+import { buttons, click, render, settle, toasts } from '../../../../test/dom.tsx'
+import { testPet } from '../../../../test/pets.ts'
+import { putPet, usePet } from '../state/store.ts'
+import { timeLeft } from './letters.ts'
+import { MailModal } from './mail-modal.tsx'
+
+const AT = '2026-03-01T12:00:00Z'
+const news: MailLetter = { id: '1', kind: 'from-the-future', art: [], createdAt: AT }
+const stone: MailLetter = {
+  ...news,
+  id: '2',
+  kind: 'nilo-pedra',
+  art: ['pedra-fogo'],
+  state: 'open',
+  deal: { k: 'skill', skill: 'cat_scratch', via: 'pedra', fits: false, price: 12.5 },
+}
+const box = (...letters: MailLetter[]): Mailbox => ({
+  letters,
+  unread: letters.filter(({ readAt }) => !readAt).length,
+  missions: { active: 0, max: 3 },
+})
+const shown = () =>
+  ['[role=tab][aria-selected=true]', 'article h3'].map((at) => document.querySelector(at)?.textContent)
+
+async function open(mailbox: Mailbox) {
+  putPet(testPet())
+  vi.spyOn(api, 'get').mockResolvedValue(mailbox)
+  await render(<MailModal />)
+  await settle()
+  return vi.spyOn(api, 'post')
+}
+
+test('a purchase is asked about first, and the open letter is followed to the old ones', async () => {
+  const post = await open(box(stone, news))
+  expect(document.body.textContent).toContain('Não: a pedra vai para a Mochila de Batalha')
+  await click('Comprar por 12,50 moedas')
+  await click('Voltar')
+  expect(post).not.toHaveBeenCalled()
+  const mail = box({ ...stone, state: 'accepted', readAt: AT }, news)
+  post.mockResolvedValue({ pet: testPet({ mailUnread: 1 }), mail, outcome: { text: 'É sua!' } })
+  await click('Comprar por 12,50 moedas')
+  await click('Confirmar')
+  expect(post).toHaveBeenCalledExactlyOnceWith('/pets/@me/mail/2/accept', {})
+  expect(shown()).toEqual(['Antigas', 'A pedra que não combina'])
+  expect(toasts()).toContain('É sua!')
+})
+
+test('a letter that is marked as read gives way to the next new one', async () => {
+  const post = await open(box(news, stone))
+  expect(shown()).toEqual(['Novas2', 'Carta'])
+  post.mockResolvedValue(box({ ...news, readAt: AT }, stone))
+  await click('Marcar como lida')
+  expect(shown()).toEqual(['Novas1', 'A pedra que não combina'])
+  expect(buttons()).not.toContain('Marcar todas como lidas')
+  expect(usePet.getState().pet?.mailUnread).toBe(1)
+})
+
+test.each([
+  [0, undefined],
+  [70, '2 min'],
+  [3570, '1 h'],
+  [86_400, '1 d'],
+  [90_000, '1 d 1 h'],
+])('%i seconds left read %s', (seconds, text) => {
+  expect(timeLeft(AT, Date.parse(AT) - seconds * 1000)).toBe(text)
+})

@@ -1,0 +1,64 @@
+import { useEffect, useState } from 'react'
+import { api } from '#core/net/api.ts'
+import { reportError } from '#core/ui/loading/report-error.ts'
+import { useLoad } from '#core/ui/loading/use-load.ts'
+import { showToast } from '#core/ui/store.ts'
+import type { MailAnswer, Mailbox, MailLetter, MailReply } from '#shared/pet/mail.ts'
+import { usePolaroidViewer } from '../polaroid/store.ts'
+import { petRequest } from '../state/requests.ts'
+import { patchPet } from '../state/store.ts'
+import { lettersOfTab, type MailTab, tabOf } from './letters.ts'
+
+const MAIL = '/pets/@me/mail'
+
+/** The letter that is asked for while it lies in that tab, else the tab's first. */
+function shownIn(mailbox: Mailbox, wanted: { tab?: MailTab; id?: string }) {
+  const asked = mailbox.letters.find(({ id }) => id === wanted.id)
+  const tab = wanted.tab ?? (asked ? tabOf(asked) : lettersOfTab(mailbox, 'new').length ? 'new' : 'old')
+  const letters = lettersOfTab(mailbox, tab)
+  return { tab, letters, letter: asked && tabOf(asked) === tab ? asked : letters.at(0) }
+}
+
+/** The post office's pile, what is chosen in it, and what can be done to that. */
+export function useMailbox(initialId?: string) {
+  const load = useLoad((signal) => api.get<Mailbox>(MAIL, signal), [])
+  const mailbox = load.value
+  /** Without a tab, the tab follows the letter. */
+  const [wanted, choose] = useState<{ tab?: MailTab; id?: string }>({ id: initialId })
+  const [busy, setBusy] = useState(false)
+  const shown = mailbox && shownIn(mailbox, wanted)
+
+  const unread = mailbox?.unread
+  useEffect(() => {
+    if (unread !== undefined) patchPet({ mailUnread: unread })
+  }, [unread])
+
+  async function markRead(letter?: MailLetter): Promise<void> {
+    choose({ tab: shown?.tab, id: shown?.letter?.id })
+    const path = letter ? `${MAIL}/${letter.id}/read` : `${MAIL}/read-all`
+    await api.post<Mailbox>(path, {}).then((next) => load.set(() => next), reportError)
+  }
+  async function send({ id }: MailLetter, word: MailAnswer | 'gift'): Promise<MailReply | null> {
+    choose({ id })
+    setBusy(true)
+    const reply = await petRequest<MailReply>('post', `${MAIL}/${id}/${word}`, {})
+    setBusy(false)
+    // After a refusal or a lost answer the letter may not be what the pile shows.
+    if (reply) load.set(() => reply.mail)
+    else load.reload()
+    return reply
+  }
+  async function answer(letter: MailLetter, word: MailAnswer): Promise<void> {
+    const reply = await send(letter, word)
+    const isGone = reply?.mail.letters.some(({ id, state }) => id === letter.id && state === 'gone')
+    if (reply?.outcome) showToast(reply.outcome.text, isGone ? 'info' : 'success')
+    else if (reply && word === 'accept' && letter.deal?.k === 'mission')
+      showToast('Missão aceita. Boa sorte!', 'success')
+  }
+  async function openGift(letter: MailLetter): Promise<void> {
+    if (!(await send(letter, 'gift'))) return
+    showToast('Presente aberto! A polaroide foi para o seu inventário.', 'success')
+    usePolaroidViewer.getState().show()
+  }
+  return { load, shown, choose, busy, markRead, answer, openGift }
+}
