@@ -86,7 +86,7 @@ export const PARTY_RULES = {
   PISO_ROUND_MS: 60_000,
   PISO_READY_MS: 3_000,
   PISO_PREP_MS: 3_000,
-  /** Time to reach the colour in the first, the second and every later pick. */
+  /** Time to reach the colour in the first, the second and every later round. */
   PISO_PICK_MS: [4_500, 3_700, 3_000],
   PISO_GRACE_MS: 600,
   PISO_FALL_MS: 3_200,

@@ -3,7 +3,10 @@ import type { PartyGame } from './games.ts'
 import type { PartyConfig } from './requests.ts'
 import type { RobotLook } from './robots.ts'
 import type { BomberView } from './views/bomber.ts'
+import type { BombaView } from './views/bomb.ts'
+import type { PonteView } from './views/bridge.ts'
 import type { CrimeView } from './views/crime.ts'
+import type { PisoView } from './views/floor.ts'
 import type { ShelfView } from './views/shelf.ts'
 import type { TowerView } from './views/tower.ts'
 
@@ -11,6 +14,9 @@ import type { TowerView } from './views/tower.ts'
 export interface GameViews {
   shelf?: ShelfView
   crime?: CrimeView
+  piso?: PisoView
+  bomba?: BombaView
+  ponte?: PonteView
   bomber?: BomberView
   tower?: TowerView
 }
