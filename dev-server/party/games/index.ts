@@ -3,6 +3,7 @@ import type { GameRules } from './rules.ts'
 import { bomber } from './bomber/index.ts'
 import { crime } from './crime.ts'
 import { estante } from './estante.ts'
+import { piso } from './piso/index.ts'
 import { torre } from './torre/index.ts'
 
 // Each game alone knows its state.
@@ -13,6 +14,7 @@ export type AnyGameRules = GameRules<any>
 export const GAME_RULES: Partial<Record<PartyGame, AnyGameRules>> = {
   estante,
   crime,
+  piso,
   torre,
   bomber,
 }

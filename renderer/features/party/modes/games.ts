@@ -5,6 +5,7 @@ import type { GameModule } from '../core/mode.ts'
 export const GAME_MODULES: Partial<Record<PartyGame, () => Promise<{ default: GameModule }>>> = {
   estante: () => import('./estante/index.ts'),
   crime: () => import('./crime/index.ts'),
+  piso: () => import('./piso/index.ts'),
   torre: () => import('./torre/index.ts'),
   bomber: () => import('./bomber/index.ts'),
 }
