@@ -1,17 +1,18 @@
-import { act, useState } from 'react'
+import { act, type FunctionComponent, useState } from 'react'
 import { renderToStaticMarkup } from 'react-dom/server'
 import { expect, test, vi } from 'vitest'
 import type { RoomSlot } from '#shared/pet/furniture/slots.ts'
 import { type PlacedItem, ROOM_KINDS } from '#shared/pet/room.ts'
 import { render } from '../../../test/dom.tsx'
 import { drawingFaults } from '../../../test/graphics/markup.ts'
+import type { RoomArtProps } from './drawer.ts'
 import { FLOOR_ART } from './floors/table.ts'
 import { SEAT_ART } from './items/seats/table.ts'
 import { DEFAULT_OWNER_PET } from './owner-pet.ts'
 import { RoomScene, type RoomSceneProps } from './scene.tsx'
 import { FurnitureThumb } from './thumb.tsx'
 
-type Drawers = Record<string, () => null>
+type Drawers = Record<string, FunctionComponent<RoomArtProps>>
 
 const piece = (slot: RoomSlot, item: string, variant: string): PlacedItem => ({
   itemId: item,
