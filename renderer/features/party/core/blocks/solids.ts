@@ -23,6 +23,8 @@ export class Solids {
 
   constructor(group: Object3D) {
     this.tree.maxLevel = DEEPEST
+    // A floor that lies exactly on the tree's lid would be left out, by rounding.
+    this.tree.bounds.setFromObject(group).expandByScalar(0.5)
     this.tree.fromGraphNode(group)
   }
 
