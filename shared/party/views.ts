@@ -7,6 +7,7 @@ import type { BombaView } from './views/bomb.ts'
 import type { PonteView } from './views/bridge.ts'
 import type { CrimeView } from './views/crime.ts'
 import type { PisoView } from './views/floor.ts'
+import type { CorreView } from './views/runner.ts'
 import type { ShelfView } from './views/shelf.ts'
 import type { TowerView } from './views/tower.ts'
 
@@ -18,6 +19,7 @@ export interface GameViews {
   bomba?: BombaView
   ponte?: PonteView
   bomber?: BomberView
+  corre?: CorreView
   tower?: TowerView
 }
 
