@@ -1,6 +1,7 @@
 import type { PartyGame } from '#shared/party/games.ts'
 import type { GameRules } from './rules.ts'
 import { bomber } from './bomber/index.ts'
+import { corre } from './corre/index.ts'
 import { crime } from './crime.ts'
 import { estante } from './estante.ts'
 import { piso } from './piso/index.ts'
@@ -17,4 +18,5 @@ export const GAME_RULES: Partial<Record<PartyGame, AnyGameRules>> = {
   piso,
   torre,
   bomber,
+  corre,
 }

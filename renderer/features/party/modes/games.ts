@@ -8,4 +8,5 @@ export const GAME_MODULES: Partial<Record<PartyGame, () => Promise<{ default: Ga
   piso: () => import('./piso/index.ts'),
   torre: () => import('./torre/index.ts'),
   bomber: () => import('./bomber/index.ts'),
+  corre: () => import('./corre/index.ts'),
 }
