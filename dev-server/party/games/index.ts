@@ -2,9 +2,11 @@ import type { PartyGame } from '#shared/party/games.ts'
 import type { GameRules } from './rules.ts'
 import { bomber } from './bomber/index.ts'
 import { corre } from './corre/index.ts'
+import { bomba } from './bomba.ts'
 import { crime } from './crime.ts'
 import { estante } from './estante.ts'
 import { piso } from './piso/index.ts'
+import { ponte } from './ponte.ts'
 import { torre } from './torre/index.ts'
 
 // Each game alone knows its state.
@@ -16,6 +18,8 @@ export const GAME_RULES: Partial<Record<PartyGame, AnyGameRules>> = {
   estante,
   crime,
   piso,
+  bomba,
+  ponte,
   torre,
   bomber,
   corre,

@@ -17,6 +17,8 @@ export interface Spot {
 interface CastOptions<Extra> {
   /** False: the user's own robot has no name tag. */
   tagMe?: boolean
+  /** For a camera so far away that names of the usual size can't be read. */
+  tagScale?: number
   /** Finishes a new robot, and gives what else the game keeps for its player. */
   dress?: (bot: Robot, id: string) => Extra
 }
@@ -28,7 +30,7 @@ const LOWEST = -30
 export function createCast<Extra extends object = object>(
   ctx: ModeContext,
   parent: Object3D,
-  { tagMe = true, dress }: CastOptions<Extra> = {},
+  { tagMe = true, tagScale = 1, dress }: CastOptions<Extra> = {},
 ) {
   /** In the order in which they were made. */
   const actors = new Map<string, Actor<Extra>>()
@@ -38,6 +40,8 @@ export function createCast<Extra extends object = object>(
     let actor = actors.get(id)
     if (!actor) {
       const bot = makePlayerRobot(ctx, id, { tag: tagMe || id !== ctx.me })
+      const tag = bot.root.getObjectByName('tag')
+      tag?.translateY((tagScale - 1) * tag.scale.y).scale.multiplyScalar(tagScale)
       parent.add(bot.root)
       actor = { ...(dress?.(bot, id) as Extra), id, bot }
       actors.set(id, actor)

@@ -36,8 +36,6 @@ const { PISO_CUT_MS, PISO_PUNCH_PUSH } = PARTY_RULES
 const FLOOR_DROP_DELAY_MS = 350
 const EJECT_AFTER_MS = 250
 const LATE_FALL_AFTER_MS = 600
-/** From this far, a name of the usual size can't be read. */
-const TAG_SCALE = 2
 
 /** Null for a tile that nobody chose. */
 function cutDelayMs({ cuts }: PisoView, tile: number | null): number | null {
@@ -75,10 +73,8 @@ export class TrickFloorMode implements GameMode {
     this.wind = new Wind(this.scene, this.fx.sparks)
     this.picker = new TilePicker(ctx, this.scene, this.camera)
     this.cast = createCast<Falling>(ctx, this.scene, {
-      dress(bot) {
-        bot.root.getObjectByName('tag')?.translateY(0.35).scale.multiplyScalar(TAG_SCALE)
-        return { fall: null, eject: null }
-      },
+      tagScale: 2,
+      dress: () => ({ fall: null, eject: null }),
     })
     this.player = new FloorPlayer(ctx, this.cast, this.fx, this.tiles)
     this.tick = lastSeconds(ctx)
