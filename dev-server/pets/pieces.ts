@@ -1,4 +1,4 @@
-import { GENERAL_POOLS, isUniqueAccessory, isUniqueItem } from '#shared/pet/collection.ts'
+import { GENERAL_POOLS, isUniqueAccessory, isUniqueItem, piecesIn } from '#shared/pet/collection.ts'
 import { findFurniture, type FurnitureDef } from '#shared/pet/furniture/catalog.ts'
 import { placeItem, SLOT_LAYER } from '#shared/pet/placement.ts'
 import { RARITIES, type Rarity } from '#shared/pet/rarities.ts'
@@ -10,7 +10,6 @@ import { newId } from '../core/ids.ts'
 import { roomChanged } from './hooks.ts'
 import { FIND_ODDS } from './numbers.ts'
 import { type Storey, type StoredPet, storedPets } from './records.ts'
-import { piecesIn } from './views.ts'
 
 export const isUniquePiece = (piece: PetPiece): boolean =>
   piece.kind === 'item' ? isUniqueItem(piece.item) : isUniqueAccessory(piece.accessory)

@@ -1,3 +1,4 @@
+import { piecesIn } from '#shared/pet/collection.ts'
 import { findFurniture } from '#shared/pet/furniture/catalog.ts'
 import { TINTABLE_ITEMS } from '#shared/pet/furniture/tint.ts'
 import { clampMailbox } from '#shared/pet/mailbox.ts'
@@ -9,7 +10,7 @@ import { check, Failure } from '../core/failure.ts'
 import { roomChanged } from './hooks.ts'
 import { activePet, isBuilding } from './pet.ts'
 import type { StoredPet } from './records.ts'
-import { petView, piecesIn } from './views.ts'
+import { petView } from './views.ts'
 
 const WRONG_PLACE = 'Essa peça não serve nesse lugar'
 

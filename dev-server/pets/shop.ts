@@ -1,6 +1,6 @@
 import { BATTLE_ITEMS } from '#shared/battle/items.ts'
 import { roundCents } from '#shared/numbers.ts'
-import { findAccessory } from '#shared/pet/accessories.ts'
+import { findPiece } from '#shared/pet/collection.ts'
 import { findFurniture } from '#shared/pet/furniture/catalog.ts'
 import { slotPlace } from '#shared/pet/furniture/slots.ts'
 import { floorPrice, HOUSE_FLOORS } from '#shared/pet/house.ts'
@@ -38,7 +38,7 @@ const BOX_POOLS: Record<LootBox['filter'], Pool> = {
 
 function prizeOf(piece: PetPiece): BoxPrize {
   const { kind: _kind, ...goods } = piece
-  const { rarity } = piece.kind === 'item' ? findFurniture(piece.item)! : findAccessory(piece.accessory)!
+  const { rarity } = findPiece(piece)!
   return { ...goods, rarity, unique: isUniquePiece(piece) }
 }
 

@@ -1,13 +1,13 @@
+import { piecesIn } from '#shared/pet/collection.ts'
 import type { PetLook } from '#shared/pet/look.ts'
 import { type Pet, type PetActionResult, type PetHome, WALKS_PER_DAY } from '#shared/pet/records.ts'
 import type { App } from '../core/app.ts'
+import { iso } from '../seed/clock.ts'
 import { purseOf } from '../wallet/wallet.ts'
 import { petHooks } from './hooks.ts'
 import { HOUR, LIFE, PEST, SECOND, xpForLevel } from './numbers.ts'
 import { countsToday, isBuilding, levelOf, stageOf } from './pet.ts'
-import type { Storey, StoredPet } from './records.ts'
-
-const iso = (time: number) => new Date(time).toISOString()
+import type { StoredPet } from './records.ts'
 
 export const lookOf = (pet: StoredPet): PetLook => ({
   name: pet.name,
@@ -15,10 +15,6 @@ export const lookOf = (pet: StoredPet): PetLook => ({
   stage: stageOf(pet),
   accessories: pet.accessories,
 })
-
-/** The ids of all that stands in a storey or covers it. */
-export const piecesIn = ({ placed, floor, wall }: Storey): string[] =>
-  [...placed, floor, wall].flatMap((piece) => piece?.itemId ?? [])
 
 export function homeOf(app: App, pet: StoredPet, at = pet.at): PetHome {
   const storey = pet.storeys[at]

@@ -2,10 +2,21 @@ import { ACCESSORIES, type AccessoryId, accessoryKit, findAccessory, NEW_ACCESSO
 import { findFurniture, FURNITURE, type FurnitureId, KIT_FURNITURE_IDS } from './furniture/catalog.ts'
 import { EARNED_KITS, EVENT_KITS, inKitRelease } from './kits.ts'
 import { isUniqueRarity, type Rarity } from './rarities.ts'
+import type { PetHome, PetPiece } from './records.ts'
 
 /** Copies of one key are counted together. */
 export const itemKey = (item: string, variant: string): string => `f:${item}:${variant}`
 export const accessoryKey = (id: string): string => `a:${id}`
+
+/** A newer server may know pieces that this version doesn't. */
+export const findPiece = (piece: PetPiece) =>
+  piece.kind === 'item' ? findFurniture(piece.item) : findAccessory(piece.accessory)
+
+export const accessoryName = (id: string): string => findAccessory(id)?.name ?? id
+
+/** The ids of all that stands in a storey or covers it. */
+export const piecesIn = ({ placed, floor, wall }: Pick<PetHome, 'placed' | 'floor' | 'wall'>): string[] =>
+  [...placed, floor, wall].flatMap((piece) => piece?.itemId ?? [])
 
 /** The copies of each item in each colour, by `itemKey`, in the order of their first. */
 export function groupCopies<Piece extends { item: string; variant: string }>(

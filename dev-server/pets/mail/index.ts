@@ -4,6 +4,7 @@ import type { MailOutcome } from '#shared/pet/mail.ts'
 import { mulberry32, weightedPick } from '#shared/random.ts'
 import type { App } from '../../core/app.ts'
 import { Failure, found } from '../../core/failure.ts'
+import { iso } from '../../seed/clock.ts'
 import { demoUser } from '../../seed/demo.ts'
 import { petHooks } from '../hooks.ts'
 import { activePet } from '../pet.ts'
@@ -12,7 +13,6 @@ import type { StoredPet } from '../records.ts'
 import { petView } from '../views.ts'
 import {
   deliver,
-  iso,
   letterOffers,
   MAIL,
   mailboxOf,

@@ -4,6 +4,7 @@ import type { Mailbox, MailDeal, MailLetter, MailOutcome } from '#shared/pet/mai
 import { areaState, type App } from '../../core/app.ts'
 import { entry } from '../../core/data.ts'
 import { newId } from '../../core/ids.ts'
+import { iso } from '../../seed/clock.ts'
 import { HOUR, MINUTE, sped } from '../numbers.ts'
 import { type StoredPet, storedPets } from '../records.ts'
 
@@ -35,8 +36,6 @@ export interface StoredLetter extends MailLetter {
 const mailboxes = areaState(() => new Map<string, { letters: StoredLetter[]; nextAt: number }>())
 export const mailboxOf = (app: App, userId: string) =>
   entry(mailboxes(app), userId, () => ({ letters: [], nextAt: app.clock.now() + MAIL.everyMs }))
-
-export const iso = (time: number) => new Date(time).toISOString()
 
 export const unreadOf = (app: App, userId: string): number =>
   mailboxOf(app, userId).letters.filter(({ readAt }) => !readAt).length

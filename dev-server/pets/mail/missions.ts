@@ -1,16 +1,17 @@
+import { accessoryName } from '#shared/pet/collection.ts'
 import type { MissionGoal } from '#shared/pet/letters/goals.ts'
 import type { MailOutcome, MissionDeal } from '#shared/pet/mail.ts'
 import { pickOne } from '#shared/random.ts'
 import type { App } from '../../core/app.ts'
 import { Failure } from '../../core/failure.ts'
+import { iso } from '../../seed/clock.ts'
 import { pay } from '../../wallet/wallet.ts'
 import { HOUR, MINUTE } from '../numbers.ts'
 import { grantXp } from '../pet.ts'
 import { findAnAccessory } from '../pieces.ts'
 import { type StoredPet, storedPets } from '../records.ts'
 import { areNeighbours } from '../social/neighbours.ts'
-import { announce, iso, MAIL, mailboxOf, mailboxView, type Offer, type StoredLetter } from './mailbox.ts'
-import { accessoryName } from './offers.ts'
+import { announce, MAIL, mailboxOf, mailboxView, type Offer, type StoredLetter } from './mailbox.ts'
 
 export const mission = (goal: MissionGoal, n: number, coins: number): MissionDeal => ({
   k: 'mission',

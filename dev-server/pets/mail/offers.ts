@@ -1,6 +1,5 @@
 import { findAccessory } from '#shared/pet/accessories.ts'
-import { isEarnedAccessory } from '#shared/pet/collection.ts'
-import { findFurniture } from '#shared/pet/furniture/catalog.ts'
+import { accessoryName, findPiece, isEarnedAccessory } from '#shared/pet/collection.ts'
 import type { MailDeal, MailItems, MailOdds, MailOutcome } from '#shared/pet/mail.ts'
 import { sellPrice } from '#shared/pet/prices.ts'
 import type { Rarity } from '#shared/pet/rarities.ts'
@@ -26,13 +25,10 @@ import type { Offer } from './mailbox.ts'
 
 type OfferOf<Kind> = Offer<Extract<MailDeal, { k: Kind }>>
 
-export const accessoryName = (id: string): string => findAccessory(id)!.name
 const worn = (accessory: string): PetPiece => ({ kind: 'accessory', accessory })
-const entryOf = (piece: PetPiece) =>
-  piece.kind === 'item' ? findFurniture(piece.item)! : findAccessory(piece.accessory)!
 
 function valued(piece: PetPiece, factor: number) {
-  const { rarity } = entryOf(piece)
+  const { rarity } = findPiece(piece)!
   return { rarity, price: Math.round(sellPrice(rarity, isUniquePiece(piece)) * factor) }
 }
 
@@ -58,7 +54,7 @@ function buyPiece(app: App, pet: StoredPet, piece: PetPiece, price: number): Mai
   if (!canReceive(app, pet, piece)) return
   spend(app, pet.userId, price)
   givePiece(app, pet, piece)
-  return { text: `Negócio fechado! ${entryOf(piece).name} já está no seu inventário.` }
+  return { text: `Negócio fechado! ${findPiece(piece)!.name} já está no seu inventário.` }
 }
 
 function withItems(pet: StoredPet, text: string, items: MailItems = {}): MailOutcome {
@@ -94,7 +90,7 @@ function unpack(app: App, pet: StoredPet, rows: MailOdds, coins: number): MailOu
   const piece = row > 1 && drawPiece(app, pet, drawRarity(app.random, FIND_ODDS), pool)
   if (piece) givePiece(app, pet, piece)
   else pay(app, pet.userId, coins)
-  return { text: `Lá dentro havia ${piece ? entryOf(piece).name : `${coins} moedas`}!` }
+  return { text: `Lá dentro havia ${piece ? findPiece(piece)!.name : `${coins} moedas`}!` }
 }
 
 const box = (price: number, rows: MailOdds): OfferOf<'box'> => ({

@@ -1,7 +1,7 @@
 // House players answer what a person does to their pets. They never begin, but return each kind of favour once, so
 // that one window also sees what it is like to be visited, asked to trade and challenged.
 import { findAccessory } from '#shared/pet/accessories.ts'
-import { isEarnedItem } from '#shared/pet/collection.ts'
+import { isEarnedItem, piecesIn } from '#shared/pet/collection.ts'
 import { findFurniture } from '#shared/pet/furniture/catalog.ts'
 import { RARITIES, type Rarity } from '#shared/pet/rarities.ts'
 import { type Trade, tradeAwaitsMe, type Visit } from '#shared/pet/social.ts'
@@ -11,7 +11,6 @@ import type { App } from '../../core/app.ts'
 import { playAs } from '../../house/players.ts'
 import { COMPANY } from '../numbers.ts'
 import { findActivePet } from '../pet.ts'
-import { piecesIn } from '../views.ts'
 import { companyEars, type Ears, isPlayed } from './neighbours.ts'
 import { commonRoom } from './visits.ts'
 

@@ -13,6 +13,7 @@ import { act } from '../state/requests.ts'
 import { usePet } from '../state/store.ts'
 import type { PetTabProps } from '../state/tabs.ts'
 import { MiniBar } from '../widgets/bars.tsx'
+import { BuildingNotice, NoticeRow } from '../widgets/notice-row.tsx'
 import { Tile, TileGrid } from '../widgets/tile.tsx'
 import { type CareButton, careButtons } from './actions.ts'
 import { FeedModal } from './feed-modal.tsx'
@@ -51,28 +52,18 @@ function stateNotice(pet: Pet): Notice | null {
   return need && { icon: 'heart', warns: true, text: NEED_TEXTS[need] }
 }
 
-function NoticeLine({ icon, text, warns }: Notice) {
-  return (
-    <p className="care-notice" role="status" data-warns={warns || undefined}>
-      <Icon name={icon} />
-      {text}
-    </p>
-  )
-}
-
 export function PetCarePanel({ pet }: PetTabProps) {
   const state = useCareState(pet)
   const [isFeeding, setFeeding] = useState(false)
   const notice = stateNotice(pet)
   return (
     <>
-      {state.building && (
-        <NoticeLine
-          icon="door"
-          text={`${pet.name} está construindo o cômodo. Enquanto isso, nada de comer nem jogar!`}
-        />
+      {state.building && <BuildingNotice name={pet.name} />}
+      {notice && (
+        <NoticeRow icon={notice.icon} className={notice.warns ? 'warns' : undefined}>
+          {notice.text}
+        </NoticeRow>
       )}
-      {notice && <NoticeLine {...notice} />}
       <section>
         <PanelTitle>Cuidados</PanelTitle>
         <TileGrid className="care-tiles">

@@ -1,8 +1,7 @@
 import { type MouseEvent, useEffect, useEffectEvent, useState } from 'react'
-import { errorText, isCancelled } from '#core/net/errors.ts'
-import { showToast } from '#core/ui/store.ts'
 import type { Pet, PetActionResult } from '#shared/pet/records.ts'
 import { react } from '../state/reactions.ts'
+import { tellRefusal } from '../state/refusal.ts'
 import { sendForPet, showGains } from '../state/requests.ts'
 import { say } from '../state/speech.ts'
 import { patchPet, usePet } from '../state/store.ts'
@@ -15,7 +14,7 @@ async function drink(boostId: string): Promise<void> {
     react('excited', 2500)
     say('Energia lá em cima! Bora jogar mais!', 5000)
   } catch (error) {
-    if (!isCancelled(error)) showToast(errorText(error))
+    tellRefusal(error)
   }
 }
 

@@ -16,7 +16,7 @@ import { act } from '../state/requests.ts'
 import { say } from '../state/speech.ts'
 import { useCalmMode } from '../state/store.ts'
 import type { PetTabProps } from '../state/tabs.ts'
-import { NoticeRow } from '../widgets/notice-row.tsx'
+import { BuildingNotice, NoticeRow } from '../widgets/notice-row.tsx'
 import { Resting } from '../widgets/resting.tsx'
 import { SectionHead } from '../widgets/section-head.tsx'
 import { Tile, TileGrid } from '../widgets/tile.tsx'
@@ -106,12 +106,7 @@ export function PetGamesPanel({ pet, openTab }: PetTabProps) {
 
 function BusyNotice({ name, care }: { name: string; care: CareState }) {
   if (care.away) return <NoticeRow icon="paw">{name} está passeando. Já já ele volta!</NoticeRow>
-  if (care.building)
-    return (
-      <NoticeRow icon="door">
-        {name} está construindo o cômodo. Enquanto isso, nada de comer nem jogar!
-      </NoticeRow>
-    )
+  if (care.building) return <BuildingNotice name={name} />
   const wake = (
     <BusyButton className="btn sm" onClick={() => act('wake')}>
       Acordar

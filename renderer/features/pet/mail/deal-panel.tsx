@@ -6,6 +6,7 @@ import { Meter } from '#core/ui/play/meter.tsx'
 import { findBattleItem } from '#shared/battle/items.ts'
 import { findSkill } from '#shared/battle/skills/catalog.ts'
 import { ACCESSORY_SLOTS, accessorySlot } from '#shared/pet/accessories.ts'
+import { accessoryName } from '#shared/pet/collection.ts'
 import { findFurniture, findFurnitureVariant } from '#shared/pet/furniture/catalog.ts'
 import { missionGoalText } from '#shared/pet/letters/goals.ts'
 import type { LetterState, MailDeal, MailItems, MailOdds, MissionDeal } from '#shared/pet/mail.ts'
@@ -13,7 +14,7 @@ import { isUniqueRarity, type Rarity } from '#shared/pet/rarities.ts'
 import { BattleItemIcon } from '../widgets/battle-item-icon.tsx'
 import { RarityTag } from '../widgets/rarity-tag.tsx'
 import { SkillCategoryBadge, SkillRarityBadge, TypeBadge } from '../widgets/skill-badges.tsx'
-import { accessoryName, timeLeft } from './letters.ts'
+import { timeLeft } from './letters.ts'
 
 const HEADINGS: Record<MailDeal['k'], string> = {
   skill: 'Pergaminho',

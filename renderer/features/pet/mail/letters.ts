@@ -1,5 +1,5 @@
 import { formatAmount } from '#core/text/amounts.ts'
-import { findAccessory } from '#shared/pet/accessories.ts'
+import { accessoryName } from '#shared/pet/collection.ts'
 import { findFurniture } from '#shared/pet/furniture/catalog.ts'
 import { getLetter } from '#shared/pet/letters/catalog.ts'
 import { MISSION_GAME_NAMES, type MissionGame } from '#shared/pet/letters/goals.ts'
@@ -20,8 +20,6 @@ export type MailTab = 'new' | 'old'
 export const tabOf = (letter: MailLetter): MailTab => (!letter.readAt || isLetterLive(letter) ? 'new' : 'old')
 export const lettersOfTab = ({ letters }: Mailbox, tab: MailTab): MailLetter[] =>
   letters.filter((letter) => tabOf(letter) === tab)
-
-export const accessoryName = (id: string): string => findAccessory(id)?.name ?? id
 
 const UNKNOWN_LETTER: Letter = {
   sender: 'Correios',

@@ -48,6 +48,14 @@ test('a purchase is asked about first, and the open letter is followed to the ol
   expect(toasts()).toContain('É sua!')
 })
 
+test('XP from a letter lets the pet evolve in sight', async () => {
+  const post = await open(box({ ...news, state: 'open', deal: { k: 'apology', xp: 15 } }))
+  const { stage, xp } = testPet()
+  post.mockResolvedValue({ pet: testPet({ stage: stage + 1, xp: xp + 15 }), mail: box(news) })
+  await click('Pedir desculpas')
+  expect(usePet.getState().evolving).toEqual({ from: stage, to: stage + 1 })
+})
+
 test('a letter that is marked as read gives way to the next new one', async () => {
   const post = await open(box(news, stone))
   expect(shown()).toEqual(['Novas2', 'Carta'])

@@ -5,8 +5,8 @@ import { useLoad } from '#core/ui/loading/use-load.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { MailAnswer, Mailbox, MailLetter, MailReply } from '#shared/pet/mail.ts'
 import { usePolaroidViewer } from '../polaroid/store.ts'
-import { petRequest } from '../state/requests.ts'
-import { patchPet } from '../state/store.ts'
+import { petRequest, showGrowth } from '../state/requests.ts'
+import { patchPet, usePet } from '../state/store.ts'
 import { lettersOfTab, type MailTab, tabOf } from './letters.ts'
 
 const MAIL = '/pets/@me/mail'
@@ -49,7 +49,9 @@ export function useMailbox(initialId?: string) {
     return reply
   }
   async function answer(letter: MailLetter, word: MailAnswer): Promise<void> {
+    const before = usePet.getState().pet
     const reply = await send(letter, word)
+    if (before && reply) showGrowth(before, reply.pet)
     const isGone = reply?.mail.letters.some(({ id, state }) => id === letter.id && state === 'gone')
     if (reply?.outcome) showToast(reply.outcome.text, isGone ? 'info' : 'success')
     else if (reply && word === 'accept' && letter.deal?.k === 'mission')

@@ -1,4 +1,5 @@
 import { createStore } from '#core/state/store.ts'
+import { emptyOnSignOut } from '../state/timers.ts'
 
 interface PolaroidViewer {
   open: boolean
@@ -12,3 +13,4 @@ export const usePolaroidViewer = createStore<PolaroidViewer>((set) => ({
   show: () => set({ open: true }),
   close: () => set({ open: false }),
 }))
+emptyOnSignOut(usePolaroidViewer)

@@ -1,11 +1,10 @@
-import { useState } from 'react'
 import { Box, Dot, each, Line, Oval, Shape, times } from '#art/kit/index.ts'
 import { Chip } from '#core/ui/play/facts.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
 import { formatCountdown, useSecondsLeft } from '#core/ui/play/time.ts'
 import { formatClock } from '#core/text/dates.ts'
 import type { Pet } from '#shared/pet/records.ts'
-import { hitPest } from '../companion/pests.ts'
+import { hitPest, useFlying } from '../companion/pests.ts'
 import './props.css'
 
 const FLIGHT_PATHS = 4
@@ -46,14 +45,8 @@ function MosquitoArt() {
   )
 }
 
-/** Give it the pest's id as its key. */
 export function PestSwarm({ pest }: { pest: NonNullable<Pet['pest']> }) {
-  const [hit, setHit] = useState<number[]>([])
-  // The server counts hits, but not whose: those made here must not take a second mosquito away.
-  const flying = Array.from({ length: pest.count }, (_, index) => index)
-    .filter((index) => !hit.includes(index))
-    .slice(Math.max(0, pest.killed - hit.length))
-  return flying.map((index) => (
+  return useFlying(pest).map((index) => (
     <button
       key={index}
       type="button"
@@ -62,7 +55,6 @@ export function PestSwarm({ pest }: { pest: NonNullable<Pet['pest']> }) {
       title="Pega!"
       onClick={(event) => {
         event.stopPropagation()
-        setHit((held) => [...held, index])
         hitPest(pest.id, index)
       }}
     >

@@ -170,7 +170,7 @@ function RoomLife({
           size={standingSize}
         />
       ))}
-      {pet.pest && !isHidden && <PestSwarm key={pet.pest.id} pest={pet.pest} />}
+      {pet.pest && !isHidden && <PestSwarm pest={pet.pest} />}
       {isBuilding && <BuildChip until={home.buildingUntil!} />}
       {revealing && <RevealBurst />}
       {!isHidden && <EnergyDrink pet={pet} />}

@@ -1,11 +1,11 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { ActivePet } from '#shared/pet/records.ts'
-import { buttons, click, render, settle } from '../../../../test/dom.tsx'
-import { testPet } from '../../../../test/pets.ts'
+import { buttons, render, settle } from '../../../../test/dom.tsx'
+import { testPet, testResult } from '../../../../test/pets.ts'
 import { answer } from '../../../../test/signed-in.ts'
 import { usePetCompanion } from '../state/companion.ts'
-import { patchPet, putPet } from '../state/store.ts'
+import { putPet } from '../state/store.ts'
 import { photoFileName } from './photo/capture.ts'
 import { PetRoomView } from './room-view.tsx'
 
@@ -65,17 +65,27 @@ test('the pet sits on its throne, but not while it walks', async () => {
   act(() => usePetCompanion.setState({ action: 'none' }))
 })
 
-test('a hit takes one mosquito away, also once the server has counted it', async () => {
-  answer({})
-  await show({ pest })
-  await click('Acertar o mosquito', 2)
-  act(() => patchPet({ pest: { ...pest, killed: 1 } }))
-  expect([...document.querySelectorAll('.pest')].map(({ classList }) => classList[1])).toEqual([
-    'pest-0',
-    'pest-1',
-    'pest-3',
-  ])
-})
+test.each([
+  { id: '2', isCounted: true, flying: '013013' },
+  { id: '3', isCounted: false, flying: '01230123' },
+])(
+  'a hit (counted: $isCounted) leaves $flying flying in two views of the room',
+  async ({ id, isCounted, flying }) => {
+    vi.useFakeTimers()
+    const counted = testResult({ pet: testPet({ pest: { ...pest, id, killed: 1 } }) })
+    answer({
+      [`POST /pets/@me/pest/${id}/hit`]: () => (isCounted ? counted : Promise.reject(new Error('Sem rede'))),
+      'GET /pets/@me': () => testPet({ pest: { ...pest, id } }),
+    })
+    await show({ pest: { ...pest, id } })
+    await render(<PetRoomView variant="dock" />)
+    act(() => find('.pest-2')!.click())
+    await act(() => vi.advanceTimersByTimeAsync(1000))
+    expect([...document.querySelectorAll('.pest')].map(({ className }) => className.at(-1)).join('')).toBe(
+      flying,
+    )
+  },
+)
 
 test('a pet on a walk leaves only its sign', async () => {
   await show({ pest, boost: { id: '1', seconds: 30 }, expedition: { until: '2999-01-01T09:05' } })

@@ -1,10 +1,11 @@
 import { Suspense, useEffect } from 'react'
-import { atMostEvery } from '#core/state/at-most-every.ts'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import { useEvery } from '#core/ui/play/time.ts'
 import { isActive } from '#shared/pet/records.ts'
 import { usePetCompanionLoop } from '../companion/loop.ts'
 import { loadPet, usePet } from '../state/store.ts'
+import { loadTrades } from '../trades/actions.ts'
+import { usePetSocial } from '../visits/store.ts'
 
 const HatchScene = lazily(async () => (await import('../hatching/hatch-scene.tsx')).HatchScene)
 const PetNamingDialog = lazily(async () => (await import('../hatching/naming-dialog.tsx')).PetNamingDialog)
@@ -13,15 +14,16 @@ const FoundItemCard = lazily(async () => (await import('../companion/found-item-
 
 const RELOAD_MS = 300_000
 const RECOVERING_RELOAD_MS = 8000
-const FOCUS_RELOAD_MS = 5000
 
 function useFreshPet(): void {
   const isRecovering = usePet(({ pet }) => pet !== null && (pet.sleeping || (pet.hpPct ?? 100) < 100))
   useEvery(isRecovering ? RECOVERING_RELOAD_MS : RELOAD_MS, () => void loadPet())
   useEffect(() => {
     // No event tells of what the user did in another window.
-    const isDue = atMostEvery(FOCUS_RELOAD_MS)
-    const onFocus = () => isDue('focus') && void loadPet()
+    const onFocus = () => {
+      void loadPet()
+      if (usePetSocial.getState().trades.length) void loadTrades()
+    }
     addEventListener('focus', onFocus)
     return () => removeEventListener('focus', onFocus)
   }, [])

@@ -4,6 +4,7 @@ import { PetFigure } from '#art/pet/pet-figure.tsx'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import { Sprinkles } from '#core/ui/play/podium.tsx'
+import { Shout } from '#core/ui/play/voices.tsx'
 import { findFurniture, findFurnitureVariant } from '#shared/pet/furniture/catalog.ts'
 import { boxPrice, LOOT_BOXES, type LootBoxId } from '#shared/pet/prices.ts'
 import { rarityClass } from '#shared/pet/rarities.ts'
@@ -109,7 +110,7 @@ function Prize({ prize, pet: { appearance, stage } }: { prize: BoxPrize; pet: Ac
           piece && <PiecePicture piece={piece} size={130} />
         )}
       </span>
-      <h3>{piece ? pieceName(piece) : 'Peça misteriosa'}</h3>
+      <Shout>{piece ? pieceName(piece) : 'Peça misteriosa'}</Shout>
       {item && <p>{findFurnitureVariant(item, variant)?.name}</p>}
       <div className="box-prize-tags">
         <RarityTag rarity={rarity} />

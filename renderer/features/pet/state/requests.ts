@@ -71,6 +71,16 @@ export function applyResult(result: PetActionResult): void {
   showGains(result, stageBefore)
 }
 
+/** For an answer that brings XP without telling of it. */
+export function showGrowth(before: Pet, pet: Pet): void {
+  const growth = {
+    xpGained: pet.xp - before.xp,
+    leveledUp: pet.level > before.level,
+    evolved: pet.stage > before.stage,
+  }
+  showGains({ ...growth, pet, coinsGained: 0 }, before.stage)
+}
+
 /** `petRequest` for a `POST` that may bring gains, which it shows. */
 export async function petAction<T extends PetActionResult = PetActionResult>(
   path: string,

@@ -2,11 +2,11 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import type { PetMood } from '#art/pet/model.ts'
 import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
-import { errorText, isCancelled } from '#core/net/errors.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { RelationAction } from '#shared/pet/relations.ts'
 import type { Relation, RoomPet, VisitRoom } from '#shared/pet/social.ts'
 import { pickPetPhrase } from '../state/phrases.ts'
+import { tellRefusal } from '../state/refusal.ts'
 import { useUserName } from '../widgets/user-name.ts'
 import { GREETING_AFTER_MS, greetingKey } from './relations.ts'
 import { openRoom, patchRelation, type SocialAct, usePetSocial } from './store.ts'
@@ -96,7 +96,7 @@ export function useManners({ hostId, host, guests }: VisitRoom, me: Speaker) {
       patchRelation(other.userId, (await api.post<{ relation: Relation }>(path, body)).relation)
       return true
     } catch (error) {
-      if (!isCancelled(error)) showToast(errorText(error))
+      tellRefusal(error)
       if (usePetSocial.getState().room?.hostId === hostId) void openRoom(hostId)
       return false
     } finally {

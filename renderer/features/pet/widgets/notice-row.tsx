@@ -16,8 +16,16 @@ export function NoticeRow({ icon, children, end, className }: NoticeRowProps) {
   return (
     <div className={classes('pet-notice-row', className)}>
       <Icon name={icon} />
-      <p>{children}</p>
+      <p role={end ? undefined : 'status'}>{children}</p>
       {end}
     </div>
+  )
+}
+
+export function BuildingNotice({ name }: { name: string }) {
+  return (
+    <NoticeRow icon="door">
+      {name} está construindo o cômodo. Enquanto isso, nada de comer nem jogar!
+    </NoticeRow>
   )
 }

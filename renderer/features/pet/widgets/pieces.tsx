@@ -1,18 +1,14 @@
 import { PetFigure } from '#art/pet/pet-figure.tsx'
 import { DEFAULT_OWNER_PET, OwnerPetContext } from '#art/room/owner-pet.ts'
 import { FurnitureThumb } from '#art/room/thumb.tsx'
-import { findAccessory } from '#shared/pet/accessories.ts'
+import { findPiece } from '#shared/pet/collection.ts'
 import { findFurniture } from '#shared/pet/furniture/catalog.ts'
 import type { Rarity } from '#shared/pet/rarities.ts'
 import type { PetPiece } from '#shared/pet/records.ts'
 import { usePet } from '../state/store.ts'
 
-const entryOf = (piece: PetPiece) =>
-  piece.kind === 'item' ? findFurniture(piece.item) : findAccessory(piece.accessory)
-
-/** A newer server may know pieces that this version doesn't. */
-export const pieceName = (piece: PetPiece): string => entryOf(piece)?.name ?? 'Item desconhecido'
-export const pieceRarity = (piece: PetPiece): Rarity => entryOf(piece)?.rarity ?? 'comum'
+export const pieceName = (piece: PetPiece): string => findPiece(piece)?.name ?? 'Item desconhecido'
+export const pieceRarity = (piece: PetPiece): Rarity => findPiece(piece)?.rarity ?? 'comum'
 
 /** Furniture alone, or an accessory on the user's pet. */
 export function PiecePicture({ piece, size = 64 }: { piece: PetPiece; size?: number }) {

@@ -1,5 +1,4 @@
 import { api } from '#core/net/api.ts'
-import { errorText, isCancelled } from '#core/net/errors.ts'
 import { createStore } from '#core/state/store.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
@@ -11,6 +10,7 @@ import {
   type Move,
   movesMade,
 } from '#shared/pet/table-games/records.ts'
+import { tellRefusal } from '../../state/refusal.ts'
 import { emptyOnSignOut, oneTimer } from '../../state/timers.ts'
 
 const ANSWER_MS = 60_000
@@ -31,6 +31,8 @@ function showMatch(match: DuelMatch): void {
   const held = usePetDuel.getState().match
   const isOlder =
     held?.id === match.id && (held.status !== 'playing' || movesMade(match.state) < movesMade(held.state))
+  // The challenge may have been taken up in another window.
+  if (held?.id !== match.id) usePetDuel.setState({ invite: null })
   if (!isOlder) usePetDuel.setState({ match })
 }
 
@@ -39,10 +41,6 @@ export function onPetDuel(event: DuelEvent): void {
   usePetDuel.setState({ waiting: null })
   if (event.kind === 'declined') showToast(`${event.byName} recusou o desafio`)
   else showMatch(event.match)
-}
-
-function tellRefusal(error: unknown): void {
-  if (!isCancelled(error)) showToast(errorText(error))
 }
 
 const waitingTimer = oneTimer()

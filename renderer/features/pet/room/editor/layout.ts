@@ -11,9 +11,6 @@ export type RoomLayout = Pick<PetHome, 'placed' | 'floor' | 'wall' | 'mailbox' |
 const FIRST_Y = { rug: 128, floor: 140 }
 const LAYER_DEPTH = 1000
 
-export const piecesInUse = ({ placed, floor, wall }: RoomLayout): string[] =>
-  [...placed, floor, wall].flatMap((piece) => piece?.itemId ?? [])
-
 export function defaultItemSpot(slot: RoomSlot, level: number): { x: number; y: number } {
   const { x, y } = slotBounds(slot, level)!
   const onFloor = slot === 'tapete' ? FIRST_Y.rug : FIRST_Y.floor

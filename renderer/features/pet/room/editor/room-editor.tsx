@@ -1,11 +1,11 @@
 import { useState } from 'react'
 import { OwnerPetContext } from '#art/room/owner-pet.ts'
+import { piecesIn } from '#shared/pet/collection.ts'
 import { floorName } from '#shared/pet/house.ts'
 import type { Pet } from '#shared/pet/records.ts'
 import { roomFurnitureCap } from '#shared/pet/room.ts'
 import { useIsBuilding } from '../../state/care-state.ts'
 import { OwnStoreysBar } from '../storeys.tsx'
-import { piecesInUse } from './layout.ts'
 import { RoomPreview } from './preview.tsx'
 import { Shelves } from './shelves.tsx'
 import { workingLayout } from './store.ts'
@@ -16,7 +16,7 @@ export function RoomEditor({ pet }: { pet: Pet }) {
   const isBuilding = useIsBuilding(home)
   const [selected, setSelected] = useState<string | null>(null)
   // No positions: a drag must not draw the shelves again.
-  const inUse = workingLayout.useCopy(({ copy }) => piecesInUse(copy ?? home))
+  const inUse = workingLayout.useCopy(({ copy }) => piecesIn(copy ?? home))
   const placedCount = workingLayout.useCopy(({ copy }) => (copy ?? home).placed.length)
   if (!home.room) return <p className="room-editor-tip">O cômodo ainda não existe.</p>
   return (
