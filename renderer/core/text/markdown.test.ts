@@ -34,6 +34,7 @@ test.each([
   ['||', '|a_b|', 'spoiler(|a_b|)'],
   ['||', 'C:\\', 'spoiler(C:\\)'],
   ['||', 'a \\|| **b** `c || d`', 'spoiler(a || b(b) code(c || d))'],
+  ['||', 'a senha: ```12 34``` ok', 'spoiler(a senha: code(12 34) ok)'],
   ['_', '_abre o meu_arquivo_', 'i(_abre o meu_arquivo_)'],
   ['_', 'lê https://a.b/c_d', 'i(lê link(https://a.b/c_d))'],
 ] as const)('%s around %j holds all of it', (marker, text, tokens) => {

@@ -39,8 +39,10 @@ function findMarker(text: string, marker: string, from: number): number {
 
 /** A text between two markers, whose own marks can't end the span early. */
 export function enclose(text: string, marker: '_' | '||'): string {
+  // A block of code would cut the span in two, and a spoiler would stand in clear.
+  const inline = text.replace(/`{3,}/g, '`')
   // What is escaped already stays so; a backslash at the end would take the closing marker away.
-  const escaped = text.replace(/\\[^]|\\$|[_|]/g, (found) =>
+  const escaped = inline.replace(/\\[^]|\\$|[_|]/g, (found) =>
     found === marker[0] || found === '\\' ? `\\${found}` : found,
   )
   return marker + escaped + marker
