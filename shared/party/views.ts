@@ -10,9 +10,13 @@ import type { PisoView } from './views/floor.ts'
 import type { CorreView } from './views/runner.ts'
 import type { ShelfView } from './views/shelf.ts'
 import type { TowerView } from './views/tower.ts'
+import type { MiraView } from './views/blind-aim.ts'
+import type { PotView } from './views/potato.ts'
 
 /** What each game shows while it is played: a line here, its types in `views/`. */
 export interface GameViews {
+  pot?: PotView
+  mira?: MiraView
   shelf?: ShelfView
   crime?: CrimeView
   piso?: PisoView

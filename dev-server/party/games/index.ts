@@ -8,6 +8,8 @@ import { estante } from './estante.ts'
 import { piso } from './piso/index.ts'
 import { ponte } from './ponte.ts'
 import { torre } from './torre/index.ts'
+import { mira } from './mira.ts'
+import { batata } from './batata.ts'
 
 // Each game alone knows its state.
 // oxlint-disable-next-line typescript/no-explicit-any
@@ -15,6 +17,8 @@ export type AnyGameRules = GameRules<any>
 
 /** A line for each game. One that is missing here is never drawn. */
 export const GAME_RULES: Partial<Record<PartyGame, AnyGameRules>> = {
+  batata,
+  mira,
   estante,
   crime,
   piso,

@@ -3,6 +3,8 @@ import type { GameModule } from '../core/mode.ts'
 
 /** A line for each game; its code comes while its rules are on screen. One that is missing here is not offered. */
 export const GAME_MODULES: Partial<Record<PartyGame, () => Promise<{ default: GameModule }>>> = {
+  batata: () => import('./batata/index.ts'),
+  mira: () => import('./mira/index.ts'),
   estante: () => import('./estante/index.ts'),
   crime: () => import('./crime/index.ts'),
   piso: () => import('./piso/index.ts'),

@@ -1,0 +1,38 @@
+import { plural } from '#core/text/amounts.ts'
+import { HudChip, HudSpot } from '#core/ui/play/hud.tsx'
+import type { MiraView } from '#shared/party/views/blind-aim.ts'
+import type { HudProps } from '../../core/mode.ts'
+import { PartyClock } from '../../hud/clock.tsx'
+import { HudTop, PartyHud } from '../../hud/pieces.tsx'
+import { type PartyHudState, usePartyHud } from '../../hud/store.ts'
+
+function messageOf({ phase, alive }: MiraView, me: string, doing: PartyHudState['me']): string {
+  if (phase === 'fire') return 'Fogo! Cada um atira na sua vez.'
+  if (doing === 'locked') return 'Travado! Esperando os tiros...'
+  if (doing === 'fell') return 'Você caiu! Volta em 2 segundos, se der tempo.'
+  if (alive.includes(me)) return 'Posicione-se e mire. Ninguém te vê!'
+  return 'Você está assistindo. Ninguém aparece até travar!'
+}
+
+export function MiraHud({ v, me }: HudProps) {
+  const doing = usePartyHud((hud) => hud.me)
+  const { mira, rnd } = v
+  if (!mira) return null
+  const message = messageOf(mira, me, doing)
+  return (
+    <PartyHud>
+      <HudTop message={message} messageKey={message}>
+        <HudChip>
+          {rnd && `Rodada ${rnd.n} de ${rnd.of} · `}tiroteio {mira.round} ·{' '}
+          {plural(mira.alive.length, 'vivo', 'vivos')}
+        </HudChip>
+        {mira.phase === 'aim' && <PartyClock v={v} big />}
+      </HudTop>
+      {mira.phase === 'fire' && mira.nextR && (
+        <HudSpot at="bottom">
+          <HudChip>Próxima rodada: a plataforma encolhe.</HudChip>
+        </HudSpot>
+      )}
+    </PartyHud>
+  )
+}
