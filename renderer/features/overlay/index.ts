@@ -1,4 +1,4 @@
-/** What floats over a game. Light: everything here is drawn in the settings, too. */
+/** What floats over a game. These views are drawn in the settings, too: nothing that loads at the start imports them. */
 export { OverlaySwitch } from './controls.tsx'
 export { anchorToPoint, overlayDisplay, overlayPieceBox } from './geometry.ts'
 export { DisplayChoice, ShortcutKeys, useLayoutReset } from './layout-controls.tsx'

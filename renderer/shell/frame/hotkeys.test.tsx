@@ -47,9 +47,11 @@ test('the overlay is arranged by its shortcut, but not while somebody types here
   const field = document.body.appendChild(document.createElement('input'))
   field.focus()
   onShortcut('overlayEdit')
+  await vi.dynamicImportSettled()
   expect(useOverlayRuntime.getState().editing).toBe(false)
   field.remove()
   onShortcut('overlayEdit')
+  await vi.dynamicImportSettled()
   expect(useOverlayRuntime.getState().editing).toBe(true)
 })
 

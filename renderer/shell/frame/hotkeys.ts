@@ -4,9 +4,11 @@ import { useEntities } from '#core/entities/store.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
 import { viewedChannelId } from '#core/ui/navigation/viewed-channel.ts'
 import { callEngine, openClipModal } from '#features/call/index.ts'
-import { toggleOverlayEditing } from '#features/overlay/index.ts'
 import type { Channel } from '#shared/protocol/records.ts'
 import { byPosition } from './channel-order.ts'
+
+// The overlay's door brings all its views, which would be paid for at every start.
+const toggleOverlayEditing = async () => (await import('#features/overlay/index.ts')).toggleOverlayEditing()
 
 /** A key may reach the page and, as a shortcut of the whole system, the host as well: that is one press. */
 const SAME_PRESS_MS = 150
@@ -98,7 +100,7 @@ export function useHotkeys(openSwitcher: () => void): void {
       if (action === 'toggleMute' || action === 'toggleDeafen') press(action, 'host')
       else if (action === 'toggleOverlay') openSwitcher()
       else if (action === 'clip') openClipModal()
-      else if (action === 'overlayEdit' && !isTyping()) toggleOverlayEditing()
+      else if (action === 'overlayEdit' && !isTyping()) void toggleOverlayEditing()
     })
     return () => {
       removeEventListener('keydown', onKeyDown)

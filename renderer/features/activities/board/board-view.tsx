@@ -1,6 +1,4 @@
 import { useState } from 'react'
-import { useCall } from '#core/call/store.ts'
-import { usePerson } from '#core/people/person.ts'
 import { useSession } from '#core/session/store.ts'
 import { plural } from '#core/text/amounts.ts'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
@@ -8,6 +6,7 @@ import { Icon } from '#core/ui/controls/icon.tsx'
 import { Stage, StageBody, StageHead } from '#core/ui/play/stage.tsx'
 import { BoardCanvas } from '../drawing/board-canvas.tsx'
 import { BoardToolbar } from '../drawing/board-toolbar.tsx'
+import { NameInCall } from '../name-in-call.tsx'
 import { BoardPeople } from './board-people.tsx'
 import {
   boardDoc,
@@ -40,7 +39,7 @@ export function BoardView() {
         logo="Quadro"
         end={<HeadButtons isOwner={isOwner} blocked={blockedSet.size} />}
       >
-        <span className="board-owner cut">de {isOwner ? 'você' : <Name userId={board.ownerId} />}</span>
+        <span className="board-owner cut">de {isOwner ? 'você' : <NameInCall userId={board.ownerId} />}</span>
       </StageHead>
       <StageBody>
         <div className="board-wall">
@@ -76,11 +75,6 @@ export function BoardView() {
       </StageBody>
     </Stage>
   )
-}
-
-function Name({ userId }: { userId: string }) {
-  const serverId = useCall((call) => call.serverId)
-  return usePerson(userId, serverId).name
 }
 
 function HeadButtons({ isOwner, blocked }: { isOwner: boolean; blocked: number }) {

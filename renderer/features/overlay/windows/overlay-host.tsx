@@ -3,11 +3,11 @@ import { useCall } from '#core/call/store.ts'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import { closeReactionWindow } from '#features/call/index.ts'
 import type { OverlayDisplay } from '#shared/host/bridge.ts'
-import { OverlayVideoPiece, OverlayVoiceList } from '../pieces.tsx'
 import { hasOverlay, useOverlayRuntime } from '../runtime.ts'
 import { useOverlaySettings } from '../settings.ts'
-import { OverlayPiece } from './overlay-piece.tsx'
 
+// Their windows bring a copy of the style sheets, which nobody needs before a call.
+const CallPieces = lazily(async () => (await import('./call-pieces.tsx')).CallPieces)
 const OverlayEditorWindow = lazily(async () => (await import('../editor/editor.tsx')).OverlayEditorWindow)
 
 /** Everything that floats over a game, for as long as somebody is signed in. */
@@ -48,34 +48,5 @@ function Windows() {
     ({ channelId, status }) => channelId !== null && (status === 'connected' || status === 'reconnecting'),
   )
   useEffect(followDesktop, [])
-  if (!editing) return on && inCall && <Pieces />
-  return (
-    <Suspense>
-      <OverlayEditorWindow />
-    </Suspense>
-  )
-}
-
-function Pieces() {
-  const { hideOnApp, voice, cams, screens } = useOverlaySettings()
-  const hidden = useOverlayRuntime(({ front }) => hideOnApp && front)
-  return (
-    <>
-      {voice.on && (
-        <OverlayPiece id="voice" hidden={hidden}>
-          <OverlayVoiceList cfg={voice} />
-        </OverlayPiece>
-      )}
-      {cams.on && (
-        <OverlayPiece id="cams" hidden={hidden}>
-          <OverlayVideoPiece source="camera" cfg={cams} live={!hidden} />
-        </OverlayPiece>
-      )}
-      {screens.on && (
-        <OverlayPiece id="screens" hidden={hidden}>
-          <OverlayVideoPiece source="screen" cfg={screens} live={!hidden} />
-        </OverlayPiece>
-      )}
-    </>
-  )
+  return <Suspense>{editing ? <OverlayEditorWindow /> : on && inCall && <CallPieces />}</Suspense>
 }

@@ -1,7 +1,6 @@
-import { useCall } from '#core/call/store.ts'
-import { usePerson } from '#core/people/person.ts'
 import { Spinner } from '#core/ui/controls/controls.tsx'
 import type { MusicState } from '#shared/music.ts'
+import { NameInCall } from '../../name-in-call.tsx'
 import { currentTrack, useMusic } from '../store.ts'
 import { TrackCover } from './track.tsx'
 
@@ -22,11 +21,11 @@ export function NowPlaying({ state, lost }: { state: MusicState; lost: boolean }
         <p className={track && 'cut'}>{track ? track.artist : 'Adicione músicas na fila para começar'}</p>
         {track && (
           <p className="cut muted">
-            Pedida por <Name userId={track.addedBy} />
+            Pedida por <NameInCall userId={track.addedBy} />
             {track.backBy && (
               <>
                 {' - voltada por '}
-                <Name userId={track.backBy} />
+                <NameInCall userId={track.backBy} />
               </>
             )}
           </p>
@@ -37,9 +36,4 @@ export function NowPlaying({ state, lost }: { state: MusicState; lost: boolean }
       </div>
     </div>
   )
-}
-
-function Name({ userId }: { userId: string }) {
-  const serverId = useCall((call) => call.serverId)
-  return usePerson(userId, serverId).name
 }
