@@ -30,7 +30,7 @@ export function bomberGuest(arena: Arena, match: Match, guest: Guest): () => voi
   let cell = arena.spawns[guest.id]
   const at = placeOf(arena, cell)
   let yaw = 0
-  let restsUntil = 0
+  let restsUntil = match.endsAt! + match.between(200, 1200)
 
   const lay = () => guest.play('bomber/bomb', placeOf(arena, cell))
   const detonate = () => me.remote && guest.play('bomber/act', { dx: 0, dy: 0 })

@@ -118,7 +118,8 @@ export class Board {
       }
     this.softMesh = blocks(roundedBox(0.9, 0.86, 0.9, 0.08), { map: brickTexture(), roughness: 0.85 })
     this.wallMesh = blocks(roundedBox(0.98, 1, 0.98, 0.06), {
-      color: '#7a55d6',
+      map,
+      color: '#b48aff',
       emissive: '#2a1160',
       emissiveIntensity: 0.5,
       roughness: 0.4,

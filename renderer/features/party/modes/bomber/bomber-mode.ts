@@ -28,7 +28,7 @@ const CAMERA_TARGET = new Vector3(0, 0, 0.35)
 const CAMERA_SIDE = new Vector3(0, 1, 0.5).normalize()
 /** The stage's bar and the HUD's top row, under which no cell may lie. */
 const HUD_TOP_PX = 56
-const DEATH_SMOKE = { color: '#221f26', color2: '#4a4550', size: 0.5, grow: 2.4, life: 1.2, drag: 1.5 }
+const DEATH_SMOKE = { color: '#524d58', color2: '#847e8c', size: 0.5, grow: 2.4, life: 1.2, drag: 1.5 }
 const CURSE_SPARK = {
   v: new Vector3(0, 0.8, 0),
   spread: 0.4,
@@ -84,7 +84,7 @@ export class BomberMode implements GameMode {
   constructor(ctx: ModeContext) {
     this.ctx = ctx
     this.scene.background = new Color('#12301f')
-    this.scene.environmentIntensity = 0.25
+    this.scene.environmentIntensity = 0.18
     addLights(this.scene, ctx.core.hi)
     this.scene.add(this.pickups.group, this.bombs.group, this.flames.group)
     this.fx = createEffects(ctx, this.scene, { sparks: [900, 0.25], dust: [300, 0.1], confetti: 240 })

@@ -8,7 +8,7 @@ import type { Board } from './board.ts'
 
 const LIFE_MS = BOMBER_RULES.FLAME_MS + 150
 const SPARKS = { color: '#ffe27a', color2: '#ff4a1a', size: 0.4, grow: 1.8, life: 0.55, drag: 2.4, g: -1 }
-const SMOKE = { color: '#2a2630', color2: '#55505c', size: 0.6, grow: 2.5, life: 1.1, drag: 1.4, g: -0.8 }
+const SMOKE = { color: '#5c5664', color2: '#8f8998', size: 0.6, grow: 2.5, life: 1.1, drag: 1.4, g: -0.8 }
 
 interface Fire {
   group: Group

@@ -15,6 +15,9 @@ function itemObj(key: BomberPowerup): Group {
     emissive: '#fff',
     emissiveIntensity: 0.35,
     roughness: 0.4,
+    // Its colour is how a power-up is told from afar, and light and glow together would bleach it.
+    color: '#ddd',
+    toneMapped: false,
   })
   const glow = makeSprite(glowTexture(), '#ffe2a0', 1.5, true, 0.55)
   // Behind the tile, which it would bleach.

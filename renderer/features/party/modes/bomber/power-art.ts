@@ -129,15 +129,13 @@ export const BADGE_ART: typeof POWER_ART = {
 
 export function drawBomberItemIcon(pen: CanvasRenderingContext2D, key: BomberPowerup): void {
   const { tile, strokes } = POWER_ART[key]
-  for (const [color, inset, corner] of [
-    [WHITE, 2, 22],
-    [tile, 10, 18],
-  ] as const) {
-    pen.fillStyle = color
-    pen.beginPath()
-    pen.roundRect(inset, inset, 128 - 2 * inset, 128 - 2 * inset, corner)
-    pen.fill()
-  }
+  // To the very corners: what is left unpainted shows black on the tile.
+  pen.fillStyle = WHITE
+  pen.fillRect(0, 0, 128, 128)
+  pen.fillStyle = tile
+  pen.beginPath()
+  pen.roundRect(10, 10, 108, 108, 18)
+  pen.fill()
   pen.lineCap = pen.lineJoin = 'round'
   for (const { d, color, width, opacity = 1 } of strokes) {
     pen.globalAlpha = opacity

@@ -66,10 +66,10 @@ function RaceHud({ v, corre, me }: Props & { v: PartyView }) {
         {phase === 'play' && Boolean(solo) && <SoloClock corre={corre} me={me} />}
       </HudTop>
       <HudSpot at="bottom-left">{isRacer && <Panel corre={corre} me={me} />}</HudSpot>
-      <HudSpot at="bottom-right">
+      <HudSpot at="top-right">
         <Leaderboard v={v} corre={corre} me={me} />
       </HudSpot>
-      <HudSpot at="bottom">
+      <HudSpot at="bottom-right">
         {isRacer && !corre.dead.includes(me) && (
           <HudCard className="runner-keys">
             {Object.entries(KEYS).map(([cap, action]) => (

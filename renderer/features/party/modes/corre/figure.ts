@@ -13,6 +13,8 @@ import { runnerItemTexture } from './power-texture.ts'
 import { RUNNER_PLAYER_Z, RUNNER_TRACK_Z } from './track/parts.ts'
 
 const RUNNER_GHOST_OPACITY = 0.17
+/** As faint as the others, the racer on whom the camera rests could hardly be found. */
+const WATCHED_OPACITY = 0.7
 const RUNNER_FRY_TIME = 3.5
 
 /** How hard a racer who has been out for so many seconds still fries. */
@@ -50,6 +52,10 @@ export class RunnerFigure {
     this.power.position.set(-0.75, 1.75, 0.3)
     this.aura.position.y = 0.8
     this.holder.add(this.pivot.add(root), this.power, this.aura)
+  }
+
+  setWatched(isWatched: boolean): void {
+    if (this.ghost) this.bot.setGhost(isWatched ? WATCHED_OPACITY : RUNNER_GHOST_OPACITY)
   }
 
   reset(): void {

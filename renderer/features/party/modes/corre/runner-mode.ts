@@ -223,6 +223,7 @@ export class RunnerMode implements GameMode {
       const running = racers.filter((id) => id !== me && !dead.includes(id))
       watched = spectator.choose(racers, running, (id) => this.poses.pose(id)?.x ?? 0, this.clicked, dt)
     }
+    for (const figure of this.figures.values()) figure.setWatched(figure.id === watched)
     const pose = watched && this.poses.pose(watched)
     setPartyHud({ spec: pose ? watched : null, specFree: false })
     if (pose) follower.follow(watched!, pose, 10, dt)

@@ -61,10 +61,10 @@ export function addBackdrop(scene: Scene, shadows: boolean): (cameraX: number, d
     [1, '#fff3e2'],
   ])
   scene.fog = new Fog('#ffc995', 55, 150)
-  scene.environmentIntensity = 0.4
+  scene.environmentIntensity = 0.3
   const light = addSun(scene, shadows)
   const sun = makeSprite(glowTexture(), '#fff3b8', 40, false, 0.9)
-  sun.material.fog = false
+  Object.assign(sun.material, { fog: false, toneMapped: false })
   scene.add(sun)
 
   const layers = [
@@ -81,6 +81,7 @@ export function addBackdrop(scene: Scene, shadows: boolean): (cameraX: number, d
   const clouds = Array.from({ length: 9 }, (_, at) => {
     const size = between(0.6, 1.4)
     const sprite = makeSprite(cloudTexture(), '#fff', 1, false, 0.75)
+    sprite.material.toneMapped = false
     sprite.scale.set(16 * size, 8 * size, 1)
     sprite.position.set(-80 + 22 * at + between(0, 10), between(14, 24), between(-70, -90))
     scene.add(sprite)

@@ -13,6 +13,8 @@ import { RUNNER_TRACK_DEPTH, RUNNER_TRACK_Z, type TrackParts } from './parts.ts'
 
 const MARKER_EVERY = 50
 const STRIPE_REPEAT = 0.64
+/** Nearer to the racers, its front post would hide them; any higher, the stage's bar would hide its sign. */
+const GATE = { x: 1.1, height: 4.3 }
 
 /** So that a texture repeats along a long block. */
 function scaleUvU(geometry: BufferGeometry, factor: number): BufferGeometry {
@@ -84,6 +86,9 @@ export function addGround(
 export function buildStart(parts: TrackParts): Group {
   const start = new Group()
   addSpan(start, parts, -30, 0)
+  // Buried under the start, each material has its shader compiled during the countdown, not in the middle of a jump.
+  for (const material of Object.values(parts.mats))
+    addUnshadowed(start, parts.geos.hub, material, -0.5, -1, 0)
   const chequers = canvasTexture(64, 256, (pen) => {
     for (let row = 0; row < 32; row++)
       for (let column = 0; column < 8; column++) {
@@ -92,16 +97,23 @@ export function buildStart(parts: TrackParts): Group {
       }
   })
   const line = new PlaneGeometry(0.6, RUNNER_TRACK_DEPTH)
-  addUnshadowed(start, line, new MeshBasicMaterial({ map: chequers }), 0.3, 0.01, RUNNER_TRACK_Z, -QUARTER)
+  addUnshadowed(start, line, new MeshBasicMaterial({ map: chequers }), GATE.x, 0.01, RUNNER_TRACK_Z, -QUARTER)
 
-  const post = new BoxGeometry(0.3, 5.2, 0.3)
-  for (const z of [-2.15, 1.15]) addMesh(start, post, parts.mats.red, 0.3, 2.6, z)
-  addMesh(start, new BoxGeometry(0.5, 0.8, RUNNER_TRACK_DEPTH), parts.mats.red, 0.3, 5.2, RUNNER_TRACK_Z)
+  const post = new BoxGeometry(0.3, GATE.height, 0.3)
+  for (const z of [-2.15, 1.15]) addMesh(start, post, parts.mats.red, GATE.x, GATE.height / 2, z)
+  addMesh(
+    start,
+    new BoxGeometry(0.5, 0.8, RUNNER_TRACK_DEPTH),
+    parts.mats.red,
+    GATE.x,
+    GATE.height,
+    RUNNER_TRACK_Z,
+  )
   const map = canvasTexture(512, 104, (pen) => {
     pen.fillStyle = '#2a1450'
     pen.fillRect(0, 0, 512, 104)
     writeCentred(pen, 'LARGADA', 70, '#ffd23f')
   })
-  addUnshadowed(start, new PlaneGeometry(3.4, 0.7), flatMaterial('#fff', { map }), 0.3, 5.2, 1.31)
+  addUnshadowed(start, new PlaneGeometry(3.4, 0.7), flatMaterial('#fff', { map }), GATE.x, GATE.height, 1.31)
   return start
 }

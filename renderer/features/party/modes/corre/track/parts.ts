@@ -14,7 +14,7 @@ import {
   Vector2,
 } from 'three'
 import { RoundedBoxGeometry } from 'three/addons/geometries/RoundedBoxGeometry.js'
-import { RUNNER_RULES } from '#shared/party/runner-rules.ts'
+import { RUNNER_POWERS, RUNNER_RULES, type RunnerPower } from '#shared/party/runner-rules.ts'
 import { markKept } from '../../../core/dispose.ts'
 import { between } from '../../../core/motion.ts'
 import { canvasTexture, type Paint, withStops } from '../../../core/textures.ts'
@@ -84,6 +84,13 @@ function bladeGeometry(): ExtrudeGeometry {
 
 const lit = (look: MeshStandardMaterialParameters) => new MeshStandardMaterial(look)
 
+function orbMaterial(power: RunnerPower): MeshStandardMaterial {
+  const { color } = RUNNER_POWERS[power]
+  // It writes no depth, because the icon lies inside.
+  const clear = { transparent: true, opacity: 0.55, depthWrite: false }
+  return lit({ color, emissive: color, emissiveIntensity: 0.7, roughness: 0.2, metalness: 0.3, ...clear })
+}
+
 /** They are marked as kept, so that a dropped chunk leaves them; `dispose` frees them. */
 export function createTrackParts() {
   const mats = {
@@ -115,6 +122,9 @@ export function createTrackParts() {
     duct: lit({ color: '#77709a', metalness: 0.45, roughness: 0.45 }),
     wall: lit({ color: '#9c3f5e', roughness: 0.7 }),
     ring: flatMaterial('#3ff0ff'),
+    boost: orbMaterial('boost'),
+    inv: orbMaterial('inv'),
+    wave: orbMaterial('wave'),
   }
   const geos = {
     box: new RoundedBoxGeometry(BOX, BOX, 1.3, 3, 0.04),

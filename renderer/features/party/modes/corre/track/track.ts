@@ -1,4 +1,4 @@
-import { Group, MeshStandardMaterial, type Object3D } from 'three'
+import { Group, type Object3D } from 'three'
 import {
   runnerChunk,
   type RunnerObstacle,
@@ -24,21 +24,10 @@ interface Chunk {
   pickups: { spot: RunnerPowerSpot; group: Group; orb: Object3D }[]
 }
 
-function buildPower(spot: RunnerPowerSpot, { geos }: TrackParts) {
+export function buildPower(spot: RunnerPowerSpot, { mats, geos }: TrackParts) {
   const { color } = RUNNER_POWERS[spot.k]
   const group = new Group().add(makeSprite(glowTexture(), color, 2, true, 0.75))
-  const shell = new MeshStandardMaterial({
-    color,
-    emissive: color,
-    emissiveIntensity: 0.7,
-    roughness: 0.2,
-    metalness: 0.3,
-    transparent: true,
-    opacity: 0.55,
-    // The icon lies inside.
-    depthWrite: false,
-  })
-  const orb = addUnshadowed(group, geos.orb, shell)
+  const orb = addUnshadowed(group, geos.orb, mats[spot.k])
   const icon = Object.assign(makeSprite(runnerItemTexture(spot.k), '#fff', 0.62, false), { renderOrder: 1 })
   group.add(icon).position.set(spot.x, spot.y, RUNNER_PLAYER_Z)
   return { spot, group, orb }
