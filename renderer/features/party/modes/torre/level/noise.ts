@@ -7,13 +7,20 @@ function lattice(x: number, y: number, z: number): number {
   return wild - Math.floor(wild)
 }
 
+function alongX(x: number, y: number, z: number): number {
+  const left = Math.floor(x)
+  return lerp(lattice(left, y, z), lattice(left + 1, y, z), smoothstep01(x - left))
+}
+
+function alongXY(x: number, y: number, z: number): number {
+  const low = Math.floor(y)
+  return lerp(alongX(x, low, z), alongX(x, low + 1, z), smoothstep01(y - low))
+}
+
 /** Smooth, from 0 to 1, and the same on every screen. */
 export function partyValueNoise(x: number, y: number, z: number): number {
-  const [left, low, near] = [Math.floor(x), Math.floor(y), Math.floor(z)]
-  const edge = (up: number, far: number) =>
-    lerp(lattice(left, low + up, near + far), lattice(left + 1, low + up, near + far), smoothstep01(x - left))
-  const face = (far: number) => lerp(edge(0, far), edge(1, far), smoothstep01(y - low))
-  return lerp(face(0), face(1), smoothstep01(z - near))
+  const near = Math.floor(z)
+  return lerp(alongXY(x, y, near), alongXY(x, y, near + 1), smoothstep01(z - near))
 }
 
 /** Moves each vertex away from the middle by a factor; with `keepsHeight` only sideways. */

@@ -23,6 +23,8 @@ interface Dent {
 }
 
 function insideDent(dent: Dent, angle: number, y: number): number {
+  // Most dents are too far away to count, and this is asked half a million times.
+  if (Math.abs(y - dent.y) > 4 * dent.radius) return 0
   const along = (lerpAngle(dent.angle, angle, 1) - dent.angle) * PILLAR_R
   return Math.exp(-(along ** 2 + (y - dent.y) ** 2) / dent.radius ** 2)
 }

@@ -18,7 +18,7 @@ import { pickOne } from '#shared/random.ts'
 import { TURN } from '../models/kit.ts'
 import { buildGrassTuft, windGrassMaterial } from './grass.ts'
 import { partyValueNoise } from './noise.ts'
-import { lit, onCircle, type Site } from './site.ts'
+import { isNear, lit, onCircle, type Site } from './site.ts'
 import { TUNNEL_HALF_W } from './tunnel-outline.ts'
 
 const { ISLAND_R, PILLAR_R, TUNNEL_Y } = TOWER_ISLAND
@@ -33,17 +33,11 @@ const SPAWN_CLEARING = 4
 
 const amountsOf = ({ hi }: Site) => AMOUNTS[hi ? 'high' : 'low']
 
-function isFreeGround({ course }: Site, x: number, z: number, margin = 0.3): boolean {
+function isFreeGround({ course, footprints }: Site, x: number, z: number, margin = 0.3): boolean {
   const fromAxis = Math.hypot(x, z)
-  const distanceTo = (thing: { x: number; z: number }) => Math.hypot(thing.x - x, thing.z - z)
   if (fromAxis > ISLAND_R - 0.4 || fromAxis < PILLAR_R + 0.4) return false
-  if (course.pads.some((pad) => distanceTo(pad) < 1.4)) return false
-  return !course.blocks.some(
-    (block, index) =>
-      index > 0 &&
-      block.y - block.h / 2 < 0.3 &&
-      distanceTo(block) < (block.kind === 'cyl' ? block.r : Math.max(block.w, block.d) / 2) + margin,
-  )
+  if (course.pads.some((pad) => isNear(pad, x, z, 1.4))) return false
+  return !footprints.some((block) => isNear(block, x, z, block.radius + margin))
 }
 
 function addInstances(

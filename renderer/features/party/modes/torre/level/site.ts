@@ -49,6 +49,9 @@ function makeMaterials(draw: Random) {
   }
 }
 
+export const isNear = (thing: { x: number; z: number }, x: number, z: number, distance: number): boolean =>
+  (thing.x - x) ** 2 + (thing.z - z) ** 2 < distance ** 2
+
 type Parts = [geometry: BufferGeometry, material: Material | Material[], ...placement: number[]]
 
 /** A level while it is being built. Every screen must take the same draws in the same order to get the same one. */
@@ -68,6 +71,11 @@ export function openSite(course: TowerCourse, hi: boolean) {
     solid,
     decor,
     tufts,
+    /** Of the blocks that stand on the ground. */
+    footprints: course.blocks
+      .slice(1)
+      .filter(({ y, h }) => y - h / 2 < 0.3)
+      .map(({ kind, x, z, r, w, d }) => ({ x, z, radius: kind === 'cyl' ? r : Math.max(w, d) / 2 })),
     addSolid: adder(solid, hi),
     /** A solid that casts no shadow. */
     addGround: adder(solid, false),
@@ -82,7 +90,7 @@ export function openSite(course: TowerCourse, hi: boolean) {
     /** Three draws. */
     anyTurn: () => [3 * draw(), 3 * draw(), 3 * draw()] as const,
     isNearSpawn: (x: number, z: number, distance: number) =>
-      course.spawns.some((spawn) => Math.hypot(spawn.x - x, spawn.z - z) < distance),
+      course.spawns.some((spawn) => isNear(spawn, x, z, distance)),
   }
 }
 

@@ -36,6 +36,8 @@ export function addSky(scene: Scene, scope: Scope): (smoke: Smoke, isShielded: b
   Object.assign(sun.shadow, { bias: -0.0004, normalBias: 0.02 })
   Object.assign(sun.shadow.camera, { left: -28, right: 28, top: 28, bottom: -28, near: 1, far: 90 })
   scene.add(new HemisphereLight(0xcfe8ff, 0x4f7a2a, 0.95), sun)
+  // At full strength the room light bleaches the grass, and the shadows that tell where a jump lands.
+  scene.environmentIntensity = 0.3
 
   const disc = makeSprite(glowTexture(), 0xfff0a0, 44, false)
   disc.position.set(-60, 70, -90)

@@ -31,9 +31,9 @@ export function forEachTiledCopy(
   margin: number,
   paint: (x: number, y: number) => void,
 ): void {
-  const copies = (at: number) =>
-    [at - size, at, at + size].filter((copy) => copy >= -margin && copy <= size + margin)
-  for (const copyX of copies(x)) for (const copyY of copies(y)) paint(copyX, copyY)
+  for (const copyX of [x - size, x, x + size])
+    for (const copyY of [y - size, y, y + size])
+      if (Math.min(copyX, copyY) >= -margin && Math.max(copyX, copyY) <= size + margin) paint(copyX, copyY)
 }
 
 const CRACK_STEP = 6

@@ -1,7 +1,7 @@
 /** What the tower's models are built and driven with. */
 import {
   AdditiveBlending,
-  type BufferGeometry,
+  BufferGeometry,
   type Color,
   type ColorRepresentation,
   Float32BufferAttribute,
@@ -100,7 +100,7 @@ export function mergeAlike(root: Object3D): void {
   for (const meshes of kinds.values()) {
     if (meshes.length < 2) continue
     const pieces = meshes.map(({ geometry, matrixWorld }) =>
-      (geometry.index ? geometry.toNonIndexed() : geometry.clone())
+      (geometry.index ? geometry.toNonIndexed() : new BufferGeometry().copy(geometry))
         .applyMatrix4(matrixWorld)
         .applyMatrix4(toRoot),
     )

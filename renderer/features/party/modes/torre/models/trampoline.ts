@@ -2,6 +2,8 @@ import {
   CircleGeometry,
   CylinderGeometry,
   Group,
+  InstancedMesh,
+  Matrix4,
   MeshStandardMaterial,
   SphereGeometry,
   TorusGeometry,
@@ -21,6 +23,7 @@ import { helixTube } from './spring.ts'
 import { towerTrampolineTexture } from './textures.ts'
 
 const SHEET_Y = 0.42
+const SPRINGS = 20
 const SQUASH_DECAY = 3
 
 /** Its sheet is called `mat`. */
@@ -37,19 +40,13 @@ export function buildTrampoline(radius: number): Group {
     addMesh(frame, leg, metal, 0.95 * cos, 0.22, 0.95 * sin, 0, 0, 0.15 * cos)
     addMesh(frame, foot, metal, 0.98 * cos, 0.02, 0.98 * sin)
   }
-  const [coil, chrome] = [helixTube(0.025, 0.16, 5, 0.006), chromeMaterial()]
-  for (const angle of around(20))
-    addUnshadowed(
-      frame,
-      coil,
-      chrome,
-      0.93 * Math.cos(angle),
-      0.43,
-      0.93 * Math.sin(angle),
-      0,
-      QUARTER - angle,
-    )
   mergeAlike(frame)
+  const springs = new InstancedMesh(helixTube(0.025, 0.16, 5, 0.006), chromeMaterial(), SPRINGS)
+  for (const [at, angle] of around(SPRINGS).entries()) {
+    const turned = new Matrix4().makeRotationY(QUARTER - angle)
+    springs.setMatrixAt(at, turned.setPosition(0.93 * Math.cos(angle), 0.43, 0.93 * Math.sin(angle)))
+  }
+  frame.add(springs)
 
   const cloth = new MeshStandardMaterial({ map: towerTrampolineTexture(), roughness: 0.7 })
   const sheet = addUnshadowed(frame, new CircleGeometry(0.86, 40), cloth, 0, SHEET_Y, 0, -QUARTER)

@@ -141,10 +141,12 @@ export class Marks {
 
   /** By the second, so that a fast screen is no blinder than a slow one. */
   private puff(mark: TowerMark, dt: number): void {
+    // A few puffs at full size would still blind the thrower.
+    const size = mark.by === this.arena.ctx.me ? PUFF.size / 4 : PUFF.size
     for (let due = SMOKE_PUFFS_PER_S * dt * this.thicknessOf(mark); due > Math.random(); due--) {
       const [dx, dz] = onCircle(between(0, TURN), between(0, SMOKE_R))
       const p = scratch.set(dx, SMOKE_HEIGHT + between(-0.96, 1.44), dz).add(mark)
-      this.arena.fx.dust.emit({ ...PUFF, p })
+      this.arena.fx.dust.emit({ ...PUFF, size, p })
     }
   }
 

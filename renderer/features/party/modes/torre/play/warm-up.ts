@@ -35,6 +35,7 @@ export function warmUp({ ctx: { core }, scene, camera, fx }: Arena): void {
       questionSprite(),
       new TowerPunchArm(TOWER_RULES.GLOVE_RANGE).group,
       towerWireMaterial(buildBananaPeel()),
+      towerWireMaterial(trampolineModel()),
       tracer(new Vector3(), new Vector3(0, 0, 1)).model,
     )
   samples.visible = false
