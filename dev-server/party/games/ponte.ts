@@ -52,7 +52,10 @@ export const ponte: GameRules<Bridge> = {
   moves: {
     ponte({ phase, seed, done, got, pts, falls, far }, match, userId, { x, z, fell }) {
       if (phase !== 'play' || done.includes(userId)) return
-      if (fell) return void falls[userId]++
+      if (fell) {
+        falls[userId]++
+        return
+      }
       const { d, s } = nearestOnBridge(x, z, bridgePath(seed))
       if (d <= BRIDGE_FOOT_REACH) far[userId] = Math.max(far[userId], s)
       if (z < BRIDGE_FINISH_Z) return

@@ -78,8 +78,9 @@ test('every sequence has a way through for everybody', () => {
 })
 
 test.each(['vento', 'seq', 'corte', 'briga'] as const)('%s: guests who make no mistake stay up', (ev) => {
-  const game = atFirstPick(ev, { people: ['1'], guests: ['7'] })
+  const game = testMatch(piso, { people: ['1'], guests: ['7'] })
+  game.state().ev = ev
   game.venue.random = () => 0.99
-  game.reach('over')
+  game.until(() => game.state().phase === 'over')
   expect(game.view().piso!.surv[7]).toBeGreaterThan(0)
 })

@@ -177,7 +177,7 @@ export class TimeBombMode implements GameMode {
     partySynth.dip(3000, 0.15)
     if (!victim) return
     const name = victim === ctx.me ? 'Você' : ctx.name(victim)
-    const verdict = `${name} ${hasLives(bomba, victim) ? 'explodiu' : 'está fora'}!`
+    const verdict = hasLives(bomba, victim) ? `${name} explodiu!` : `${name} está fora!`
     const times =
       last === null
         ? undefined

@@ -32,7 +32,7 @@ export function BombaHud({ v, me }: HudProps) {
           <b>Bomba {round}</b> · tempo da bomba <b>{formatBombSeconds(target)} s</b>
         </HudChip>
       </HudTop>
-      <HudSpot at="top-left">
+      <HudSpot at="bottom-right">
         <HudBoard>
           {rows.map((id) => (
             <HudRow key={id} v={v} id={id} me={me} out={!livesOf(id)} up={id === turn && phase !== 'prep'}>

@@ -24,7 +24,7 @@ import { addMesh, woodTexture } from '../room/scenery.ts'
 const GLOOM = 0x0c0a0f
 const BACK_Z = -5.6
 const RESTING_SWING = 0.04
-const CORD = 1.95
+const CORD = 2.1
 
 const concreteTexture = () =>
   canvasTexture(
@@ -106,6 +106,8 @@ export class Bunker {
     scene.background = new Color(GLOOM)
     scene.fog = new Fog(GLOOM, 9, 22)
     scene.environmentIntensity = 0.2
+    // Else the room light is mirrored in the visor of whoever stands at the table, and hides the face.
+    scene.environmentRotation.y = 0.7
     scene.add(new HemisphereLight(0xb8b0d8, 0x2a1c18, 0.7), this.alarm, this.lamp)
     addWalls(scene)
     addStores(scene)
@@ -133,7 +135,7 @@ export class Bunker {
     const bulb = addMesh(lamp, new SphereGeometry(0.075, 14, 10), lit, 0, -CORD - 0.22, 0)
     addGlow(bulb, 0xffd9a0, 0.9, 0.6)
 
-    const light = new SpotLight(0xffdcae, 20, 9, 1.15, 0.6, 1.6)
+    const light = new SpotLight(0xffdcae, 14, 9, 1.15, 0.6, 1.6)
     light.position.copy(bulb.position)
     light.target.position.y = -5
     light.castShadow = shadows

@@ -17,7 +17,7 @@ export class Explosion {
   age = Infinity
   private readonly fx: Effects
   private readonly flash = new PointLight(0xffb35c, 0, 14, 1.4)
-  private readonly ember = new PointLight(0xff7a2e, 0, 4, 1.4)
+  private readonly ember = new PointLight(0x9a3a10, 0, 4, 1.4)
   private readonly clouds = Array.from({ length: CLOUDS }, () => ({
     sprite: new Sprite(
       new SpriteMaterial({ map: cloudTexture(), color: BOMB_SOOT_COLOR, depthWrite: false }),
@@ -27,6 +27,8 @@ export class Explosion {
 
   constructor(scene: Scene, fx: Effects) {
     this.fx = fx
+    // The fire shines through the smoke.
+    fx.sparks.points.renderOrder++
     this.flash.position.copy(HEART).y += 0.4
     this.ember.position.set(0, 1.2, -0.05)
     scene.add(this.flash, this.ember, ...this.clouds.map(({ sprite }) => sprite))

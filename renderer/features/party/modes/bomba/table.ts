@@ -18,7 +18,7 @@ import {
 } from 'three'
 import { RoundedBoxGeometry } from 'three/addons/geometries/RoundedBoxGeometry.js'
 import { between, damp } from '../../core/motion.ts'
-import { glowTexture } from '../../core/textures.ts'
+import { canvasTexture, withStops } from '../../core/textures.ts'
 import { addMesh, woodTexture } from '../room/scenery.ts'
 import { ClockFace } from './clock-face.ts'
 import { BOMB_BUTTON_SPOT, BOMB_CLOCK_SPOT, BOMB_SPOT, BOMB_TABLE_W, BOMB_TABLE_Y } from './places.ts'
@@ -29,12 +29,21 @@ const paint = (color: number, roughness = 0.55, metalness = 0) =>
   new MeshStandardMaterial({ color, roughness, metalness })
 const lamp = (color: number) => new MeshBasicMaterial({ color, toneMapped: false })
 
+const sootTexture = () =>
+  canvasTexture(128, 128, (pen) => {
+    pen.fillStyle = withStops(pen.createRadialGradient(64, 64, 0, 64, 64, 64), [
+      [0.4, 'rgba(8,5,4,1)'],
+      [0.82, 'rgba(8,5,4,0)'],
+    ])
+    pen.fillRect(0, 0, 128, 128)
+  })
+
 /** The table with button, clock and bomb. */
 export class BombTable {
   readonly face = new ClockFace()
   /** Around the button. */
   readonly ring = lamp(0x2a2a2a)
-  readonly scorch = new MeshBasicMaterial({ color: 0, map: glowTexture(), transparent: true, opacity: 0 })
+  readonly scorch = new MeshBasicMaterial({ map: sootTexture(), transparent: true, opacity: 0 })
   readonly bomb: Group
   private readonly root = new Group()
   private readonly led = lamp(0x3a0000)

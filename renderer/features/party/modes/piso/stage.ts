@@ -19,6 +19,7 @@ import {
 import { RoundedBoxGeometry } from 'three/addons/geometries/RoundedBoxGeometry.js'
 import { FLOOR_HALF } from '#shared/party/floor-rules.ts'
 import { addGlow } from '../../core/effects/glow.ts'
+import { gradientTexture } from '../../core/textures.ts'
 import { addMesh } from '../room/scenery.ts'
 
 const NIGHT = 0x07060d
@@ -81,9 +82,13 @@ function addSpeakers(scene: Scene): void {
 function addLasers(scene: Scene): Mesh[] {
   // They swing about their tips.
   const cone = new ConeGeometry(1.4, 22, 20, 1, true).translate(0, -11, 0)
+  const map = gradientTexture([
+    [0.6, '#fff'],
+    [1, '#000'],
+  ])
   return LASER_COLORS.map((color, index) => {
     const light = new MeshBasicMaterial({
-      ...{ color, opacity: 0.07, transparent: true, blending: AdditiveBlending, depthWrite: false },
+      ...{ color, map, opacity: 0.07, transparent: true, blending: AdditiveBlending, depthWrite: false },
       ...{ side: DoubleSide, forceSinglePass: true, fog: false, toneMapped: false },
     })
     return addMesh(scene, cone, light, -10 + 4 * index, 12, -FLOOR_HALF - 6)

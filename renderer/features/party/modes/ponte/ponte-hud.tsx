@@ -3,6 +3,7 @@ import type { PonteView } from '#shared/party/views/bridge.ts'
 import type { HudProps } from '../../core/mode.ts'
 import { PartyClock } from '../../hud/clock.tsx'
 import { HudBoard, HudRow, HudTop, PartyHud } from '../../hud/pieces.tsx'
+import './ponte-hud.css'
 
 function messageOf({ phase, done }: PonteView, me: string): string {
   if (phase === 'ready') return 'Prepare-se: olhe bem quando as lamparinas acenderem!'
