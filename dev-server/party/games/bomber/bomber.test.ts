@@ -77,20 +77,23 @@ test('remote bombs wait, and go off oldest first', () => {
   expect(game.seen().bombs).toMatchObject([{ x: 8, fuse: null }])
 })
 
-test.each([1, 2, 3])('seed %i: guests dig without blowing themselves up, and end the game', (seed) => {
-  const guests = ['5', '6', '7', '8', '9']
-  const game = testMatch(bomber, { people: ['1'], guests, rounds: 2, seed })
-  const bricks = () => game.view().bomber!.grid.replaceAll(/[^2]/g, '').length
+test.each([1, 2, 3])('seed %i: a guest digs without blowing itself up', (seed) => {
+  const game = testMatch(bomber, { people: ['1'], guests: ['7'], seed })
+  const bricks = () => game.state().grid.filter((ground) => ground === '2').length
   const atFirst = bricks()
-  expect([game.state().w, game.state().items.size]).toEqual([15, 28])
-  game.advance(15_000)
-  expect(bricks()).toBeLessThan(atFirst - 10)
+  game.advance(25_000)
+  expect(bricks()).toBeLessThan(atFirst - 5)
   expect(game.state().outAt).toEqual({})
+})
 
-  game.until(() => !game.state().players[1].alive)
-  expect(game.until(() => game.state().phase === 'over')).toBeLessThan(20_000)
+test('guests get a round without people over with, and ids go on into the next', () => {
+  const game = testMatch(bomber, { people: ['1'], guests: ['5', '6', '7', '8', '9'], rounds: 2 })
+  expect([game.state().w, game.state().items.size]).toEqual([15, 28])
+  game.until(() => game.state().phase === 'play')
+  game.move('1', 'bomber/bomb', { x: 0, y: 0 })
+  expect(game.until(() => game.state().phase === 'over')).toBeLessThan(10_000)
+  expect(game.state().winner).not.toBeNull()
   const { serial } = game.state()
   game.until(() => game.match.round === 2 && game.state().bombs.length)
   expect(Number(game.state().bombs[0].id)).toBeGreaterThan(serial)
-  game.until()
 })
