@@ -65,6 +65,8 @@ export interface CallState {
   artOn: boolean
   /** Why a game forbids the user to speak at the moment. */
   gag: string | null
+  /** The user is in a game that takes voices away. */
+  mayGag: boolean
   set: (partial: Partial<CallState>) => void
 }
 
@@ -101,6 +103,7 @@ export const useCall = createStore<CallState>((set) => ({
   activity: null,
   artOn: false,
   gag: null,
+  mayGag: false,
   set,
 }))
 

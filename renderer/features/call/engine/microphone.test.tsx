@@ -257,20 +257,40 @@ describe('silenced by the server', () => {
     expect(program.Room.connected[0]!.localParticipant.getTrackPublication('microphone')).toBeUndefined()
   })
 
-  test('a moderator is named, and the microphone stays off', async () => {
+  test("a game's silence ends also when the gateway was away for all of it", async () => {
     await program.engine.join('A', 's')
     await program.pass()
-    signs.gateway(true)
+    program.call().set({ mayGag: true })
     signs.room(true)
     await program.pass(2_000)
-    expect(program.toasts()).toEqual(['Você foi silenciado por um moderador'])
-    await program.engine.toggleMute()
-    expect(program.toasts()).toContain('Você não tem permissão para falar neste canal')
-    signs.gateway(false)
     signs.room(false)
     await program.pass()
-    expect([program.heard(), program.call().muted]).toEqual([false, true])
+    expect([program.heard(), program.call().muted, program.toasts()]).toEqual([true, false, []])
   })
+
+  test.each<[Sign, Sign, boolean]>([
+    ['gateway', 'room', false],
+    ['gateway', 'room', true],
+    ['room', 'gateway', true],
+  ])(
+    'a moderator is named, and the microphone stays off: %s, %s, in a game %s',
+    async (one, other, mayGag) => {
+      await program.engine.join('A', 's')
+      await program.pass()
+      program.call().set({ mayGag })
+      signs[one](true)
+      await program.pass(200)
+      signs[other](true)
+      await program.pass(2_000)
+      expect(program.toasts()).toEqual(['Você foi silenciado por um moderador'])
+      await program.engine.toggleMute()
+      expect(program.toasts()).toContain('Você não tem permissão para falar neste canal')
+      signs.gateway(false)
+      signs.room(false)
+      await program.pass()
+      expect([program.heard(), program.call().muted]).toEqual([false, true])
+    },
+  )
 
   test("leaving in a game's night takes the silence along, not into the next call", async () => {
     await program.engine.join('A', 's')

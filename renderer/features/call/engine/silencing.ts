@@ -15,6 +15,8 @@ const REASON_MS = 1_000
 interface Silence {
   /** A game is the reason. */
   gagged: boolean
+  /** A game is taken for the reason until a moderator is known to be: without the gateway, its word never comes. */
+  presumed: boolean
   /** The microphone comes back on by itself. */
   comesBack: boolean
 }
@@ -23,17 +25,20 @@ let forbidden = { room: false, server: false }
 
 const call = useCall.getState
 
+const isByGame = ({ gagged, presumed }: Silence) => gagged || presumed
+const willComeBack = () => silence !== null && isByGame(silence) && silence.comesBack
+
 function fallSilent(): void {
   dropHearing()
-  const { muted, gag, set } = call()
-  silence = { gagged: gag !== null, comesBack: !muted }
+  const { muted, gag, mayGag, set } = call()
+  silence = { gagged: gag !== null, presumed: mayGag && !forbidden.server, comesBack: !muted }
   set({ muted: true })
   void syncMicrophone()
   void syncState()
 }
 
 function speakAgain(): void {
-  const back = silence?.gagged && silence.comesBack
+  const back = willComeBack()
   silence = null
   const { muted, deafened, set } = call()
   if (!back || !muted || deafened) return
@@ -45,13 +50,15 @@ function speakAgain(): void {
 
 function update(change: Partial<typeof forbidden>): void {
   forbidden = { ...forbidden, ...change }
+  if (silence && forbidden.server) silence.presumed = false
   const silenced = forbidden.room || forbidden.server
   if (silenced === (silence !== null)) return
   if (!silenced) return speakAgain()
   fallSilent()
   const mine = silence
   setTimeout(() => {
-    if (mine?.comesBack && mine === silence && !mine.gagged) showToast('Você foi silenciado por um moderador')
+    if (mine?.comesBack && mine === silence && !isByGame(mine))
+      showToast('Você foi silenciado por um moderador')
   }, REASON_MS)
 }
 
@@ -73,7 +80,7 @@ export function startSpeaking(allowed: boolean): void {
 
 /** The call is over: a game's silence has no say in the next one. */
 export function forgetSilence(): void {
-  if (silence?.gagged && silence.comesBack && !call().deafened) call().set({ muted: false })
+  if (willComeBack() && !call().deafened) call().set({ muted: false })
   silence = null
   forbidden = { room: false, server: false }
 }

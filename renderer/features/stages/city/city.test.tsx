@@ -96,6 +96,7 @@ test('the night takes the focus, though not of who just came; leaving takes gag 
   await show()
   expect(useCall.getState()).toMatchObject({
     focusKey: null,
+    mayGag: true,
     gag: 'A cidade está dormindo: ninguém fala à noite.',
   })
   await show({ phase: 'vote' })
@@ -103,7 +104,8 @@ test('the night takes the focus, though not of who just came; leaving takes gag 
   await show({ phase: 'verdict', verdict: { out: ana.id } })
   await hear(null)
   await pass(100)
-  expect([useCall.getState().gag, useCall.getState().focusKey, vi.getTimerCount()]).toEqual([null, null, 0])
+  expect(useCall.getState()).toMatchObject({ gag: null, mayGag: false, focusKey: null })
+  expect(vi.getTimerCount()).toBe(0)
 })
 
 test.each<[Partial<CityView>, string]>([

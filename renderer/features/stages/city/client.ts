@@ -37,6 +37,7 @@ export function cityGagText(view: CityView | null): string | null {
 function storeView(view: CityView | null, previous: CityView | null): void {
   const gag = cityGagText(view)
   if (useCall.getState().gag !== gag) useCall.setState({ gag })
+  if (!view !== !previous) useCall.setState({ mayGag: Boolean(view) })
   const isNewPhase = view?.phase !== previous?.phase
   if (isNewPhase) {
     cueTimers.forEach(clearTimeout)
