@@ -1,6 +1,7 @@
-import { type ComponentType, createElement, type ReactNode, Suspense, useState } from 'react'
+import { type ComponentType, createElement, type ReactNode, useState } from 'react'
 import { createStore, type Store } from '../state/store.ts'
 import { lazily } from './loading/lazily.ts'
+import { UntilLoaded } from './loading/until-loaded.tsx'
 
 /**
  * Places of the window that other rooms fill. Whoever draws something for one registers it (`fillPlace`); several may
@@ -107,9 +108,9 @@ export function Place<K extends PlaceName>({ name, ...props }: { name: K } & Pla
   const fillings = usePlaces((s) => s.filled[name])
   return fillings?.map((filling, at) => (
     // Another place may be shown where this one was.
-    <Suspense key={`${name} ${at}`}>
+    <UntilLoaded key={`${name} ${at}`}>
       <Filled filling={filling} {...props} />
-    </Suspense>
+    </UntilLoaded>
   ))
 }
 

@@ -1,7 +1,8 @@
-import { Suspense, useState } from 'react'
+import { useState } from 'react'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import { Waiting } from '#core/ui/loading/loaded.tsx'
+import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import { Modal } from '#core/ui/dialogs/modal.tsx'
 import { settingsPages } from '#core/ui/navigation/settings-pages.ts'
 import { SideTabs } from '#core/ui/controls/side-tabs.tsx'
@@ -35,7 +36,7 @@ export function SettingsModal({ tab = 'account' }: { tab?: string }) {
         }
       >
         <ErrorBoundary label="configurações" about={chosen}>
-          <Suspense fallback={<Waiting />}>{page && <page.Page />}</Suspense>
+          <UntilLoaded fallback={<Waiting />}>{page && <page.Page />}</UntilLoaded>
         </ErrorBoundary>
       </SideTabs>
     </Modal>

@@ -1,9 +1,10 @@
-import { createElement, Suspense } from 'react'
+import { createElement } from 'react'
 import { createPortal } from 'react-dom'
 import { dialogOf } from './dialogs.ts'
 import { ErrorBoundary } from '../loading/error-boundary.tsx'
 import { layerRoot } from '../layers/layer-root.ts'
 import { Waiting } from '../loading/loaded.tsx'
+import { UntilLoaded } from '../loading/until-loaded.tsx'
 import { DialogEntry, Modal } from './modal.tsx'
 import { type ModalEntry, useUi } from '../store.ts'
 
@@ -21,9 +22,9 @@ export function ModalHost() {
             </Modal>
           )}
         >
-          <Suspense fallback={<DialogLoading />}>
+          <UntilLoaded fallback={<DialogLoading />}>
             <ModalRouter {...request} />
-          </Suspense>
+          </UntilLoaded>
         </ErrorBoundary>
       </DialogEntry>
     )),

@@ -6,13 +6,22 @@ export function failureShown(): void {
   shownFailures++
 }
 
+const waiting = new Set<() => void>()
+/** Calls back whenever the code of a lazy component has come, until the result is called. */
+export function onLazyLoad(listener: () => void): () => void {
+  waiting.add(listener)
+  return () => void waiting.delete(listener)
+}
+
 /** A component whose code comes when it is first shown. React's `lazy` alone would keep a failed load for ever. */
 export function lazily<P extends object>(load: () => Promise<ComponentType<P>>): ComponentType<P> {
   let failedBefore = Infinity
   const fresh = () =>
     lazy(async () => {
       try {
-        return { default: await load() }
+        const loaded = await load()
+        for (const listener of waiting) listener()
+        return { default: loaded }
       } catch (cause) {
         failedBefore = shownFailures
         throw new Error('Esta parte do programa não pôde ser carregada.', { cause })

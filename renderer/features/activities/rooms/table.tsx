@@ -1,7 +1,8 @@
-import { type ComponentType, Suspense } from 'react'
+import type { ComponentType } from 'react'
 import { useCall } from '#core/call/store.ts'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import { lazily } from '#core/ui/loading/lazily.ts'
+import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import { type ActivityTileProps, setCallActivity } from '#features/call/index.ts'
 import type { RoomKind } from '#shared/call-games/activities.ts'
 import { useCallActs } from '../call-acts/store.ts'
@@ -27,9 +28,9 @@ export function registerActivity(kind: RoomKind, activity: Activity): void {
     const isInside = useInside((inside) => inside[kind])
     return (
       <ErrorBoundary label="atividade" about={`${isInside} ${props.focused}`}>
-        <Suspense>
+        <UntilLoaded>
           {isInside ? <OwnTile {...props} /> : <JoinTile kind={kind} onJoin={() => activity.open()} />}
-        </Suspense>
+        </UntilLoaded>
       </ErrorBoundary>
     )
   }

@@ -1,5 +1,6 @@
-import { type ComponentType, createElement, Suspense, useLayoutEffect, useRef } from 'react'
+import { type ComponentType, createElement, useLayoutEffect, useRef } from 'react'
 import { lazily } from '#core/ui/loading/lazily.ts'
+import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import type { PartyGame } from '#shared/party/games.ts'
 import type { PartyView } from '#shared/party/views.ts'
 import { installMode } from '../core/install.ts'
@@ -55,5 +56,5 @@ export function Scenes(props: SceneProps) {
   const { v } = props
   const Game = gameScene(v)
   useMode(props, Game && v.phase === 'play' ? null : HubScene)
-  return <Suspense>{Game && createElement(Game, { ...props, key: v.idx })}</Suspense>
+  return <UntilLoaded>{Game && createElement(Game, { ...props, key: v.idx })}</UntilLoaded>
 }

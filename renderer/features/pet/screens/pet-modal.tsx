@@ -1,10 +1,11 @@
-import { createElement, Suspense, use, useEffect, useId, useState } from 'react'
+import { createElement, use, useEffect, useId, useState } from 'react'
 import { arrowKeys } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { DialogEntry, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import { Waiting } from '#core/ui/loading/loaded.tsx'
+import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import { Place } from '#core/ui/places.tsx'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import { useUi } from '#core/ui/store.ts'
@@ -77,9 +78,9 @@ function Panel({ pet, firstTab }: { pet: ActivePet; firstTab?: string }) {
             data-scrolls
           >
             <ErrorBoundary label="mascote">
-              <Suspense fallback={<Waiting />}>
+              <UntilLoaded fallback={<Waiting />}>
                 {page ? createElement(page, { pet, openTab }) : <Place name="petBets" />}
-              </Suspense>
+              </UntilLoaded>
             </ErrorBoundary>
           </div>
         </div>
@@ -171,7 +172,7 @@ function TabRail({ tabs, open, onOpen }: { tabs: PetTab[]; open: PetTabId; onOpe
           >
             <Icon name={icon} size={20} />
             <span className="pet-tab-label">{label}</span>
-            <Suspense>{Badge && <Badge />}</Suspense>
+            <UntilLoaded>{Badge && <Badge />}</UntilLoaded>
           </button>
         )
       })}

@@ -1,6 +1,7 @@
-import { createElement, type Ref, Suspense } from 'react'
+import { createElement, type Ref } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Waiting } from '#core/ui/loading/loaded.tsx'
+import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import { openModal } from '#core/ui/store.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
@@ -43,7 +44,7 @@ export function SceneStage({ pet, variant, ref }: SceneStageProps) {
   return (
     <div ref={ref} className="scene-stage" data-scene={scene} data-variant={variant}>
       {screen ? (
-        <Suspense
+        <UntilLoaded
           fallback={
             <div className="scene-loading">
               <Waiting />
@@ -51,7 +52,7 @@ export function SceneStage({ pet, variant, ref }: SceneStageProps) {
           }
         >
           {createElement(screen, { pet, variant, onBack: walkBack, onOpen: isHome ? openPanel : undefined })}
-        </Suspense>
+        </UntilLoaded>
       ) : (
         <>
           {isHome ? (

@@ -1,7 +1,8 @@
 // Paper, tools and clock, for the guessing modes and the phone chain alike.
-import { type ComponentProps, type ReactNode, Suspense, useState } from 'react'
+import { type ComponentProps, type ReactNode, useState } from 'react'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { RingClock } from '#core/ui/play/ring-clock.tsx'
+import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import { BoardCanvas, BoardToolbar, StrokeDoc, useArtTool } from '#features/activities/index.ts'
 import type { ArtPhase, ArtView } from '#shared/call-games/art-view.ts'
 import { ART_RULES, type Stroke } from '#shared/call-games/drawing.ts'
@@ -40,9 +41,9 @@ export function Paper({
 }: ComponentProps<typeof BoardCanvas> & { children?: ReactNode }) {
   return (
     <div className="art-paper">
-      <Suspense>
+      <UntilLoaded>
         <BoardCanvas tool={useArtTool} {...canvas} />
-      </Suspense>
+      </UntilLoaded>
       {children}
     </div>
   )
@@ -73,8 +74,8 @@ export function Tools({ onUndo, onClear, children }: ToolsProps) {
     </>
   )
   return (
-    <Suspense>
+    <UntilLoaded>
       <BoardToolbar tool={useArtTool} {...{ onUndo, extra }} />
-    </Suspense>
+    </UntilLoaded>
   )
 }
