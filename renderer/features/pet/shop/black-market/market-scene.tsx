@@ -126,7 +126,7 @@ export function BlackMarketScene({ pet, variant, onBack, onOpen }: SceneProps) {
           </>
         )}
         <Piece
-          className="market-back"
+          className="scene-walk"
           title="Voltar ao cômodo"
           aria-label="Voltar ao cômodo"
           disabled={isLeaving}
