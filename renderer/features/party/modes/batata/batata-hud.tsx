@@ -92,7 +92,8 @@ export function BatataHud({ v, me, locked }: HudProps) {
         {pot.phase === 'ready' && <PartyClock v={v} big />}
         {pot.phase === 'play' && <FuseChip pot={pot} />}
       </HudTop>
-      <HudSpot at="bottom-left">
+      {/* At the bottom, a watcher's key hints would lie over it. */}
+      <HudSpot at={me in pot.spawns ? 'bottom-left' : 'top-left'}>
         <HudBoard className="batata-burns">
           {v.players
             .filter(({ id }) => id in pot.spawns)

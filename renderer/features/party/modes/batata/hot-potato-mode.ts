@@ -36,7 +36,7 @@ function addDaylight(scene: Scene): void {
   ])
   scene.fog = new Fog(0xcdeeff, 45, 110)
   scene.environmentIntensity = 0.25
-  scene.add(new HemisphereLight(0xe6f3ff, 0xd9a98a, 0.85), makeSun(0xfff0d4, 1.9, [-14, 30, -16], 22))
+  scene.add(new HemisphereLight(0xe6f3ff, 0xffd9bf, 0.7), makeSun(0xfff0d4, 1.9, [-14, 30, -16], 22))
 }
 
 /** "Batata Quente": get rid of it before it blows. The server keeps the fuse and knows nobody's place. */

@@ -10,12 +10,12 @@ import type { Robots } from './robots.ts'
 /** In the camera's frame. */
 const IN_HAND = new Vector3(0.3, -0.27, -0.74)
 const RISE = new Vector3(0, 1.4, 0)
-export const FIRE = { color: '#ffb02e', color2: '#ff3d0a', size: 0.32, grow: 0.3, life: 0.45 }
+export const FIRE = { color: '#ff9a1f', color2: '#ff3d0a', size: 0.32, grow: 0.3, life: 0.45 }
 const FLAME = { ...FIRE, v: RISE, jitter: 0.22, spread: 0.35 }
 const EMBER = { ...FIRE, v: RISE, size: 0.16, jitter: 0.7, spread: 0.3 }
-const SMOKE = { color: '#4a4450', color2: '#8a8490', v: RISE, size: 0.22, grow: 2.6, life: 0.9, spread: 0.25 }
-const BLAST = { color: '#ffd23f', color2: '#ff2a00', size: 0.7, grow: 2.2, life: 0.7, drag: 2.5 }
-const BLAST_SMOKE = { color: '#1e1a22', color2: '#55505c', size: 0.9, grow: 2.6, life: 1.8, drag: 2, g: -1 }
+const SMOKE = { color: '#8a8490', color2: '#bdb7c4', v: RISE, size: 0.22, grow: 2.6, life: 0.9, spread: 0.25 }
+const BLAST = { color: '#ff6a0a', color2: '#c81e00', size: 0.55, grow: 2.2, life: 0.7, drag: 2.5 }
+const BLAST_SMOKE = { color: '#5c5664', color2: '#9a94a2', size: 0.6, grow: 2.6, life: 1.8, drag: 2, g: -1 }
 
 const landing = new Vector3()
 
@@ -40,6 +40,10 @@ export class Potato {
     near.scale.setScalar(0.62)
     near.position.copy(IN_HAND)
     near.castShadow = false
+    // Its own light, a hand's breadth away, would bleach it.
+    near.material.color.setScalar(0.25)
+    // Flames show through their smoke.
+    fx.sparks.points.renderOrder++
     near.add(...this.flames)
     model.visible = near.visible = marker.visible = false
     scene.add(model, marker, this.light, camera.add(near))

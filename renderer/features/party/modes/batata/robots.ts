@@ -15,8 +15,8 @@ const TAG = { height: 2.95, scale: 1.6 }
 const POT_SIGHT_RATE = 8
 const SOOT = {
   v: new Vector3(0, 1.1, 0),
-  color: '#2b2630',
-  color2: '#6a6470',
+  color: '#5c5664',
+  color2: '#9a94a2',
   size: 0.35,
   grow: 2.6,
   life: 1.4,

@@ -17,8 +17,8 @@ import { canvasTexture, cloudTexture, gradientTexture, starPath } from '../../co
 import { fillDisc } from '../room/scenery.ts'
 import { addUnshadowed, around, flatMaterial, makeSprite, QUARTER, TURN } from '../torre/models/kit.ts'
 
-const CREAM = '#fff1d6'
-const PINK = '#ff8fb8'
+const CREAM = '#ffe7bd'
+const PINK = '#ff6aa2'
 const RIM = '#4a2a72'
 const EDGE = { calm: new Color(0x8ff3ff), alarm: new Color(0xff3048) }
 const THICKNESS = 0.7
@@ -79,8 +79,8 @@ export function addSunset(scene: Scene): (dt: number) => void {
     [1, '#ffdfb8'],
   ])
   scene.fog = new Fog(0xf6a8c8, 30, 95)
-  scene.environmentIntensity = 0.25
-  scene.add(new HemisphereLight(0xffe3f4, 0x6a4aa8, 0.9), makeSun(0xffe2bd, 1.9, [11, 18, 8], 12))
+  scene.environmentIntensity = 0.2
+  scene.add(new HemisphereLight(0xffe3f4, 0x6a4aa8, 0.6), makeSun(0xffe2bd, 1.9, [11, 18, 8], 12))
 
   const clouds = CLOUD_LAYERS.flatMap(({ count, out, height, color }) =>
     Array.from({ length: count }, () => {
@@ -92,6 +92,7 @@ export function addSunset(scene: Scene): (dt: number) => void {
         Math.sin(angle) * distance,
       )
       sprite.scale.y /= 2
+      sprite.material.toneMapped = false
       scene.add(sprite)
       return { at: sprite.position, speed: between(0.3, 0.9) }
     }),

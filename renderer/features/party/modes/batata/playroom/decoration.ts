@@ -170,6 +170,8 @@ export function addLandscape(root: Group): void {
     cloud.scale.y /= 2
     return cloud
   })
-  for (const { material } of [sun, ...clouds]) material.fog = false
+  for (const { material } of [sun, ...clouds]) Object.assign(material, { fog: false, toneMapped: false })
+  const meadow = new MeshStandardMaterial({ color: 0x6fd26a, roughness: 1 })
+  addUnshadowed(root, new CircleGeometry(140, 48), meadow, 0, -1, 0, -QUARTER)
   root.add(hills, sun, ...clouds)
 }

@@ -10,9 +10,9 @@ import {
   type Vector3Tuple,
 } from 'three'
 import { canvasTexture } from '../../../core/textures.ts'
-import { addMesh, roundedBox } from '../../torre/models/kit.ts'
+import { addMesh, around, roundedBox } from '../../torre/models/kit.ts'
 
-const CHECKER = ['#ffe3b0', '#ffc9de', '#c3ecff', '#cff5cf']
+const CHECKER = ['#ffd27a', '#ff9fc4', '#86d2ff', '#97e89e']
 const RAMP_THICKNESS = 0.4
 
 const checkerTexture = () =>
@@ -94,9 +94,12 @@ export function buildFurniture(shadows: boolean): Group {
 
   box(patterned(checkerTexture()), [40, 1, 40], [0, -0.5, 0]).castShadow = false
   const wall = patterned(stripeTexture('#ff7ab0', '#fff', [15, 1]))
-  for (const side of [-1, 1]) {
-    box(wall, [39, 3.2, 1.4], [0, 1.6, 18.7 * side], 0.65)
-    box(wall, [1.4, 3.2, 39], [18.7 * side, 1.6, 0], 0.65)
+  for (const angle of around(4)) {
+    const side = box(wall, [39, 3.2, 1.4], [18.7 * Math.sin(angle), 1.6, 18.7 * Math.cos(angle)], 0.65)
+    side.rotation.y = angle
+    // Each face has its own mapping, and the stripes would break at the rounded top.
+    const { position, uv } = side.geometry.attributes
+    for (let at = 0; at < uv.count; at++) uv.setX(at, position.getX(at) / 39)
   }
 
   // The tower.
