@@ -19,6 +19,12 @@ export interface AccessoryGeometry {
   uid: string
 }
 
+/** No round body is wider; only blobs are. */
+const WIDEST_BODY = 30
+
+/** A half-width in body radii. Beside a wider blob a thing stands out no further, or it would dwarf the pet. */
+export const beyondBody = (brx: number, share: number) => brx + (share - 1) * Math.min(brx, WIDEST_BODY)
+
 /** An effect is drawn twice: behind the pet and over it. */
 export type EffectLayer = 'back' | 'front'
 

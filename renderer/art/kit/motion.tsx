@@ -20,7 +20,7 @@ export interface Timing {
   discrete?: boolean
 }
 
-export const EASE_IN_OUT = '.45 0 .55 1'
+const EASE_IN_OUT = '.45 0 .55 1'
 
 const short = (value: number | string) => (typeof value === 'number' ? String(+value.toFixed(3)) : value)
 

@@ -15,24 +15,22 @@ const cat = (props: Partial<PetFigureProps> = {}) =>
   markup(createElement(PetFigure, { appearance: CAT, ...props }))
 const withoutColors = (drawing: string) => drawing.replace(/"#[\da-f]{3,8}"/g, '')
 
-test.each([
-  ['pet', PET_SAMPLES],
-  ['accessory', ACCESSORY_SAMPLES],
-  ['tool', TOOL_SAMPLES],
-])('every %s is well formed, and two copies share no id', (_, samples) => {
-  const faults = Object.entries(samples).flatMap(([label, draw]) =>
-    drawingFaults(markup(draw(120), 'one') + markup(draw(120), 'other')).map((fault) => `${label} ${fault}`),
-  )
-  expect(faults).toEqual([])
+const SAMPLES = [PET_SAMPLES, ACCESSORY_SAMPLES, TOOL_SAMPLES].flatMap((samples) => Object.entries(samples))
+const IDS = ACCESSORIES.map(({ id }) => id)
+const EFFECTS = ACCESSORIES.filter(({ slot }) => slot === 'efeito').map(({ id }) => id)
+
+// A test for each: all of them in one would run out of time on a busy machine.
+test.each(SAMPLES)('%s is well formed, and two copies share no id', (_, draw) => {
+  expect(drawingFaults(markup(draw(120), 'one') + markup(draw(120), 'other'))).toEqual([])
 })
 
-test('every accessory has shapes of its own, and no two share an id on one pet', () => {
-  const ids = ACCESSORIES.map(({ id }) => id)
-  const looks = [cat(), ...ids.map((accessory) => cat({ accessory }))].map(withoutColors)
-  expect(ids.filter((_, at) => looks.indexOf(looks[at + 1]) <= at)).toEqual([])
+test('every accessory has shapes of its own', () => {
+  const looks = [cat(), ...IDS.map((accessory) => cat({ accessory }))].map(withoutColors)
+  expect(IDS.filter((_, at) => looks.indexOf(looks[at + 1]) <= at)).toEqual([])
+})
 
-  const effects = ACCESSORIES.filter(({ slot }) => slot === 'efeito')
-  expect(effects.flatMap(({ id }) => drawingFaults(cat({ accessories: [id, ...ids] })))).toEqual([])
+test.each(EFFECTS)('%s shares no id with anything else that a pet wears', (effect) => {
+  expect(drawingFaults(cat({ accessories: [effect, ...IDS] }))).toEqual([])
 })
 
 test.each<[string, Partial<PetFigureProps>, Partial<PetFigureProps>]>([
@@ -69,4 +67,15 @@ test.each([
 ])('a tool of tier %i is drawn as tier %i', (given, shown) => {
   const axe = (tier: number) => markup(createElement(ToolIcon, { tool: 'machado', tier }))
   expect(axe(given)).toBe(axe(shown))
+})
+
+test.each([
+  ['slime', 0, 34],
+  ['slime', 2, 56],
+  ['fantasma', 0, 30],
+  ['broto', 0, 34],
+] as const)('the backpack is wider than a %s of stage %i, which would hide it', (species, stage, half) => {
+  const drawing = cat({ appearance: { ...CAT, species }, stage, accessory: 'mochila' })
+  const [, width] = /width="([\d.]+)"[^>]*fill="#f97316"/.exec(drawing)!
+  expect(Number(width)).toBeGreaterThan(2 * half)
 })

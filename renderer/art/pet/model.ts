@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { clamp } from '#shared/numbers.ts'
+import type { AccessoryGeometry } from '../accessories/geometry.ts'
 
 /** A figure is drawn on a grid of 120 × 120. */
 export const FIGURE_BOX = '0 0 120 120'
@@ -70,6 +71,8 @@ export interface SpeciesParts {
   faceY?: number
   /** The top of a blob that is lower than a head would be: hats sit there. */
   hatY?: number
+  /** A blob is wider than the plain body and would hide what it wears on its back: that is cut to these sizes. */
+  girth?: Pick<AccessoryGeometry, 'hy' | 'R' | 'by' | 'brx' | 'bry'>
   bodyRx?: number
   bodyRy?: number
   bodyY?: number

@@ -1,5 +1,4 @@
 import { useId, type CSSProperties } from 'react'
-import { accessorySlot } from '#shared/pet/accessories.ts'
 import type { PetAppearance } from '#shared/pet/appearance.ts'
 import type { AccessoryGeometry } from '../accessories/geometry.ts'
 import { BackItem, HeadAccessory, LayeredEffect, sortWorn } from '../accessories/worn.tsx'
@@ -8,24 +7,14 @@ import type { Pace } from '../kit/clock.ts'
 import { BothSides, Dot, each, Oval, path, Shape, SIDES, url } from '../kit/index.ts'
 import { BodyPattern, FigureAura, FigureGradients, FigureShadow, MoodExtras } from './extras.tsx'
 import { PetEyes, PetMark, PetMouth } from './face.tsx'
+import { figureGeometry, headbandGeometry, wornGeometry } from './fitting.ts'
 import { Feet, PetArm, PetHeadset } from './limbs.tsx'
-import {
-  BODY_RX,
-  BODY_RY,
-  CENTRE_X,
-  clampStage,
-  FIGURE_BOX,
-  HEAD_RADIUS,
-  HEAD_Y,
-  stageTransform,
-} from './model.ts'
-import type { SpeciesDrawInput, SpeciesParts } from './model.ts'
+import { CENTRE_X, clampStage, FIGURE_BOX, HEAD_RADIUS, HEAD_Y, stageTransform } from './model.ts'
+import type { SpeciesParts } from './model.ts'
 import { speciesParts } from './species/table.ts'
 import './pet.css'
 import './moods.css'
 import './poses.css'
-
-const HAT_SHRINK = 0.5
 
 export interface PetFigureProps {
   appearance: PetAppearance
@@ -68,7 +57,7 @@ export function PetFigure(props: PetFigureProps) {
   }
   const parts = speciesParts(appearance.species, input)
   const geo = figureGeometry(input, parts)
-  const { hx, hy, ex, ey, by, brx, bry } = geo
+  const { hx, ex, ey, by, brx, bry } = geo
   const worn = sortWorn(accessories?.length ? accessories : accessory ? [accessory] : [])
   const [shoulderX, shoulderY] = parts.blob ? [22, 80] : [brx - 3, by - 0.3 * bry]
   const classes = ['pet-art', `mood-${mood}`, calm && 'calm', pose && `pose-${pose}`, flip && 'flip']
@@ -91,7 +80,7 @@ export function PetFigure(props: PetFigureProps) {
         <g className="pet-body">
           {worn.back.map((id) => (
             <g key={id}>
-              <BackItem id={id} geo={geo} />
+              <BackItem id={id} geo={wornGeometry(id, geo, parts)} />
             </g>
           ))}
           {parts.back}
@@ -135,10 +124,10 @@ export function PetFigure(props: PetFigureProps) {
           )}
           {worn.head.map((id) => (
             <g key={id}>
-              <HeadAccessory id={id} geo={accessorySlot(id) === 'cabeca' ? hatGeometry(geo, parts) : geo} />
+              <HeadAccessory id={id} geo={wornGeometry(id, geo, parts)} />
             </g>
           ))}
-          {props.headset && <PetHeadset hx={hx} hy={hy} R={R} />}
+          {props.headset && <PetHeadset {...headbandGeometry(geo, parts)} />}
           {pose &&
             each(SIDES, (side) => (
               <PetArm side={side} sx={hx + side * shoulderX} sy={shoulderY} color={B} pose={pose} />
@@ -149,23 +138,6 @@ export function PetFigure(props: PetFigureProps) {
       <MoodExtras mood={mood} stage={stage} light={L} />
     </ArtSvg>
   )
-}
-
-export function figureGeometry(
-  { stage, R, hx, hy, uid }: SpeciesDrawInput,
-  parts: SpeciesParts,
-): AccessoryGeometry {
-  const { faceY = 0, bodyRx: brx = BODY_RX[stage], bodyRy: bry = BODY_RY[stage] } = parts
-  const by = parts.bodyY ?? hy + 0.95 * R + 0.45 * bry
-  return { hx, hy: hy + faceY, R, ex: 0.38 * R, ey: hy + faceY + 4, bx: hx, by, brx, bry, uid }
-}
-
-/** On a low blob a hat would float. It gets a lower head, and a smaller one, so that brims spare the eyes. */
-export function hatGeometry(geo: AccessoryGeometry, { hatY }: SpeciesParts): AccessoryGeometry {
-  if (hatY === undefined) return geo
-  const gap = hatY - (geo.hy - geo.R)
-  const R = geo.R - HAT_SHRINK * gap
-  return { ...geo, R, hy: hatY + R }
 }
 
 function BodyAndHead({

@@ -100,7 +100,7 @@ function MailboxPost({ design: { post, postColor } }: { design: MailboxDesign })
       <GroundShadow cx={0} cy={-0.5} rx={8} ry={2} />
       <Box x={-3} y={-32} w={6} h={32} r={1} fill={postColor} stroke="#00000030" sw={0.6} />
       <Shape d="M-1-29V-2M1.2-26V-4" stroke="#00000030" sw={0.6} />
-      <Shape d="M3-14L12-21V-17L3-10Z" fill={postColor} stroke="#00000030" sw={0.5} />
+      <Shape d="M3-21L10-31H13.4L3-16.4Z" fill={postColor} stroke="#00000030" sw={0.5} />
     </g>
   )
 }

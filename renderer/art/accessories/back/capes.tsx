@@ -1,5 +1,5 @@
 import { AnimAttr, At, BothSides, Dot, each, Line, Linear, Oval, path, Shape, url } from '../../kit/index.ts'
-import type { AccessoryGeometry } from '../geometry.ts'
+import { beyondBody, type AccessoryGeometry } from '../geometry.ts'
 import { bandPath, edgePath } from '../kit/bands.ts'
 
 /** The hero's cape never trails on the ground. */
@@ -9,7 +9,7 @@ export function HeroCape({ bx, by, brx, bry, uid }: AccessoryGeometry) {
   const cloth = `${uid}cape`
   const [top, hem] = [by - 0.72 * bry, Math.min(by + bry, LOWEST_HEM)]
   const height = hem - top
-  const [shoulder, spread] = [0.9 * brx, 1.6 * brx]
+  const [shoulder, spread] = [0.9 * brx, beyondBody(brx, 1.6)]
   const [high, low, wave] = [top + 0.35 * height, hem - 0.3 * height, spread / 2]
   const outline = (sway: number) =>
     path`M${-shoulder} ${top}C${-shoulder - 3} ${high} ${sway - spread} ${low} ${-spread - 0.5 * sway} ${hem}` +
@@ -53,7 +53,7 @@ export function HeroCape({ bx, by, brx, bry, uid }: AccessoryGeometry) {
 
 export function VampireCape({ hx, hy, R, bx, by, brx, bry, uid }: AccessoryGeometry) {
   const lining = `${uid}-vampire-lining`
-  const [collar, hem, spread] = [hy + 0.55 * R, by + 0.95 * bry, brx + 9]
+  const [collar, hem, spread] = [hy + 0.55 * R, by + 0.95 * bry, Math.max(brx + 9, 1.3 * brx)]
   // Both hems are two curves, or the scallops couldn't melt into the one shallow bow.
   const outline = (half: number, middle: number) =>
     path`M${-0.7 * brx} ${collar}Q${-spread} ${by} ${-half} ${hem}` +
@@ -88,7 +88,7 @@ export function VampireCape({ hx, hy, R, bx, by, brx, bry, uid }: AccessoryGeome
 }
 
 export function RoyalMantle({ bx, by, brx, bry }: AccessoryGeometry) {
-  const w = 1.7 * brx
+  const w = beyondBody(brx, 1.7)
   const [collar, hem] = [by - 1.25 * bry, by + 1.3 * bry]
   const waves = (y: number) =>
     path`Q${-0.7 * w} ${y + 4} ${-0.3 * w} ${y - 1}Q0 ${y - 6} ${0.3 * w} ${y - 1}Q${0.7 * w} ${y + 4} ${1.05 * w} ${y}`

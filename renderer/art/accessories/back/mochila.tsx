@@ -1,9 +1,9 @@
 import { At, BothSides, Box, Line, path, Shape } from '../../kit/index.ts'
-import type { AccessoryGeometry } from '../geometry.ts'
+import { beyondBody, type AccessoryGeometry } from '../geometry.ts'
 import { edgePath } from '../kit/bands.ts'
 
 export function Backpack({ bx, by, brx, bry }: AccessoryGeometry) {
-  const half = 1.3 * brx
+  const half = beyondBody(brx, 1.3)
   const [top, bottom] = [-0.8 * bry, 0.55 * bry]
   const flap = top + 0.42 * (bottom - top)
   // A small body's flap is shorter than its corners are round.

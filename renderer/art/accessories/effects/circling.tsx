@@ -61,6 +61,8 @@ export function GhostsEffect({ layer, uid }: EffectProps) {
             <Shape
               d="M-5.6 3V-2a5.6 5.6 0 0 1 11.2 0V3L3.73 1.6L1.87 3L0 1.6L-1.87 3L-3.73 1.6Z"
               fill="#f8fafc"
+              stroke="#94a3b8"
+              sw={0.35}
             />
             {each(SIDES, (side) => (
               <Dot x={side * 1.8} y={-2} r={0.9} fill="#1e1b4b" />

@@ -139,7 +139,7 @@ export function SmokeWisp({
   )
 }
 
-export const RUNE_GLYPHS = [
+const RUNE_GLYPHS = [
   'M-1.5 4V-4M-1.5 -1.5l3.5 -2.5M-1.5 1.5l4 -2.8',
   'M-2.5 4V-4L2.5 -1.5V4',
   'M-1.5 4V-4M-1.5 -2.4L2.5 0L-1.5 2.4',

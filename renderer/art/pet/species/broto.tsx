@@ -8,6 +8,7 @@ const DARK_LEAF = '#16a34a'
 export const broto = ({ stage }: SpeciesDrawInput): SpeciesParts => ({
   faceY: [14, 13, 11, 13][stage],
   hatY: 50,
+  girth: { hy: 62, R: 36, by: 84, brx: 34, bry: 22 },
   blob,
 })
 

@@ -6,7 +6,11 @@ const SHEET =
   'M30 62C30 40 43 28 60 28S90 40 90 62V104L82.5 97L75 104L67.5 97L60 104L52.5 97L45 104L37.5 97L30 104Z'
 const ORB_STEP = 1.256
 
-export const fantasma = ({ stage }: SpeciesDrawInput): SpeciesParts => ({ faceY: [8, 6, 4, 6][stage], blob })
+export const fantasma = ({ stage }: SpeciesDrawInput): SpeciesParts => ({
+  faceY: [8, 6, 4, 6][stage],
+  girth: { hy: 54, R: 34, by: 80, brx: 31, bry: 23 },
+  blob,
+})
 
 function blob({ A, B, L, stage }: SpeciesDrawInput) {
   const guardian = stage >= 2

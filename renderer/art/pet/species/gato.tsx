@@ -61,7 +61,9 @@ function Tails({ A, B, L, stage }: SpeciesDrawInput) {
     )
   return (
     <>
-      <Line d="M74 95Q92 76 74 52M82 96C108 92 112 70 98 52" stroke={B} sw={6} />
+      {/* Filled, or a speck of the background would show between it and the neck. */}
+      <Line d="M74 95Q92 76 74 52" fill={B} stroke={B} sw={6} />
+      <Line d="M82 96C108 92 112 70 98 52" stroke={B} sw={6} />
       <Glow>
         <Star x={74} y={50} r={6} fill={L} />
         <Star x={98} y={50} r={6.5} fill={L} />

@@ -22,9 +22,16 @@ const DROPS = [
   { half: 48, top: 40, opacity: 0.93, drip: '', shine: { x: 38, y: 56, rx: 9, ry: 5.5, o: 0.55 } },
 ]
 
+const GIRTHS = [
+  { hy: 60, R: 32, by: 82, brx: 32, bry: 22 },
+  { hy: 53, R: 40, by: 78, brx: 42, bry: 26 },
+  { hy: 46, R: 47, by: 74, brx: 51, bry: 30 },
+]
+
 export const slime = ({ stage }: SpeciesDrawInput): SpeciesParts => ({
   faceY: [14, 13, 10, 12][stage],
   hatY: [49, 39][stage],
+  girth: GIRTHS[Math.min(stage, 2)],
   blob,
 })
 

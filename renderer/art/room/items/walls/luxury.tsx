@@ -21,7 +21,9 @@ export function RetratoRealArt({ c: [gold, paleGold, ground], uid }: RoomArtProp
         ]}
       />
       <Box x={31.5} y={13} w={60} h={60} r={3} fill="#00000033" />
-      <Box x={30} y={10} w={60} h={60} r={3} fill={url(`${uid}m`)} stroke="#713f12" sw={0.6} />
+      {each([gold, url(`${uid}m`)], (fill) => (
+        <Box x={30} y={10} w={60} h={60} r={3} fill={fill} stroke="#713f12" sw={0.6} />
+      ))}
       {each([13, 67], (y) =>
         each([33, 87], (x) => (
           <At x={x} y={y}>

@@ -50,13 +50,13 @@ const STREAMERS = [
 export function PinataArt({ c: [paper, fringe, centre] }: RoomArtProps) {
   return (
     <SwayGroup x={120} y={0} deg={7} dur={3.2}>
-      <Shape d="M120 0V13" stroke="#a8a29e" sw={0.8} />
+      <Shape d="M120 0V13M107 39l5-3M133 39l-5-3M112 46v-5M128 46v-5" stroke="#a8a29e" sw={0.8} />
       <Shape d={pinataStar(17)} fill={paper} stroke="#9d174d" sw={0.8} />
       <Shape d={pinataStar(13.5)} stroke={fringe} sw={1.6} strokeDasharray="1.6 1.2" />
       <Shape d={pinataStar(9)} fill={centre} o={0.9} />
       {each(STREAMERS, ([x, y], streamer) => (
         <Line
-          d={`M${x} ${y}q-2 2-.6 4t-.6 4M${x} ${y}q2 1.8 1 3.5t1 3.5`}
+          d={`M${x} ${y}q-2 2-1.4 4t-1 4M${x} ${y}q.4 1.8 1.4 3.5t.8 3.5`}
           stroke={streamer % 2 ? centre : fringe}
         />
       ))}

@@ -33,14 +33,17 @@ const WEB =
   seriesPath(THREADS, (thread) => `M120 0L${onWeb(26, 20, threadAngle(thread))}`) +
   [7, 13, 19].map(ringPath).join('')
 
+/** Without it they would vanish on a dark wall. */
+const PALE_EDGE = { stroke: '#ffffff66', strokeWidth: 0.7, paintOrder: 'stroke' }
+
 /** Hangs head down from the origin. */
 function Bat({ fur, eyes, begin }: { fur: string; eyes: string; begin: number }) {
   return (
-    <g fill={fur}>
+    <g fill={fur} {...PALE_EDGE}>
       <Oval y={3} rx={2.2} ry={3} />
       <Line d="M-1 5.4l-.5 2M1 5.4l.5 2" stroke={fur} sw={0.7} />
       {each(SIDES, (side) => (
-        <Dot x={0.9 * side} y={3.6} r={0.5} fill={eyes} />
+        <Dot x={0.9 * side} y={3.6} r={0.5} fill={eyes} stroke="none" />
       ))}
       <Scaling v="1 1;0.55 1;1 1" d={0.6} begin={begin}>
         <BothSides>
@@ -54,6 +57,7 @@ function Bat({ fur, eyes, begin }: { fur: string; eyes: string; begin: number })
 export function TeiasMorcegosArt({ c: [fur, silk, eyes] }: RoomArtProps) {
   return (
     <g>
+      <Shape d={WEB} stroke="#000" sw={0.7} o={0.2} />
       <Shape d={WEB} stroke={silk} sw={0.35} o={0.65} />
       {/* Each thread swings with its bat, which would otherwise leave it. */}
       <SwayGroup x={98} y={0} deg={6} dur={3}>
@@ -70,7 +74,7 @@ export function TeiasMorcegosArt({ c: [fur, silk, eyes] }: RoomArtProps) {
       </SwayGroup>
       <Sliding v="0 0;0 9;0 0" d={5} ease>
         <Shape d="M128 0V26" stroke={silk} sw={0.3} o={0.7} />
-        <Dot x={128} y={27.5} r={2} fill={fur} />
+        <Dot x={128} y={27.5} r={2} fill={fur} {...PALE_EDGE} />
         <Dot x={128} y={25} r={1.2} fill={fur} />
         <BothSides x={128}>
           <Line d="M130 27l2.4-1.6M130 28l2.6.2M130 29l2 1.8" stroke={fur} sw={0.45} />

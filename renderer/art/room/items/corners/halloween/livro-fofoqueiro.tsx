@@ -28,8 +28,8 @@ function OpenBook({ cover, magic }: { cover: string; magic: string }) {
     <g>
       <Fade v={[1, 1, 0, 0, 1]} {...TAKING_TURNS} />
       <Shape d="M192 96L211 100L230 96V93L211 97L192 93Z" fill={cover} />
-      <Shape d="M193 93Q202 89 211 95V101Q202 95.6 193 96Z" fill="#fef3c7" />
-      <Shape d="M229 93Q220 89 211 95V101Q220 95.6 229 96Z" fill="#fde68a" />
+      <Shape d="M193 93Q202 89 211 95V101Q202 95.6 193 96Z" fill="#fef3c7" stroke={cover} sw={0.4} />
+      <Shape d="M229 93Q220 89 211 95V101Q220 95.6 229 96Z" fill="#fde68a" stroke={cover} sw={0.4} />
       <Shape d="M196 95L208 96M196 97.4L208 98.4M214 96L226 95M214 98.4L226 97.4" stroke="#a8a29e" sw={0.4} />
       <At x={211} y={95}>
         <Shape d="M0 0Q8.5-5.8 17-2.4V1Q8.5 .4 0 6Z" fill="#fffbeb" stroke="#d6d3d1" sw={0.3}>

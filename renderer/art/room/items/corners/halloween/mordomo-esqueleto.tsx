@@ -17,12 +17,14 @@ import type { RoomArtProps } from '../../../drawer.ts'
 const LINEN = '#f5f5f4'
 const HOLLOW = '#18181b'
 const GREY = '#a1a1aa'
+/** Bare bone would vanish on a pale wall. */
+const EDGE = { stroke: GREY, sw: 0.4 }
 const TEETH = [2, 2.6, 2.8, 2.8, 2.6, 2].map((length, tooth) => `M${206 + 2 * tooth} 76v${length}`).join('')
 
 function Skull({ bone }: { bone: string }) {
   return (
     <g>
-      <Shape d="M204 77Q201 74 201 69a10 10 0 0 1 20 0Q221 74 218 77Z" fill={bone} />
+      <Shape d="M204 77Q201 74 201 69a10 10 0 0 1 20 0Q221 74 218 77Z" fill={bone} {...EDGE} />
       <Shape d="M204 66Q205.4 60.8 211 60" stroke="#fff" sw={1.2} o={0.7} />
       {each([206.6, 215.4], (x) => (
         <>
@@ -34,7 +36,7 @@ function Skull({ bone }: { bone: string }) {
       ))}
       <Shape d="M210 73L211 71L212 73Z" fill={HOLLOW} />
       <Sliding v="0 0;0 0;0 1.6;0 0;0 1.6;0 0;0 0" k={[0, 0.4, 0.45, 0.5, 0.55, 0.6, 1]} d={3}>
-        <Shape d="M204 76H218Q218 80 211 80T204 76Z" fill={bone} />
+        <Shape d="M204 76H218Q218 80 211 80T204 76Z" fill={bone} {...EDGE} />
         <Shape d={TEETH} stroke={GREY} sw={0.4} />
       </Sliding>
       <Shape d="M204 76H218" stroke={GREY} sw={0.5} />
@@ -47,12 +49,13 @@ export function MordomoEsqueletoArt({ c: [coat, bone, tie] }: RoomArtProps) {
     <g>
       <GroundShadow cx={211} cy={145.5} rx={16} />
       <BothSides x={211}>
+        <Line d="M216 120V143" stroke={GREY} sw={3} />
         <Line d="M216 120V143" stroke={bone} sw={2.4} />
-        <Dot x={216} y={131} r={1.6} fill={bone} />
+        <Dot x={216} y={131} r={1.6} fill={bone} {...EDGE} />
         <Shape d="M214 142H217Q221 142.4 221 146H214Z" fill="#0a0a0a" />
       </BothSides>
       <Shape d="M203 144H206M217 144H220" stroke="#fff" sw={0.4} o={0.5} />
-      <Shape d="M203 116H219Q218 122.5 211 122.5T203 116Z" fill={bone} />
+      <Shape d="M203 116H219Q218 122.5 211 122.5T203 116Z" fill={bone} {...EDGE} />
       <Turning v={[0, 0, 14, 14, 0, 0]} k={[0, 0.7, 0.76, 0.84, 0.9, 1]} about={[211, 118]} d={8}>
         <Shape
           d="M199 90Q199 85 206 85H216Q223 85 223 90V118L226 126L218 118L216 116H206V118L198 126L199 118Z"
@@ -73,7 +76,7 @@ export function MordomoEsqueletoArt({ c: [coat, bone, tie] }: RoomArtProps) {
         <Line d="M200 90Q195.4 99 198 108" stroke={coat} sw={4.4} />
         <Shape d="M196 106L200 107V113L196 112Z" fill={LINEN} />
         <Dot x={198} y={109} r={1.8} fill={bone} />
-        <Box x={208.6} y={80} w={4.8} h={5} fill={bone} />
+        <Box x={208.6} y={80} w={4.8} h={5} fill={bone} {...EDGE} />
         <Skull bone={bone} />
       </Turning>
     </g>

@@ -13,7 +13,7 @@ export function BonsaiArt({ c: [foliage, bark, pot], variant }: RoomArtProps) {
     <g>
       <GroundShadow cx={211} cy={145.5} rx={20} />
       <Shape d="M195 146V140H227V146M197 142V146M225 142V146" stroke="#2c1e15" sw={2} />
-      <Shape d="M194 128H228L225 138H197Z" fill={pot} />
+      <Shape d="M194 128H228L225 139.2H197Z" fill={pot} />
       <Shape d="M194 128H228" stroke="#fff" sw={0.6} o={0.3} />
       <Oval x={211} y={128} rx={16} ry={1.6} fill="#4d7c0f" />
       <Dot x={204} y={127} r={1.6} fill="#94a3b8" />

@@ -24,6 +24,7 @@ const RUBY = '#ef4444'
 
 const BACK = 'M18 122V84Q18 72 30 72Q34 62 44 66Q50 60 56 66Q66 62 70 72Q82 72 82 84V122Z'
 const PANEL = 'M24 120V86Q24 78 33 78Q37 70.6 46 74Q50 70 54 74Q63 70.6 67 78Q76 78 76 86V120Z'
+const APRON_AND_RAIL = 'M16 119H84L87 127H86V134H14V127H13Z'
 const PLEATS = 'M32 88L38 98L44 88L50 98L56 88L62 98L68 88M38 98L44 108L50 98L56 108L62 98'
 
 const SPIKES = [
@@ -88,8 +89,14 @@ export function TronoLuxoArt({ c: [metalColor, velvetColor, gem], uid, variant }
         <Fade v={[0.6, 1, 0.6]} d={3.6} />
       </Oval>
 
+      {/* The sheen is partly clear: without this, wall and floor would show through the metal. */}
+      {each([BACK, APRON_AND_RAIL], (part) => (
+        <Shape d={part} fill={metalColor} />
+      ))}
       <Shape d={BACK} {...metal} sw={0.6} />
-      <Shape d={PANEL} fill={velvet} />
+      {each([velvetColor, velvet], (fill) => (
+        <Shape d={PANEL} fill={fill} />
+      ))}
       {each([4, 3, 4], (buttons, row) =>
         times(buttons, (button) => (
           <Dot x={32 + 6 * (row % 2) + 12 * button} y={88 + 10 * row} r={0.9} fill={metalColor} o={0.85} />

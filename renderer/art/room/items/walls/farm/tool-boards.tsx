@@ -59,7 +59,7 @@ export function PicaretaPenduradaArt() {
           <Dot x={x} y={y} r={1.5} fill="#27272a" stroke="#a8a29e" sw={0.4} />
         ),
       )}
-      <At x={76} y={62} turn={-5} o={0.8}>
+      <At x={73} y={54.6} turn={-5} o={0.8}>
         <Lettering size={7} weight={700} fill="#f5f5f4">
           4º
         </Lettering>

@@ -9,6 +9,7 @@ export function BandeiraPirataArt({ c: [cloth, bone, pole] }: RoomArtProps) {
     <g>
       <Line d="M148 6V72" stroke={pole} sw={2.2} />
       <Dot x={148} y={6} r={2} fill="#c9a227" />
+      <Line d="M147 14.5h4M147 49.5h4" stroke={cloth} sw={1.2} />
       <Shape d={CLOTH_AT_REST} fill={cloth}>
         <AnimAttr a="d" v={[CLOTH_AT_REST, CLOTH_BLOWN, CLOTH_AT_REST]} d={2.4} />
       </Shape>

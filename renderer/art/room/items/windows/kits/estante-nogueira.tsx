@@ -2,6 +2,9 @@ import { Box, each, Shape } from '../../../../kit/index.ts'
 import { FlameFlicker } from '../../../blocks/fire.tsx'
 import type { RoomArtProps } from '../../../drawer.ts'
 
+/** The kit's own wall is of the same cream: hence the outline. */
+const POTTERY = { fill: '#eadbc3', stroke: '#b39b78', sw: 0.4 }
+
 export function EstanteNogueiraArt({ c: [walnut, leather, edge] }: RoomArtProps) {
   const standingBooks = [
     { x: 151, w: 4, h: 13, fill: '#7c2d12' },
@@ -30,7 +33,7 @@ export function EstanteNogueiraArt({ c: [walnut, leather, edge] }: RoomArtProps)
         </>
       ))}
       <Box x={171.5} y={17.5} w={3.4} h={12.5} fill="#9f1239" turn={[14, 171.5, 30]} />
-      <Shape d="M196 22H205L203.6 30H197.4Z" fill="#eadbc3" />
+      <Shape d="M196 22H205L203.6 30H197.4Z" {...POTTERY} />
       <g fill="#4d7c0f">
         <Shape d="M200.5 22Q194 21 193 15Q199 15.6 200.5 22Z" />
         <Shape d="M200.5 22Q197 17 200.5 12Q204 17 200.5 22Z" />
@@ -39,7 +42,7 @@ export function EstanteNogueiraArt({ c: [walnut, leather, edge] }: RoomArtProps)
       {board(30)}
       <Shape d="M152 34.4h4l-4 4ZM206 34.4h-4l4 4Z" fill="#d4a24c" />
 
-      <Shape d="M153 52Q150 47 156 44.6V43H160V44.6Q166 47 163 52Z" fill="#eadbc3" />
+      <Shape d="M153 52Q150 47 156 44.6V43H160V44.6Q166 47 163 52Z" {...POTTERY} />
       <Shape d="M156 43H160" stroke="#b5652a" />
       <Shape d="M152.6 48.5H163.4" stroke="#b5652a" sw={0.6} o={0.6} />
       {each(['#365314', leather, '#1e3a8a'], (fill, book) => (
