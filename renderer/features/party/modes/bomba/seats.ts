@@ -11,6 +11,8 @@ const BOMB_WALK_SPEED = 2.6
 const CHEER_AFTER_S = 2.2
 const RISING = { x: 0, y: 0.7, z: 0 }
 
+const dampAngle = (from: number, to: number, dt: number) => lerpAngle(from, to, easing(10, dt))
+
 export function newSeat(bot: Robot, id: string, bomba: BombaView) {
   const { x, z } = waitingPlace(bomba, id)
   bot.root.position.set(x, 0, z)
@@ -75,7 +77,7 @@ function walk(seat: BombSeat, target: { x: number; z: number }, liesDown: boolea
   const distance = Math.hypot(dx, dz)
   const walks = distance > 0.04 && (!liesDown || seat.lie < 0.05)
   const heading = walks ? Math.atan2(dx, dz) : 0
-  rotation.y = walks && liesDown ? heading : lerpAngle(rotation.y, heading, easing(10, dt))
+  rotation.y = walks && liesDown ? heading : dampAngle(rotation.y, heading, dt)
   if (walks) {
     const share = Math.min(1, ((liesDown ? 0.6 : 1) * BOMB_WALK_SPEED * dt) / distance)
     position.x += dx * share

@@ -26,6 +26,8 @@ const UNTINTED = new Color(0xffffff)
 const ROPE_Y = 0.86
 const SIDES = [-1, 1]
 
+const bridgeDeckRandom = (seed: number) => mulberry32(seed ^ 0x9e3779b9)
+
 /** The point so far along the bridge and so far to its left, with the direction of the way there. */
 export function bridgePointAt({ pts }: BridgeLayout, s: number, left = 0) {
   let at = 1
@@ -66,7 +68,7 @@ export function buildBridgeDeck(
   materials: BridgeMaterials,
   shadows: boolean,
 ): Group {
-  const random = mulberry32(seed ^ 0x9e3779b9)
+  const random = bridgeDeckRandom(seed)
   const within = (low: number, high: number) => lerp(low, high, random())
   const tint = (hue: number, saturation: number, lightness: number) =>
     new Color().setHSL(hue, saturation, lightness, SRGBColorSpace)

@@ -40,7 +40,7 @@ test('nothing shows before the start, every other lamp in turn during play, and 
   await game.next({})
   await game.play(1000)
   expect(lights()).toEqual([1, 0, 1, 0])
-  await game.hands.skip(TORCH_CYCLE_MS)
+  game.hands.skip(TORCH_CYCLE_MS)
   await game.play(16)
   expect(lights()).toEqual([0, 1, 0, 1])
   await game.next({ phase: 'over' })
