@@ -292,6 +292,15 @@ describe('silenced by the server', () => {
     },
   )
 
+  test("closing the program in a game's night doesn't leave the user muted at the next start", async () => {
+    await program.engine.join('A', 's')
+    await program.pass()
+    signs.game(true)
+    signs.room(true)
+    dispatchEvent(new Event('pagehide'))
+    expect(program.call().muted).toBe(false)
+  })
+
   test("leaving in a game's night takes the silence along, not into the next call", async () => {
     await program.engine.join('A', 's')
     await program.pass()

@@ -85,6 +85,9 @@ export function forgetSilence(): void {
   forbidden = { room: false, server: false }
 }
 
+// Being muted is remembered: closing or reloading in a game's night would make it the user's own choice.
+addEventListener('pagehide', forgetSilence)
+
 /** Answers who presses mute while they may not speak. In a game the press decides how it goes on afterwards. */
 export function explainSilence(): void {
   const { gag, muted } = call()
