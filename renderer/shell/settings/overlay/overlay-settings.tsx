@@ -30,6 +30,7 @@ export function OverlaySettings() {
             {on ? 'Ligada' : 'Desligada'}
             <input
               type="checkbox"
+              role="switch"
               className="toggle"
               aria-label="Ver a call por cima do jogo"
               checked={on}
