@@ -74,9 +74,9 @@ export function PisoHud({ v, me }: HudProps) {
       <HudSpot at="bottom-right">
         {wind && <WindGauge {...wind} />}
         {punches && (
-          <HudChip>
+          <HudCard>
             <KeyHint cap="Clique">ou</KeyHint> <KeyHint cap="F">soco</KeyHint>
-          </HudChip>
+          </HudCard>
         )}
       </HudSpot>
     </PartyHud>
