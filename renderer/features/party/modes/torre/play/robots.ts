@@ -121,6 +121,8 @@ export class Robots {
     runTicks(dizzy, t, dt)
     if (!item) return
     item.model.visible = isSeen
+    // The raised arm would point every pistol at the sky.
+    item.model.rotation.x = -bot.armR.rotation.x
     runTicks(item.model, t, dt)
   }
 }
