@@ -1,0 +1,35 @@
+import { afterAll, expect, test } from 'vitest'
+import { LIFE } from '../../dev-server/pets/numbers.ts'
+import { startClient, startServer } from './client.ts'
+import { stopPages } from './pages.ts'
+
+declare const __kivPetReload: () => Promise<void>
+
+afterAll(stopPages)
+
+test('a new account hatches its egg, names the pet and finds it in a furnished room', async () => {
+  const server = await startServer()
+  const { page, close } = await startClient({ server, user: 'joaopedro' })
+  try {
+    await page.locator('.egg-teaser').press('Enter')
+    // By key: a click would wait for the egg to stop wobbling.
+    for (let taps = 0; taps < LIFE.taps; taps++)
+      await page.getByRole('button', { name: `Clicar no ovo (${taps} de ${LIFE.taps})` }).press('Enter')
+    await page.getByRole('button', { name: 'Quem é você?' }).press('Enter')
+    await page.getByPlaceholder('Nome do mascote').fill('  Zé   Pequeno ')
+    await page.keyboard.press('Enter')
+    const room = page.locator('.pet-home .pet-scene')
+    await room.locator('.pet-actor').waitFor()
+    expect(await room.getAttribute('title')).toBe('Abrir Zé Pequeno')
+
+    server.app.clock.advance(LIFE.buildingMs)
+    await page.evaluate(() => __kivPetReload())
+    await page.getByRole('button', { name: 'Personalizar' }).press('Enter')
+    await page.getByRole('button', { name: /^Móveis/ }).press('Enter')
+    await page.getByText('3/14 no cômodo').waitFor()
+    expect(await page.locator('.room-shelf [aria-pressed=true]').count()).toBe(3)
+  } finally {
+    await close()
+    await server.close()
+  }
+})
