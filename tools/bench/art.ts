@@ -5,7 +5,7 @@ import { line } from '../bench-line.ts'
 /** Written out, since the tools' types know no style sheets. */
 interface Wardrobe {
   IN_VIEW: number
-  showWardrobe(count: number): void
+  showWardrobe(count: number): Promise<void>
   restAllDrawings(rest: boolean): void
 }
 

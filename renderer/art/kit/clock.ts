@@ -124,19 +124,26 @@ function setTimer(): void {
   timer = pace ? { id: setInterval(step, 1000 / pace), pace } : undefined
 }
 
+function isDue(drawing: Drawing, now: number): boolean {
+  if (!drawing.pace || !isAwake(drawing)) return false
+  return drawing.pace === timer?.pace || now - drawing.steppedAt >= 1000 / drawing.pace - STEP_SLACK_MS
+}
+
 function step(): void {
   const now = performance.now()
-  for (const [svg, drawing] of drawings) {
-    if (!drawing.pace || !isAwake(drawing)) continue
+  // All are asked before any is moved: each question after a move has the page work out its styles again.
+  const due = [...drawings]
+    .filter(([, drawing]) => isDue(drawing, now))
+    .map(([svg, drawing]) => ({ svg, drawing, loops: sheetLoopsOf(svg) }))
+  for (const { svg, drawing, loops } of due) {
     const passed = now - drawing.steppedAt
-    if (drawing.pace !== timer?.pace && passed < 1000 / drawing.pace - STEP_SLACK_MS) continue
     drawing.steppedAt = now
     const time = svg.getCurrentTime() + passed / 1000
     for (const clock of clocksOf(svg)) {
       clock.pauseAnimations()
       clock.setCurrentTime(time)
     }
-    for (const loop of sheetLoopsOf(svg)) {
+    for (const loop of loops) {
       loop.pause()
       loop.currentTime = Number(loop.currentTime) + passed
     }
