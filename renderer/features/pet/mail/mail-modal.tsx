@@ -8,6 +8,7 @@ import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import type { MailLetter } from '#shared/pet/mail.ts'
 import { useCalmMode, usePet } from '../state/store.ts'
 import { CoinChip } from '../widgets/money.tsx'
+import { Resting } from '../widgets/resting.tsx'
 import { LetterReader } from './letter-reader.tsx'
 import { letterBadge, letterContent, lettersOfTab, mailShortDate } from './letters.ts'
 import { closeMail, useMailOpen } from './store.ts'
@@ -16,17 +17,20 @@ import './mail.css'
 
 export function MailModal() {
   const id = useMailOpen((mail) => mail.id)
+  const calm = useCalmMode()
   return (
     <GameDialog
       mood="pet"
-      calm={useCalmMode()}
+      calm={calm}
       title="Correios"
       size="lg"
       className="mail-modal"
       headEnd={<CoinChip />}
       onClose={closeMail}
     >
-      <PostOffice key={id} initialId={id} />
+      <Resting when={calm}>
+        <PostOffice key={id} initialId={id} />
+      </Resting>
     </GameDialog>
   )
 }

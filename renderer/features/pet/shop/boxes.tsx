@@ -14,6 +14,7 @@ import { petRequest } from '../state/requests.ts'
 import { useCalmMode } from '../state/store.ts'
 import { pieceName, PiecePicture } from '../widgets/pieces.tsx'
 import { RarityTag } from '../widgets/rarity-tag.tsx'
+import { Resting } from '../widgets/resting.tsx'
 import { SurpriseBoxArt } from './art.tsx'
 import { cheerFor, isNewGoods } from './goods.ts'
 import { type OfferProps, OfferRow } from './offer.tsx'
@@ -64,18 +65,21 @@ interface BoxOpeningProps {
 }
 
 function BoxOpening({ box, prize, pet, onClose }: BoxOpeningProps) {
+  const calm = useCalmMode()
   return (
     <GameDialog
       mood="pet"
       size="sm"
       className="box-opening"
       label="Abrindo a caixa"
-      calm={useCalmMode()}
+      calm={calm}
       onClose={onClose}
     >
       {prize ? (
         <>
-          <Prize prize={prize} pet={pet} />
+          <Resting when={calm}>
+            <Prize prize={prize} pet={pet} />
+          </Resting>
           <button type="button" className="btn play-go" autoFocus onClick={onClose}>
             Legal!
           </button>

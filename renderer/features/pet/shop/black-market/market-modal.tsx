@@ -13,6 +13,7 @@ import { CoinChip, CrisisTag, PriceButton } from '../../widgets/money.tsx'
 import { NewMark } from '../../widgets/new-mark.tsx'
 import { PiecePicture } from '../../widgets/pieces.tsx'
 import { RarityTag } from '../../widgets/rarity-tag.tsx'
+import { Resting } from '../../widgets/resting.tsx'
 import { isNewGoods } from '../goods.ts'
 import { MerchantArt } from './art.tsx'
 
@@ -37,10 +38,11 @@ export function MarketModal({
   onBuy,
   onClose,
 }: MarketModalProps) {
+  const calm = useCalmMode()
   return (
     <GameDialog
       mood="cave"
-      calm={useCalmMode()}
+      calm={calm}
       className="market-modal"
       title="Mercado Negro"
       closeLabel="Fechar loja"
@@ -62,11 +64,13 @@ export function MarketModal({
       {loading ? (
         <p className="market-waiting">Abrindo o casaco…</p>
       ) : offers.length ? (
-        <ShopGrid>
-          {offers.map((offer) => (
-            <OfferCard key={offer.slot} offer={offer} isWaiting={busySlot !== null} onBuy={onBuy} />
-          ))}
-        </ShopGrid>
+        <Resting when={calm}>
+          <ShopGrid>
+            {offers.map((offer) => (
+              <OfferCard key={offer.slot} offer={offer} isWaiting={busySlot !== null} onBuy={onBuy} />
+            ))}
+          </ShopGrid>
+        </Resting>
       ) : (
         <p className="market-waiting">
           Nada à mostra por enquanto.
