@@ -93,9 +93,10 @@ export function putPet(pet: Pet): void {
     Object.entries(pet.cooldowns ?? {}).map(([action, seconds]) => [action, now + seconds * 1000]),
   )
   usePet.setState(({ pet: held }) => {
-    // The room is a large drawing, which is drawn again only for another `home`.
-    const isSameHome = held && JSON.stringify(held.home) === JSON.stringify(pet.home)
-    return { pet: isSameHome ? { ...pet, home: held.home } : pet, readyAt }
+    // The room and the editor's shelves are large drawings, which are drawn again only for another value.
+    const kept = <Key extends 'home' | 'furniture'>(key: Key): Pet[Key] =>
+      held && JSON.stringify(held[key]) === JSON.stringify(pet[key]) ? held[key] : pet[key]
+    return { pet: { ...pet, home: kept('home'), furniture: kept('furniture') }, readyAt }
   })
 }
 

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { memo, useState } from 'react'
 import { OwnerPetContext } from '#art/room/owner-pet.ts'
 import { piecesIn } from '#shared/pet/collection.ts'
 import { floorName } from '#shared/pet/house.ts'
@@ -10,6 +10,8 @@ import { RoomPreview } from './preview.tsx'
 import { Shelves } from './shelves.tsx'
 import { workingLayout } from './store.ts'
 import './editor.css'
+
+const StillShelves = memo(Shelves)
 
 export function RoomEditor({ pet }: { pet: Pet }) {
   const { home, furniture } = pet
@@ -40,7 +42,7 @@ export function RoomEditor({ pet }: { pet: Pet }) {
           </p>
           {furniture.length ? (
             <OwnerPetContext value={home.owner}>
-              <Shelves {...{ furniture, inUse }} onPlaced={setSelected} />
+              <StillShelves {...{ furniture, inUse }} onPlaced={setSelected} />
             </OwnerPetContext>
           ) : (
             <p className="room-editor-tip">
