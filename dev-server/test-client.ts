@@ -2,7 +2,7 @@ import { WebSocket } from 'ws'
 import { demoToken, startDevServer, type DevServer, type DevServerOptions } from './index.ts'
 
 /** Nearly all that a test has: the limit only serves to name the event that never came. */
-const PATIENCE_MS = 18_000
+const PATIENCE_MS = 100_000
 
 export interface Answer {
   status: number

@@ -187,12 +187,16 @@ export function voice(app: App): void {
   // A call belongs to its media connection: losing the gateway alone ends nothing.
   const isThere = (userId: string, channelId: string) =>
     app.media?.room(channelId).participants.has(userId) ?? gateway.online(userId)
+  const absences = new Map<string, NodeJS.Timeout>()
   const endIfGone = (userId: string) => {
+    // The wait for an earlier loss would end the call while its owner is just coming back from this one.
+    clearTimeout(absences.get(userId))
     const channelId = data.voice.get(userId)?.channelId
     if (!channelId || data.accounts.get(userId)?.lively) return
-    setTimeout(() => {
+    const waiting = setTimeout(() => {
       if (data.voice.get(userId)?.channelId === channelId && !isThere(userId, channelId)) endCall(app, userId)
-    }, GONE_MS).unref()
+    }, GONE_MS)
+    absences.set(userId, waiting.unref())
   }
   app.onOffline.push(endIfGone)
   app.media?.onGone((participant) => endIfGone(participant))

@@ -55,5 +55,5 @@ const kilobytes = loaded.reduce((sum, code) => sum + gzipSync(code).length, 0) /
 const beside = (part: keyof Start) => ({ value: best(empty, part), name: 'página vazia' })
 line('Programa aberto', best(frame, 'whole'), 'ms', beside('whole'), 2)
 line('Primeiro quadro', best(frame, 'picture'), 'ms', beside('picture'), 5)
-line('Scripts até aí, comprimidos', kilobytes, 'KB', { value: 250, name: 'limite' }, 1)
+line('Scripts até aí, comprimidos', kilobytes, 'KB', { value: 180, name: 'limite' }, 1)
 process.exit()

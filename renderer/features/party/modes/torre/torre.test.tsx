@@ -6,9 +6,6 @@ import { ANA, BRUNO, CAIO, testMode } from '../../../../../test/party.tsx'
 import { usePartyHud } from '../../hud/store.ts'
 import torre from './index.ts'
 
-// Each test builds the whole island.
-vi.setConfig({ testTimeout: 120_000 })
-
 const TOWER: TowerView = {
   seed: 1,
   spawns: { [ANA]: 0, [BRUNO]: 4 },

@@ -1,13 +1,10 @@
 import { Raycaster, Vector3 } from 'three'
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { towerCourse } from '#shared/party/levels/tower.ts'
 import { drawBlind } from '../../../../../../test/graphics/blind.ts'
 import { Solids } from '../../../core/blocks/solids.ts'
 import { around } from '../models/kit.ts'
 import { buildTowerLevel } from './level.ts'
-
-// Each test builds the whole island.
-vi.setConfig({ testTimeout: 120_000 })
 
 test('both graphics levels climb the same rock', () => {
   drawBlind()
