@@ -8,7 +8,7 @@ import {
   paintVertices,
   QUARTER,
   TURN,
-} from '../torre/models/kit.ts'
+} from '../../core/models.ts'
 import { lumpyBall } from './playroom/decoration.ts'
 
 const SKIN = new Color(0xc98a4b)

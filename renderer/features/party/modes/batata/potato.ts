@@ -3,7 +3,7 @@ import { burningOn, type PotView } from '#shared/party/views/potato.ts'
 import type { Effects } from '../../core/blocks/effects.ts'
 import { clamp01, damp } from '../../core/motion.ts'
 import { glowTexture } from '../../core/textures.ts'
-import { makeSprite } from '../torre/models/kit.ts'
+import { makeSprite } from '../../core/models.ts'
 import { buildCurseMarker, buildPotato } from './models.ts'
 import type { Robots } from './robots.ts'
 

@@ -15,7 +15,7 @@ import type { Effects } from '../../core/blocks/effects.ts'
 import { between } from '../../core/motion.ts'
 import { canvasTexture } from '../../core/textures.ts'
 import { partySynth } from '../../sound/synth.ts'
-import { addUnshadowed, QUARTER, roundedBox } from '../torre/models/kit.ts'
+import { addUnshadowed, QUARTER, roundedBox } from '../../core/models.ts'
 
 const CELL_PX = 64
 const WALL_DROP = 6

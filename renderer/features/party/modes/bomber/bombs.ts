@@ -5,7 +5,7 @@ import type { BomberBomb } from '#shared/party/views/bomber.ts'
 import type { Effects } from '../../core/blocks/effects.ts'
 import { between, clamp01, dampPoint } from '../../core/motion.ts'
 import { glowTexture } from '../../core/textures.ts'
-import { addMesh, flatMaterial, glossyMaterial, makeSprite } from '../torre/models/kit.ts'
+import { addMesh, flatMaterial, glossyMaterial, makeSprite } from '../../core/models.ts'
 import type { Board } from './board.ts'
 
 const FUSE_TIP = new Vector3(0.28, 0.9, 0)

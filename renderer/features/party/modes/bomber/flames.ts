@@ -3,7 +3,7 @@ import { BOMBER_RULES } from '#shared/party/bomber-rules.ts'
 import type { Effects } from '../../core/blocks/effects.ts'
 import { glowTexture } from '../../core/textures.ts'
 import { partySynth } from '../../sound/synth.ts'
-import { addUnshadowed, flatMaterial, makeSprite, roundedBox } from '../torre/models/kit.ts'
+import { addUnshadowed, flatMaterial, makeSprite, roundedBox } from '../../core/models.ts'
 import type { Board } from './board.ts'
 
 const LIFE_MS = BOMBER_RULES.FLAME_MS + 150

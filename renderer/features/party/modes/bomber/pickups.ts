@@ -3,7 +3,7 @@ import type { BomberPowerup } from '#shared/party/bomber-rules.ts'
 import type { BomberView } from '#shared/party/views/bomber.ts'
 import { between, damp } from '../../core/motion.ts'
 import { canvasTexture, glowTexture } from '../../core/textures.ts'
-import { addUnshadowed, makeSprite, roundedBox } from '../torre/models/kit.ts'
+import { addUnshadowed, makeSprite, roundedBox } from '../../core/models.ts'
 import type { Board } from './board.ts'
 import { drawBomberItemIcon } from './power-art.ts'
 

@@ -8,7 +8,7 @@ import { glowTexture } from '../../core/textures.ts'
 import { ROBOT_PIVOT_Y, tuckPivot } from '../../robot/motion.ts'
 import { makePlayerRobot } from '../../robot/player-robot.ts'
 import type { Robot, RobotPose } from '../../robot/robot.ts'
-import { discard, makeSprite, QUARTER } from '../torre/models/kit.ts'
+import { discard, makeSprite, QUARTER } from '../../core/models.ts'
 import { runnerItemTexture } from './power-texture.ts'
 import { RUNNER_PLAYER_Z, RUNNER_TRACK_Z } from './track/parts.ts'
 

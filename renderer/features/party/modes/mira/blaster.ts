@@ -17,7 +17,7 @@ import {
   mergeAlike,
   QUARTER,
   roundedBox,
-} from '../torre/models/kit.ts'
+} from '../../core/models.ts'
 
 /** In the robot's frame. */
 export const MIRA_MUZZLE = new Vector3(0, 0.9, 0.78)

@@ -6,7 +6,7 @@ import type { ModeContext } from '../../core/mode.ts'
 import { clamp01, easeOutBack } from '../../core/motion.ts'
 import { showBanner } from '../../hud/store.ts'
 import { partySynth } from '../../sound/synth.ts'
-import { flatMaterial } from '../torre/models/kit.ts'
+import { flatMaterial } from '../../core/models.ts'
 import { MIRA_BEAM_RED, MIRA_MUZZLE } from './blaster.ts'
 import type { BlindAimActor, Shooters } from './shooters.ts'
 

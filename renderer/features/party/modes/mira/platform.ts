@@ -15,7 +15,7 @@ import { makeSun } from '../../core/blocks/sun.ts'
 import { between, damp } from '../../core/motion.ts'
 import { canvasTexture, cloudTexture, gradientTexture, starPath } from '../../core/textures.ts'
 import { fillDisc } from '../room/scenery.ts'
-import { addUnshadowed, around, flatMaterial, makeSprite, QUARTER, TURN } from '../torre/models/kit.ts'
+import { addUnshadowed, around, flatMaterial, makeSprite, QUARTER, TURN } from '../../core/models.ts'
 
 const CREAM = '#ffe7bd'
 const PINK = '#ff6aa2'

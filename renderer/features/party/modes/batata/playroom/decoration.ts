@@ -26,7 +26,7 @@ import {
   glossyMaterial,
   makeSprite,
   QUARTER,
-} from '../../torre/models/kit.ts'
+} from '../../../core/models.ts'
 import { plastic } from './furniture.ts'
 
 type Animation = (t: number) => void

@@ -10,7 +10,7 @@ import {
   type Vector3Tuple,
 } from 'three'
 import { canvasTexture } from '../../../core/textures.ts'
-import { addMesh, around, roundedBox } from '../../torre/models/kit.ts'
+import { addMesh, around, roundedBox } from '../../../core/models.ts'
 
 const CHECKER = ['#ffd27a', '#ff9fc4', '#86d2ff', '#97e89e']
 const RAMP_THICKNESS = 0.4

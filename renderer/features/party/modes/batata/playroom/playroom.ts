@@ -1,6 +1,6 @@
 import { Group, type Sphere } from 'three'
 import { Solids } from '../../../core/blocks/solids.ts'
-import { mergeAlike } from '../../torre/models/kit.ts'
+import { mergeAlike } from '../../../core/models.ts'
 import { addBalloons, addBunting, addBushes, addLandscape, addPads, addRoof } from './decoration.ts'
 import { buildFurniture } from './furniture.ts'
 

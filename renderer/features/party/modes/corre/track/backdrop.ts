@@ -15,7 +15,7 @@ import {
   gradientTexture,
   type Paint,
 } from '../../../core/textures.ts'
-import { addUnshadowed, makeSprite } from '../../torre/models/kit.ts'
+import { addUnshadowed, makeSprite } from '../../../core/models.ts'
 
 const CLOUD_RANGE = 110
 

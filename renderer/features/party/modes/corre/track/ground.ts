@@ -8,7 +8,7 @@ import {
 } from 'three'
 import type { RunnerObstacle } from '#shared/party/levels/runner.ts'
 import { canvasTexture } from '../../../core/textures.ts'
-import { addMesh, addUnshadowed, flatMaterial, QUARTER } from '../../torre/models/kit.ts'
+import { addMesh, addUnshadowed, flatMaterial, QUARTER } from '../../../core/models.ts'
 import { RUNNER_TRACK_DEPTH, RUNNER_TRACK_Z, type TrackParts } from './parts.ts'
 
 const MARKER_EVERY = 50

@@ -2,7 +2,7 @@ import { BoxGeometry, type BufferGeometry, Group, type Material, type Object3D, 
 import type { RunnerObstacle } from '#shared/party/levels/runner.ts'
 import { isDuct } from '#shared/party/levels/runner-lookup.ts'
 import { RUNNER_RULES } from '#shared/party/runner-rules.ts'
-import { addMesh, addUnshadowed, roundedBox } from '../../torre/models/kit.ts'
+import { addMesh, addUnshadowed, roundedBox } from '../../../core/models.ts'
 import { addStripe } from './ground.ts'
 import { RUNNER_TRACK_Z, type TrackParts } from './parts.ts'
 

@@ -18,7 +18,7 @@ import { RUNNER_POWERS, RUNNER_RULES, type RunnerPower } from '#shared/party/run
 import { markKept } from '../../../core/dispose.ts'
 import { between } from '../../../core/motion.ts'
 import { canvasTexture, type Paint, withStops } from '../../../core/textures.ts'
-import { around, flatMaterial, QUARTER, roundedBox, TURN } from '../../torre/models/kit.ts'
+import { around, flatMaterial, QUARTER, roundedBox, TURN } from '../../../core/models.ts'
 
 const { BOX, GLASS_W, GLASS_Y, GLASS_TOP } = RUNNER_RULES
 

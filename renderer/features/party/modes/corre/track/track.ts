@@ -8,7 +8,7 @@ import {
 import { chunkAt, obstacleKey } from '#shared/party/levels/runner-lookup.ts'
 import { RUNNER_POWERS, RUNNER_RULES } from '#shared/party/runner-rules.ts'
 import { glowTexture } from '../../../core/textures.ts'
-import { addUnshadowed, discard, makeSprite } from '../../torre/models/kit.ts'
+import { addUnshadowed, discard, makeSprite } from '../../../core/models.ts'
 import { runnerItemTexture } from '../power-texture.ts'
 import { addGround, buildStart } from './ground.ts'
 import { buildObstacle, type ObstacleModel } from './obstacles.ts'

@@ -9,7 +9,7 @@ import {
   Vector3,
 } from 'three'
 import { type CourseBlock, TOWER_ISLAND } from '#shared/party/levels/tower-island.ts'
-import { paintVertices, QUARTER, roundedBox, TURN } from '../models/kit.ts'
+import { paintVertices, QUARTER, roundedBox, TURN } from '../../../core/models.ts'
 import { partyValueNoise, wobbleBlob, wobbleColumn } from './noise.ts'
 import { lit, onCircle, type Site } from './site.ts'
 

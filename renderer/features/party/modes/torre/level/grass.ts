@@ -7,7 +7,7 @@ import {
   type MeshStandardMaterialParameters,
 } from 'three'
 import { afterChunk } from '#core/graphics/shader-patch.ts'
-import { around } from '../models/kit.ts'
+import { around } from '../../../core/models.ts'
 
 /** Of a blade: how far aside and how far leant over, as shares, how high, and the colour. */
 const corner = (aside: number, leant: number, high: number, color: string) => ({

@@ -8,7 +8,7 @@ import {
   IcosahedronGeometry,
 } from 'three'
 import { TOWER_ISLAND } from '#shared/party/levels/tower-island.ts'
-import { addMesh, addUnshadowed, around, paintVertices, TURN } from '../models/kit.ts'
+import { addMesh, addUnshadowed, around, paintVertices, TURN } from '../../../core/models.ts'
 import { partyValueNoise as noise, swell, wobbleBlob } from './noise.ts'
 import { lit, onCircle, type Site } from './site.ts'
 

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { towerCourse } from '#shared/party/levels/tower.ts'
 import { drawBlind } from '../../../../../../test/graphics/blind.ts'
 import { Solids } from '../../../core/blocks/solids.ts'
-import { around } from '../models/kit.ts'
+import { around } from '../../../core/models.ts'
 import { buildTowerLevel } from './level.ts'
 
 test('both graphics levels climb the same rock', () => {

@@ -16,7 +16,7 @@ import {
   mergeAlike,
   QUARTER,
   runTicks,
-} from '../models/kit.ts'
+} from '../../../core/models.ts'
 import { addCourseBlocks } from './blocks.ts'
 import { addDistantIslets, addIsland, addRimRocks, addTrees } from './island.ts'
 import { buildPillarCap, buildPillarRings, TowerDimples } from './pillar.ts'

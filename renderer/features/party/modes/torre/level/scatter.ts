@@ -15,7 +15,7 @@ import {
 } from 'three'
 import { TOWER_ISLAND } from '#shared/party/levels/tower-island.ts'
 import { pickOne } from '#shared/random.ts'
-import { TURN } from '../models/kit.ts'
+import { TURN } from '../../../core/models.ts'
 import { buildGrassTuft, windGrassMaterial } from './grass.ts'
 import { partyValueNoise } from './noise.ts'
 import { isNear, lit, onCircle, type Site } from './site.ts'

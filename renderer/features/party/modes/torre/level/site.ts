@@ -12,7 +12,7 @@ import {
 } from 'three'
 import { type Random, towerRandom } from '#shared/party/levels/random.ts'
 import type { TowerCourse } from '#shared/party/levels/tower-island.ts'
-import { addMesh, TURN } from '../models/kit.ts'
+import { addMesh, TURN } from '../../../core/models.ts'
 import {
   blueStoneTexture,
   cobbleTexture,

@@ -3,7 +3,7 @@ import { TOWER_RULES } from '#shared/party/tower-rules.ts'
 import { between } from '../../../core/motion.ts'
 import type { Scope } from '../../../core/scope.ts'
 import { cloudTexture, glowTexture, gradientTexture } from '../../../core/textures.ts'
-import { makeSprite, TURN } from '../models/kit.ts'
+import { makeSprite, TURN } from '../../../core/models.ts'
 import { onCircle } from './site.ts'
 
 /** Whose smoke the camera is in. */

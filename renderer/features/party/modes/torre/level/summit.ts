@@ -3,7 +3,7 @@ import { TOWER_ISLAND } from '#shared/party/levels/tower-island.ts'
 import type { Effects } from '../../../core/blocks/effects.ts'
 import { between } from '../../../core/motion.ts'
 import { canvasTexture } from '../../../core/textures.ts'
-import { addMesh, addUnshadowed, flatMaterial, QUARTER } from '../models/kit.ts'
+import { addMesh, addUnshadowed, flatMaterial, QUARTER } from '../../../core/models.ts'
 import { fillAll, trace } from '../models/textures.ts'
 import { lit } from './site.ts'
 

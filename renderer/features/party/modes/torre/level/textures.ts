@@ -5,7 +5,7 @@
 import type { Random } from '#shared/party/levels/random.ts'
 import { pickOne } from '#shared/random.ts'
 import { canvasTexture, type Paint, withStops } from '../../../core/textures.ts'
-import { around, QUARTER, TURN } from '../models/kit.ts'
+import { around, QUARTER, TURN } from '../../../core/models.ts'
 import { fillAll, fillDot, stroke, trace } from '../models/textures.ts'
 
 type Pen = CanvasRenderingContext2D

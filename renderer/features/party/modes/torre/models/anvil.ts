@@ -11,7 +11,14 @@ import {
 } from 'three'
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js'
 import { clamp01 } from '../../../core/motion.ts'
-import { addMesh, addTick, flatMaterial, glossyMaterial, paintVertices, roundedBox } from './kit.ts'
+import {
+  addMesh,
+  addTick,
+  flatMaterial,
+  glossyMaterial,
+  paintVertices,
+  roundedBox,
+} from '../../../core/models.ts'
 
 /** It stands on y 0, its horn toward -x. */
 export function buildAnvilShape(): BufferGeometry {

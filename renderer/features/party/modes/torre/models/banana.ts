@@ -12,7 +12,15 @@ import {
 } from 'three'
 import { between, clamp01 } from '../../../core/motion.ts'
 import { glowTexture } from '../../../core/textures.ts'
-import { addMesh, addUnshadowed, around, glossyMaterial, mergeAlike, QUARTER, TURN } from './kit.ts'
+import {
+  addMesh,
+  addUnshadowed,
+  around,
+  glossyMaterial,
+  mergeAlike,
+  QUARTER,
+  TURN,
+} from '../../../core/models.ts'
 
 const [BROWN, GREEN, YELLOW] = ['#4a2e14', '#a9c93f', '#ffd833'].map((color) => new Color(color))
 const BRUISE = new Color('#6b4318')

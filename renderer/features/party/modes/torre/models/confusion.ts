@@ -15,7 +15,7 @@ import {
   glossyMaterial,
   makeSprite,
   QUARTER,
-} from './kit.ts'
+} from '../../../core/models.ts'
 import { candyStripeTexture, questionMarkTexture, towerSpiralTexture } from './textures.ts'
 
 export const questionSprite = (size = 1): Sprite => makeSprite(questionMarkTexture(), '#ffffff', size, false)

@@ -23,7 +23,7 @@ import {
   mergeAlike,
   QUARTER,
   roundedBox,
-} from './kit.ts'
+} from '../../../core/models.ts'
 import { towerPowTexture } from './textures.ts'
 
 const yellow = () => glossyMaterial('#ffcf1f', { roughness: 0.4 })

@@ -12,7 +12,16 @@ import {
 import { RoundedBoxGeometry } from 'three/addons/geometries/RoundedBoxGeometry.js'
 import { markKept } from '../../../core/dispose.ts'
 import { glowTexture } from '../../../core/textures.ts'
-import { addMesh, addTick, addUnshadowed, flatMaterial, GLOWING, makeSprite, QUARTER, TURN } from './kit.ts'
+import {
+  addMesh,
+  addTick,
+  addUnshadowed,
+  flatMaterial,
+  GLOWING,
+  makeSprite,
+  QUARTER,
+  TURN,
+} from '../../../core/models.ts'
 import { towerBoxTexture } from './textures.ts'
 
 const SPARKLES = 4

@@ -4,7 +4,7 @@ import type { TowerItemId } from '#shared/party/tower-rules.ts'
 import { drawBlind } from '../../../../../../test/graphics/blind.ts'
 import { TowerPunchArm } from './glove.ts'
 import { buildTowerItem } from './items.ts'
-import { kickItem, runTicks, showUsesLeft } from './kit.ts'
+import { kickItem, runTicks, showUsesLeft } from '../../../core/models.ts'
 
 beforeEach(() => void drawBlind())
 

@@ -19,7 +19,7 @@ import {
   QUARTER,
   roundedBox,
   TURN,
-} from './kit.ts'
+} from '../../../core/models.ts'
 import { helixTube } from './spring.ts'
 
 const MINT = '#9dffcf'

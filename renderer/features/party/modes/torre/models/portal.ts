@@ -26,7 +26,7 @@ import {
   mergeAlike,
   QUARTER,
   roundedBox,
-} from './kit.ts'
+} from '../../../core/models.ts'
 import { portalRingTexture } from './textures.ts'
 
 const WAITING = { light: '#ff9a3d', dark: '#7c2d12', runes: '#ffc27a' }

@@ -10,7 +10,15 @@ import {
   TorusGeometry,
 } from 'three'
 import { glowTexture } from '../../../core/textures.ts'
-import { addMesh, addTick, flatMaterial, glossyMaterial, GLOWING, makeSprite, QUARTER } from './kit.ts'
+import {
+  addMesh,
+  addTick,
+  flatMaterial,
+  glossyMaterial,
+  GLOWING,
+  makeSprite,
+  QUARTER,
+} from '../../../core/models.ts'
 import { towerHexTexture } from './textures.ts'
 
 const CYAN = '#4fe8ff'

@@ -9,7 +9,7 @@ import {
   makeSprite,
   QUARTER,
   roundedBox,
-} from './kit.ts'
+} from '../../../core/models.ts'
 import { towerSmokeLabelTexture } from './textures.ts'
 
 /** `thickness` is the share of its smoke that is seen. */

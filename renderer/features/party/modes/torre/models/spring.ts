@@ -1,5 +1,5 @@
 import { CatmullRomCurve3, TubeGeometry, Vector3 } from 'three'
-import { TURN } from './kit.ts'
+import { TURN } from '../../../core/models.ts'
 
 /** A coil spring along z. */
 export function helixTube(radius: number, height: number, turns: number, tube: number): TubeGeometry {

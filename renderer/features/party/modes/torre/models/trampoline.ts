@@ -18,7 +18,7 @@ import {
   mergeAlike,
   QUARTER,
   TURN,
-} from './kit.ts'
+} from '../../../core/models.ts'
 import { helixTube } from './spring.ts'
 import { towerTrampolineTexture } from './textures.ts'
 

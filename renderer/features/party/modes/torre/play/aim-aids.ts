@@ -2,7 +2,7 @@ import { DoubleSide, Group, InstancedMesh, Mesh, Object3D, RingGeometry, SphereG
 import { TOWER_RULES, type TowerItemId } from '#shared/party/tower-rules.ts'
 import { materialsOf } from '../../../core/dispose.ts'
 import { buildBananaPeel } from '../models/banana.ts'
-import { addUnshadowed, discard, flatMaterial, QUARTER } from '../models/kit.ts'
+import { addUnshadowed, discard, flatMaterial, QUARTER } from '../../../core/models.ts'
 import { trampolineModel } from '../models/trampoline.ts'
 import type { Aim } from './aim.ts'
 import { above, type Arena } from './arena.ts'

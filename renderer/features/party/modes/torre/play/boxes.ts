@@ -2,7 +2,7 @@ import type { Group, Vector3Like } from 'three'
 import type { TowerBox, TowerView } from '#shared/party/views/tower.ts'
 import { pickTowerItem } from '../../../moves.ts'
 import { buildItemBox } from '../models/item-box.ts'
-import { discard, runTicks } from '../models/kit.ts'
+import { discard, runTicks } from '../../../core/models.ts'
 import { above, type Arena, flatDistance, rounded } from './arena.ts'
 
 const HOVER = 0.9

@@ -5,7 +5,7 @@ import { every } from '../../../core/blocks/every.ts'
 import { between } from '../../../core/motion.ts'
 import { showBanner } from '../../../hud/store.ts'
 import { sendTowerPos } from '../../../moves.ts'
-import { TURN } from '../models/kit.ts'
+import { TURN } from '../../../core/models.ts'
 import { type Arena, rounded } from './arena.ts'
 
 const { PILLAR_R, TOP_Y, TUNNEL_Y, TUNNEL_W, TUNNEL_H } = TOWER_ISLAND

@@ -10,7 +10,7 @@ import {
   QUARTER,
   runTicks,
   showUsesLeft,
-} from '../models/kit.ts'
+} from '../../../core/models.ts'
 import type { Arena } from './arena.ts'
 
 /**

@@ -3,7 +3,7 @@ import { TOWER_BLOW_PUSH, TOWER_ITEMS, TOWER_RULES, type TowerItemId } from '#sh
 import type { AnvilDrop, TowerBlow, TowerFx } from '#shared/party/views/tower.ts'
 import { showBanner } from '../../../hud/store.ts'
 import { partySynth } from '../../../sound/synth.ts'
-import { discard, kickItem } from '../models/kit.ts'
+import { discard, kickItem } from '../../../core/models.ts'
 import { flashShield } from '../models/shield.ts'
 import { above, type Arena } from './arena.ts'
 import { type Climber, TOWER_SLIP_MS } from './climber.ts'

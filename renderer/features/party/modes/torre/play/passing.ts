@@ -9,7 +9,7 @@ import { partySynth } from '../../../sound/synth.ts'
 import { onCircle } from '../level/site.ts'
 import { buildAnvil } from '../models/anvil.ts'
 import { powSprite, TowerPunchArm } from '../models/glove.ts'
-import { addUnshadowed, flatMaterial, GLOWING, QUARTER, TURN } from '../models/kit.ts'
+import { addUnshadowed, flatMaterial, GLOWING, QUARTER, TURN } from '../../../core/models.ts'
 import { above, type Arena, DOWN, flatDistance } from './arena.ts'
 import type { Climber } from './climber.ts'
 

@@ -1,4 +1,4 @@
-/** What the tower's models are built and driven with. */
+/** What the games' models are built and driven with. */
 import {
   AdditiveBlending,
   BufferGeometry,
@@ -20,7 +20,7 @@ import {
 } from 'three'
 import { RoundedBoxGeometry } from 'three/addons/geometries/RoundedBoxGeometry.js'
 import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js'
-import { disposeScene } from '../../../core/dispose.ts'
+import { disposeScene } from './dispose.ts'
 
 export const TURN = 2 * Math.PI
 export const QUARTER = Math.PI / 2
