@@ -6,7 +6,9 @@ import bomber from './index.ts'
 
 const NEVER = 9e15
 const PLAYER = { alive: true, b: 1, f: 2, sp: 0, heart: 0, wu: 0, curse: null, cu: 0, inv: 0 } as BomberPlayer
-const GRID = Array.from({ length: 25 }, (_, cell) => (isPillar(cell % 5, Math.floor(cell / 5)) ? '1' : '0'))
+const GRID: string[] = Array.from({ length: 25 }, (_, cell) =>
+  isPillar(cell % 5, Math.floor(cell / 5)) ? '1' : '0',
+)
 const BOMB = { id: 'b', x: 2, y: 0, at: 0, fuse: null }
 const BRICKS = GRID.with(2, '2').with(3, '2').join('')
 
