@@ -19,7 +19,7 @@ import {
 import { addGlow } from '../../core/effects/glow.ts'
 import { between, damp } from '../../core/motion.ts'
 import { canvasTexture, withStops } from '../../core/textures.ts'
-import { addMesh, woodTexture } from '../room/scenery.ts'
+import { addShaded, woodTexture } from '../../core/scenery.ts'
 
 const GLOOM = 0x0c0a0f
 const BACK_Z = -5.6
@@ -112,7 +112,7 @@ export class Bunker {
     addWalls(scene)
     addStores(scene)
     const dome = new SphereGeometry(0.2, 20, 12, 0, 2 * Math.PI, 0, Math.PI / 2).rotateX(Math.PI / 2)
-    addMesh(scene, dome, this.siren, 0, 3.2, -5.55)
+    addShaded(scene, dome, this.siren, 0, 3.2, -5.55)
     this.alarm.position.set(0, 3.2, -4.9)
     this.hangLamp(shadows)
   }
@@ -130,9 +130,9 @@ export class Bunker {
     const enamel = new MeshStandardMaterial({ color: 0x2c4a3a, roughness: 0.4, side: DoubleSide })
     const lit = new MeshBasicMaterial({ color: 0xfff1cf, toneMapped: false })
     lamp.position.set(0, 4.9, -0.4)
-    addMesh(lamp, new CylinderGeometry(0.012, 0.012, CORD, 6), enamel, 0, -CORD / 2, 0)
-    addMesh(lamp, new ConeGeometry(0.36, 0.26, 28, 1, true), enamel, 0, -CORD - 0.1, 0)
-    const bulb = addMesh(lamp, new SphereGeometry(0.075, 14, 10), lit, 0, -CORD - 0.22, 0)
+    addShaded(lamp, new CylinderGeometry(0.012, 0.012, CORD, 6), enamel, 0, -CORD / 2, 0)
+    addShaded(lamp, new ConeGeometry(0.36, 0.26, 28, 1, true), enamel, 0, -CORD - 0.1, 0)
+    const bulb = addShaded(lamp, new SphereGeometry(0.075, 14, 10), lit, 0, -CORD - 0.22, 0)
     addGlow(bulb, 0xffd9a0, 0.9, 0.6)
 
     const light = new SpotLight(0xffdcae, 14, 9, 1.15, 0.6, 1.6)
@@ -149,11 +149,13 @@ function addWalls(scene: Scene): void {
   const matte = (map: MeshStandardMaterial['map']) => new MeshStandardMaterial({ map, roughness: 0.92 })
   const wall = new PlaneGeometry(16, 6)
   const bricks = matte(brickTexture())
-  addMesh(scene, new PlaneGeometry(16, 14), matte(concreteTexture()), 0, 0, 0).rotateX(-Math.PI / 2)
-  addMesh(scene, wall, bricks, 0, 3, BACK_Z)
-  for (const side of [-1, 1]) addMesh(scene, wall, bricks, 7.5 * side, 3, 0).rotateY((-side * Math.PI) / 2)
-  addMesh(scene, new PlaneGeometry(16, 0.3), matte(hazardTexture()), 0, 1.1, BACK_Z + 0.01)
-  addMesh(scene, new PlaneGeometry(1.7, 0.64), matte(signTexture()), 3.1, 2.75, BACK_Z + 0.02).rotateZ(-0.04)
+  addShaded(scene, new PlaneGeometry(16, 14), matte(concreteTexture()), 0, 0, 0).rotateX(-Math.PI / 2)
+  addShaded(scene, wall, bricks, 0, 3, BACK_Z)
+  for (const side of [-1, 1]) addShaded(scene, wall, bricks, 7.5 * side, 3, 0).rotateY((-side * Math.PI) / 2)
+  addShaded(scene, new PlaneGeometry(16, 0.3), matte(hazardTexture()), 0, 1.1, BACK_Z + 0.01)
+  addShaded(scene, new PlaneGeometry(1.7, 0.64), matte(signTexture()), 3.1, 2.75, BACK_Z + 0.02).rotateZ(
+    -0.04,
+  )
 }
 
 /** Size, x, height of the base, z, turn. */
@@ -173,15 +175,15 @@ function addStores(scene: Scene): void {
   const battens = new MeshStandardMaterial({ color: 0x4a321a, roughness: 0.85 })
   const [cube, batten] = [new BoxGeometry(), new BoxGeometry(1.05, 0.12, 1.05)]
   for (const [size, x, base, z, turn] of CRATES) {
-    const crate = addMesh(scene, cube, boards, x, base + size / 2, z).rotateY(turn)
+    const crate = addShaded(scene, cube, boards, x, base + size / 2, z).rotateY(turn)
     crate.scale.setScalar(size)
-    for (const y of [-0.445, 0.445]) addMesh(crate, batten, battens, 0, y, 0)
+    for (const y of [-0.445, 0.445]) addShaded(crate, batten, battens, 0, y, 0)
   }
   const drum = new CylinderGeometry(0.42, 0.42, 1.2, 20)
   const hoop = new TorusGeometry(0.42, 0.025, 6, 20).rotateX(Math.PI / 2)
   for (const [color, x, z] of BARRELS) {
     const paint = new MeshStandardMaterial({ color, metalness: 0.4, roughness: 0.5 })
-    const barrel = addMesh(scene, drum, paint, x, 0.6, z)
-    for (const y of [-0.22, 0.22, 0.59]) addMesh(barrel, hoop, paint, 0, y, 0)
+    const barrel = addShaded(scene, drum, paint, x, 0.6, z)
+    for (const y of [-0.22, 0.22, 0.59]) addShaded(barrel, hoop, paint, 0, y, 0)
   }
 }

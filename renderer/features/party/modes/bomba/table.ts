@@ -19,7 +19,7 @@ import {
 import { RoundedBoxGeometry } from 'three/addons/geometries/RoundedBoxGeometry.js'
 import { between, damp } from '../../core/motion.ts'
 import { canvasTexture, withStops } from '../../core/textures.ts'
-import { addMesh, woodTexture } from '../room/scenery.ts'
+import { addShaded, woodTexture } from '../../core/scenery.ts'
 import { ClockFace } from './clock-face.ts'
 import { BOMB_BUTTON_SPOT, BOMB_CLOCK_SPOT, BOMB_SPOT, BOMB_TABLE_W, BOMB_TABLE_Y } from './places.ts'
 
@@ -57,16 +57,16 @@ export class BombTable {
   constructor(scene: Scene, shadows: boolean) {
     const { root } = this
     const wood = new MeshStandardMaterial({ map: woodTexture('#7d5230'), roughness: 0.7 })
-    addMesh(root, new RoundedBoxGeometry(BOMB_TABLE_W, 0.1, 1.2, 2, 0.02), wood, 0, BOMB_TABLE_Y - 0.05, 0)
+    addShaded(root, new RoundedBoxGeometry(BOMB_TABLE_W, 0.1, 1.2, 2, 0.02), wood, 0, BOMB_TABLE_Y - 0.05, 0)
     const [leg, steel] = [new CylinderGeometry(0.045, 0.045, 0.7, 10), paint(0x55565e, 0.4, 0.8)]
-    for (const x of [-1.6, 1.6]) for (const z of [-0.46, 0.46]) addMesh(root, leg, steel, x, 0.35, z)
+    for (const x of [-1.6, 1.6]) for (const z of [-0.46, 0.46]) addShaded(root, leg, steel, x, 0.35, z)
     this.cap = this.addButton()
     this.addClock()
     this.bomb = this.addBomb()
     this.addWires()
     root.traverse((part) => (part.castShadow = shadows && part instanceof Mesh))
     const disc = new CircleGeometry(0.75, 28).rotateX(-Math.PI / 2)
-    addMesh(root, disc, this.scorch, BOMB_SPOT.x, BOMB_TABLE_Y + 0.004, BOMB_SPOT.z)
+    addShaded(root, disc, this.scorch, BOMB_SPOT.x, BOMB_TABLE_Y + 0.004, BOMB_SPOT.z)
     scene.add(root)
   }
 
@@ -107,18 +107,18 @@ export class BombTable {
 
   private addButton(): Mesh {
     const button = this.groupAt(BOMB_BUTTON_SPOT)
-    addMesh(button, new CylinderGeometry(0.33, 0.37, 0.09, 36), paint(0xe0a800), 0, 0.045, 0)
-    addMesh(button, new TorusGeometry(0.262, 0.03, 10, 40).rotateX(Math.PI / 2), this.ring, 0, 0.095, 0)
+    addShaded(button, new CylinderGeometry(0.33, 0.37, 0.09, 36), paint(0xe0a800), 0, 0.045, 0)
+    addShaded(button, new TorusGeometry(0.262, 0.03, 10, 40).rotateX(Math.PI / 2), this.ring, 0, 0.095, 0)
     const gloss = new MeshPhysicalMaterial({ color: 0xc4000f, roughness: 0.3, clearcoat: 1 })
-    const cap = addMesh(button, new CylinderGeometry(0.215, 0.22, 0.08, 32), gloss, 0, CAP_Y, 0)
+    const cap = addShaded(button, new CylinderGeometry(0.215, 0.22, 0.08, 32), gloss, 0, CAP_Y, 0)
     const dome = new SphereGeometry(0.215, 32, 12, 0, 2 * Math.PI, 0, Math.PI / 2).scale(1, 0.4, 1)
-    addMesh(cap, dome, gloss, 0, 0.04, 0)
+    addShaded(cap, dome, gloss, 0, 0.04, 0)
     return cap
   }
 
   private addClock(): void {
     const clock = this.groupAt(BOMB_CLOCK_SPOT).rotateY(0.28)
-    const box = addMesh(
+    const box = addShaded(
       clock,
       new RoundedBoxGeometry(1.04, 0.58, 0.3, 3, 0.04),
       paint(0x25262c, 0.45, 0.5),
@@ -128,19 +128,19 @@ export class BombTable {
     )
     box.rotation.x = -0.16
     const display = new MeshBasicMaterial({ map: this.face.texture, toneMapped: false })
-    addMesh(box, new PlaneGeometry(0.94, 0.47), display, 0, 0, 0.153)
+    addShaded(box, new PlaneGeometry(0.94, 0.47), display, 0, 0, 0.153)
   }
 
   private addBomb(): Group {
     const bomb = this.groupAt(BOMB_SPOT).rotateY(-0.3)
     const stick = new CylinderGeometry(0.078, 0.078, 0.7, 16).rotateZ(Math.PI / 2)
     const [wrapper, tape] = [paint(0xb3160f, 0.6), paint(0x111114, 0.8)]
-    for (const y of [0.08, 0.235]) for (const z of [-0.078, 0.078]) addMesh(bomb, stick, wrapper, 0, y, z)
+    for (const y of [0.08, 0.235]) for (const z of [-0.078, 0.078]) addShaded(bomb, stick, wrapper, 0, y, z)
     const strap = new RoundedBoxGeometry(0.06, 0.325, 0.325, 3, 0.03)
-    for (const x of [-0.22, 0.22]) addMesh(bomb, strap, tape, x, 0.16, 0)
-    const board = addMesh(bomb, new BoxGeometry(0.28, 0.18, 0.025), paint(0x1c7a3a), 0, 0.17, 0.168)
-    addMesh(board, new BoxGeometry(0.09, 0.06, 0.02), tape, -0.05, -0.02, 0.02)
-    addMesh(board, new SphereGeometry(0.028, 12, 8), this.led, 0.08, 0.035, 0.02)
+    for (const x of [-0.22, 0.22]) addShaded(bomb, strap, tape, x, 0.16, 0)
+    const board = addShaded(bomb, new BoxGeometry(0.28, 0.18, 0.025), paint(0x1c7a3a), 0, 0.17, 0.168)
+    addShaded(board, new BoxGeometry(0.09, 0.06, 0.02), tape, -0.05, -0.02, 0.02)
+    addShaded(board, new SphereGeometry(0.028, 12, 8), this.led, 0.08, 0.035, 0.02)
     return bomb
   }
 
@@ -156,7 +156,7 @@ export class BombTable {
         [BOMB_CLOCK_SPOT.x + 0.46, 0.12 + apart, -0.2],
       ].map(([x, y, z]) => new Vector3(x, y, z))
       const wire = new TubeGeometry(new CatmullRomCurve3(points), 32, 0.013, 6)
-      addMesh(this.root, wire, paint(color), 0, BOMB_TABLE_Y, 0)
+      addShaded(this.root, wire, paint(color), 0, BOMB_TABLE_Y, 0)
     })
   }
 }

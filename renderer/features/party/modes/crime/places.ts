@@ -4,7 +4,7 @@ import type { ModeContext } from '../../core/mode.ts'
 import { canvasTexture, glowTexture } from '../../core/textures.ts'
 import { badge, fadeTo, highlight, strokeTick, WARM_GLOW } from '../room/marks.ts'
 import { pickTarget } from '../room/place-picker.ts'
-import { fillDisc } from '../room/scenery.ts'
+import { fillDisc } from '../../core/scenery.ts'
 
 const row = (xs: number[], y: number, z: number) => xs.map((x) => new Vector3(x, y, z))
 

@@ -21,7 +21,14 @@ import {
 import { RoundedBoxGeometry } from 'three/addons/geometries/RoundedBoxGeometry.js'
 import { between } from '../../core/motion.ts'
 import { canvasTexture, glowTexture, type Paint, withStops } from '../../core/textures.ts'
-import { addMesh, fillDisc, foldedCloth, plankTexture, rugTexture, woodTexture } from '../room/scenery.ts'
+import {
+  addShaded,
+  fillDisc,
+  foldedCloth,
+  plankTexture,
+  rugTexture,
+  woodTexture,
+} from '../../core/scenery.ts'
 
 const SIDES = [-1, 1]
 const WALL_Z = -2.6
@@ -57,14 +64,14 @@ function addShell(scene: Scene): void {
   const wall = new PlaneGeometry(16, 7)
   const skirting = new BoxGeometry(16, 0.24, 0.08)
   const paint = matte(0xf3ece0)
-  addMesh(scene, wall, paper, 0, 3.5, WALL_Z)
-  addMesh(scene, skirting, paint, 0, 0.12, WALL_Z)
+  addShaded(scene, wall, paper, 0, 3.5, WALL_Z)
+  addShaded(scene, skirting, paint, 0, 0.12, WALL_Z)
   for (const side of SIDES) {
-    addMesh(scene, wall, paper, WALL_X * side, 3.5, WALL_Z + 8).rotation.y = (-side * Math.PI) / 2
-    addMesh(scene, skirting, paint, WALL_X * side, 0.12, WALL_Z + 8).rotation.y = Math.PI / 2
+    addShaded(scene, wall, paper, WALL_X * side, 3.5, WALL_Z + 8).rotation.y = (-side * Math.PI) / 2
+    addShaded(scene, skirting, paint, WALL_X * side, 0.12, WALL_Z + 8).rotation.y = Math.PI / 2
   }
   const planks = new MeshStandardMaterial({ map: plankTexture([4, 4]), roughness: 0.6 })
-  addMesh(scene, new PlaneGeometry(16, 14).rotateX(-Math.PI / 2), planks, 0, 0, WALL_Z + 7)
+  addShaded(scene, new PlaneGeometry(16, 14).rotateX(-Math.PI / 2), planks, 0, 0, WALL_Z + 7)
   const wool = rugTexture([
     ['#b5323f', 1],
     ['#e9b544', 0.84],
@@ -73,7 +80,7 @@ function addShell(scene: Scene): void {
     ['#b5323f', 0.3],
   ])
   const rug = new CircleGeometry(1, 64).rotateX(-Math.PI / 2).scale(2.6, 1, 1.6)
-  addMesh(scene, rug, new MeshStandardMaterial({ map: wool, roughness: 1 }), 0, 0.008, 0.45)
+  addShaded(scene, rug, new MeshStandardMaterial({ map: wool, roughness: 1 }), 0, 0.008, 0.45)
 }
 
 const paintNight: Paint = (pen) => {
@@ -104,8 +111,8 @@ const paintHills: Paint = (pen) => {
 function addWallHangings(scene: Scene): void {
   const [x, y] = [-0.45, 2.5]
   const frame = matte(0xf3ece0)
-  addMesh(scene, new BoxGeometry(1.66, 1.76, 0.08), frame, x, y, WALL_Z + 0.04)
-  addMesh(
+  addShaded(scene, new BoxGeometry(1.66, 1.76, 0.08), frame, x, y, WALL_Z + 0.04)
+  addShaded(
     scene,
     new PlaneGeometry(1.5, 1.6),
     new MeshBasicMaterial({ map: canvasTexture(256, 256, paintNight) }),
@@ -113,8 +120,8 @@ function addWallHangings(scene: Scene): void {
     y,
     WALL_Z + 0.085,
   )
-  addMesh(scene, new BoxGeometry(0.05, 1.6, 0.04), frame, x, y, WALL_Z + 0.1)
-  addMesh(scene, new BoxGeometry(1.5, 0.05, 0.04), frame, x, y, WALL_Z + 0.1)
+  addShaded(scene, new BoxGeometry(0.05, 1.6, 0.04), frame, x, y, WALL_Z + 0.1)
+  addShaded(scene, new BoxGeometry(1.5, 0.05, 0.04), frame, x, y, WALL_Z + 0.1)
   const drape = foldedCloth(0.46, 2.2, 30, (across) => Math.sin(across * 42) * 0.04)
   const cloth = new MeshStandardMaterial({
     color: 0xb5243a,
@@ -122,16 +129,16 @@ function addWallHangings(scene: Scene): void {
     roughness: 0.85,
     side: DoubleSide,
   })
-  for (const side of SIDES) addMesh(scene, drape, cloth, x + 0.9 * side, y - 0.08, WALL_Z + 0.18)
+  for (const side of SIDES) addShaded(scene, drape, cloth, x + 0.9 * side, y - 0.08, WALL_Z + 0.18)
 
   const pictureFrame = matte(0x4a2a18)
   for (const [paint, across, up] of [
     [paintSun, 4.65, 2.75],
     [paintHills, 4.75, 1.85],
   ] as const) {
-    addMesh(scene, new BoxGeometry(0.8, 0.64, 0.06), pictureFrame, across, up, WALL_Z + 0.03)
+    addShaded(scene, new BoxGeometry(0.8, 0.64, 0.06), pictureFrame, across, up, WALL_Z + 0.03)
     const canvas = new MeshStandardMaterial({ map: canvasTexture(128, 96, paint), roughness: 0.8 })
-    addMesh(scene, new PlaneGeometry(0.68, 0.52), canvas, across, up, WALL_Z + 0.065)
+    addShaded(scene, new PlaneGeometry(0.68, 0.52), canvas, across, up, WALL_Z + 0.065)
   }
 }
 
@@ -148,7 +155,7 @@ function addFurniture(scene: Scene, shadows: boolean): void {
     z: number,
   ): void {
     const shape = new RoundedBoxGeometry(width, height, depth, 2, 0.025)
-    addMesh(scene, shape, material, x, top - height / 2, z).castShadow = shadows
+    addShaded(scene, shape, material, x, top - height / 2, z).castShadow = shadows
   }
 
   // The bookcase.
@@ -174,10 +181,10 @@ function addFurniture(scene: Scene, shadows: boolean): void {
 
 function addLampAndPlant(scene: Scene): void {
   const iron = matte(0x23202a)
-  addMesh(scene, new CylinderGeometry(0.2, 0.25, 0.06, 24), iron, LAMP.x, 0.03, LAMP.z)
-  addMesh(scene, new CylinderGeometry(0.025, 0.025, LAMP.y, 10), iron, LAMP.x, LAMP.y / 2, LAMP.z)
+  addShaded(scene, new CylinderGeometry(0.2, 0.25, 0.06, 24), iron, LAMP.x, 0.03, LAMP.z)
+  addShaded(scene, new CylinderGeometry(0.025, 0.025, LAMP.y, 10), iron, LAMP.x, LAMP.y / 2, LAMP.z)
   const shade = new MeshBasicMaterial({ color: 0xffdc9a, side: DoubleSide })
-  addMesh(scene, new CylinderGeometry(0.19, 0.32, 0.42, 28, 1, true), shade, LAMP.x, LAMP.y, LAMP.z)
+  addShaded(scene, new CylinderGeometry(0.19, 0.32, 0.42, 28, 1, true), shade, LAMP.x, LAMP.y, LAMP.z)
   const glow = new Sprite(
     new SpriteMaterial({
       map: glowTexture(),
@@ -192,11 +199,11 @@ function addLampAndPlant(scene: Scene): void {
   scene.add(glow)
 
   const [x, z] = [4.6, 0.2]
-  addMesh(scene, new CylinderGeometry(0.36, 0.26, 0.6, 24), matte(0xc4673a), x, 0.3, z)
+  addShaded(scene, new CylinderGeometry(0.36, 0.26, 0.6, 24), matte(0xc4673a), x, 0.3, z)
   const leaf = new SphereGeometry(0.55, 14, 10).scale(0.28, 1, 0.08).translate(0, 0.5, 0)
   const greens = [matte(0x2f9a4e), matte(0x24803f)]
   for (let index = 0; index < 9; index++)
-    addMesh(scene, leaf, greens[index % 2], x, 0.55, z)
+    addShaded(scene, leaf, greens[index % 2], x, 0.55, z)
       .rotateY(index * 2.4)
       .rotateX(0.15 + 0.06 * index)
 }

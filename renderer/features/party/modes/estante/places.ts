@@ -4,7 +4,7 @@ import type { ModeContext } from '../../core/mode.ts'
 import { canvasTexture } from '../../core/textures.ts'
 import { badge, highlight, strokeTick } from '../room/marks.ts'
 import { pickTarget } from '../room/place-picker.ts'
-import { fillDisc } from '../room/scenery.ts'
+import { fillDisc } from '../../core/scenery.ts'
 
 const { SHELF_SLOTS, SHELF_POS } = PARTY_RULES
 const PER_ROW = 4

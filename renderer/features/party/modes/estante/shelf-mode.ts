@@ -14,7 +14,7 @@ import { partySynth } from '../../sound/synth.ts'
 import { fadeTo, type Highlight, pulse, WARM_GLOW } from '../room/marks.ts'
 import { PlacePicker } from '../room/place-picker.ts'
 import { PropStand } from '../room/prop-stand.ts'
-import { keepRoomInSight } from '../room/scenery.ts'
+import { keepRoomInSight } from '../../core/scenery.ts'
 import { addHighlights, addHitMarks, isNiche, SHELF_SPOTS, SHELF_TARGETS, sizeAt } from './places.ts'
 import { buildTheatre } from './theatre.ts'
 

@@ -18,7 +18,14 @@ import {
 } from 'three'
 import { damp, smoothstep01 } from '../../core/motion.ts'
 import { canvasTexture, glowTexture } from '../../core/textures.ts'
-import { addMesh, fillDisc, foldedCloth, plankTexture, rugTexture, woodTexture } from '../room/scenery.ts'
+import {
+  addShaded,
+  fillDisc,
+  foldedCloth,
+  plankTexture,
+  rugTexture,
+  woodTexture,
+} from '../../core/scenery.ts'
 
 const SIDES = [-1, 1]
 const CURTAIN = { width: 3.4, height: 3.9, edge: 3.2, z: 1.36 }
@@ -40,7 +47,7 @@ function addRoom(scene: Scene): void {
     },
     [22, 10],
   )
-  addMesh(
+  addShaded(
     scene,
     new PlaneGeometry(20, 9),
     new MeshStandardMaterial({ map: wallpaper, roughness: 0.9 }),
@@ -49,14 +56,14 @@ function addRoom(scene: Scene): void {
     -0.62,
   )
   const planks = new MeshStandardMaterial({ map: plankTexture([6, 4]), roughness: 0.6 })
-  addMesh(scene, new PlaneGeometry(20, 12).rotateX(-Math.PI / 2), planks, 0, -0.02, 3)
+  addShaded(scene, new PlaneGeometry(20, 12).rotateX(-Math.PI / 2), planks, 0, -0.02, 3)
   const wool = rugTexture([
     ['#4d2490', 1],
     ['#e0b45a', 0.95],
     ['#6c38bd', 0.92],
   ])
   const rug = new CircleGeometry(1, 64).rotateX(-Math.PI / 2).scale(3.3, 1, 1.15)
-  addMesh(scene, rug, new MeshStandardMaterial({ map: wool, roughness: 1 }), 0, -0.008, 1.35)
+  addShaded(scene, rug, new MeshStandardMaterial({ map: wool, roughness: 1 }), 0, -0.008, 1.35)
 
   const glow = new Sprite(
     new SpriteMaterial({
@@ -75,9 +82,9 @@ function addRoom(scene: Scene): void {
 function addBookcase(scene: Scene): void {
   const wood = new MeshStandardMaterial({ map: woodTexture('#a8693a'), roughness: 0.55 })
   const board = (width: number, height: number, depth: number, x: number, y: number) =>
-    (addMesh(scene, new BoxGeometry(width, height, depth), wood, x, y, 0.05).castShadow = true)
+    (addShaded(scene, new BoxGeometry(width, height, depth), wood, x, y, 0.05).castShadow = true)
   const back = new MeshStandardMaterial({ map: wood.map, color: 0x6e5a55, roughness: 0.8 })
-  addMesh(scene, new BoxGeometry(4.6, 2.5, 0.06), back, 0, 1.34, -0.38)
+  addShaded(scene, new BoxGeometry(4.6, 2.5, 0.06), back, 0, 1.34, -0.38)
   for (const y of [0.12, 1.32, 2.56]) board(4.7, 0.16, 0.9, 0, y)
   for (const x of [-1.12, 0, 1.12]) board(0.07, 2.4, 0.8, x, 1.34)
   for (const side of SIDES) {
@@ -100,13 +107,20 @@ function addFrame(scene: Scene): void {
     [10, 1],
   )
   const cloth = new MeshStandardMaterial({ map: scallops, alphaTest: 0.5, roughness: 0.8 })
-  addMesh(scene, new PlaneGeometry(6.4, 0.7), cloth, 0, VALANCE_Y - 0.1, CURTAIN.z + 0.16)
+  addShaded(scene, new PlaneGeometry(6.4, 0.7), cloth, 0, VALANCE_Y - 0.1, CURTAIN.z + 0.16)
   const gold = new MeshStandardMaterial({ color: 0xffc83a, metalness: 0.85, roughness: 0.3 })
   const z = CURTAIN.z + 0.2
-  addMesh(scene, new CylinderGeometry(0.07, 0.07, 6.4, 20).rotateZ(Math.PI / 2), gold, 0, VALANCE_Y + 0.25, z)
+  addShaded(
+    scene,
+    new CylinderGeometry(0.07, 0.07, 6.4, 20).rotateZ(Math.PI / 2),
+    gold,
+    0,
+    VALANCE_Y + 0.25,
+    z,
+  )
   for (const side of SIDES) {
-    addMesh(scene, new CylinderGeometry(0.11, 0.13, 3.7, 24), gold, 3.2 * side, 1.83, z)
-    addMesh(scene, new SphereGeometry(0.17, 20, 14), gold, 3.2 * side, 3.75, z)
+    addShaded(scene, new CylinderGeometry(0.11, 0.13, 3.7, 24), gold, 3.2 * side, 1.83, z)
+    addShaded(scene, new SphereGeometry(0.17, 20, 14), gold, 3.2 * side, 3.75, z)
   }
 }
 
@@ -145,7 +159,7 @@ export function buildTheatre(scene: Scene, shadows: boolean) {
     140,
     (x) => Math.sin((x + 1.7) * 9) * 0.07 + Math.sin((x + 1.7) * 23) * 0.015,
   )
-  const halves = SIDES.map(() => addMesh(scene, folds, velvet, 0, CURTAIN.height / 2 - 0.1, CURTAIN.z))
+  const halves = SIDES.map(() => addShaded(scene, folds, velvet, 0, CURTAIN.height / 2 - 0.1, CURTAIN.z))
   let openness = 0
 
   const curtain = {

@@ -14,7 +14,7 @@ import { PARTY_RULES } from '#shared/party/rules.ts'
 import { makeSun } from '../../core/blocks/sun.ts'
 import { between, damp } from '../../core/motion.ts'
 import { canvasTexture, cloudTexture, gradientTexture, starPath } from '../../core/textures.ts'
-import { fillDisc } from '../room/scenery.ts'
+import { fillDisc } from '../../core/scenery.ts'
 import { addUnshadowed, around, flatMaterial, makeSprite, QUARTER, TURN } from '../../core/models.ts'
 
 const CREAM = '#ffe7bd'

@@ -20,7 +20,7 @@ import { RoundedBoxGeometry } from 'three/addons/geometries/RoundedBoxGeometry.j
 import { FLOOR_HALF } from '#shared/party/floor-rules.ts'
 import { addGlow } from '../../core/effects/glow.ts'
 import { gradientTexture } from '../../core/textures.ts'
-import { addMesh } from '../room/scenery.ts'
+import { addShaded } from '../../core/scenery.ts'
 
 const NIGHT = 0x07060d
 const LASER_COLORS = [0xff2a4d, 0x2f7bff, 0x22d65c, 0xffd60a, 0xa855ff, 0xff8a00]
@@ -40,7 +40,7 @@ export function buildStage(scene: Scene, shadows: boolean): Mesh[] {
 
   addFrame(scene)
   const abyss = new PlaneGeometry(80, 80).rotateX(-Math.PI / 2)
-  addMesh(scene, abyss, new MeshBasicMaterial({ color: NIGHT }), 0, -18, 0)
+  addShaded(scene, abyss, new MeshBasicMaterial({ color: NIGHT }), 0, -18, 0)
   addGlow(scene, 0x8a3dff, 40, 0.5).position.y = -10
   addSpeakers(scene)
   return addLasers(scene)
@@ -54,8 +54,8 @@ function addFrame(scene: Scene): void {
   const neon = new MeshBasicMaterial({ color: 0xff3df0, toneMapped: false })
   for (let side = 0; side < 4; side++) {
     const edge = new Group().rotateY((side * Math.PI) / 2)
-    addMesh(edge, bar, metal, 0, -0.25, FLOOR_HALF + 0.125)
-    addMesh(edge, strip, neon, 0, -0.03, FLOOR_HALF + 0.125)
+    addShaded(edge, bar, metal, 0, -0.25, FLOOR_HALF + 0.125)
+    addShaded(edge, strip, neon, 0, -0.03, FLOOR_HALF + 0.125)
     scene.add(edge)
   }
 }
@@ -70,10 +70,10 @@ function addSpeakers(scene: Scene): void {
   for (const side of [-1, 1]) {
     const stack = new Group().rotateY(-0.45 * side)
     stack.position.set(side * (FLOOR_HALF + 2.2), 0, -FLOOR_HALF)
-    addMesh(stack, box, casing, 0, 1, 0)
+    addShaded(stack, box, casing, 0, 1, 0)
     for (const height of [1.6, 0.4]) {
-      addMesh(stack, cone, paper, 0, height, 0.74)
-      addMesh(stack, rim, chrome, 0, height, 0.72)
+      addShaded(stack, cone, paper, 0, height, 0.74)
+      addShaded(stack, rim, chrome, 0, height, 0.72)
     }
     scene.add(stack)
   }
@@ -91,7 +91,7 @@ function addLasers(scene: Scene): Mesh[] {
       ...{ color, map, opacity: 0.07, transparent: true, blending: AdditiveBlending, depthWrite: false },
       ...{ side: DoubleSide, forceSinglePass: true, fog: false, toneMapped: false },
     })
-    return addMesh(scene, cone, light, -10 + 4 * index, 12, -FLOOR_HALF - 6)
+    return addShaded(scene, cone, light, -10 + 4 * index, 12, -FLOOR_HALF - 6)
   })
 }
 

@@ -8,7 +8,7 @@ import { afterChunk } from '#core/graphics/shader-patch.ts'
 import { BRIDGE_RULES } from '#shared/party/levels/bridge.ts'
 import { between } from '../../core/motion.ts'
 import { canvasTexture, keptTexture } from '../../core/textures.ts'
-import { fillDisc } from '../room/scenery.ts'
+import { fillDisc } from '../../core/scenery.ts'
 
 export const TORCH_SLOTS = 48
 export const NO_TORCH = -999

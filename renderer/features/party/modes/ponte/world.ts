@@ -18,7 +18,7 @@ import { BRIDGE_FINISH_Z, BRIDGE_HALF_W, BRIDGE_LEN, BRIDGE_RULES } from '#share
 import { addGlow } from '../../core/effects/glow.ts'
 import { between } from '../../core/motion.ts'
 import { canvasTexture, gradientTexture } from '../../core/textures.ts'
-import { addMesh } from '../room/scenery.ts'
+import { addShaded } from '../../core/scenery.ts'
 
 const { START_D, END_D } = BRIDGE_RULES
 const PAD_WIDTH = 2 * BRIDGE_HALF_W + 1.2
@@ -88,14 +88,14 @@ function addPad(scene: Scene, edgeZ: number, reach: number, lightColor: number):
     roughness: 0.35,
   })
   const light = new MeshBasicMaterial({ color: lightColor, toneMapped: false })
-  addMesh(scene, new BoxGeometry(PAD_WIDTH, 2.4, depth), stone, 0, -1.2, edgeZ + reach / 2)
-  addMesh(scene, new BoxGeometry(PAD_WIDTH + 0.04, 0.14, 0.24), gold, 0, -0.03, edgeZ + 0.1 * inward)
+  addShaded(scene, new BoxGeometry(PAD_WIDTH, 2.4, depth), stone, 0, -1.2, edgeZ + reach / 2)
+  addShaded(scene, new BoxGeometry(PAD_WIDTH + 0.04, 0.14, 0.24), gold, 0, -0.03, edgeZ + 0.1 * inward)
   const [post, ball] = [new CylinderGeometry(0.09, 0.13, 1.3, 10), new SphereGeometry(0.22, 14, 10)]
   for (const side of SIDES)
     for (const z of [edgeZ + 0.3 * inward, edgeZ + reach - 0.3 * inward]) {
       const x = side * (PAD_WIDTH / 2 - 0.3)
-      addMesh(scene, post, gold, x, 0.65, z).castShadow = true
-      addGlow(addMesh(scene, ball, light, x, 1.45, z), lightColor, 1.8, 0.6)
+      addShaded(scene, post, gold, x, 0.65, z).castShadow = true
+      addGlow(addShaded(scene, ball, light, x, 1.45, z), lightColor, 1.8, 0.6)
     }
 }
 
@@ -112,13 +112,14 @@ function addFinish(scene: Scene): void {
     [17, 1],
   )
   const line = new PlaneGeometry(2 * BRIDGE_HALF_W, 1).rotateX(-Math.PI / 2)
-  addMesh(scene, line, new MeshStandardMaterial({ map: checks }), 0, 0.02, BRIDGE_FINISH_Z)
+  addShaded(scene, line, new MeshStandardMaterial({ map: checks }), 0, 0.02, BRIDGE_FINISH_Z)
 
   const pink = new MeshStandardMaterial({ color: 0xff4fa8, emissive: 0x5a0f38, roughness: 0.4 })
   const pillar = new CylinderGeometry(0.26, 0.32, 4.6, 14)
   const span = BRIDGE_HALF_W + 0.2
-  for (const side of SIDES) addMesh(scene, pillar, pink, side * span, 2.3, BRIDGE_FINISH_Z).castShadow = true
-  addMesh(scene, new BoxGeometry(2 * span + 0.9, 0.5, 0.5), pink, 0, 4.7, BRIDGE_FINISH_Z).castShadow = true
+  for (const side of SIDES)
+    addShaded(scene, pillar, pink, side * span, 2.3, BRIDGE_FINISH_Z).castShadow = true
+  addShaded(scene, new BoxGeometry(2 * span + 0.9, 0.5, 0.5), pink, 0, 4.7, BRIDGE_FINISH_Z).castShadow = true
   const map = canvasTexture(512, 128, (pen) => {
     pen.fillStyle = '#24104a'
     pen.fillRect(0, 0, 512, 128)
@@ -131,5 +132,5 @@ function addFinish(scene: Scene): void {
     pen.fillText('CHEGADA', 256, 68, 460)
   })
   const sign = new MeshBasicMaterial({ map, toneMapped: false, fog: false })
-  addMesh(scene, new PlaneGeometry(6.4, 1.6), sign, 0, 4.7, BRIDGE_FINISH_Z - 0.27).rotateY(Math.PI)
+  addShaded(scene, new PlaneGeometry(6.4, 1.6), sign, 0, 4.7, BRIDGE_FINISH_Z - 0.27).rotateY(Math.PI)
 }

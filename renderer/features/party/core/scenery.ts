@@ -7,11 +7,11 @@ import {
   type PerspectiveCamera,
   PlaneGeometry,
 } from 'three'
-import { between } from '../../core/motion.ts'
-import { canvasTexture } from '../../core/textures.ts'
+import { between } from './motion.ts'
+import { canvasTexture } from './textures.ts'
 
-/** It receives shadows. */
-export function addMesh(
+/** Part of a room: it receives shadows and casts none, where a model of `addMesh` casts them. */
+export function addShaded(
   parent: Object3D,
   geometry: BufferGeometry,
   material: Material,
