@@ -3,7 +3,7 @@ import { createRoot } from 'react-dom/client'
 import { FURNITURE } from '#shared/pet/furniture/catalog.ts'
 import { FurnitureThumb } from '../room/thumb.tsx'
 import { ROOM_SAMPLES } from './room-samples.tsx'
-import { ACCESSORY_SAMPLES, PET_SAMPLES, TOOL_SAMPLES, type Samples } from './samples.tsx'
+import { ACCESSORY_SAMPLES, BACK_SAMPLES, PET_SAMPLES, TOOL_SAMPLES, type Samples } from './samples.tsx'
 import './gallery.css'
 
 const FURNITURE_SAMPLES: Samples = Object.fromEntries(
@@ -17,6 +17,7 @@ const FURNITURE_SAMPLES: Samples = Object.fromEntries(
 
 const SHELVES = {
   Mascotes: PET_SAMPLES,
+  'De costas': BACK_SAMPLES,
   Acessórios: ACCESSORY_SAMPLES,
   Ferramentas: TOOL_SAMPLES,
   Móveis: FURNITURE_SAMPLES,

@@ -5,6 +5,7 @@ import { PET_PALETTES } from '#shared/pet/palettes.ts'
 import { PET_SPECIES, type SpeciesId } from '#shared/pet/species.ts'
 import { FARM_TOOLS, TOOL_TIERS, type FarmToolId } from '#shared/world/farm/tools.ts'
 import { cyclePick } from '../kit/index.ts'
+import { PetBackFigure } from '../pet/back-figure.tsx'
 import { PET_MOODS, PET_POSES } from '../pet/model.ts'
 import { PetFigure, type PetFigureProps } from '../pet/pet-figure.tsx'
 import { ToolIcon } from '../tools/tool-icon.tsx'
@@ -52,6 +53,21 @@ export const PET_SAMPLES: Samples = Object.fromEntries([
   sample('em chamada', { ...cat(), headset: true, talking: true }),
   sample('espelhado', { ...cat(), mood: 'sleep', flip: true }),
 ])
+
+/** Every form from behind, and one with each pattern. */
+export const BACK_SAMPLES: Samples = Object.fromEntries(
+  PET_SPECIES.flatMap(({ id, forms }, at) =>
+    [
+      ...forms.map((_, stage) => [stage, PET_PATTERNS[0]] as const),
+      ...PET_PATTERNS.slice(2).map((p) => [1, p] as const),
+    ].map(([stage, pattern]) => [
+      `${id} ${stage} ${pattern}`,
+      (size: number) => (
+        <PetBackFigure appearance={sampleLook(id, at, { pattern })} stage={stage} size={size} />
+      ),
+    ]),
+  ),
+)
 
 /** A round head, long ears and a blob, each young and grown: where a hat sits wrongly, it shows on one. */
 const MODELS = [

@@ -1,4 +1,5 @@
 // What every drawing is written with. It holds no drawing itself.
+export * from './curves.ts'
 export * from './glow.tsx'
 export * from './gradients.tsx'
 export * from './hashes.ts'
