@@ -82,3 +82,14 @@ export type StatusId = keyof typeof STATUS_NAMES
 export const SKILL_SLOTS = 4
 
 export const MAX_BATTLE_BET = 100
+
+export const PET_DUEL_RULES = {
+  /** Duels with friends that give XP, in a day. */
+  duelRewardedPerDay: 15,
+  /** Duels for coins. */
+  betsPerDay: 10,
+  /** Wild pets that give XP. */
+  wildPerDay: 2,
+  /** Of all items together, in a battle. */
+  itemsPerBattle: 3,
+} as const

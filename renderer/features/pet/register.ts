@@ -5,14 +5,13 @@ import { registerLazyDialog } from '#core/ui/dialogs/dialogs.ts'
 import { fillPlaceLazily, fillPlaceWhile } from '#core/ui/places.tsx'
 import { addToStreamMenu } from '#features/call/index.ts'
 import type { Pet, PetPrize } from '#shared/pet/records.ts'
-import { challenge, onPetBattle, useBattle } from './battles/challenge.ts'
+import { loadProfile, onPetBattle, useBattle } from './battles/store.ts'
 import { onPetDuel, usePetDuel } from './games/duels/store.ts'
 import { onPetMail, useMailOpen, watchMailUnread } from './mail/store.ts'
 import { usePolaroidViewer } from './polaroid/store.ts'
 import { floatCoins } from './state/reactions.ts'
 import { setScene } from './state/scene.ts'
 import { loadPet, patchPet, putPet, usePet } from './state/store.ts'
-import { emptyOnSignOut } from './state/timers.ts'
 import { loadTrades, onPetTrade } from './trades/actions.ts'
 import * as visits from './visits/events.ts'
 import { usePetSocial } from './visits/store.ts'
@@ -38,13 +37,16 @@ onGatewayEvent('PET_TRADE', onPetTrade)
 onGatewayEvent('PET_PVP', onPetDuel)
 onGatewayEvent('PET_BATTLE', onPetBattle)
 watchMailUnread()
-emptyOnSignOut(useBattle)
 
 // What happened while the connection was down has sent no event.
 onReady(loadPet)
 onReady(visits.reloadVisits)
 onReady(loadTrades)
 onReady(() => setScene('room'))
+onReady(async () => {
+  // Opens the battle that went on meanwhile.
+  if (useBattle.getState().profile) await loadProfile({ quiet: true })
+})
 Object.assign(globalThis, { __kivPetReload: loadPet })
 
 talvio.onBackground(
@@ -78,7 +80,11 @@ fillPlaceLazily('callFigure', async () => (await import('./screens/call-pet-figu
 registerLazyDialog('pet', async () => (await import('./screens/pet-modal.tsx')).PetModal)
 
 addToStreamMenu((userId, serverId) => [
-  { label: 'Batalhar', onClick: () => void challenge(userId, personIn(userId, serverId).name) },
+  {
+    label: 'Batalhar',
+    onClick: async () =>
+      (await import('./battles/actions.ts')).battleActions.challenge(userId, personIn(userId, serverId).name),
+  },
 ])
 fillPlaceWhile(
   'overlays',

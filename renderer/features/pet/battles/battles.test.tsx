@@ -1,0 +1,117 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { ApiError, networkError } from '#core/net/errors.ts'
+import type { BattleEvent, BattleView } from '#shared/battle/records.ts'
+import { toasts } from '../../../../test/dom.tsx'
+import { answer, enter } from '../../../../test/signed-in.ts'
+import { battleActions, pollBattle } from './actions.ts'
+import { closeBattle, loadProfile, onPetBattle, openBattle, useBattle } from './store.ts'
+
+let battles = 0
+/** `lastBattleSeq` lives on, so each test has a battle of its own. */
+const newBattle = (more: Partial<BattleView> = {}) =>
+  ({ id: `b${++battles}`, phase: 'fighting', turn: 0, deadline: 'a', ...more }) as BattleView
+const event = (text: string) => ({ k: 'use', text, hp: [9, 9], mp: [9, -1] }) as BattleEvent
+const queued = () => useBattle.getState().queue.map(({ text }) => text)
+
+beforeEach(() => {
+  enter()
+  useBattle.setState({ profile: null, view: null, queue: [], invite: null, waiting: null })
+})
+
+test('updates are applied once, and the end of a battle always', () => {
+  answer({})
+  const view = newBattle()
+  // The screen was opened by an answer, so the first update joins what it plays.
+  openBattle(view)
+  onPetBattle({ view, seq: 2, events: [event('um')] })
+  onPetBattle({ view, seq: 2, events: [event('um')] })
+  onPetBattle({ view: { ...view, turn: 1 }, seq: 3, events: [event('dois')] })
+  expect(queued()).toEqual(['um', 'dois'])
+  onPetBattle({ view: { ...view, phase: 'over' }, seq: 1, events: [event('fim')] })
+  expect(useBattle.getState().view?.phase).toBe('over')
+  onPetBattle({ view: newBattle(), seq: 1, events: [event('outra')] })
+  expect(queued()).toEqual(['outra'])
+})
+
+test('an answer never replaces newer news, nor opens a screen that was closed', async () => {
+  const view = newBattle()
+  const old = { ...view, deadline: 'old' }
+  let meanwhile = () => onPetBattle({ view, seq: 1, events: [] })
+  answer({
+    [`POST /battle/${view.id}/action`]: () => (meanwhile(), old),
+    [`GET /battle/${view.id}`]: () => (meanwhile(), old),
+    'POST /battle/training': () => (meanwhile(), old),
+  })
+  // The first update may come before the answer that opens the battle.
+  await battleActions.training()
+  expect(useBattle.getState().view).toBe(view)
+  meanwhile = () => onPetBattle({ view: { ...view, phase: 'over' }, seq: 2, events: [] })
+  await battleActions.act(view.id, { k: 'forfeit' })
+  expect(useBattle.getState().view?.phase).toBe('over')
+  meanwhile = closeBattle
+  await battleActions.act(view.id, { k: 'forfeit' })
+  expect(useBattle.getState().view).toBeNull()
+})
+
+test('a battle that is over is not opened again by the profile', async () => {
+  const [over, running] = [newBattle({ phase: 'over' }), newBattle()]
+  let active = over
+  answer({ 'GET /battle/@me': () => ({ active }) })
+  await loadProfile()
+  expect(useBattle.getState().view).toBeNull()
+  active = running
+  await loadProfile()
+  expect(useBattle.getState().view).toBe(running)
+})
+
+test.each([
+  ['an unreachable server', networkError(), true],
+  ['a troubled server', new ApiError(502, 'HTTP_ERROR', ''), true],
+  ['a battle that is gone', new ApiError(404, 'NOT_FOUND', ''), false],
+])('%s: the battle stays open is %s', async (_, error, stays) => {
+  const view = newBattle()
+  answer({ [`GET /battle/${view.id}`]: () => Promise.reject(error) })
+  openBattle(view)
+  await pollBattle()
+  expect(useBattle.getState().view !== null).toBe(stays)
+  expect(toasts()).toEqual([])
+})
+
+test('a poll brings only news, and nothing while events wait', async () => {
+  const view = newBattle()
+  let polled = { ...view }
+  answer({ [`GET /battle/${view.id}`]: () => polled })
+  openBattle(view)
+  await pollBattle()
+  expect(useBattle.getState().view).toBe(view)
+  polled = { ...view, turn: 1 }
+  useBattle.setState({ queue: [event('um')] })
+  await pollBattle()
+  expect(useBattle.getState().view).toBe(view)
+  useBattle.setState({ queue: [] })
+  await pollBattle()
+  expect(useBattle.getState().view).toBe(polled)
+})
+
+test('a challenge waits for a minute, and the next one for its own', async () => {
+  vi.useFakeTimers()
+  const ids = ['7', '8']
+  answer({ 'POST /battle/invite': () => ({ id: ids.shift() }) })
+  await battleActions.challenge('2', 'Bruno')
+  expect(toasts()).toEqual(['Desafio de batalha enviado para Bruno. Ele tem 1 minuto para aceitar.'])
+  vi.advanceTimersByTime(30_000)
+  await battleActions.challenge('3', 'Caio')
+  vi.advanceTimersByTime(59_999)
+  expect(useBattle.getState().waiting).toEqual({ inviteId: '8', name: 'Caio' })
+  vi.advanceTimersByTime(1)
+  expect(useBattle.getState().waiting).toBeNull()
+  onPetBattle({ kind: 'declined', byName: 'Caio' })
+  expect(toasts().at(-1)).toBe('Caio recusou o desafio de batalha')
+})
+
+test('fewer than four skills fill four slots', async () => {
+  const slots: unknown[] = []
+  answer({ 'PUT /battle/@me/skills': (body) => (slots.push(body.slots), {}) })
+  await battleActions.equip(['cat_hypno_gaze'])
+  expect(slots).toEqual([['cat_hypno_gaze', null, null, null]])
+})

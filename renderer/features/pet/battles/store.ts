@@ -1,0 +1,131 @@
+import { api } from '#core/net/api.ts'
+import { createStore } from '#core/state/store.ts'
+import { reportError } from '#core/ui/loading/report-error.ts'
+import { showToast } from '#core/ui/store.ts'
+import type {
+  BattleEvent,
+  BattleInvite,
+  BattleProfile,
+  BattleUpdate,
+  BattleView,
+} from '#shared/battle/records.ts'
+import { loadPet } from '../state/store.ts'
+import { emptyOnSignOut } from '../state/timers.ts'
+
+interface BattleStore {
+  profile: BattleProfile | null
+  /** The battle on screen, which is open while this is set. */
+  view: BattleView | null
+  /** What happened in it and hasn't been played yet, oldest first. */
+  queue: BattleEvent[]
+  /** Received, and not yet answered. */
+  invite: BattleInvite | null
+  /** Sent, and not yet answered. */
+  waiting: { inviteId: string; name: string } | null
+  skillsOpen: boolean
+  /** Whose battle is being opened for watching. */
+  spectateLoading: string | null
+}
+
+export const useBattle = createStore<BattleStore>(() => ({
+  profile: null,
+  view: null,
+  queue: [],
+  invite: null,
+  waiting: null,
+  skillsOpen: false,
+  spectateLoading: null,
+}))
+emptyOnSignOut(useBattle)
+
+/** The last update applied, and how many there have been. */
+const last = { id: '', seq: 0 as number | undefined, count: 0 }
+
+/** Shows a battle from its beginning. */
+export function openBattle(view: BattleView): void {
+  useBattle.setState({ view, queue: [], waiting: null })
+}
+
+/**
+ * Call it before a request, and its result with the view that the answer holds. That is dropped where the battle has
+ * told something newer since, or where the screen that asked has been closed.
+ */
+export function expectView(): (view: BattleView) => void {
+  const { count } = last
+  const asked = useBattle.getState().view?.id
+  return (view) => {
+    const isOvertaken = last.id === view.id && last.count !== count
+    const isClosed = asked === view.id && useBattle.getState().view?.id !== asked
+    if (!isOvertaken && !isClosed) useBattle.setState({ view })
+  }
+}
+
+const profiles = { asked: 0, shown: 0 }
+
+/** Call it before a request, and its result with the answer's profile, which an older answer then can't replace. */
+export function expectProfile(): (profile: BattleProfile) => void {
+  const number = ++profiles.asked
+  return (profile) => {
+    if (number < profiles.shown) return
+    profiles.shown = number
+    useBattle.setState({ profile })
+  }
+}
+
+/** `quiet` is for timers, which would report the same failure again and again while the server is away. */
+export async function loadProfile({ quiet = false } = {}): Promise<BattleProfile | null> {
+  const [showProfile, showActive] = [expectProfile(), expectView()]
+  try {
+    const profile = await api.get<BattleProfile>('/battle/@me')
+    showProfile(profile)
+    const { active } = profile
+    if (active && active.phase !== 'over' && !useBattle.getState().view) showActive(active)
+    return profile
+  } catch (error) {
+    if (!quiet) reportError(error)
+    return null
+  }
+}
+
+/** Takes the next event off the queue. */
+export function shiftEvent(): BattleEvent | undefined {
+  const [event, ...queue] = useBattle.getState().queue
+  if (event) useBattle.setState({ queue })
+  return event
+}
+
+/** The battle may have changed HP, XP, coins and items. */
+function reloadFighter(): void {
+  void loadProfile({ quiet: true })
+  void loadPet()
+}
+
+/** Closes the battle screen, not the battle. */
+export function closeBattle(): void {
+  useBattle.setState({ view: null, queue: [] })
+  reloadFighter()
+}
+
+export function onPetBattle(update: BattleUpdate): void {
+  if (update.kind === 'invite') return useBattle.setState({ invite: update.invite })
+  if (update.kind === 'encounter') {
+    const { encounter } = update
+    useBattle.setState(({ profile }) => ({ profile: profile && { ...profile, encounter } }))
+    return void loadProfile({ quiet: true })
+  }
+  if (update.kind === 'declined') {
+    useBattle.setState({ waiting: null })
+    return showToast(`${update.byName} recusou o desafio de batalha`)
+  }
+  const { view, seq, events } = update
+  const isSame = view.id === last.id
+  const isOver = view.phase === 'over'
+  if (isSame && seq && seq <= (last.seq ?? 0) && !isOver) return
+  Object.assign(last, { id: view.id, seq, count: last.count + 1 })
+  useBattle.setState(({ view: held, queue }) => ({
+    view,
+    waiting: null,
+    queue: isSame || held?.id === view.id ? [...queue, ...events] : events,
+  }))
+  if (isOver) reloadFighter()
+}
