@@ -1,0 +1,58 @@
+/** Numbers in [0, 1). */
+export type Random = () => number
+
+/** The Mulberry32 generator: the same seed gives the same animal on every thread. */
+export function mulberry32(seed: number): Random {
+  let state = seed >>> 0
+  return () => {
+    state = (state + 0x6d2b79f5) | 0
+    let mixed = Math.imul(state ^ (state >>> 15), state | 1)
+    mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), mixed | 61)
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32
+  }
+}
+
+/** A hash of whole coordinates, in [0, 1). */
+export function hash3(x: number, y: number, z: number): number {
+  let h = Math.imul(x, 2376512323) ^ Math.imul(y, 3625334849) ^ Math.imul(z, 3407524639)
+  h = Math.imul(h ^ (h >>> 13), 1540483477)
+  return ((h ^ (h >>> 15)) >>> 0) / 2 ** 32
+}
+
+const ease = (f: number) => f * f * (3 - 2 * f)
+
+/** Smooth noise in [0, 1) with a feature per unit of length. */
+export function valueNoise3(x: number, y: number, z: number): number {
+  const i = Math.floor(x)
+  const j = Math.floor(y)
+  const k = Math.floor(z)
+  const u = ease(x - i)
+  const v = ease(y - j)
+  const w = ease(z - k)
+  const alongX = (dj: number, dk: number) => {
+    const from = hash3(i, j + dj, k + dk)
+    return from + (hash3(i + 1, j + dj, k + dk) - from) * u
+  }
+  const near = alongX(0, 0)
+  const far = alongX(0, 1)
+  const nearY = near + (alongX(1, 0) - near) * v
+  const farY = far + (alongX(1, 1) - far) * v
+  return nearY + (farY - nearY) * w
+}
+
+/** Value noise at several scales, in [0, 1). */
+export function fbmNoise3(x: number, y: number, z: number, octaves = 4): number {
+  let sum = 0
+  let weights = 0
+  let amplitude = 0.5
+  let frequency = 1
+  for (let octave = 0; octave < octaves; octave++) {
+    sum +=
+      amplitude *
+      valueNoise3(x * frequency + 17.3 * octave, y * frequency - 9.1 * octave, z * frequency + 3.7 * octave)
+    weights += amplitude
+    amplitude *= 0.5
+    frequency *= 2.03
+  }
+  return sum / weights
+}
