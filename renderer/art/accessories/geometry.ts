@@ -17,6 +17,8 @@ export interface AccessoryGeometry {
   bry: number
   /** The figure's own id. A drawer adds its tag to name a gradient, an effect its layer too. */
   uid: string
+  /** Set where the pet turns its back, and all that it wears there its outside. */
+  fromBehind?: boolean
 }
 
 /** No round body is wider; only blobs are. */

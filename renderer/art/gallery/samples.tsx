@@ -54,18 +54,23 @@ export const PET_SAMPLES: Samples = Object.fromEntries([
   sample('espelhado', { ...cat(), mood: 'sleep', flip: true }),
 ])
 
-/** Every form from behind, and one with each pattern. */
+/** Every species from behind: its forms, and the patterns that show there. */
 export const BACK_SAMPLES: Samples = Object.fromEntries(
-  PET_SPECIES.flatMap(({ id, forms }, at) =>
-    [
-      ...forms.map((_, stage) => [stage, PET_PATTERNS[0]] as const),
-      ...PET_PATTERNS.slice(2).map((p) => [1, p] as const),
-    ].map(([stage, pattern]) => [
-      `${id} ${stage} ${pattern}`,
-      (size: number) => (
-        <PetBackFigure appearance={sampleLook(id, at, { pattern })} stage={stage} size={size} />
-      ),
-    ]),
+  PET_SPECIES.flatMap(({ id }, at) =>
+    (
+      [
+        ['liso', [0, 1, 2, 3]],
+        ['pintas', [1]],
+        ['listras', [1]],
+        ['estrelas', [1]],
+      ] as const
+    ).flatMap(([pattern, stages]) =>
+      stages.map((stage) => {
+        const appearance = sampleLook(id, at, { pattern })
+        const draw = (size: number) => <PetBackFigure appearance={appearance} stage={stage} size={size} />
+        return [`${id} ${stage} ${pattern}`, draw]
+      }),
+    ),
   ),
 )
 

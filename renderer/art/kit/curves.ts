@@ -1,4 +1,4 @@
-import { polygonPath, polylinePath, type Point } from './paths.ts'
+import { path, polylinePath, type Point } from './paths.ts'
 
 /** From 0 to 1 along a line. */
 export type Curve = (t: number) => Point
@@ -14,7 +14,7 @@ export function cubicPoint(p0: Point, p1: Point, p2: Point, p3: Point, t: number
 const pointsAlong = (steps: number, at: (t: number) => Point) =>
   Array.from({ length: steps + 1 }, (_, step) => at(step / steps))
 
-/** The closed outline of a ribbon that follows a curve, as wide as `width` says at each place. */
+/** The closed outline of a ribbon that follows a curve, as wide as `width` says at each place. Its root is round. */
 export function ribbonPath(curve: Curve, width: (t: number) => number, steps = 28): string {
   const edge = (side: number) =>
     pointsAlong(steps, (t) => {
@@ -22,7 +22,9 @@ export function ribbonPath(curve: Curve, width: (t: number) => number, steps = 2
       const reach = (side * width(t)) / 2 / (Math.hypot(x1 - x0, y1 - y0) || 1)
       return [x - reach * (y1 - y0), y + reach * (x1 - x0)]
     })
-  return polygonPath([...edge(1), ...edge(-1).toReversed()])
+  const root = width(0) / 2
+  const outline = [...edge(1), ...edge(-1).toReversed()]
+  return path`${polylinePath(outline)}A${root} ${root} 0 0 1 ${outline[0][0]} ${outline[0][1]}Z`
 }
 
 /** A stretch of a curve as an open line. */

@@ -43,7 +43,8 @@ export function PetBackFigure({ appearance, accessories, size = 120, calm, ...pr
           {speciesBack(species, { ...input, ...geo, hy: HEAD_Y, pattern, front })}
           {worn.back.map((id) => (
             <g key={id}>
-              <BackItem id={id} geo={wornGeometry(id, geo, front)} />
+              {/* Nothing hides it here, so it needs no wider cut for a blob. */}
+              <BackItem id={id} geo={{ ...geo, fromBehind: true }} />
             </g>
           ))}
           {worn.head

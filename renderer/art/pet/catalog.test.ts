@@ -4,7 +4,13 @@ import { expect, test } from 'vitest'
 import { ACCESSORIES } from '#shared/pet/accessories.ts'
 import type { PetAppearance } from '#shared/pet/appearance.ts'
 import { drawingFaults } from '../../../test/graphics/markup.ts'
-import { ACCESSORY_SAMPLES, PET_SAMPLES, sampleLook, TOOL_SAMPLES } from '../gallery/samples.tsx'
+import {
+  ACCESSORY_SAMPLES,
+  BACK_SAMPLES,
+  PET_SAMPLES,
+  sampleLook,
+  TOOL_SAMPLES,
+} from '../gallery/samples.tsx'
 import { ToolIcon } from '../tools/tool-icon.tsx'
 import { PetFigure, type PetFigureProps } from './pet-figure.tsx'
 
@@ -15,7 +21,9 @@ const cat = (props: Partial<PetFigureProps> = {}) =>
   markup(createElement(PetFigure, { appearance: CAT, ...props }))
 const withoutColors = (drawing: string) => drawing.replace(/"#[\da-f]{3,8}"/g, '')
 
-const SAMPLES = [PET_SAMPLES, ACCESSORY_SAMPLES, TOOL_SAMPLES].flatMap((samples) => Object.entries(samples))
+const SAMPLES = [PET_SAMPLES, BACK_SAMPLES, ACCESSORY_SAMPLES, TOOL_SAMPLES].flatMap((samples) =>
+  Object.entries(samples),
+)
 const IDS = ACCESSORIES.map(({ id }) => id)
 const EFFECTS = ACCESSORIES.filter(({ slot }) => slot === 'efeito').map(({ id }) => id)
 

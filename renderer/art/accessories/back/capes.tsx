@@ -51,7 +51,7 @@ export function HeroCape({ bx, by, brx, bry, uid }: AccessoryGeometry) {
   )
 }
 
-export function VampireCape({ hx, hy, R, bx, by, brx, bry, uid }: AccessoryGeometry) {
+export function VampireCape({ hx, hy, R, bx, by, brx, bry, uid, fromBehind }: AccessoryGeometry) {
   const lining = `${uid}-vampire-lining`
   const [collar, hem, spread] = [hy + 0.55 * R, by + 0.95 * bry, Math.max(brx + 9, 1.3 * brx)]
   // Both hems are two curves, or the scallops couldn't melt into the one shallow bow.
@@ -64,14 +64,25 @@ export function VampireCape({ hx, hy, R, bx, by, brx, bry, uid }: AccessoryGeome
     <>
       <Linear id={lining} dir="right" stops={['#991b1b', '#dc2626', '#991b1b']} />
       <At x={bx}>
-        <Shape d={scalloped} fill="#111827">
+        <Shape d={scalloped} fill="#111827" stroke={fromBehind ? '#b91c1c' : undefined} sw={1}>
           <AnimAttr a="d" v={[scalloped, billowing, scalloped]} d={3.4} />
         </Shape>
-        <Shape
-          d={path`M${-0.6 * brx} ${collar + 2}Q${3 - spread} ${by} ${1 - spread} ${hem - 2}H${spread - 1}Q${spread - 3} ${by} ${0.6 * brx} ${collar + 2}Z`}
-          fill={url(lining)}
-          o={0.9}
-        />
+        {fromBehind ? (
+          each([-0.6, -0.2, 0.2, 0.6], (fold) => (
+            <Line
+              d={path`M${0.6 * fold * brx} ${collar + 5}Q${0.8 * fold * spread} ${by} ${fold * spread} ${hem - 2}`}
+              stroke="#4b5563"
+              sw={1.1}
+              o={0.7}
+            />
+          ))
+        ) : (
+          <Shape
+            d={path`M${-0.6 * brx} ${collar + 2}Q${3 - spread} ${by} ${1 - spread} ${hem - 2}H${spread - 1}Q${spread - 3} ${by} ${0.6 * brx} ${collar + 2}Z`}
+            fill={url(lining)}
+            o={0.9}
+          />
+        )}
       </At>
       <At x={hx} y={hy}>
         <BothSides>

@@ -2,7 +2,7 @@ import { At, BothSides, Box, Line, path, Shape } from '../../kit/index.ts'
 import { beyondBody, type AccessoryGeometry } from '../geometry.ts'
 import { edgePath } from '../kit/bands.ts'
 
-export function Backpack({ bx, by, brx, bry }: AccessoryGeometry) {
+export function Backpack({ bx, by, brx, bry, fromBehind }: AccessoryGeometry) {
   const half = beyondBody(brx, 1.3)
   const [top, bottom] = [-0.8 * bry, 0.55 * bry]
   const flap = top + 0.42 * (bottom - top)
@@ -32,20 +32,22 @@ export function Backpack({ bx, by, brx, bry }: AccessoryGeometry) {
       <Line d={edgePath([half - 3, flap - 3, flap + 1])} stroke="#9a3412" sw={1.3} />
       <Line d={path`M${3.4 - half} ${top + 4.6}q2 -2.4 7 -2.4`} stroke="#fed7aa" sw={1.4} o={0.8} />
       <Box x={-3} y={flap} w={6} h={7} r={1.6} fill="#fbbf24" stroke="#b45309" sw={0.8} />
-      <BothSides>
-        <Line d={strap} stroke="#78350f" sw={4} />
-        <Shape d={strap} stroke="#d97706" sw={1} strokeDasharray="2 1.6" />
-        <Box
-          x={0.97 * brx - 2.6}
-          y={-0.22 * bry}
-          w={5.2}
-          h={4.4}
-          r={1.2}
-          fill="#fbbf24"
-          stroke="#92400e"
-          sw={0.8}
-        />
-      </BothSides>
+      {!fromBehind && (
+        <BothSides>
+          <Line d={strap} stroke="#78350f" sw={4} />
+          <Shape d={strap} stroke="#d97706" sw={1} strokeDasharray="2 1.6" />
+          <Box
+            x={0.97 * brx - 2.6}
+            y={-0.22 * bry}
+            w={5.2}
+            h={4.4}
+            r={1.2}
+            fill="#fbbf24"
+            stroke="#92400e"
+            sw={0.8}
+          />
+        </BothSides>
+      )}
     </At>
   )
 }

@@ -56,7 +56,10 @@ export function BackBody({ input, nape = 'rim', behind, feet, between, over }: B
         </Feet>
       )}
       {between}
-      {nape === 'seam' && <Oval x={hx} y={hy + 0.95 * R} rx={0.78 * R} ry={3.2} fill="#000" o={0.16} />}
+      {nape === 'seam' && (
+        // No wider than a small body is there.
+        <Oval x={hx} y={hy + 0.95 * R} rx={Math.min(0.78 * R, 0.86 * brx)} ry={3.2} fill="#000" o={0.16} />
+      )}
       <Dot x={hx} y={hy} r={R} fill={B} />
       <Dot x={hx} y={hy} r={R} fill={sheen} />
       <Nape {...input} kind={nape} />

@@ -3,9 +3,9 @@ import { Feet } from '../limbs.tsx'
 import type { SpeciesDrawInput, SpeciesParts } from '../model.ts'
 import { Claws, footY, headPoints, LitDot, Pair } from './pieces.tsx'
 
-const FIRE = '#f97316'
+export const FIRE = '#f97316'
 const EMBER = '#fb923c'
-const SPARK = '#fde68a'
+export const SPARK = '#fde68a'
 
 export function dragao(input: SpeciesDrawInput): SpeciesParts {
   const { A, B, L, stage, R, hx, hy, uid } = input
@@ -19,7 +19,7 @@ export function dragao(input: SpeciesDrawInput): SpeciesParts {
       <>
         {ancient && <LitDot x={60} y={70} r={56} fill={url(`fire${uid}`)} />}
         <Pair>
-          <Wing {...input} />
+          <DragonWing {...input} />
         </Pair>
         <Tail {...input} />
       </>
@@ -59,7 +59,8 @@ export function dragao(input: SpeciesDrawInput): SpeciesParts {
   }
 }
 
-function Wing({ A, B, L, stage }: SpeciesDrawInput) {
+/** The right wing. */
+export function DragonWing({ A, B, L, stage }: SpeciesDrawInput) {
   if (stage === 0) return <Shape d="M76 84L88 72L84 88Z" fill={A} />
   if (stage === 1) return <Shape d="M78 82L102 54.6L97.4 81.6L99.8 84Z" fill={A} />
   if (stage === 2)

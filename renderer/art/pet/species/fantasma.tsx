@@ -2,7 +2,7 @@ import { Dot, Glow, Oval, Shape, times } from '../../kit/index.ts'
 import type { SpeciesDrawInput, SpeciesParts } from '../model.ts'
 import { Pair } from './pieces.tsx'
 
-const SHEET =
+export const SHEET =
   'M30 62C30 40 43 28 60 28S90 40 90 62V104L82.5 97L75 104L67.5 97L60 104L52.5 97L45 104L37.5 97L30 104Z'
 const ORB_STEP = 1.256
 
@@ -16,18 +16,7 @@ function blob({ A, B, L, stage }: SpeciesDrawInput) {
   const guardian = stage >= 2
   return (
     <g className="pet-float">
-      {guardian && (
-        <Glow>
-          {times(5, (at) => (
-            <Dot
-              x={60 + 46 * Math.cos(ORB_STEP * at)}
-              y={60 + 32 * Math.sin(ORB_STEP * at)}
-              r={3.8}
-              fill={L}
-            />
-          ))}
-        </Glow>
-      )}
+      {guardian && <Orbs fill={L} />}
       <Shape d={SHEET} fill={B} o={0.94} />
       {!guardian && (
         <Pair>
@@ -50,3 +39,11 @@ function blob({ A, B, L, stage }: SpeciesDrawInput) {
     </g>
   )
 }
+
+export const Orbs = ({ fill }: { fill: string }) => (
+  <Glow>
+    {times(5, (at) => (
+      <Dot x={60 + 46 * Math.cos(ORB_STEP * at)} y={60 + 32 * Math.sin(ORB_STEP * at)} r={3.8} fill={fill} />
+    ))}
+  </Glow>
+)

@@ -2,9 +2,10 @@ import { At, Dot, each, Glow, Oval, path, Shape } from '../../kit/index.ts'
 import type { SpeciesDrawInput, SpeciesParts } from '../model.ts'
 import { Star } from './pieces.tsx'
 
-const BASE_Y = 104
+export const BASE_Y = 104
 
-const DROPS = [
+/** From the youngest; the last stage keeps the third shape. */
+export const DROPS = [
   {
     half: 34,
     top: 50,
@@ -35,10 +36,15 @@ export const slime = ({ stage }: SpeciesDrawInput): SpeciesParts => ({
   blob,
 })
 
-function blob({ A, B, L, stage }: SpeciesDrawInput) {
-  const { half, top, opacity, drip, shine } = DROPS[Math.min(stage, 2)]
+export function dropPath(stage: number): string {
+  const { half, top } = DROPS[Math.min(stage, 2)]
   const waist = top + 0.42 * (BASE_Y - top)
-  const drop = path`M${60 - half} ${BASE_Y}C${60 - half} ${waist} ${60 - (0.58 + 0.08 * stage) * half} ${top} 60 ${top}S${60 + half} ${waist} ${60 + half} ${BASE_Y}Z`
+  return path`M${60 - half} ${BASE_Y}C${60 - half} ${waist} ${60 - (0.58 + 0.08 * stage) * half} ${top} 60 ${top}S${60 + half} ${waist} ${60 + half} ${BASE_Y}Z`
+}
+
+function blob({ A, B, L, stage }: SpeciesDrawInput) {
+  const { opacity, drip, shine } = DROPS[Math.min(stage, 2)]
+  const drop = dropPath(stage)
   const king = stage >= 2
   return (
     <At x={60} y={BASE_Y} scale={1 + 0.08 * stage}>
@@ -62,21 +68,25 @@ function blob({ A, B, L, stage }: SpeciesDrawInput) {
             <Dot x={51} y={37} r={1.8} fill="#ef4444" />
             <Dot x={60} y={31} r={2.2} fill="#3b82f6" />
             <Dot x={69} y={37} r={1.8} fill="#22c55e" />
-            {each(
-              [
-                [22, 5, 1.5],
-                [98, 5.5, 1.6],
-              ],
-              ([x, r, glint]) => (
-                <>
-                  <Dot x={x} y={102} r={r} fill={B} />
-                  <Dot x={x - 1} y={100} r={glint} fill="#fff" o={0.6} />
-                </>
-              ),
-            )}
+            <Droplets fill={B} />
           </>
         )}
       </At>
     </At>
   )
 }
+
+/** What the largest drop leaves beside it. */
+export const Droplets = ({ fill }: { fill: string }) =>
+  each(
+    [
+      [22, 5, 1.5],
+      [98, 5.5, 1.6],
+    ],
+    ([x, r, glint]) => (
+      <>
+        <Dot x={x} y={102} r={r} fill={fill} />
+        <Dot x={x - 1} y={100} r={glint} fill="#fff" o={0.6} />
+      </>
+    ),
+  )
