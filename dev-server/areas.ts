@@ -11,6 +11,7 @@ import pets from './pets/index.ts'
 import servers from './servers/index.ts'
 import songs from './songs/index.ts'
 import wallet from './wallet/index.ts'
+import worlds from './worlds/index.ts'
 
 /** Each area registers its own calls and sets up its share of the demo, in this order. */
 export const areas: Area[] = [
@@ -25,5 +26,6 @@ export const areas: Area[] = [
   games,
   party,
   pets,
+  worlds,
   casino,
 ]

@@ -2,7 +2,7 @@ import { lazily } from '#core/ui/loading/lazily.ts'
 
 export { loadProfile, openBattle, useBattle } from './battles/store.ts'
 export { checkCrisis, useCrisis } from './state/crisis.ts'
-export { type PetArea, type PetAreaId, petAreas, type SceneProps } from './state/later-rooms.ts'
+export { addPetArea, type PetAreaModule, petAreas, type SceneProps } from './state/later-rooms.ts'
 export { float, react } from './state/reactions.ts'
 export { type PetScene, setScene, useMarketNav } from './state/scene.ts'
 export { expectPet, loadPet, patchPet, putPet, useActivePet, useCalmMode, usePet } from './state/store.ts'

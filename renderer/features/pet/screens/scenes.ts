@@ -1,12 +1,20 @@
 import type { ComponentType } from 'react'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import type { Mood } from '#core/ui/play/mood.ts'
-import { type PetAreaId, petAreas, type SceneProps } from '../state/later-rooms.ts'
-import { type PetScene, useMarketNav } from '../state/scene.ts'
+import { petAreas, type SceneProps } from '../state/later-rooms.ts'
+import { type PetScene, sceneOfArea, useMarketNav } from '../state/scene.ts'
 
-/** No way leads to a scene that has no screen. */
-const SCENE_SCREENS: Partial<Record<PetScene, ComponentType<SceneProps>>> = {
-  market: lazily(async () => (await import('../shop/black-market/market-scene.tsx')).BlackMarketScene),
+const BlackMarket = lazily(
+  async () => (await import('../shop/black-market/market-scene.tsx')).BlackMarketScene,
+)
+
+const loadPostcards = () => import('../world/postcards/postcards.tsx')
+
+/** In the home column, the worlds that are too heavy for it are pictures of themselves. */
+const POSTCARDS: Partial<Record<PetScene, ComponentType<SceneProps>>> = {
+  fazenda: lazily(async () => (await loadPostcards()).FarmPostcard),
+  vila: lazily(async () => (await loadPostcards()).VillagePostcard),
+  caverna: lazily(async () => (await loadPostcards()).CavePostcard),
 }
 
 export const SCENES: Record<Exclude<PetScene, 'room'>, { title: string; mood: Mood; is3d?: true }> = {
@@ -19,8 +27,10 @@ export const SCENES: Record<Exclude<PetScene, 'room'>, { title: string; mood: Mo
   caverna: { title: 'Caverna', mood: 'cave', is3d: true },
 }
 
-export const screenOf = (scene: PetScene): ComponentType<SceneProps> | undefined =>
-  SCENE_SCREENS[scene] ?? petAreas.get(scene as PetAreaId)?.Screen
+export function screenOf(scene: PetScene): ComponentType<SceneProps> | undefined {
+  if (scene === 'market') return BlackMarket
+  for (const [id, area] of petAreas) if (sceneOfArea(id) === scene) return POSTCARDS[scene] ?? area.Screen
+}
 
 /** The room stands in for a scene that can't be shown. */
 export const useShownScene = (): PetScene => useMarketNav(({ scene }) => (screenOf(scene) ? scene : 'room'))

@@ -4,9 +4,10 @@ import { registerDialog } from '#core/ui/dialogs/dialogs.ts'
 import { ModalHost } from '#core/ui/dialogs/modal-host.tsx'
 import { fillPlace } from '#core/ui/places.tsx'
 import { openModal, useUi } from '#core/ui/store.ts'
+import { AREA_MAPS } from '#shared/world/areas.ts'
 import { click, render } from '../../../../test/dom.tsx'
 import { testPet } from '../../../../test/pets.ts'
-import { petAreas } from '../state/later-rooms.ts'
+import { addPetArea } from '../state/later-rooms.ts'
 import { setScene } from '../state/scene.ts'
 import { putPet } from '../state/store.ts'
 import { PetModal } from './pet-modal.tsx'
@@ -23,7 +24,7 @@ test('the panel makes room for what later rooms bring, stands once, and closes f
   await render(<ModalHost />)
   expect([layout(), hasTab('Apostar')]).toEqual(['both', false])
 
-  petAreas.set('vila', { Screen: () => null })
+  addPetArea('vila', async () => ({ Screen: () => null, map: () => AREA_MAPS.vila }))
   act(() => setScene('vila'))
   expect(layout()).toBe('rail')
   await click('Abrir o painel')

@@ -1,6 +1,8 @@
 // The casino and the worlds come after the pet, which never imports them: they fill these in their `register.ts`.
 import type { ComponentType } from 'react'
+import { lazily } from '#core/ui/loading/lazily.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
+import type { AreaId, AreaMap } from '#shared/world/area-map.ts'
 
 declare module '#core/ui/places.tsx' {
   interface PlaceProps {
@@ -25,12 +27,30 @@ export interface SceneProps {
   onOpen?: () => void
 }
 
-export type PetAreaId = 'lago' | 'fazenda' | 'vila' | 'caverna'
+/** What the module of an area brings, all of it with its screen. */
+export interface PetAreaModule {
+  Screen: ComponentType<SceneProps>
+  /** What one walks on there at this moment. */
+  map: () => AreaMap
+  /** Whether this user's pet may run. Where it is absent, none does. */
+  canRun?: () => boolean
+}
 
 export interface PetArea {
   /** Loaded on first use. */
   Screen: ComponentType<SceneProps>
+  load: () => Promise<PetAreaModule>
+  /** Set once it has come. */
+  loaded?: PetAreaModule
 }
 
-/** The 3-D worlds. No way leads to one that is missing. */
-export const petAreas = new Map<PetAreaId, PetArea>()
+/** Where pets walk together. No way leads to an area that is missing. */
+export const petAreas = new Map<AreaId, PetArea>()
+
+export function addPetArea(id: AreaId, load: () => Promise<PetAreaModule>): void {
+  const area: PetArea = {
+    load: async () => (area.loaded ??= await load()),
+    Screen: lazily(async () => (await area.load()).Screen),
+  }
+  petAreas.set(id, area)
+}

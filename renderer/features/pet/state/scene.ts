@@ -1,7 +1,11 @@
 import { createStore } from '#core/state/store.ts'
+import type { AreaId } from '#shared/world/area-map.ts'
 import { emptyOnSignOut } from './timers.ts'
 
 export type PetScene = 'room' | 'market' | 'stalls' | 'campo' | 'lago' | 'fazenda' | 'vila' | 'caverna'
+
+/** Each area is the scene of the same name, but for the fair. */
+export const sceneOfArea = (area: AreaId): PetScene => (area === 'feira' ? 'stalls' : area)
 
 interface MarketNav {
   /** Where the pet is, in the home column and in the panel alike. */

@@ -1,0 +1,14 @@
+import { type App, together } from '../core/app.ts'
+import { storedPets } from '../pets/records.ts'
+import { demoUser } from '../seed/demo.ts'
+import { walking } from './walking.ts'
+
+/** Duda's pet leaves star dust behind. */
+function demoTrail(app: App): void {
+  Object.assign(storedPets(app).get(demoUser(app, 'duda'))!.luxury, {
+    owned: ['rastro-brilho'],
+    trail: 'brilho',
+  })
+}
+
+export default together(walking, demoTrail)

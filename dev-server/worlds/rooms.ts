@@ -1,0 +1,184 @@
+import { type AreaId, type AreaMap, clampToArea, planWalk } from '#shared/world/area-map.ts'
+import { FLAT_AREAS } from '#shared/world/flat-areas.ts'
+import { distance, type Point } from '#shared/world/geometry.ts'
+import type { Walker, WorldRoom } from '#shared/world/room.ts'
+import { RUN_FACTOR, type Walk, walkerPosition } from '#shared/world/walking.ts'
+import { type App, areaState } from '../core/app.ts'
+import { Failure } from '../core/failure.ts'
+import { publicUser } from '../people/people.ts'
+import { findActivePet, levelOf, stageOf } from '../pets/pet.ts'
+
+const SILENCE_MS = 70_000
+/** How far off the page may be with its own walker's place. */
+const FORESEEN = 40
+/** Two pets that arrive together stand side by side. */
+const ELBOW_ROOM = 26
+
+const clockShift = areaState((app) => {
+  const start = Date.parse(process.env.DEV_WORLD_TIME ?? '')
+  return { ms: start - app.clock.now() || 0 }
+})
+
+/** The time of the worlds, with their day and night. */
+export const worldNow = (app: App): number => app.clock.now() + clockShift(app).ms
+
+interface WorldArea {
+  /** Of one owner's room, where everybody has their own. */
+  map: (owner: string) => AreaMap
+  canRun?: (userId: string) => boolean
+}
+
+/** Only to these can one go. */
+export const worldAreas = areaState(
+  () =>
+    new Map<AreaId, WorldArea>([
+      ['feira', { map: () => FLAT_AREAS.feira }],
+      ['campo', { map: () => FLAT_AREAS.campo }],
+    ]),
+)
+
+interface Room {
+  area: AreaId
+  /** Empty in a room for everybody. */
+  owner: string
+}
+
+interface Place extends Room {
+  walk: Walk
+  /** Calls off its removal for silence. */
+  hear: () => void
+}
+
+/** Where each user's pet walks. */
+const places = areaState(() => new Map<string, Place>())
+
+export const placeOf = (app: App, userId: string): Readonly<Place> | undefined => places(app).get(userId)
+
+const isIn = (room: Room, place: Room) => place.area === room.area && place.owner === room.owner
+
+export const peopleIn = (app: App, room: Room): string[] =>
+  [...places(app)].filter(([, place]) => isIn(room, place)).map(([userId]) => userId)
+
+export function nameOf(app: App, userId: string): string {
+  const { displayName, username } = publicUser(app, userId)
+  return displayName ?? username
+}
+
+function walkerOf(app: App, userId: string): Walker | undefined {
+  const pet = findActivePet(app, userId)
+  if (!pet) return
+  const { name: petName, appearance, accessories, sleeping, luxury } = pet
+  return {
+    userId,
+    name: nameOf(app, userId),
+    petName,
+    level: levelOf(pet),
+    stage: stageOf(pet),
+    appearance,
+    accessories,
+    sleeping,
+    trail: luxury.trail ?? undefined,
+    ...places(app).get(userId)!.walk,
+  }
+}
+
+export const roomView = (app: App, room: Room): WorldRoom => ({
+  area: room.area,
+  now: worldNow(app),
+  walkers: peopleIn(app, room).flatMap((userId) => walkerOf(app, userId) ?? []),
+})
+
+export function tellRoom(app: App, room: Room): void {
+  app.gateway.send(peopleIn(app, room), 'WORLD_ROOM', roomView(app, room))
+}
+
+export function mapOf(app: App, { area, owner }: Room): AreaMap {
+  const known = worldAreas(app).get(area)
+  if (!known) throw new Failure(409, 'Esse caminho ainda está fechado')
+  return known.map(owner)
+}
+
+const positionOf = (app: App, { walk }: Place) => walkerPosition(walk, worldNow(app))
+
+function standingAt(app: App, { x, y }: Point): Walk {
+  return { x, y, tx: x, ty: y, since: worldNow(app) }
+}
+
+/** As near to the point as the others leave room. */
+function freeSpot(app: App, room: Room, map: AreaMap, at: Point): Point {
+  const others = [...places(app).values()]
+    .filter((place) => isIn(room, place))
+    .map((place) => positionOf(app, place))
+  const spots = [0, 1, -1, 2, -2, 3, -3].map((step) =>
+    clampToArea(map, { x: at.x + step * ELBOW_ROOM, y: at.y }),
+  )
+  return spots.find((spot) => others.every((other) => distance(other, spot) >= ELBOW_ROOM * 0.8)) ?? at
+}
+
+export function leaveRoom(app: App, userId: string): void {
+  const place = places(app).get(userId)
+  if (!place) return
+  place.hear()
+  places(app).delete(userId)
+  tellRoom(app, place)
+}
+
+const untilSilent = (app: App, userId: string) => app.clock.after(SILENCE_MS, () => leaveRoom(app, userId))
+
+/** Puts a pet into a room, out of the one where it was. */
+export function putInRoom(app: App, userId: string, { area, owner }: Room, at?: Point): WorldRoom {
+  const room = { area, owner }
+  const map = mapOf(app, room)
+  leaveRoom(app, userId)
+  const walk = standingAt(app, freeSpot(app, room, map, at ?? map.spawn))
+  places(app).set(userId, { ...room, walk, hear: untilSilent(app, userId) })
+  tellRoom(app, room)
+  return roomView(app, room)
+}
+
+/** The place of somebody who has just been heard of. */
+export function heardIn(app: App, userId: string): Place {
+  const place = places(app).get(userId)
+  if (!place) throw new Failure(409, 'Seu mascote não está mais aqui. Volte ao cômodo e saia de novo.')
+  place.hear()
+  place.hear = untilSilent(app, userId)
+  return place
+}
+
+interface Step {
+  /** None for a stop. */
+  wanted?: Point
+  /** Where the page has it. */
+  from?: Point
+  run?: boolean
+}
+
+export function walkOn(app: App, userId: string, { wanted, from, run }: Step): WorldRoom {
+  const place = heardIn(app, userId)
+  const { x, y, left, up } = positionOf(app, place)
+  const start = from && distance(from, { x, y }) <= FORESEEN ? from : { x, y }
+  const plan = wanted && planWalk(mapOf(app, place), start, wanted)
+  const target = plan?.target ?? start
+  place.walk = {
+    x: start.x,
+    y: start.y,
+    tx: target.x,
+    ty: target.y,
+    via: plan?.via.length ? plan.via : undefined,
+    since: worldNow(app),
+    face: { left, up },
+    run: plan && run && worldAreas(app).get(place.area)?.canRun?.(userId) ? RUN_FACTOR : undefined,
+  }
+  tellRoom(app, place)
+  return roomView(app, place)
+}
+
+export function isNear(app: App, place: Place, { at, reach }: { at: Point; reach: number }): boolean {
+  return distance(positionOf(app, place), at) <= reach + FORESEEN
+}
+
+export function moveWithin(app: App, place: Place, at: Point): WorldRoom {
+  place.walk = standingAt(app, at)
+  tellRoom(app, place)
+  return roomView(app, place)
+}

@@ -1,0 +1,63 @@
+import { type ComponentType, createElement, type ReactNode } from 'react'
+import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
+import type { AreaId } from '#shared/world/area-map.ts'
+import { petAreas, type SceneProps } from '../../state/later-rooms.ts'
+import { CavePostcardArt } from './cave-art.tsx'
+import { FarmPostcardArt } from './farm-art.tsx'
+import { VillagePostcardArt } from './village-art.tsx'
+import './postcards.css'
+
+interface Postcard {
+  area: AreaId
+  title: string
+  sign: (petName: string) => string
+  /** While the world loads. */
+  waiting: string
+  Art: ComponentType
+}
+
+/** A world that is a picture of itself in the home column, and opens in the panel. */
+const postcard = ({ area, title, sign, waiting, Art }: Postcard): ComponentType<SceneProps> =>
+  function Postcard(props) {
+    const { pet, variant, onOpen } = props
+    if (variant !== 'home') return <World area={area} waiting={waiting} {...props} />
+    return (
+      <button type="button" className="fm-postcard" title={title} onClick={onOpen}>
+        <Art />
+        <span className="fm-postcard-sign">{sign(pet.name)}</span>
+      </button>
+    )
+  }
+
+function World({ area, waiting, ...props }: SceneProps & { area: AreaId; waiting: ReactNode }) {
+  const world = petAreas.get(area)
+  return (
+    <UntilLoaded fallback={<p className="lk3-fallback">{waiting}</p>}>
+      {world && createElement(world.Screen, props)}
+    </UntilLoaded>
+  )
+}
+
+export const FarmPostcard = postcard({
+  area: 'fazenda',
+  title: 'Abrir a fazenda',
+  sign: (petName) => `Fazenda de ${petName}`,
+  waiting: 'Abrindo a porteira...',
+  Art: FarmPostcardArt,
+})
+
+export const VillagePostcard = postcard({
+  area: 'vila',
+  title: 'Abrir a Vila da Colheita',
+  sign: () => 'Vila da Colheita',
+  waiting: 'Chegando na Vila...',
+  Art: VillagePostcardArt,
+})
+
+export const CavePostcard = postcard({
+  area: 'caverna',
+  title: 'Abrir a caverna',
+  sign: () => 'Caverna',
+  waiting: 'Descendo a caverna...',
+  Art: CavePostcardArt,
+})

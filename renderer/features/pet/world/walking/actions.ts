@@ -1,0 +1,164 @@
+import { wallTime } from '#core/graphics/frames.ts'
+import { api } from '#core/net/api.ts'
+import { onSignOut } from '#core/session/steps.ts'
+import { reportError } from '#core/ui/loading/report-error.ts'
+import type {
+  WorldDoorRequest,
+  WorldEnterRequest,
+  WorldGoRequest,
+  WorldMoveRequest,
+} from '#shared/protocol/requests/world.ts'
+import { type AreaId, planWalk } from '#shared/world/area-map.ts'
+import type { Point } from '#shared/world/geometry.ts'
+import type { Walker, WorldRoom } from '#shared/world/room.ts'
+import { RUN_FACTOR, walkerPosition } from '#shared/world/walking.ts'
+import { later } from '../../state/timers.ts'
+import { forgetOffset, mapOf, myWalker, takeAnswer, takeNews, useWorld, walkTime } from './store.ts'
+
+const HEARTBEAT_MS = 25_000
+/** Within it the next screen takes the pet over. */
+const RELEASE_MS = 400
+
+/** Raised whenever the pet goes somewhere else: what was asked before it tells of the old place. */
+let place = 0
+/** Raised by each step, so that only the newest one's answer counts. */
+let step = 0
+const unanswered = { steps: 0, entries: 0, changes: 0 }
+
+let heartbeat: ReturnType<typeof setInterval> | undefined
+let cancelRelease: (() => void) | undefined
+
+onSignOut(() => {
+  place++
+  clearInterval(heartbeat)
+  forgetOffset()
+  useWorld.setState({ room: null, offset: 0 })
+})
+
+const isMoving = () => unanswered.steps > 0
+
+const enter = (area: AreaId) => api.post<WorldRoom>('/world/enter', { area } satisfies WorldEnterRequest)
+
+async function beat(): Promise<void> {
+  const { room } = useWorld.getState()
+  // It would take back a pet that is just going elsewhere.
+  if (!room || unanswered.changes || unanswered.entries) return
+  const at = place
+  const sentAt = wallTime()
+  const answer = await enter(room.area).catch(() => null)
+  if (answer && at === place) takeAnswer(answer, sentAt, { isMoving: isMoving() })
+}
+
+/** Joins the area, and stays until `leaveArea`. False when that failed or the pet has gone elsewhere since. */
+export async function enterArea(area: AreaId): Promise<boolean> {
+  cancelRelease?.()
+  const at = ++place
+  const sentAt = wallTime()
+  unanswered.entries++
+  try {
+    const room = await enter(area)
+    if (at !== place) return false
+    takeAnswer(room, sentAt, { replace: useWorld.getState().room?.area !== area, isMoving: isMoving() })
+    clearInterval(heartbeat)
+    heartbeat = setInterval(beat, HEARTBEAT_MS)
+    return true
+  } catch (error) {
+    if (at === place) reportError(error)
+    return false
+  } finally {
+    unanswered.entries--
+  }
+}
+
+/** Unless another screen enters an area at once. */
+export function leaveArea(): void {
+  cancelRelease?.()
+  cancelRelease = later(RELEASE_MS, () => {
+    place++
+    clearInterval(heartbeat)
+    if (useWorld.getState().room || unanswered.entries) api.post('/world/leave').catch(() => {})
+    useWorld.setState({ room: null })
+  })
+}
+
+async function change(path: string, body: object): Promise<boolean> {
+  const at = ++place
+  const sentAt = wallTime()
+  unanswered.changes++
+  try {
+    const room = await api.post<WorldRoom>(path, body)
+    if (at !== place) return false
+    takeAnswer(room, sentAt, { replace: true, isMoving: false })
+    return true
+  } catch (error) {
+    reportError(error)
+    return false
+  } finally {
+    unanswered.changes--
+  }
+}
+
+/** Takes the exit to another area. */
+export const goToArea = (to: AreaId): Promise<boolean> => change('/world/go', { to } satisfies WorldGoRequest)
+
+/** Goes through a building's door. */
+export const goThroughDoor = (id: string): Promise<boolean> =>
+  change('/world/door', { id } satisfies WorldDoorRequest)
+
+/** For a room that came with the answer to something else. */
+export function setRoom(room: WorldRoom): void {
+  place++
+  takeAnswer(room, undefined, { replace: true, isMoving: false })
+}
+
+export const onWorldRoom = (room: WorldRoom): void => takeNews(room, isMoving())
+
+const toTenths = (value: number) => Math.round(value * 10) / 10
+
+/** The pet sets out at once; the server's answer only corrects it. */
+async function walk(mine: Walker, wanted: Point | null, run: boolean): Promise<void> {
+  const { room } = useWorld.getState()
+  const map = room && mapOf(room.area)
+  if (!map) return
+  const now = walkTime()
+  const { x, y, left, up } = walkerPosition(mine, now)
+  const from = { x: toTenths(x), y: toTenths(y) }
+  const { target, via } = wanted ? planWalk(map, from, wanted) : { target: from, via: [] }
+  const foreseen: Walker = {
+    ...mine,
+    ...from,
+    tx: target.x,
+    ty: target.y,
+    via: via.length ? via : undefined,
+    since: now,
+    face: { left, up },
+    run: wanted && run ? RUN_FACTOR : undefined,
+  }
+  useWorld.setState({
+    room: { ...room, walkers: room.walkers.map((walker) => (walker === mine ? foreseen : walker)) },
+  })
+
+  const at = place
+  const mineAt = ++step
+  const sentAt = wallTime()
+  const body: WorldMoveRequest = wanted
+    ? { ...target, from, ...(run && { run }) }
+    : { ...from, stop: true, from }
+  unanswered.steps++
+  try {
+    const answer = await api.post<WorldRoom>('/world/move', body).finally(() => unanswered.steps--)
+    if (at === place && mineAt === step) takeAnswer(answer, sentAt, { isMoving: isMoving() })
+  } catch (error) {
+    if (at === place) reportError(error)
+  }
+}
+
+export function walkTo(point: Point, run = false): void {
+  const mine = myWalker()
+  if (mine) void walk(mine, point, run)
+}
+
+export function stopWalking(): void {
+  const mine = myWalker()
+  if (mine) void walk(mine, null, false)
+}

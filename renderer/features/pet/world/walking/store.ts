@@ -1,0 +1,109 @@
+import { wallTime } from '#core/graphics/frames.ts'
+import { useSession } from '#core/session/store.ts'
+import { createStore } from '#core/state/store.ts'
+import type { AreaId, AreaMap } from '#shared/world/area-map.ts'
+import { distance } from '#shared/world/geometry.ts'
+import type { Walker, WorldRoom } from '#shared/world/room.ts'
+import { type Walk, walkerPosition } from '#shared/world/walking.ts'
+import { petAreas } from '../../state/later-rooms.ts'
+import { setServerTime } from '../clock.ts'
+
+interface World {
+  /** The area in which the user's pet is, with everybody there. */
+  room: WorldRoom | null
+  /** By how much the server's clock is ahead, smoothed: with it everybody sees a walker at the same place. */
+  offset: number
+}
+
+export const useWorld = createStore<World>(() => ({ room: null, offset: 0 }))
+
+/** The server's time, for `walkerPosition`. */
+export const walkTime = (): number => wallTime() + useWorld.getState().offset
+
+/** Undefined until the area's screen has come. */
+export const mapOf = (area: AreaId): AreaMap | undefined => petAreas.get(area)?.loaded?.map()
+
+const myId = () => useSession.getState().user?.id
+
+export function myWalker(area?: AreaId): Walker | undefined {
+  const { room } = useWorld.getState()
+  return area && room?.area !== area ? undefined : room?.walkers.find(({ userId }) => userId === myId())
+}
+
+const JUMP_MS = 1500
+const SMOOTHING = 0.15
+
+export const smoothOffset = (old: number, sample: number, first: boolean): number =>
+  first || Math.abs(sample - old) > JUMP_MS ? sample : old + (sample - old) * SMOOTHING
+
+const SAME_TARGET = 2
+const SAME_PLACE = 14
+
+/**
+ * The server's record of the user's own walker, on the way that the page has foreseen for it. `force` holds to that way
+ * even where the server knows of another.
+ */
+export function keepMine<W extends Walk>(theirs: W, mine: W | undefined, time: number, force: boolean): W {
+  if (!mine) return theirs
+  const agrees =
+    distance({ x: theirs.tx, y: theirs.ty }, { x: mine.tx, y: mine.ty }) <= SAME_TARGET &&
+    distance(walkerPosition(theirs, time), walkerPosition(mine, time)) <= SAME_PLACE
+  if (!force && !agrees) return theirs
+  const { x, y, tx, ty, via, since, face } = mine
+  return { ...theirs, x, y, tx, ty, via, since, face }
+}
+
+/** A figure is drawn again only for another value. */
+const kept = <T>(held: T | undefined, fresh: T): T =>
+  held !== undefined && JSON.stringify(held) === JSON.stringify(fresh) ? held : fresh
+
+function withKnownLooks(walker: Walker, known: Walker | undefined): Walker {
+  const appearance = kept(known?.appearance, walker.appearance)
+  const accessories = kept(known?.accessories, walker.accessories)
+  return kept(known, { ...walker, appearance, accessories })
+}
+
+let isOffsetKnown = false
+
+export function forgetOffset(): void {
+  isOffsetKnown = false
+}
+
+interface Arrival {
+  /** The user's walker is where the server says, whatever the page has foreseen. */
+  replace?: boolean
+  /** Some of the user's moves are still unanswered. */
+  isMoving: boolean
+}
+
+function putRoom(room: WorldRoom, offset: number, { replace, isMoving }: Arrival): void {
+  const held = useWorld.getState().room
+  const time = wallTime() + offset
+  const walkers = room.walkers.map((walker) => {
+    const known = held?.walkers.find(({ userId }) => userId === walker.userId)
+    const isForeseen = !replace && held?.area === room.area && walker.userId === myId()
+    return withKnownLooks(isForeseen ? keepMine(walker, known, time, isMoving) : walker, known)
+  })
+  isOffsetKnown = true
+  useWorld.setState({ room: { ...room, walkers }, offset })
+}
+
+/** A slower answer says little about the clock. */
+const QUICK_MS = 2000
+
+/** For a room that answers a request of this moment. */
+export function takeAnswer(room: WorldRoom, sentAt: number | undefined, arrival: Arrival): void {
+  setServerTime(room.now)
+  const local = wallTime()
+  const isQuick = sentAt !== undefined && local - sentAt < QUICK_MS
+  const sample = room.now - (isQuick ? (sentAt + local) / 2 : local)
+  putRoom(room, smoothOffset(useWorld.getState().offset, sample, !isOffsetKnown), arrival)
+}
+
+/** For a room that the server tells of by itself. */
+export function takeNews(room: WorldRoom, isMoving: boolean): void {
+  const held = useWorld.getState()
+  if (held.room?.area !== room.area) return
+  setServerTime(room.now)
+  putRoom(room, isOffsetKnown ? held.offset : room.now - wallTime(), { isMoving })
+}

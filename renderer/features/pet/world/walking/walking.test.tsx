@@ -1,0 +1,132 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { api } from '#core/net/api.ts'
+import type { AreaId } from '#shared/world/area-map.ts'
+import { FLAT_AREAS } from '#shared/world/flat-areas.ts'
+import type { Walker, WorldRoom } from '#shared/world/room.ts'
+import { toasts } from '../../../../../test/dom.tsx'
+import { testPet } from '../../../../../test/pets.ts'
+import { enter } from '../../../../../test/signed-in.ts'
+import { addPetArea, petAreas } from '../../state/later-rooms.ts'
+import { enterArea, goToArea, leaveArea, onWorldRoom, stopWalking, walkTo } from './actions.ts'
+import { myWalker, smoothOffset, useWorld } from './store.ts'
+
+const START = 1_000_000
+/** The server's clock is an hour ahead. */
+const AHEAD = 3_600_000
+
+const { appearance } = testPet()
+const walker = (more: Partial<Walker> = {}): Walker => ({
+  userId: '1',
+  name: 'Ana',
+  petName: 'Pipoca',
+  level: 3,
+  stage: 0,
+  appearance: { ...appearance },
+  accessories: [],
+  sleeping: false,
+  x: 240,
+  y: 278,
+  tx: 240,
+  ty: 278,
+  since: 0,
+  ...more,
+})
+const room = (area: AreaId, ...walkers: Walker[]): WorldRoom => ({ area, now: Date.now() + AHEAD, walkers })
+
+/** Each request waits until the test answers it. */
+function holdRequests() {
+  const asked: {
+    what: string
+    body: unknown
+    answer: (room: WorldRoom | null) => Promise<void>
+    fail: () => Promise<void>
+  }[] = []
+  vi.spyOn(api, 'request').mockImplementation(
+    (method, path, body) =>
+      new Promise((resolve, reject) => {
+        const settled = () => vi.advanceTimersByTimeAsync(0).then(() => {})
+        asked.push({
+          what: path,
+          body,
+          answer: (room) => (resolve(room as never), settled()),
+          fail: () => (reject(new Error('Sem caminho')), settled()),
+        })
+      }),
+  )
+  return asked
+}
+
+beforeEach(async () => {
+  vi.useFakeTimers({ now: START })
+  enter()
+  addPetArea('campo', async () => ({ Screen: () => null, map: () => FLAT_AREAS.campo }))
+  await petAreas.get('campo')!.load()
+})
+
+test('the pet sets out at once, and only the newest answer corrects it', async () => {
+  const asked = holdRequests()
+  void enterArea('campo')
+  await asked[0].answer(room('campo', walker(), walker({ userId: '2' })))
+  const looks = myWalker()!.appearance
+
+  walkTo({ x: 300, y: 0 })
+  expect(myWalker()).toMatchObject({ x: 240, y: 278, tx: 300, ty: 198, since: START + AHEAD })
+  walkTo({ x: 100, y: 278 })
+  expect(asked[2].body).toEqual({ x: 100, y: 278, from: { x: 240, y: 278 } })
+
+  // Others move meanwhile, and the server knows nothing yet of the second step.
+  onWorldRoom(room('campo', walker({ tx: 300, ty: 198 }), walker({ userId: '2', tx: 50 })))
+  expect(useWorld.getState().room!.walkers.map(({ tx }) => tx)).toEqual([100, 50])
+  await asked[1].answer(room('campo', walker({ tx: 300, ty: 198 })))
+  expect(myWalker()!.tx).toBe(100)
+  // It was stopped by something that the page didn't know of.
+  await asked[2].answer(room('campo', walker({ x: 200, tx: 200 })))
+  expect(myWalker()!.tx).toBe(200)
+  expect(myWalker()!.appearance).toBe(looks)
+
+  stopWalking()
+  expect(asked[3].body).toEqual({ x: 200, y: 278, from: { x: 200, y: 278 }, stop: true })
+  await asked[3].fail()
+  expect(toasts()).toEqual(['Sem caminho'])
+})
+
+test('no late answer brings back a place that was left', async () => {
+  const asked = holdRequests()
+  const paths = () => asked.splice(0).map(({ what }) => what)
+  void enterArea('campo')
+  const [late] = asked
+  leaveArea()
+  await vi.advanceTimersByTimeAsync(400)
+  await late.answer(room('campo', walker()))
+  expect(useWorld.getState().room).toBeNull()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(paths()).toEqual(['/world/enter', '/world/leave'])
+
+  void enterArea('campo')
+  await asked[0].answer(room('campo', walker()))
+  // From one screen to the next.
+  leaveArea()
+  void enterArea('campo')
+  await asked[1].answer(room('campo', walker()))
+  await vi.advanceTimersByTimeAsync(25_000)
+  const [, , heartbeat] = asked
+  expect(paths()).toEqual(['/world/enter', '/world/enter', '/world/enter'])
+
+  const gone = goToArea('feira')
+  await vi.advanceTimersByTimeAsync(25_000)
+  const [going] = asked
+  expect(paths()).toEqual(['/world/go'])
+  await going.answer(room('feira', walker({ y: 124 })))
+  expect(await gone).toBe(true)
+  await heartbeat.answer(room('campo', walker()))
+  onWorldRoom(room('campo', walker()))
+  expect(useWorld.getState().room!.area).toBe('feira')
+})
+
+test.each([
+  [0, 5000, true, 5000],
+  [1000, 1100, false, 1015],
+  [1000, 2501, false, 2501],
+])('an offset of %i ms and a sample of %i (first: %s) give %i', (old, sample, first, expected) => {
+  expect(smoothOffset(old, sample, first)).toBe(expected)
+})
