@@ -1,0 +1,55 @@
+import type { MeshPatch } from '../core/build/mesher.ts'
+import { eyeFrame, type EyeSpec } from '../core/rig/eye-frame.ts'
+import { smoothstep } from '../core/scalar.ts'
+import type { RegionPlan } from '../core/species.ts'
+import { vDot, vLength, vNormalize, vSub, type Vec3 } from '../core/vec.ts'
+
+export type Distance = (x: number, y: number, z: number) => number
+
+/** Metres in front of a plane, negative behind it. */
+export function distanceToPlane(centre: Vec3, direction: Vec3): Distance {
+  const normal = vNormalize(direction)
+  const offset = vDot(centre, normal)
+  return (x, y, z) => x * normal[0] + y * normal[1] + z * normal[2] - offset
+}
+
+/** Balls of finer mesh around both eyes. */
+export const eyePatches = (spec: EyeSpec, headOrigin: Vec3, size: Omit<MeshPatch, 'c'>): MeshPatch[] =>
+  ([1, -1] as const).map((side) => ({ c: eyeFrame(spec, headOrigin, side).c, ...size }))
+
+/** 1 well inside a patch, 0 well outside all. */
+function patchWeight(patches: readonly MeshPatch[], point: Vec3): number {
+  const nearest = patches.map(({ c }) => vLength(vSub(point, c)))
+  const { R, B } = patches[0]
+  return smoothstep(R + B, R - B, Math.min(...nearest))
+}
+
+interface Seam {
+  /** Metres from the seam toward the head. */
+  distance: Distance
+  /** Half the width over which one mesh fades into the other. */
+  band: number
+  /** Lets each mesh reach so far beyond the seam before it fades. */
+  shift?: number
+  /** The head's. */
+  patches?: readonly MeshPatch[]
+}
+
+/** How much the regions `body` and `head` show around their seam; all others show whole. */
+export function seamFade({ distance, band, shift = 0, patches = [] }: Seam): NonNullable<RegionPlan['fade']> {
+  return (x, y, z, region, inPatch) => {
+    if (region === 'body') return smoothstep(band, -band, distance(x, y, z) - shift)
+    if (region !== 'head') return 1
+    const head = smoothstep(-band, band, distance(x, y, z) + shift)
+    if (!patches.length) return head
+    const inside = patchWeight(patches, [x, y, z])
+    return head * (inPatch ? inside : 1 - inside)
+  }
+}
+
+/** The box around some points, widened by a margin. */
+export function boundsOf(points: readonly Vec3[], margin: number): { bmin: Vec3; bmax: Vec3 } {
+  const edge = (pick: (...along: number[]) => number, widen: number) =>
+    [0, 1, 2].map((axis) => pick(...points.map((point) => point[axis])) + widen) as unknown as Vec3
+  return { bmin: edge(Math.min, -margin), bmax: edge(Math.max, margin) }
+}
