@@ -19,3 +19,11 @@ export const floatHash = (n: number) => scramble(91.7 * n + 17.3)
 export const jitterHash = (n: number) => scramble(91.7 * n + 13.1)
 
 export const hash01 = (n: number) => scramble(12.9898 * n + 4.1414)
+
+/** In [0, 1), from whole numbers: the same on every machine. */
+export function variantHash(a: number, b: number): number {
+  // Plain products would lose their lowest bits.
+  const mixed = (Math.imul(a, 374761393) + Math.imul(b, 668265263)) >>> 0
+  const n = Math.imul(mixed ^ (mixed >>> 13), 1274126177) >>> 0
+  return ((n ^ (n >>> 16)) >>> 0) / 2 ** 32
+}
