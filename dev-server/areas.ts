@@ -1,4 +1,5 @@
 import activities from './activities/index.ts'
+import battles from './battles/index.ts'
 import calls from './calls/index.ts'
 import casino from './casino/index.ts'
 import chat from './chat/index.ts'
@@ -26,6 +27,7 @@ export const areas: Area[] = [
   games,
   party,
   pets,
+  battles,
   worlds,
   casino,
 ]

@@ -15,6 +15,7 @@ import { actionResult, petView } from './views.ts'
 function refusalOf(app: App, pet: StoredPet, action: CareAction): string | undefined {
   const busy = busyWith(app, pet)
   if (action === 'wake') return busy === 'sleeping' ? undefined : (busy ?? 'awake')
+  if (busy === 'fighting') return 'Agora não! Estou no meio de uma batalha.'
   if (busy === 'away' || (busy && action !== 'pet')) return busy
   if ((pet.readyAt[action] ?? 0) > app.clock.now()) return 'cooldown'
   // Rounded, as the owner sees them.

@@ -146,6 +146,20 @@ const DEMO_PETS: Record<string, DemoPet> = {
     storeys: [[['biblioteca'], ['cadeira-balanco', 190, 128], ['pendente', 120]]],
     worn: ['monoculo'],
   },
+  seulucio: {
+    is: ['Tufão', 'gato', 'noite'],
+    xp: xpForLevel(19),
+    house: ['castelo', 'dourada'],
+    storeys: [
+      [
+        ['tapete-persa', 120, 134],
+        ['lareira', 170, 70],
+        ['sofa-chester', 76, 118, 0.8],
+        ['quadro-gato', 80, 40, 0.75],
+      ],
+    ],
+    worn: ['gravata'],
+  },
   'marina.s': {
     is: ['Suspiro', 'fantasma', 'noite'],
     xp: xpForLevel(7),

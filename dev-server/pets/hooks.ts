@@ -1,4 +1,5 @@
 import type { MissionGoal } from '#shared/pet/letters/goals.ts'
+import type { PetFriend } from '#shared/pet/social.ts'
 import { areaState, type App } from '../core/app.ts'
 import type { StoredPet } from './records.ts'
 
@@ -11,6 +12,12 @@ interface PetHooks {
   countForMissions: (userId: string, goal: MissionGoal, amount: number, match?: string) => void
   /** Before the owner is sent their pet by `GET`: for what comes with time, such as letters. */
   onLoad: Listener[]
+  /** The battle that it is in. */
+  fightOf: (userId: string) => PetFriend['fight']
+  /** It sets out for a walk. */
+  onWalk: Listener[]
+  /** Somebody looks at their friends' houses. */
+  onHousesListed: (() => void)[]
   /** It has become an egg again. */
   onReset: Listener[]
   /** What a visitor sees of the pet or its room is no longer true. */
@@ -21,6 +28,9 @@ export const petHooks = areaState((): PetHooks => ({
   unreadMail: () => 0,
   sendLetter: () => {},
   countForMissions: () => {},
+  fightOf: () => null,
+  onWalk: [],
+  onHousesListed: [],
   onLoad: [],
   onReset: [],
   onRoomChange: [],

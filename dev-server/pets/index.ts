@@ -1,6 +1,5 @@
 import { together } from '../core/app.ts'
 import { bank } from './bank.ts'
-import { battles } from './battles.ts'
 import { care } from './care.ts'
 import { demoPets } from './demo.ts'
 import { duels } from './games/duels.ts'
@@ -13,17 +12,4 @@ import { social } from './social/index.ts'
 import { walks } from './walks.ts'
 
 /** The demo's pets come early: later topics add their own share to them. */
-export default together(
-  life,
-  demoPets,
-  care,
-  walks,
-  room,
-  shop,
-  social,
-  mail,
-  tableGames,
-  duels,
-  bank,
-  battles,
-)
+export default together(life, demoPets, care, walks, room, shop, social, mail, tableGames, duels, bank)

@@ -12,7 +12,7 @@ import { check, Failure } from '../core/failure.ts'
 import { openPurse } from '../wallet/wallet.ts'
 import { petHooks, roomChanged, sendLetter } from './hooks.ts'
 import { LIFE } from './numbers.ts'
-import { findActivePet, findPet } from './pet.ts'
+import { findActivePet, findPet, mustNotFight } from './pet.ts'
 import { drawPiece, givePiece, setUp } from './pieces.ts'
 import { type Life, type Storey, type StoredPet, storedPets } from './records.ts'
 import { lookOf, petView } from './views.ts'
@@ -25,7 +25,7 @@ const FIRST_PIECES = [
   ['parede', 70, 42],
 ] as const
 
-function drawEgg(random: () => number): Egg {
+export function drawEgg(random: () => number): Egg {
   const { id: palette, pattern } = pickOne(random, PET_PALETTES)
   const seed = Math.floor(random() * 2 ** 31)
   return { palette, pattern, seed, shape: pickOne(random, EGG_SHAPES), sparkle: random() < LIFE.sparkle }
@@ -65,6 +65,7 @@ function newLife(app: App): Life {
     caredAt: now,
     readyAt: {},
     walkUntil: null,
+    bringsNothing: false,
     pest: null,
     boost: null,
     found: undefined,
@@ -97,6 +98,7 @@ export function layEgg(app: App, userId: string): StoredPet {
     buildingUntil: 0,
     daily: { day: 0, counts: {} },
     had: new Set(),
+    ruptureSeen: true,
   }
   storedPets(app).set(userId, pet)
   return pet
@@ -104,6 +106,7 @@ export function layEgg(app: App, userId: string): StoredPet {
 
 /** Purse, house, furniture, accessories and bag stay. */
 export function resetToEgg(app: App, pet: StoredPet): void {
+  mustNotFight(app, pet)
   Object.assign(pet, newLife(app))
   for (const listener of petHooks(app).onReset) listener(pet)
 }

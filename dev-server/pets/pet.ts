@@ -3,6 +3,7 @@ import type { PetNeedValues } from '#shared/pet/records.ts'
 import { formIndexAt } from '#shared/pet/species.ts'
 import type { App } from '../core/app.ts'
 import { Failure } from '../core/failure.ts'
+import { petHooks } from './hooks.ts'
 import {
   AWAKE_PER_HOUR,
   dayOf,
@@ -104,16 +105,26 @@ export const isAway = (app: App, pet: StoredPet): boolean => (pet.walkUntil ?? 0
 export const isBuilding = (app: App, pet: StoredPet): boolean => pet.buildingUntil > app.clock.now()
 
 /** What keeps a pet from eating, playing and going out. */
-export function busyWith(app: App, pet: StoredPet): 'away' | 'building' | 'sleeping' | undefined {
+export function busyWith(
+  app: App,
+  pet: StoredPet,
+): 'away' | 'fighting' | 'building' | 'sleeping' | undefined {
   if (isAway(app, pet)) return 'away'
+  if (petHooks(app).fightOf(pet.userId)) return 'fighting'
   if (isBuilding(app, pet)) return 'building'
   return pet.sleeping ? 'sleeping' : undefined
 }
 
 const BUSY_TEXTS = {
   away: 'está passeando. Já já ele volta!',
+  fighting: 'está em uma batalha. Espere ela acabar.',
   building: 'está construindo o cômodo. Espere a obra acabar.',
   sleeping: 'está dormindo. Acorde-o primeiro.',
+}
+
+/** For what would take the pet out of its battle. */
+export function mustNotFight(app: App, pet: StoredPet): void {
+  if (petHooks(app).fightOf(pet.userId)) throw new Failure(409, 'Termine a batalha primeiro')
 }
 
 export function mustBeFree(app: App, pet: StoredPet): void {

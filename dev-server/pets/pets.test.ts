@@ -85,7 +85,9 @@ test('a walk pays once, to the answer that shows it, and two a day are all', asy
   server.app.random = () => 0.01
   expect((await post(ana, 'expedition')).pet).toMatchObject({ energy: 40, expeditionsLeft: 1 })
   expect((await act('pet')).refused).toBe('away')
-  pass(25 * MINUTE + SECOND)
+  pass(20 * SECOND)
+  await ana.call('POST', '/battle/wild/flee', {})
+  pass(25 * MINUTE)
   expect((await act('pet')).pet).toMatchObject({ coins: 20_000, expedition: {} })
   expect(await petOf(ana)).toMatchObject({ coins: 20_005, returned: { kind: 'coins', coins: 5 } })
   expect((await petOf(ana)).returned).toBeUndefined()

@@ -35,6 +35,8 @@ export interface Life {
   readyAt: Partial<Record<CareAction, number>>
   /** Stays after its time, until the owner asks for the pet and so sees it come back. */
   walkUntil: number | null
+  /** It was sent home early. */
+  bringsNothing: boolean
   pest: { id: string; until: number; killed: number } | null
   boost: { id: string; until: number } | null
   /** An accessory that the next `GET` shows. */
@@ -58,6 +60,8 @@ export interface StoredPet extends Life {
   daily: { day: number; counts: Record<string, number> }
   /** The chance events that it has had: the first of each comes for certain. */
   had: Set<string>
+  /** False until the owner has watched the awakening. */
+  ruptureSeen: boolean
 }
 
 /** By owner. Read it through `findPet`, which first brings a pet up to now. */

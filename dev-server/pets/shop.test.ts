@@ -84,7 +84,7 @@ test('the market sells each offer once at the price it shows, and has new ones t
   const pet = await record()
   expect(pet.coins).toBeCloseTo(20_000 - shown.reduce((sum, { price }) => sum + price, 0))
   expect([pet.furniture.at(-1)!.item, pet.inventory.at(-1)]).toEqual([shown[0].item, shown[1].accessory])
-  expect(activePet(demo.server.app, demo.ana.id).bag[shown[2].battle!]).toBe(3)
+  expect(activePet(demo.server.app, demo.ana.id).bag[shown[2].battle!]).toBe(6)
 
   demo.server.app.clock.advance(14 * 3_600_000)
   expect((await offers()).map(({ sold }) => sold)).toEqual([false, false, false])

@@ -24,7 +24,7 @@ import { isCrisis, spend } from '../wallet/vault.ts'
 import { roomChanged } from './hooks.ts'
 import { newStorey, resetToEgg } from './life.ts'
 import { MARKET } from './numbers.ts'
-import { activePet } from './pet.ts'
+import { activePet, mustNotFight } from './pet.ts'
 import { addToBag, canReceive, drawPiece, drawRarity, givePiece, isUniquePiece, type Pool } from './pieces.ts'
 import type { StoredPet } from './records.ts'
 import { mustBeBuilt } from './room.ts'
@@ -122,6 +122,7 @@ export function shop(app: App): void {
 
   routes.post('/pets/@me/shop/reset', ({ me }) => {
     const pet = activePet(app, me.id)
+    mustNotFight(app, pet)
     spend(app, me.id, shopResetPrice(isCrisis(app)))
     resetToEgg(app, pet)
     return { pet: petView(app, pet) }

@@ -73,6 +73,7 @@ export function petView(app: App, pet: StoredPet): Pet {
     expeditionsLeft: WALKS_PER_DAY - (countsToday(app, pet).walks ?? 0),
     mailUnread: petHooks(app).unreadMail(userId),
     luxury: pet.luxury,
+    ruptureSeen: pet.ruptureSeen,
   }
 }
 

@@ -28,3 +28,6 @@ export function skillMpCost(
 /** The wins that lead from this rank to the next; null at the top. */
 export const masteryWinsNeeded = (rank: number): number | null =>
   BATTLE_RULES.masteryWins[ranksGained(rank)] ?? null
+
+/** What a skill's card promises of its user's maximum HP, and the battle gives. Items heal in full. */
+export const skillHealPct = (pct: number): number => Math.round(pct * BATTLE_RULES.healScale)

@@ -21,20 +21,20 @@ export const mission = (goal: MissionGoal, n: number, coins: number): MissionDea
   reward: { coins, xp: coins, accChance: 20 },
 })
 
+/** A mission that names one of the people near. */
+export function toNeighbour(app: App, { userId }: StoredPet, deal: MissionDeal) {
+  const others = [...storedPets(app).values()].filter(
+    (other) => other.phase === 'active' && areNeighbours(app, userId, other.userId),
+  )
+  if (!others.length) return
+  const { id, displayName, username } = app.data.accounts.get(pickOne(app.random, others).userId)!
+  return { ...deal, targetName: displayName ?? username, match: id }
+}
+
 export const MISSIONS: Record<string, Offer<MissionDeal>> = {
   'missao-minijogos': { make: () => mission('minigame_wins', 3, 40) },
   'missao-call': { make: () => mission('call_minutes', 30, 50) },
-  'missao-visita': {
-    make(app, { userId }) {
-      const others = [...storedPets(app).values()].filter(
-        (other) =>
-          other.phase === 'active' && other.userId !== userId && areNeighbours(app, userId, other.userId),
-      )
-      if (!others.length) return
-      const { id, displayName, username } = app.data.accounts.get(pickOne(app.random, others).userId)!
-      return { ...mission('visit_target', 1, 25), targetName: displayName ?? username, match: id }
-    },
-  },
+  'missao-visita': { make: (app, pet) => toNeighbour(app, pet, mission('visit_target', 1, 25)) },
 }
 
 export function beginMission(app: App, userId: string, letter: StoredLetter, deal: MissionDeal): void {

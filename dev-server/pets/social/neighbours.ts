@@ -1,3 +1,4 @@
+import type { BattleUpdate } from '#shared/battle/records.ts'
 import type { DuelEvent } from '#shared/pet/table-games/records.ts'
 import type { RelationEvent, SocialEvent, Trade, VisitEnd } from '#shared/pet/social.ts'
 import { type App, areaState } from '../../core/app.ts'
@@ -30,6 +31,7 @@ interface News {
   PET_RELATION: RelationEvent
   PET_TRADE: Trade
   PET_PVP: DuelEvent
+  PET_BATTLE: Exclude<BattleUpdate, { kind?: undefined }>
 }
 
 /** What a played person `me` does on hearing an event that concerns them and `other`. */

@@ -119,14 +119,16 @@ export function visits(app: App): void {
       OVER,
     )
 
-  routes.get('/pets/friends', ({ me }): PetFriend[] =>
-    [...storedPets(app).values()]
+  routes.get('/pets/friends', ({ me }): PetFriend[] => {
+    const { onHousesListed, fightOf } = petHooks(app)
+    for (const listener of onHousesListed) listener()
+    return [...storedPets(app).values()]
       .filter(({ userId, phase }) => phase === 'active' && areNeighbours(app, me.id, userId))
       .map(({ userId }) => {
         const { relation, away } = roomPet(app, userId, me.id)
-        return { userId, relation, away, inRoom: peopleIn(app, userId).length, fight: null }
-      }),
-  )
+        return { userId, relation, away, inRoom: peopleIn(app, userId).length, fight: fightOf(userId) }
+      })
+  })
 
   routes.get('/pets/rooms/:host', ({ me, params: { host: hostId } }): VisitRoom => {
     const host = hostId === me.id ? activePet(app, hostId) : neighbourPet(app, me.id, hostId)

@@ -1,3 +1,4 @@
+import { skillHealPct } from '../mastery.ts'
 import { STATUS_NAMES } from '../rules.ts'
 import {
   MAX_LASTING_STACKS,
@@ -50,7 +51,7 @@ function describeEffect(effect: SkillEffect, severalHits: boolean): string {
       return `${verb} ${STATUS_NAMES[effect.status]}${time}${severalHits ? ' a cada golpe' : ''}`
     }
     case 'heal':
-      return `Recupera ${effect.pct}% do HP`
+      return `Recupera ${skillHealPct(effect.pct)}% do HP`
     case 'crit': {
       const damage = effect.mult ? `, e o crítico vale ×${String(effect.mult).replace('.', ',')}` : ''
       return `Tem +${effect.add} pontos de chance de crítico${damage}`
@@ -78,7 +79,7 @@ function describeEffect(effect: SkillEffect, severalHits: boolean): string {
     case 'cureBurn':
       return 'Cura a Queimadura de quem usa'
     case 'regen':
-      return `Recupera ${effect.pct}% do HP a cada turno, ${lasting(effect.turns)}`
+      return `Recupera ${skillHealPct(effect.pct)}% do HP a cada turno, ${lasting(effect.turns)}`
     case 'dot':
       return `${effect.heal ? 'Rouba' : 'Tira'} ${effect.pct}% do HP do alvo a cada turno, ${lasting(effect.turns)}`
     case 'dispel':
@@ -106,7 +107,7 @@ function describeEffect(effect: SkillEffect, severalHits: boolean): string {
     case 'dodge':
       return 'O próximo ataque do oponente erra, a não ser que seja de Luz'
     case 'survive': {
-      const healing = effect.healPct ? `, mais ${effect.healPct}% de cura` : ''
+      const healing = effect.healPct ? `, mais ${skillHealPct(effect.healPct)}% de cura` : ''
       return `Uma vez por luta, ${lasting(effect.turns)}, resiste ao golpe final com 1 HP${healing} e +${effect.velPct}% de velocidade`
     }
     case 'decoy':
