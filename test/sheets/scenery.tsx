@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react'
 import { cssVars } from '#core/ui/play/style.ts'
+import { FairBackdrop } from '#features/pet/fair/backdrop/fair-backdrop.tsx'
+import { FairGarlands, FairNightLights } from '#features/pet/fair/backdrop/garlands.tsx'
 import { CampoBackdrop } from '#features/pet/world/countryside/backdrop.tsx'
 import { CampoForeground } from '#features/pet/world/countryside/foreground.tsx'
 import { CampoNightLights } from '#features/pet/world/countryside/night-lights.tsx'
@@ -53,8 +55,16 @@ const campo = (
     <CampoForeground />
   </>
 )
+const fair = (
+  <>
+    <FairBackdrop />
+    <FairGarlands />
+  </>
+)
 
 export default {
+  'fair by day': scene(0, fair, null),
+  'fair at night': scene(1, fair, <FairNightLights />),
   'campo by day': scene(0, campo, null),
   'campo at night': scene(1, campo, <CampoNightLights />),
   oak: piece('-45 -75 90 85', <Tree2D p={p} x={0} y={0} seed={33} />),
