@@ -1,6 +1,7 @@
 import { beforeAll, describe, expect, test } from 'vitest'
-import type { MeshPart } from '../core/build/mesher.ts'
+import { mergeRegions, type MergedMesh } from '../core/build/merge.ts'
 import { meshJob, prepare, type PreparedBuild } from '../core/build/prepare.ts'
+import { computeSkinWeights, type SkinWeights } from '../core/build/skin-weights.ts'
 import type { BuildRequest } from '../core/quality.ts'
 import { eyeFrame } from '../core/rig/eye-frame.ts'
 import { evalList } from '../core/rig/sdf.ts'
@@ -24,45 +25,49 @@ const individuals = species.flatMap((animal): [string, AnimalSpecies, BuildReque
 
 describe.each(individuals)('%s', (_name, animal, request) => {
   let build: PreparedBuild
-  let parts: MeshPart[]
-  const mesh = () => build.reg.jobs.flatMap((_, job) => meshJob(animal, build.o, job, build))
+  let mesh: MergedMesh
+  let weights: SkinWeights
+  const meshAll = () =>
+    mergeRegions(
+      build.reg.jobs.map((_, job) => meshJob(animal, build.o, job, build)),
+      build,
+    )
 
   beforeAll(() => {
     build = prepare(animal, { ...request, quality: 'crowd' })
-    parts = mesh()
+    mesh = meshAll()
+    weights = computeSkinWeights(mesh, build.rig)
   })
 
-  const place = ({ positions }: MeshPart, vertex: number) =>
-    Array.from(positions.subarray(3 * vertex, 3 * vertex + 3)) as unknown as Vec3
-  const fade = (part: MeshPart, vertex: number) =>
-    build.reg.fade?.(...place(part, vertex), part.name, part.patch?.[vertex] ?? 0) ?? 1
-  /** The places of all vertices that show. */
-  const surface = () =>
-    parts.flatMap((part) =>
-      Array.from({ length: part.count }, (_, vertex) => vertex)
-        .filter((vertex) => fade(part, vertex) >= 0.5)
-        .map((vertex) => place(part, vertex)),
-    )
-  const regions = () => build.reg.jobs.flat()
-  const largestCell = () => Math.max(...regions().map(({ h }) => h))
+  const place = (vertex: number): Vec3 => [
+    mesh.pos[3 * vertex],
+    mesh.pos[3 * vertex + 1],
+    mesh.pos[3 * vertex + 2],
+  ]
+  const shown = () => Array.from(mesh.fade.keys()).filter((vertex) => mesh.fade[vertex] >= 0.5)
+  const nearestTo = (point: Vec3) => {
+    const away = (vertex: number) => vLength(vSub(place(vertex), point))
+    return shown().reduce((best, vertex) => (away(vertex) < away(best) ? vertex : best))
+  }
+  const largestCell = () => Math.max(...mesh.hOf)
 
   test('is a sound mesh, the same each time', () => {
-    for (const { positions, normals, indices, count } of parts) {
-      expect(positions.every(Number.isFinite)).toBe(true)
-      expect(indices.every((vertex) => vertex < count)).toBe(true)
-      for (let at = 0; at < normals.length; at += 3) {
-        expect(Math.hypot(...normals.subarray(at, at + 3))).toBeCloseTo(1, 5)
-      }
-    }
-    expect(mesh()).toEqual(parts)
+    const { pos, nrm, index, nV } = mesh
+    expect([pos, nrm].every((numbers) => numbers.every(Number.isFinite))).toBe(true)
+    expect(index.every((vertex) => vertex < nV)).toBe(true)
+    const lengths = Array.from({ length: nV }, (_, vertex) =>
+      Math.hypot(...nrm.subarray(3 * vertex, 3 * vertex + 3)),
+    )
+    expect([Math.min(...lengths), Math.max(...lengths)]).toEqual([expect.closeTo(1, 5), expect.closeTo(1, 5)])
+    expect(meshAll()).toEqual(mesh)
   })
 
   test('is cut open only where another region takes over', () => {
-    for (const part of parts) {
-      const border = openBorder(part)
-      const shown = border.map((vertex) => fade(part, vertex))
-      expect(Math.max(0, ...shown), part.name).toBeLessThan(0.5)
-      if (!border.length) expect(volume(part), part.name).toBeGreaterThan(0)
+    const border = openBorder(mesh)
+    for (const [region, name] of mesh.regionNames.entries()) {
+      const ofRegion = border.filter((vertex) => mesh.regionOf[vertex] === region)
+      expect(Math.max(0, ...ofRegion.map((vertex) => mesh.fade[vertex])), name).toBeLessThan(0.5)
+      if (!ofRegion.length) expect(volume(mesh, region), name).toBeGreaterThan(0)
     }
   })
 
@@ -74,43 +79,53 @@ describe.each(individuals)('%s', (_name, animal, request) => {
   })
 
   test.runIf(animal.plan !== 'swimmer')('stands on the ground, as wide to the left as to the right', () => {
-    const places = surface()
+    const places = shown().map(place)
     const extent = (axis: number, sign: 1 | -1) =>
       places.reduce((most, point) => Math.max(most, sign * point[axis]), -Infinity)
     expect(Math.abs(extent(1, -1))).toBeLessThan(largestCell())
     expect(Math.abs(extent(0, 1) - extent(0, -1))).toBeLessThan(largestCell())
   })
 
+  test('moves each vertex with bones that are near, and each foot with its own limb', () => {
+    const { skinIndex, skinWeight, dominant } = weights
+    expect(skinIndex.every((bone) => bone < build.rig.BONES.length)).toBe(true)
+    for (let vertex = 0; vertex < mesh.nV; vertex++) {
+      const [a, b, c, d] = skinWeight.subarray(4 * vertex, 4 * vertex + 4)
+      if (!(a >= b && b >= c && c >= d && d >= 0 && Math.abs(a + b + c + d - 1) < 1e-4)) {
+        expect.fail(`vertex ${vertex} has the weights ${[a, b, c, d].join(', ')}`)
+      }
+    }
+    for (const { bones } of Object.values(build.rig.LIMBS)) {
+      const foot = build.rig.BONE[bones.at(-1)!]
+      expect(bones).toContain(build.rig.BONES[dominant[nearestTo(foot.tail)]].name)
+    }
+  })
+
   test.runIf(animal.eyeSpecs)('has its eyes in its face', () => {
-    const places = surface()
     for (const { spec, headOrigin, side } of animal.eyeSpecs!(build.params, build.rig)) {
       const { c } = eyeFrame(spec, headOrigin, side)
-      const nearest = places.reduce((least, point) => Math.min(least, vLength(vSub(point, c))), Infinity)
-      expect(nearest).toBeLessThan(2 * spec.r + largestCell())
+      expect(vLength(vSub(place(nearestTo(c)), c))).toBeLessThan(2 * spec.r + largestCell())
     }
   })
 })
 
 /** The vertices of edges that have a triangle on one side only. */
-function openBorder({ indices, count }: MeshPart): number[] {
+function openBorder({ index, nV }: MergedMesh): number[] {
   const open = new Set<number>()
-  for (let at = 0; at < indices.length; at += 3) {
-    for (let corner = 0; corner < 3; corner++) {
-      const from = indices[at + corner]
-      const to = indices[at + ((corner + 1) % 3)]
-      // Neighbours run along their common edge in opposite directions.
-      if (!open.delete(to * count + from)) open.add(from * count + to)
-    }
+  for (let at = 0; at < index.length; at++) {
+    const from = index[at]
+    const to = index[at % 3 === 2 ? at - 2 : at + 1]
+    // Neighbours run along their common edge in opposite directions.
+    if (!open.delete(to * nV + from)) open.add(from * nV + to)
   }
-  return Array.from(open).flatMap((edge) => [Math.floor(edge / count), edge % count])
+  return Array.from(open).flatMap((edge) => [Math.floor(edge / nV), edge % nV])
 }
 
-function volume({ positions, indices }: MeshPart): number {
-  const corner = (at: number) =>
-    Array.from(positions.subarray(3 * indices[at], 3 * indices[at] + 3)) as unknown as Vec3
+function volume({ pos, index, regionOf }: MergedMesh, region: number): number {
+  const corner = (at: number): Vec3 => [pos[3 * index[at]], pos[3 * index[at] + 1], pos[3 * index[at] + 2]]
   let sixfold = 0
-  for (let at = 0; at < indices.length; at += 3) {
-    sixfold += vDot(corner(at), vCross(corner(at + 1), corner(at + 2)))
+  for (let at = 0; at < index.length; at += 3) {
+    if (regionOf[index[at]] === region) sixfold += vDot(corner(at), vCross(corner(at + 1), corner(at + 2)))
   }
   return sixfold / 6
 }
