@@ -5,11 +5,13 @@ import { registerLazyDialog } from '#core/ui/dialogs/dialogs.ts'
 import { fillPlaceLazily, fillPlaceWhile } from '#core/ui/places.tsx'
 import { addToStreamMenu } from '#features/call/index.ts'
 import type { Pet, PetPrize } from '#shared/pet/records.ts'
+import type { WorldChatMessage, WorldRoom } from '#shared/world/room.ts'
 import { loadProfile, onPetBattle, useBattle } from './battles/store.ts'
 import { onPetDuel, usePetDuel } from './games/duels/store.ts'
 import { onPetMail, useMailOpen, watchMailUnread } from './mail/store.ts'
 import { usePolaroidViewer } from './polaroid/store.ts'
 import { floatCoins } from './state/reactions.ts'
+import { addPetArea } from './state/later-rooms.ts'
 import { setScene } from './state/scene.ts'
 import { loadPet, patchPet, putPet, usePet } from './state/store.ts'
 import { loadTrades, onPetTrade } from './trades/actions.ts'
@@ -36,6 +38,12 @@ onGatewayEvent('PET_RELATION', visits.onPetRelation)
 onGatewayEvent('PET_TRADE', onPetTrade)
 onGatewayEvent('PET_PVP', onPetDuel)
 onGatewayEvent('PET_BATTLE', onPetBattle)
+onGatewayEvent<WorldRoom>('WORLD_ROOM', async (room) =>
+  (await import('./world/walking/actions.ts')).onWorldRoom(room),
+)
+onGatewayEvent<WorldChatMessage>('WORLD_CHAT', async (line) =>
+  (await import('./world/chat/store.ts')).onWorldChat(line),
+)
 watchMailUnread()
 
 // What happened while the connection was down has sent no event.
@@ -85,6 +93,9 @@ addToStreamMenu((userId, serverId) => [
     onClick: async () =>
       (await import('./battles/actions.ts')).battleActions.challenge(userId, personIn(userId, serverId).name),
   },
+addPetArea('feira', () => import('./world/areas/fair.tsx'))
+addPetArea('campo', () => import('./world/areas/field.tsx'))
+
 ])
 fillPlaceWhile(
   'overlays',

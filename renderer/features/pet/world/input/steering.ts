@@ -81,35 +81,35 @@ export function createSteering() {
 
   return {
     /** Takes the newest options. */
-    follow(newest: MoveOptions): void {
+    follow: (newest: MoveOptions): void => {
       options = newest
     },
-    press(code: string): void {
+    press: (code: string): void => {
       held.add(code)
       update()
     },
-    release(code: string): void {
+    release: (code: string): void => {
       held.delete(code)
       update()
     },
-    setShift(down: boolean): void {
+    setShift: (down: boolean): void => {
       if (down === shift) return
       shift = down
       update()
     },
     /** Gives whether that is new; `update` must follow. */
-    setStick(way: Direction | null): boolean {
+    setStick: (way: Direction | null): boolean => {
       if (way === stick || (way && stick && way[0] === stick[0] && way[1] === stick[1])) return false
       stick = way
       return true
     },
-    letGo(): void {
+    letGo: (): void => {
       held.clear()
       shift = false
       stick = null
       update()
     },
-    refresh(): void {
+    refresh: (): void => {
       if (held.size || stick) update(options?.me()?.moving === false)
     },
     update: () => update(),

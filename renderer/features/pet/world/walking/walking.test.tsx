@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
 import type { AreaId } from '#shared/world/area-map.ts'
 import { FLAT_AREAS } from '#shared/world/flat-areas.ts'
@@ -31,7 +32,7 @@ const walker = (more: Partial<Walker> = {}): Walker => ({
   since: 0,
   ...more,
 })
-const room = (area: AreaId, ...walkers: Walker[]): WorldRoom => ({ area, now: Date.now() + AHEAD, walkers })
+const room = (area: AreaId, ...walkers: Walker[]): WorldRoom => ({ area, now: wallTime() + AHEAD, walkers })
 
 /** Each request waits until the test answers it. */
 function holdRequests() {

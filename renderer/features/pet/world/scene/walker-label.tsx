@@ -1,0 +1,33 @@
+import { memo, type ReactNode, useRef } from 'react'
+import { SpeechBubble } from '#core/ui/play/voices.tsx'
+import type { Walker } from '#shared/world/room.ts'
+import { walkTime } from '../walking/store.ts'
+import { useWalk } from './use-walk.ts'
+import { placeOnMap } from './walker-sprite.tsx'
+
+interface WalkerLabelProps {
+  walker: Walker
+  name: string
+  isMine: boolean
+  bubble?: string
+  /** What its owner says. */
+  children?: ReactNode
+}
+
+/** Above the pet's head. */
+export const WalkerLabel = memo(function WalkerLabel(props: WalkerLabelProps) {
+  const { walker, name, isMine, bubble, children } = props
+  const label = useRef<HTMLDivElement>(null)
+  useWalk(walker, walkTime, (state) => {
+    label.current!.style.translate = placeOnMap(state)
+  })
+  return (
+    <div ref={label} className="wld-label">
+      <div>
+        {bubble && <SpeechBubble>{bubble}</SpeechBubble>}
+        {children}
+        <span className={isMine ? 'wld-tag mine' : 'wld-tag'}>{name}</span>
+      </div>
+    </div>
+  )
+})
