@@ -16,8 +16,7 @@ export function BackToRoomHeader({ pet, onBack }: BackToRoomHeaderProps) {
         <Amount value={pet.coins} />
       </Chip>
       <Piece
-        className="scene-walk"
-        data-to="market"
+        className="scene-walk is-right"
         title="Voltar ao quarto do mascote"
         aria-label="Voltar ao cômodo"
         onClick={(event) => {
