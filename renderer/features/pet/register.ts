@@ -74,6 +74,12 @@ fillPlaceWhile(
 )
 fillPlaceWhile(
   'petOverlay',
+  useBattle,
+  ({ profile }) => Boolean(profile?.encounter),
+  async () => (await import('./battles/wild-encounter-card.tsx')).WildEncounterCard,
+)
+fillPlaceWhile(
+  'petOverlay',
   usePetDuel,
   ({ invite, match }) => Boolean(invite || match),
   async () => (await import('./games/duels/duel-overlay.tsx')).DuelOverlay,
@@ -87,15 +93,15 @@ fillPlaceWhile(
 fillPlaceLazily('callFigure', async () => (await import('./screens/call-pet-figure.tsx')).CallPetFigure)
 registerLazyDialog('pet', async () => (await import('./screens/pet-modal.tsx')).PetModal)
 
+addPetArea('feira', () => import('./world/areas/fair.tsx'))
+addPetArea('campo', () => import('./world/areas/field.tsx'))
+
 addToStreamMenu((userId, serverId) => [
   {
     label: 'Batalhar',
     onClick: async () =>
       (await import('./battles/actions.ts')).battleActions.challenge(userId, personIn(userId, serverId).name),
   },
-addPetArea('feira', () => import('./world/areas/fair.tsx'))
-addPetArea('campo', () => import('./world/areas/field.tsx'))
-
 ])
 fillPlaceWhile(
   'overlays',

@@ -4,6 +4,7 @@ import { reportError } from '#core/ui/loading/report-error.ts'
 import { useLoad } from '#core/ui/loading/use-load.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { MailAnswer, Mailbox, MailLetter, MailReply } from '#shared/pet/mail.ts'
+import { loadProfile } from '../battles/store.ts'
 import { usePolaroidViewer } from '../polaroid/store.ts'
 import { petRequest, showGrowth } from '../state/requests.ts'
 import { patchPet, usePet } from '../state/store.ts'
@@ -52,6 +53,8 @@ export function useMailbox(initialId?: string) {
     const before = usePet.getState().pet
     const reply = await send(letter, word)
     if (before && reply) showGrowth(before, reply.pet)
+    const { skill, items, backpack } = reply?.outcome ?? {}
+    if (skill || items || backpack) void loadProfile({ quiet: true })
     const isGone = reply?.mail.letters.some(({ id, state }) => id === letter.id && state === 'gone')
     if (reply?.outcome) showToast(reply.outcome.text, isGone ? 'info' : 'success')
     else if (reply && word === 'accept' && letter.deal?.k === 'mission')

@@ -2,6 +2,7 @@ import { Suspense, useEffect } from 'react'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import { useEvery } from '#core/ui/play/time.ts'
 import { isActive } from '#shared/pet/records.ts'
+import { loadProfile } from '../battles/store.ts'
 import { usePetCompanionLoop } from '../companion/loop.ts'
 import { loadPet, usePet } from '../state/store.ts'
 import { loadTrades } from '../trades/actions.ts'
@@ -14,10 +15,14 @@ const FoundItemCard = lazily(async () => (await import('../companion/found-item-
 
 const RELOAD_MS = 300_000
 const RECOVERING_RELOAD_MS = 8000
+const WALK_RELOAD_MS = 30_000
 
 function useFreshPet(): void {
   const isRecovering = usePet(({ pet }) => pet !== null && (pet.sleeping || (pet.hpPct ?? 100) < 100))
+  const isWalking = usePet(({ pet }) => Boolean(pet?.expedition))
   useEvery(isRecovering ? RECOVERING_RELOAD_MS : RELOAD_MS, () => void loadPet())
+  // It may have met a wild one.
+  useEvery(isWalking ? WALK_RELOAD_MS : null, () => void loadProfile({ quiet: true }))
   useEffect(() => {
     // No event tells of what the user did in another window.
     const onFocus = () => {

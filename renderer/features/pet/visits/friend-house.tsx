@@ -2,6 +2,7 @@ import { Icon } from '#core/ui/controls/icon.tsx'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
 import { type PetFriend, ROOM_PETS_MAX } from '#shared/pet/social.ts'
+import { BattleChallengeButton } from '../battles/challenge-button.tsx'
 import { useUserName } from '../widgets/user-name.ts'
 import { RelationMeter } from './relation-meter.tsx'
 import { relationColour } from './relations.ts'
@@ -29,7 +30,7 @@ interface FriendHouseProps {
 }
 
 export function FriendHouse({
-  friend: { userId, relation, away, inRoom },
+  friend: { userId, relation, away, inRoom, fight },
   busy,
   onVisit,
   onTrade,
@@ -55,6 +56,13 @@ export function FriendHouse({
           <Icon name="swap" size={16} />
           Negociar
         </button>
+        <BattleChallengeButton
+          className="btn secondary sm"
+          targetId={userId}
+          name={owner}
+          away={away}
+          fight={fight}
+        />
       </footer>
     </li>
   )

@@ -30,6 +30,9 @@ interface NudgeProps {
   onDecline: () => unknown
 }
 
+/** For a larger one. */
+export const NudgePlace = ({ children }: { children: ReactNode }) => createPortal(children, nudgeStack())
+
 /** Somebody waits for an answer. It takes no focus: the user may be typing. */
 export function Nudge({
   icon,
@@ -40,25 +43,26 @@ export function Nudge({
   declineLabel = 'Recusar',
   onDecline,
 }: NudgeProps) {
-  return createPortal(
-    <div className="pet-nudge" role="alert">
-      <Icon name={icon} size={18} />
-      <p>
-        {children}
-        {until !== undefined && (
-          <small aria-live="off">
-            {' · '}
-            <TimeLeft until={until} />
-          </small>
-        )}
-      </p>
-      <BusyButton className="btn sm" onClick={onAccept}>
-        {acceptLabel}
-      </BusyButton>
-      <BusyButton className="btn ghost sm" onClick={onDecline}>
-        {declineLabel}
-      </BusyButton>
-    </div>,
-    nudgeStack(),
+  return (
+    <NudgePlace>
+      <div className="pet-nudge" role="alert">
+        <Icon name={icon} size={18} />
+        <p>
+          {children}
+          {until !== undefined && (
+            <small aria-live="off">
+              {' · '}
+              <TimeLeft until={until} />
+            </small>
+          )}
+        </p>
+        <BusyButton className="btn sm" onClick={onAccept}>
+          {acceptLabel}
+        </BusyButton>
+        <BusyButton className="btn ghost sm" onClick={onDecline}>
+          {declineLabel}
+        </BusyButton>
+      </div>
+    </NudgePlace>
   )
 }

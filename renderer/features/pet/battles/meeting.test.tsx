@@ -1,0 +1,83 @@
+import { act } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { wallTime } from '#core/graphics/frames.ts'
+import type { BattleProfile, BattleView } from '#shared/battle/records.ts'
+import { buttons, click, render, toasts } from '../../../../test/dom.tsx'
+import { testPet } from '../../../../test/pets.ts'
+import { answer, enter } from '../../../../test/signed-in.ts'
+import { BattleChallengeButton } from './challenge-button.tsx'
+import { useBattle } from './store.ts'
+import { WildEncounterCard } from './wild-encounter-card.tsx'
+
+const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms))
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  enter()
+  useBattle.setState({ profile: null, view: null, queue: [], waiting: null, spectateLoading: null })
+})
+
+const duel = { mode: 'duel', battleId: '5', opponent: 'Rafa' }
+test.each([
+  ['a pet at home', {}, ['Desafiar para batalha'], ''],
+  ['a pet on a walk', { away: true }, [], 'Passeando'],
+  [
+    'a duel, also on a walk',
+    { away: true, fight: duel },
+    ['Assistir à batalha de Téo'],
+    'Batalhando contra Rafa',
+  ],
+  ['a duel that nobody can watch', { fight: { ...duel, battleId: '' } }, [], 'Em batalha'],
+  ['training', { fight: { ...duel, mode: 'training' } }, [], 'Em treinamento'],
+])('a friend with %s', async (_, props, offered, text) => {
+  const host = await render(<BattleChallengeButton targetId="4" name="Téo" {...props} />)
+  expect(buttons()).toEqual(offered)
+  expect(host.textContent).toContain(text)
+})
+
+test('one challenge at a time, and every card names who was challenged', async () => {
+  answer({ 'POST /battle/invite': () => ({ id: '1' }) })
+  await render(<BattleChallengeButton targetId="4" name="Téo" />)
+  await render(<BattleChallengeButton targetId="5" name="Rafa" />)
+  await click('Desafiar para batalha')
+  const found = [...document.querySelectorAll('button')]
+  expect(found.map(({ title, disabled }) => [title, disabled])).toEqual(
+    Array(2).fill(['Aguardando Téo responder ao desafio…', true]),
+  )
+})
+
+test('a wild pet can be answered until its time is up; then the server is asked once a second, in silence', async () => {
+  const { appearance } = testPet()
+  const meets = (ms: number, items = {}) => ({
+    profile: {
+      encounter: {
+        species: 'coelho',
+        appearance,
+        level: 7,
+        expiresAt: new Date(wallTime() + ms).toISOString(),
+      },
+      items,
+    } as unknown as BattleProfile,
+  })
+  const asked = answer({
+    'GET /battle/@me': () => Promise.reject(new Error('offline')),
+    'POST /battle/wild/flee': () => Promise.reject(new Error('Não deu')),
+  })
+  useBattle.setState(meets(5200, { smoke: 2 }))
+  await render(<WildEncounterCard />)
+  expect(document.body.textContent).toContain('Nível 7 · 6s para decidir')
+  expect(buttons()).toEqual(['Batalhar', 'Fugir', 'Bomba de Fumaça (2)'])
+  await click('Fugir')
+  expect(toasts()).toEqual(['Não deu'])
+  expect(document.querySelectorAll('button:disabled')).toHaveLength(0)
+
+  await act(async () => useBattle.setState({ view: { phase: 'countdown' } as BattleView }))
+  expect(buttons()).toEqual([])
+  await act(async () => useBattle.setState({ view: null }))
+  asked.length = 0
+  await pass(5500)
+  expect(buttons()).toEqual([])
+  await pass(3000)
+  expect(asked).toEqual(Array(3).fill('GET /battle/@me'))
+  expect(toasts()).toEqual(['Não deu'])
+})
