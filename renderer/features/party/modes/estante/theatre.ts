@@ -2,6 +2,7 @@ import {
   AdditiveBlending,
   BoxGeometry,
   CircleGeometry,
+  ClampToEdgeWrapping,
   Color,
   CylinderGeometry,
   DirectionalLight,
@@ -106,6 +107,8 @@ function addFrame(scene: Scene): void {
     },
     [10, 1],
   )
+  // Else its upper edge shows as a line below the lower one.
+  scallops.wrapT = ClampToEdgeWrapping
   const cloth = new MeshStandardMaterial({ map: scallops, alphaTest: 0.5, roughness: 0.8 })
   addShaded(scene, new PlaneGeometry(6.4, 0.7), cloth, 0, VALANCE_Y - 0.1, CURTAIN.z + 0.16)
   const gold = new MeshStandardMaterial({ color: 0xffc83a, metalness: 0.85, roughness: 0.3 })
