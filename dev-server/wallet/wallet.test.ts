@@ -20,7 +20,9 @@ test('a refused move undoes those before it', () => {
   const gift = { userId: bruno.id, coins: 10 }
   expect(() => transact(server.app, gift, { userId: caio.id, coins: -500.01 })).toThrow('moedas suficientes')
   expect(() => transact(server.app, gift, { userId: caio.id, chips: -1 })).toThrow('fichas suficientes')
-  expect(() => transact(server.app, gift, { userId: server.userId('joaopedro'), coins: 1 })).toThrow('mascote')
+  expect(() => transact(server.app, gift, { userId: server.userId('joaopedro'), coins: 1 })).toThrow(
+    'mascote',
+  )
   expect(purseOf(server.app, bruno.id)).toEqual({ coins: 1000, chips: 200 })
 })
 

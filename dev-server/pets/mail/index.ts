@@ -1,11 +1,11 @@
 import { findFurniture } from '#shared/pet/furniture/catalog.ts'
 import { LETTER_TEMPLATES } from '#shared/pet/letters/catalog.ts'
 import type { MailOutcome } from '#shared/pet/mail.ts'
-import { mulberry32, weightedPick } from '#shared/random.ts'
+import { weightedPick } from '#shared/random.ts'
 import type { App } from '../../core/app.ts'
 import { Failure, found } from '../../core/failure.ts'
 import { iso } from '../../seed/clock.ts'
-import { demoUser } from '../../seed/demo.ts'
+import { alike, demoUser } from '../../seed/demo.ts'
 import { petHooks } from '../hooks.ts'
 import { activePet } from '../pet.ts'
 import { givePiece } from '../pieces.ts'
@@ -126,11 +126,7 @@ export function mail(app: App): void {
     return { pet: petView(app, pet), mail: mailbox, outcome }
   })
 
-  // The demo is the same at every start.
-  const chance = app.random
-  app.random = mulberry32(1)
-  demoMail(app, activePet(app, demoUser(app, 'ana')))
-  app.random = chance
+  alike(app, () => demoMail(app, activePet(app, demoUser(app, 'ana'))))
 }
 
 /** A letter of every kind of deal, a running mission and a present. */

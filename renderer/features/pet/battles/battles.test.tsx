@@ -2,14 +2,19 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiError, networkError } from '#core/net/errors.ts'
 import type { BattleEvent, BattleView } from '#shared/battle/records.ts'
 import { toasts } from '../../../../test/dom.tsx'
+import { testPet } from '../../../../test/pets.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
 import { battleActions, pollBattle } from './actions.ts'
+import { putPet, usePet } from '../state/store.ts'
 import { closeBattle, loadProfile, onPetBattle, openBattle, useBattle } from './store.ts'
 
 let battles = 0
 /** `lastBattleSeq` lives on, so each test has a battle of its own. */
 const newBattle = (more: Partial<BattleView> = {}) =>
-  ({ id: `b${++battles}`, phase: 'fighting', turn: 0, deadline: 'a', ...more }) as BattleView
+  ({
+    ...{ id: `b${++battles}`, phase: 'fighting', turn: 0, deadline: 'a', you: 0, sides: [{ stage: 1 }, {}] },
+    ...more,
+  }) as BattleView
 const event = (text: string) => ({ k: 'use', text, hp: [9, 9], mp: [9, -1] }) as BattleEvent
 const queued = () => useBattle.getState().queue.map(({ text }) => text)
 
@@ -75,6 +80,14 @@ test.each([
   await pollBattle()
   expect(useBattle.getState().view !== null).toBe(stays)
   expect(toasts()).toEqual([])
+})
+
+test('a pet that a battle has made evolve shows it when the battle is closed', () => {
+  answer({})
+  putPet(testPet({ stage: 2 }))
+  openBattle(newBattle({ phase: 'over' }))
+  closeBattle()
+  expect(usePet.getState().evolving).toEqual({ from: 1, to: 2 })
 })
 
 test('a poll brings only news, and nothing while events wait', async () => {

@@ -9,7 +9,7 @@ import type {
   BattleUpdate,
   BattleView,
 } from '#shared/battle/records.ts'
-import { loadPet } from '../state/store.ts'
+import { loadPet, usePet } from '../state/store.ts'
 import { emptyOnSignOut } from '../state/timers.ts'
 
 interface BattleStore {
@@ -94,16 +94,21 @@ export function shiftEvent(): BattleEvent | undefined {
   return event
 }
 
-/** The battle may have changed HP, XP, coins and items. */
-function reloadFighter(): void {
-  void loadProfile({ quiet: true })
-  void loadPet()
+/** A battle's XP comes with no answer that would tell of it. */
+function showEvolution({ sides, you, spectator, phase }: BattleView): void {
+  const { stage: from } = sides[you]
+  const to = usePet.getState().pet?.stage
+  if (phase === 'over' && !spectator && from !== undefined && to !== undefined && to > from)
+    usePet.setState({ evolving: { from, to } })
 }
 
 /** Closes the battle screen, not the battle. */
 export function closeBattle(): void {
+  const { view } = useBattle.getState()
   useBattle.setState({ view: null, queue: [] })
-  reloadFighter()
+  void loadProfile({ quiet: true })
+  void loadPet()
+  if (view) showEvolution(view)
 }
 
 export function onPetBattle(update: BattleUpdate): void {
@@ -127,5 +132,7 @@ export function onPetBattle(update: BattleUpdate): void {
     waiting: null,
     queue: isSame || held?.id === view.id ? [...queue, ...events] : events,
   }))
-  if (isOver) reloadFighter()
+  if (!isOver) return
+  void loadProfile({ quiet: true })
+  void loadPet()
 }
