@@ -75,7 +75,8 @@ function VoiceStatus() {
       tabIndex={0}
       data-status={isUpdating ? 'updating' : status}
       data-trouble={hasTrouble || undefined}
-      onPointerEnter={({ currentTarget }) => soon(currentTarget)}
+      // Not when it enters: a dialog that closes under a resting pointer would bring this up over what it has opened.
+      onPointerMove={({ currentTarget }) => soon(currentTarget)}
       onPointerLeave={() => soon(null)}
       onFocus={({ currentTarget }) => soon(currentTarget)}
       onBlur={() => soon(null)}

@@ -73,22 +73,31 @@ function RoundChip({ v, rnd: { n, of, wins, extra } }: { v: PartyView; rnd: Part
   const leaders = Object.entries(wins)
     .filter(([, count]) => count > 0)
     .sort(([, a], [, b]) => b - a)
+  const isTieBreak = extra > 0 && n > of - extra
+  // The other games' HUDs say the round themselves.
+  const saysRound = isTieBreak || v.game === 'bomba'
   return (
     <>
-      <Chip className="party-round" data-tiebreak={extra ? '' : undefined}>
-        {extra > 0 && n > of - extra && 'Desempate · '}
-        Rodada {n} de {of}
-        {leaders.map(([id, count]) => (
-          <span
-            key={id}
-            className="party-wins"
-            title={`${displayNameOf(id)}: ${plural(count, 'rodada', 'rodadas')}`}
-          >
-            <PlayerDot v={v} id={id} />
-            {count}
-          </span>
-        ))}
-      </Chip>
+      {(saysRound || leaders.length > 0) && (
+        <Chip
+          icon={saysRound ? undefined : 'trophy'}
+          className="party-round"
+          data-tiebreak={extra ? '' : undefined}
+        >
+          {isTieBreak && 'Desempate · '}
+          {saysRound && `Rodada ${n} de ${of}`}
+          {leaders.map(([id, count]) => (
+            <span
+              key={id}
+              className="party-wins"
+              title={`${displayNameOf(id)}: ${plural(count, 'rodada', 'rodadas')}`}
+            >
+              <PlayerDot v={v} id={id} />
+              {count}
+            </span>
+          ))}
+        </Chip>
+      )}
       {winners && (
         <span className="hud-chip party-round-news play-pop" role="status">
           {winners.length > 1 ? 'Rodada dividida!' : `${displayNameOf(winners[0])} ganhou a rodada!`}
