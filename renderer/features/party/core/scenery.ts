@@ -75,6 +75,20 @@ export const plankTexture = (repeat: [number, number]) =>
     repeat,
   )
 
+/** A framed board with one word on it. */
+export const signTexture = (text: string, height: number, board: string, ink: string) =>
+  canvasTexture(512, height, (pen) => {
+    pen.fillStyle = board
+    pen.fillRect(0, 0, 512, height)
+    pen.fillStyle = pen.strokeStyle = ink
+    pen.lineWidth = 10
+    pen.strokeRect(8, 8, 496, height - 16)
+    pen.font = `900 ${0.6 * height}px system-ui, sans-serif`
+    pen.textAlign = 'center'
+    pen.textBaseline = 'middle'
+    pen.fillText(text, 256, 0.53 * height, 440)
+  })
+
 /** An oval's rings, from the rim inwards. */
 export const rugTexture = (rings: [color: string, radius: number][]) =>
   canvasTexture(512, 512, (pen) => {

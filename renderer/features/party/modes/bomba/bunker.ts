@@ -19,7 +19,7 @@ import {
 import { addGlow } from '../../core/effects/glow.ts'
 import { between, damp } from '../../core/motion.ts'
 import { canvasTexture, withStops } from '../../core/textures.ts'
-import { addShaded, woodTexture } from '../../core/scenery.ts'
+import { addShaded, signTexture, woodTexture } from '../../core/scenery.ts'
 
 const GLOOM = 0x0c0a0f
 const BACK_Z = -5.6
@@ -81,19 +81,6 @@ const hazardTexture = () =>
     [26, 1],
   )
 
-const signTexture = () =>
-  canvasTexture(512, 192, (pen) => {
-    pen.fillStyle = '#f5c518'
-    pen.fillRect(0, 0, 512, 192)
-    pen.fillStyle = pen.strokeStyle = '#15120e'
-    pen.lineWidth = 10
-    pen.strokeRect(14, 14, 484, 164)
-    pen.font = '900 108px system-ui, sans-serif'
-    pen.textAlign = 'center'
-    pen.textBaseline = 'middle'
-    pen.fillText('PERIGO', 256, 102, 440)
-  })
-
 /** The room, with its siren and its swinging lamp. */
 export class Bunker {
   /** How far the lamp swings. */
@@ -153,9 +140,14 @@ function addWalls(scene: Scene): void {
   addShaded(scene, wall, bricks, 0, 3, BACK_Z)
   for (const side of [-1, 1]) addShaded(scene, wall, bricks, 7.5 * side, 3, 0).rotateY((-side * Math.PI) / 2)
   addShaded(scene, new PlaneGeometry(16, 0.3), matte(hazardTexture()), 0, 1.1, BACK_Z + 0.01)
-  addShaded(scene, new PlaneGeometry(1.7, 0.64), matte(signTexture()), 3.1, 2.75, BACK_Z + 0.02).rotateZ(
-    -0.04,
-  )
+  addShaded(
+    scene,
+    new PlaneGeometry(1.7, 0.64),
+    matte(signTexture('PERIGO', 192, '#f5c518', '#15120e')),
+    3.1,
+    2.75,
+    BACK_Z + 0.02,
+  ).rotateZ(-0.04)
 }
 
 /** Size, x, height of the base, z, turn. */

@@ -18,7 +18,7 @@ import { BRIDGE_FINISH_Z, BRIDGE_HALF_W, BRIDGE_LEN, BRIDGE_RULES } from '#share
 import { addGlow } from '../../core/effects/glow.ts'
 import { between } from '../../core/motion.ts'
 import { canvasTexture, gradientTexture } from '../../core/textures.ts'
-import { addShaded } from '../../core/scenery.ts'
+import { addShaded, signTexture } from '../../core/scenery.ts'
 
 const { START_D, END_D } = BRIDGE_RULES
 const PAD_WIDTH = 2 * BRIDGE_HALF_W + 1.2
@@ -120,17 +120,7 @@ function addFinish(scene: Scene): void {
   for (const side of SIDES)
     addShaded(scene, pillar, pink, side * span, 2.3, BRIDGE_FINISH_Z).castShadow = true
   addShaded(scene, new BoxGeometry(2 * span + 0.9, 0.5, 0.5), pink, 0, 4.7, BRIDGE_FINISH_Z).castShadow = true
-  const map = canvasTexture(512, 128, (pen) => {
-    pen.fillStyle = '#24104a'
-    pen.fillRect(0, 0, 512, 128)
-    pen.fillStyle = pen.strokeStyle = '#ffe14d'
-    pen.lineWidth = 8
-    pen.strokeRect(4, 4, 504, 120)
-    pen.font = '900 84px system-ui, sans-serif'
-    pen.textAlign = 'center'
-    pen.textBaseline = 'middle'
-    pen.fillText('CHEGADA', 256, 68, 460)
-  })
+  const map = signTexture('CHEGADA', 128, '#24104a', '#ffe14d')
   const sign = new MeshBasicMaterial({ map, toneMapped: false, fog: false })
   addShaded(scene, new PlaneGeometry(6.4, 1.6), sign, 0, 4.7, BRIDGE_FINISH_Z - 0.27).rotateY(Math.PI)
 }
