@@ -25,6 +25,13 @@ const HAIRY: readonly number[] = [MATERIAL.FUR, MATERIAL.SKIN, MATERIAL.CHITIN, 
 /** Whether hair can grow on it. A tint may blend two materials: the nearer one counts. */
 export const isHairy = (material: number): boolean => HAIRY.includes(Math.round(material))
 
+/** Colour and opacity of patterns whose species gives none. */
+export const PATTERN_COLOUR = [0.016, 0.0105, 0.0075, 1] as const
+
+export function fillVec4(n: number, values: readonly [number, number, number, number]): Float32Array {
+  return Float32Array.from({ length: 4 * n }, (_, at) => values[at % 4])
+}
+
 /** From 0xRRGGBB. */
 export function hexToLinear(rgb: number): Rgb {
   const decode = (shift: number) => {
@@ -102,6 +109,8 @@ export interface Spot {
   p: Vec3
   n: Vec3
   r: number
+  /** Factor on the distance that it keeps. */
+  room: number
   /** An axis along which it is longer, and how much. */
   c?: Vec3
   el?: number
@@ -124,6 +133,8 @@ interface SpotOptions<Extra> {
   spacing?: number
   /** … and metres. */
   gap?: number
+  /** Factor on the distance that a vertex' spot keeps. */
+  room?: (vertex: number) => number
   cell?: number
   skip?: (vertex: number) => boolean
   extra?: (vertex: number, random: Random) => Extra
@@ -133,7 +144,7 @@ interface SpotOptions<Extra> {
 export function placeSpots<Extra extends object = object>(
   options: SpotOptions<Extra>,
 ): SpotSet<Spot & Extra> {
-  const { pos, nrm, nV, radius, R, spacing = 1.52, gap = 0.0025, cell = 0.03, skip, extra } = options
+  const { pos, nrm, nV, radius, R, spacing = 1.52, gap = 0.0025, room, cell = 0.03, skip, extra } = options
   const grid = new CellGrid<Spot & Extra>(cell)
   const spots: (Spot & Extra)[] = []
   for (const v of shuffled(nV, R)) {
@@ -141,9 +152,12 @@ export function placeSpots<Extra extends object = object>(
     if (!(wanted > 0)) continue
     const r = wanted * (0.78 + 0.44 * R())
     const p: Vec3 = [pos[3 * v], pos[3 * v + 1], pos[3 * v + 2]]
-    if (grid.near(...p).some((other) => vLength(vSub(p, other.p)) < spacing * (r + other.r) + gap)) continue
+    const keeps = room?.(v) ?? 1
+    const tooNear = (other: Spot) =>
+      vLength(vSub(p, other.p)) < spacing * (r * keeps + other.r * other.room) + gap
+    if (grid.near(...p).some(tooNear)) continue
     const n: Vec3 = [nrm[3 * v], nrm[3 * v + 1], nrm[3 * v + 2]]
-    const spot = { v, p, r, n, ...extra?.(v, R) } as Spot & Extra
+    const spot = { v, p, r, n, room: keeps, ...extra?.(v, R) } as Spot & Extra
     spots.push(spot)
     grid.add(spot, ...p)
   }

@@ -1,3 +1,4 @@
+import type { AnimalSpecies, SpeciesParams } from './species.ts'
 import type { Rgb } from './vec.ts'
 
 /** How a species' coat is drawn. Lengths in metres, colours in linear RGB. */
@@ -76,3 +77,7 @@ export const RENDER_DEFAULTS = {
   undercoat: 3,
   flatMaterial: false,
 } as const satisfies RenderParameters
+
+/** What a species says of its individual; `RENDER_DEFAULTS` holds for the rest. */
+export const renderParams = ({ render }: AnimalSpecies, params: SpeciesParams): RenderParameters =>
+  (typeof render === 'function' ? render(params) : render) ?? {}

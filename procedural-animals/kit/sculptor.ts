@@ -87,9 +87,15 @@ export function sculptor(model: SdfModel, side: Side = 1, place: Place = {}): Sc
         r: shape.radii,
       }),
     orientedEll(tag, bone, shape) {
-      const up = vNormalize(here(shape.along))
-      const axis = vNormalize(vCross(here(shape.across ?? [1, 0, 0]), up))
-      return model.ell({ ...common(tag, bone, shape), c: here(shape.at), axis, up, r: shape.radii })
+      const up = vNormalize(shape.along)
+      const axis = vNormalize(vCross(shape.across ?? [1, 0, 0], up))
+      return model.ell({
+        ...common(tag, bone, shape),
+        c: here(shape.at),
+        axis: here(axis),
+        up: here(up),
+        r: shape.radii,
+      })
     },
     sphere: (tag, bone, shape) =>
       model.sphere({ ...common(tag, bone, shape), c: here(shape.at), rad: shape.radius }),

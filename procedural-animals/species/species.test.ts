@@ -1,7 +1,9 @@
 import { beforeAll, describe, expect, test } from 'vitest'
+import type { AnimalData } from '../core/animal-data.ts'
+import { finishBuild } from '../core/build/finish.ts'
 import { mergeRegions, type MergedMesh } from '../core/build/merge.ts'
+import { buildInThread } from '../core/build/pipeline.ts'
 import { meshJob, prepare, type PreparedBuild } from '../core/build/prepare.ts'
-import { computeSkinWeights, type SkinWeights } from '../core/build/skin-weights.ts'
 import type { BuildRequest } from '../core/quality.ts'
 import { eyeFrame } from '../core/rig/eye-frame.ts'
 import { evalList } from '../core/rig/sdf.ts'
@@ -23,20 +25,19 @@ const individuals = species.flatMap((animal): [string, AnimalSpecies, BuildReque
   return requests.map((request) => [`${animal.id} ${JSON.stringify(request)}`, animal, request])
 })
 
+/** Numbers for each vertex. */
+const PER_VERTEX = { pos: 3, nrm: 3, skinIndex: 4, skinWeight: 4, comb: 3, tint: 4, coat: 4, pat: 4, surf: 4 }
+
 describe.each(individuals)('%s', (_name, animal, request) => {
   let build: PreparedBuild
   let mesh: MergedMesh
-  let weights: SkinWeights
-  const meshAll = () =>
-    mergeRegions(
-      build.reg.jobs.map((_, job) => meshJob(animal, build.o, job, build)),
-      build,
-    )
+  let data: AnimalData
 
   beforeAll(() => {
     build = prepare(animal, { ...request, quality: 'crowd' })
-    mesh = meshAll()
-    weights = computeSkinWeights(mesh, build.rig)
+    const parts = build.reg.jobs.map((_, job) => meshJob(animal, build.o, job, build))
+    mesh = mergeRegions(parts, build)
+    data = finishBuild(animal, build.o, parts, build)
   })
 
   const place = (vertex: number): Vec3 => [
@@ -51,15 +52,22 @@ describe.each(individuals)('%s', (_name, animal, request) => {
   }
   const largestCell = () => Math.max(...mesh.hOf)
 
-  test('is a sound mesh, the same each time', () => {
-    const { pos, nrm, index, nV } = mesh
-    expect([pos, nrm].every((numbers) => numbers.every(Number.isFinite))).toBe(true)
+  test('is a sound record, the same each time', () => {
+    const { nV, index, nrm, skinIndex, bones, joints } = data
+    for (const [key, count] of Object.entries(PER_VERTEX)) {
+      const numbers = data[key as keyof typeof PER_VERTEX]
+      expect(numbers, key).toHaveLength(count * nV)
+      expect(numbers.every(Number.isFinite), key).toBe(true)
+    }
     expect(index.every((vertex) => vertex < nV)).toBe(true)
+    expect(skinIndex.every((bone) => bone < bones.length)).toBe(true)
     const lengths = Array.from({ length: nV }, (_, vertex) =>
       Math.hypot(...nrm.subarray(3 * vertex, 3 * vertex + 3)),
     )
     expect([Math.min(...lengths), Math.max(...lengths)]).toEqual([expect.closeTo(1, 5), expect.closeTo(1, 5)])
-    expect(meshAll()).toEqual(mesh)
+    expect(Object.values(joints).flat().every(Number.isFinite)).toBe(true)
+    const again = buildInThread(animal, { ...request, quality: 'crowd' })
+    expect({ ...again, stats: null }).toEqual({ ...data, stats: null })
   })
 
   test('is cut open only where another region takes over', () => {
@@ -87,9 +95,8 @@ describe.each(individuals)('%s', (_name, animal, request) => {
   })
 
   test('moves each vertex with bones that are near, and each foot with its own limb', () => {
-    const { skinIndex, skinWeight, dominant } = weights
-    expect(skinIndex.every((bone) => bone < build.rig.BONES.length)).toBe(true)
-    for (let vertex = 0; vertex < mesh.nV; vertex++) {
+    const { skinIndex, skinWeight, bones: all } = data
+    for (let vertex = 0; vertex < data.nV; vertex++) {
       const [a, b, c, d] = skinWeight.subarray(4 * vertex, 4 * vertex + 4)
       if (!(a >= b && b >= c && c >= d && d >= 0 && Math.abs(a + b + c + d - 1) < 1e-4)) {
         expect.fail(`vertex ${vertex} has the weights ${[a, b, c, d].join(', ')}`)
@@ -97,7 +104,7 @@ describe.each(individuals)('%s', (_name, animal, request) => {
     }
     for (const { bones } of Object.values(build.rig.LIMBS)) {
       const foot = build.rig.BONE[bones.at(-1)!]
-      expect(bones).toContain(build.rig.BONES[dominant[nearestTo(foot.tail)]].name)
+      expect(bones).toContain(all[skinIndex[4 * nearestTo(foot.tail)]].name)
     }
   })
 

@@ -2,7 +2,6 @@ import { expect, test } from 'vitest'
 import cheetah from '../../species/cheetah/index.ts'
 import { normalizeBuildOptions } from '../quality.ts'
 import { SdfModel } from '../rig/sdf.ts'
-import type { AnimalSpecies } from '../species.ts'
 import { planBuild, thickenThinPrims } from './prepare.ts'
 
 test.each([
@@ -16,8 +15,7 @@ test.each([
 })
 
 test('overrides replace what was drawn, but not the seed', () => {
-  const species = cheetah as unknown as AnimalSpecies
-  const plan = (seed: number, overrides = {}) => planBuild(species, { seed, overrides }).params
+  const plan = (seed: number, overrides = {}) => planBuild(cheetah, { seed, overrides }).params
   expect(plan(3_400_000_001)).toEqual(plan(3_400_000_001))
   expect(plan(1)).not.toEqual({ ...plan(2), seed: 1 })
   expect(plan(5, { size: 3, warps: [], seed: 9 })).toEqual({ ...plan(5), size: 3, warps: [] })

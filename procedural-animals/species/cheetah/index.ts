@@ -1,4 +1,5 @@
 import type { AnimalSpecies } from '../../core/species.ts'
+import { coat } from './coat.ts'
 import { eyeSpecs } from './eyes.ts'
 import { regions } from './regions.ts'
 import { sculpt } from './sculpt.ts'
@@ -18,5 +19,6 @@ export default {
   rig: cheetahRig,
   sculpt,
   regions,
+  coat,
   eyeSpecs,
-} satisfies Omit<AnimalSpecies<CheetahParams>, 'coat'>
+} satisfies AnimalSpecies<CheetahParams>

@@ -1,0 +1,54 @@
+import type { Bone } from '../core/rig/rig.ts'
+import type { CoatContext } from '../core/species.ts'
+
+/** The parts of a body that coats tell apart. Legs belong to the trunk or neck, by a weight. */
+export type Zone = 'trunk' | 'neck' | 'head' | 'tail' | 'ear' | 'jaw'
+
+/** Metres from the nose along a quadruped's axial chain. */
+export function axialMarks({ weights: { axialLengths } }: CoatContext) {
+  const tailBase = axialLengths[8]
+  return {
+    occiput: axialLengths[1],
+    neckBase: axialLengths[3],
+    tailBase,
+    tailLength: axialLengths.at(-1)! - tailBase,
+  }
+}
+
+interface ZoneBorders {
+  /** How far behind its base the tail begins. */
+  tail: number
+  /** How far behind the occiput the head ends. */
+  head: number
+  /** Vertices of the head's own mesh that are surely head. */
+  isHead: (vertex: number) => boolean
+}
+
+export function zoneFinder(context: CoatContext, borders: ZoneBorders): (vertex: number) => Zone {
+  const { rig, regionOf, regionNames, weights } = context
+  const { occiput, neckBase, tailBase } = axialMarks(context)
+  const jaw = regionNames.indexOf('jaw')
+  const head = regionNames.indexOf('head')
+  return (vertex) => {
+    const along = weights.axialS[vertex]
+    const bone = rig.BONES[weights.dominant[vertex]].name
+    if (regionOf[vertex] === jaw) return 'jaw'
+    if (bone.startsWith('ear')) return 'ear'
+    if (along > tailBase + borders.tail && bone.startsWith('tail')) return 'tail'
+    if (along < occiput + borders.head || (regionOf[vertex] === head && borders.isHead(vertex))) return 'head'
+    return along < neckBase ? 'neck' : 'trunk'
+  }
+}
+
+/** The leg bone that moves a vertex most, if one does. */
+export function legBoneFinder({ rig, weights }: CoatContext): (vertex: number) => Bone | null {
+  const legBones = new Set(Object.values(rig.LIMBS).flatMap(({ bones }) => bones))
+  return (vertex) => {
+    // The strongest come first.
+    for (let slot = 4 * vertex; slot < 4 * vertex + 4; slot++) {
+      const bone = rig.BONES[weights.skinIndex[slot]]
+      if (weights.skinWeight[slot] > 0 && legBones.has(bone.name)) return bone
+    }
+    return null
+  }
+}

@@ -1,0 +1,63 @@
+import { fillVec4, hexToLinear, MATERIAL } from '../core/coat-kit.ts'
+import type { CoatResult } from '../core/species.ts'
+import { vCross, vDot, vLength, vNormalize, vScale, vSub, type Rgb, type Vec3 } from '../core/vec.ts'
+
+/** What covers one vertex. Distances and lengths in metres. */
+export interface Paint {
+  colour: Rgb
+  material: number
+  fur: number
+  /** Distance to the edge of a mark, negative inside. */
+  mark: number
+}
+
+export const paintFur = (colour: Rgb, fur: number): Paint => ({
+  colour,
+  fur,
+  material: MATERIAL.FUR,
+  mark: 1,
+})
+
+export type CoatArrays = Required<Omit<CoatResult, 'surf' | 'furSlope' | 'stats'>>
+
+export const coatArrays = (nV: number, patternColour: Rgb): CoatArrays => ({
+  comb: new Float32Array(3 * nV),
+  tint: new Float32Array(4 * nV),
+  pattern: new Float32Array(nV).fill(1),
+  mark: new Float32Array(nV).fill(1),
+  furLen: new Float32Array(nV),
+  patternColor: fillVec4(nV, [...patternColour, 0]),
+})
+
+export function writePaint(arrays: CoatArrays, vertex: number, { colour, material, fur, mark }: Paint): void {
+  arrays.tint.set(colour, 4 * vertex)
+  arrays.tint[4 * vertex + 3] = material
+  arrays.furLen[vertex] = fur
+  arrays.mark[vertex] = mark
+}
+
+/** A direction laid onto the skin. */
+export function tangent(direction: Vec3, normal: Vec3): Vec3 {
+  const along = vSub(direction, vScale(normal, vDot(direction, normal)))
+  return vNormalize(vLength(along) < 1e-4 ? vCross(normal, [1, 0, 0]) : along)
+}
+
+/** A palette's colour (0xRRGGBB) for a warmer or lighter individual; `gains` says how each channel takes warmth. */
+export const shade = (rgb: number, warmth: number, lightness: number, gains: Rgb): Rgb => {
+  const [r, g, b] = hexToLinear(rgb)
+  return [
+    r * (1 + gains[0] * warmth + lightness),
+    g * (1 + gains[1] * warmth + lightness),
+    b * (1 + gains[2] * warmth + lightness),
+  ]
+}
+
+/** A soft spot on both sides of the head: 1 in its middle. */
+export const mirroredBlob = ([x, y, z]: Vec3, centre: Vec3, size: Vec3): number =>
+  Math.exp(
+    -(
+      ((Math.abs(x) - centre[0]) / size[0]) ** 2 +
+      ((y - centre[1]) / size[1]) ** 2 +
+      ((z - centre[2]) / size[2]) ** 2
+    ),
+  )
