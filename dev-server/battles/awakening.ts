@@ -33,7 +33,8 @@ const offers = areaState(() => new Map<string, Option[]>())
 function optionsFor(app: App, pet: StoredPet): Option[] {
   return entry(offers(app), pet.userId, () =>
     [drawEgg(app.random), pet.egg, drawEgg(app.random)].map((egg, at) => ({
-      ...{ id: newId(), egg },
+      id: newId(),
+      egg,
       isOriginal: at === 1,
     })),
   )
@@ -71,7 +72,13 @@ export function awakening(app: App): void {
 
   routes.get('/pets/@me/rupture/starter-skills', ({ me }): StarterSkill[] =>
     startersFor(activePet(app, me.id)).map(({ id, name, type, power, acc, mpPct, desc }) => ({
-      ...{ id, name, type, power, acc, mpPct, desc },
+      id,
+      name,
+      type,
+      power,
+      acc,
+      mpPct,
+      desc,
     })),
   )
 

@@ -1,4 +1,5 @@
 // Battles in their course: who fights and watches, whose time runs, and what is at stake.
+import { findBattleItem } from '#shared/battle/items.ts'
 import type { BattleAction, BattleEvent, BattleMode, SideIndex } from '#shared/battle/records.ts'
 import { effort } from '#shared/battle/skills/catalog.ts'
 import { roundCents } from '#shared/numbers.ts'
@@ -52,9 +53,20 @@ export function startFight(app: App, { mode, people, specs, countdownMs, onEnd }
   for (const userId of people) if (userId) stopWatching(app, userId)
   const startsAt = clock.now() + countdownMs
   const fight: Fight = {
-    ...{ id: newId(), mode, people, startsAt, onEnd },
-    ...{ phase: 'countdown', deadline: startsAt, seq: 0, watchers: new Set(), results: [] },
-    ...{ offers: [null, null], stake: 0, itemsUsed: [0, 0], missed: [0, 0] },
+    id: newId(),
+    mode,
+    people,
+    startsAt,
+    onEnd,
+    phase: 'countdown',
+    deadline: startsAt,
+    seq: 0,
+    watchers: new Set(),
+    results: [],
+    offers: [null, null],
+    stake: 0,
+    itemsUsed: [0, 0],
+    missed: [0, 0],
     battle: newBattle(specs, dayNightAt(startsAt).night),
   }
   fights(app).set(fight.id, fight)
@@ -128,28 +140,28 @@ function takeItem(app: App, fight: Fight, side: SideIndex, item: string): void {
   if (fight.mode !== 'training') pet.bag[item]--
 }
 
-/** The choice of a person. */
-export function act(app: App, fight: Fight, side: SideIndex, action: BattleAction): void {
+function mustBeAllowed(fight: Fight, side: SideIndex, action: BattleAction): void {
   const { battle, phase } = fight
   if (phase !== 'fighting')
     throw new Failure(409, phase === 'over' ? 'Essa batalha já terminou' : 'A batalha ainda não começou')
   // Giving up needs no turn.
-  if (action.k !== 'forfeit') {
-    if (battle.turn !== side) throw new Failure(409, 'Espere a sua vez')
-    if (action.k === 'flee' && !canFlee(fight)) throw new Failure(409, 'Não dá para fugir dessa batalha')
-    if (action.k === 'skill') {
-      const fighter = battle.sides[side]
-      const skill = [effort, ...fighter.skills].find(({ id }) => id === action.skill)
-      if (!skill) throw new Failure(409, 'Seu mascote não leva essa habilidade')
-      const block = skillBlock(fighter, skill.id)
-      if (block) throw new Failure(409, block)
-    }
-    if (action.k === 'item') {
-      if (action.item === 'smoke') throw new Failure(409, 'A Bomba de Fumaça só serve para fugir')
-      takeItem(app, fight, side, action.item)
-    }
-    if (action.k === 'flee' && action.smoke) takeItem(app, fight, side, 'smoke')
-  }
+  if (action.k === 'forfeit') return
+  if (battle.turn !== side) throw new Failure(409, 'Espere a sua vez')
+  if (action.k === 'flee' && !canFlee(fight)) throw new Failure(409, 'Não dá para fugir dessa batalha')
+  if (action.k === 'item' && findBattleItem(action.item)?.fleeOnly)
+    throw new Failure(409, 'A Bomba de Fumaça só serve para fugir')
+  if (action.k !== 'skill') return
+  const fighter = battle.sides[side]
+  const skill = [effort, ...fighter.skills].find(({ id }) => id === action.skill)
+  const block = skill ? skillBlock(fighter, skill.id) : 'Seu mascote não leva essa habilidade'
+  if (block) throw new Failure(409, block)
+}
+
+/** The choice of a person. */
+export function act(app: App, fight: Fight, side: SideIndex, action: BattleAction): void {
+  mustBeAllowed(fight, side, action)
+  if (action.k === 'item') takeItem(app, fight, side, action.item)
+  if (action.k === 'flee' && action.smoke) takeItem(app, fight, side, 'smoke')
   fight.missed[side] = 0
   move(app, fight, action, side)
 }

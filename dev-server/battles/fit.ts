@@ -31,7 +31,11 @@ export function readyFighter(app: App, userId: string): StoredPet {
 export function specOf(app: App, pet: StoredPet): FighterSpec {
   const { name, appearance, egg, accessories, hpPct, mpPct } = pet
   return {
-    ...{ name, appearance, accessories, hpPct, mpPct },
+    name,
+    appearance,
+    accessories,
+    hpPct,
+    mpPct,
     species: appearance.species,
     palette: egg.palette,
     level: levelOf(pet),

@@ -13,17 +13,28 @@ export function profileOf(app: App, userId: string): BattleProfile {
   const trained = growWithLevel(app, pet)
   const level = levelOf(pet)
   const { types, atk, def, vel, maxHp, maxMp } = statsOf({
-    ...{ species: pet.appearance.species, palette: pet.egg.palette, level },
+    species: pet.appearance.species,
+    palette: pet.egg.palette,
+    level,
   })
   const today = countsToday(app, pet)
   const fight = fightOf(app, userId)
   return {
-    ...{ level, types, atk, def, vel, maxHp, maxMp, fainted: pet.fainted, items: pet.bag },
+    level,
+    types,
+    atk,
+    def,
+    vel,
+    maxHp,
+    maxMp,
+    fainted: pet.fainted,
+    items: pet.bag,
     hpPct: Math.round(pet.hpPct * 10) / 10,
     mpPct: Math.round(pet.mpPct * 10) / 10,
     skills: trained.skills,
     stones: trained.stones.map(({ id, skill }) => ({
-      ...{ id, skill },
+      id,
+      skill,
       type: findSkill(skill)!.type!,
       usable: fits(pet, skill) && !knows(trained, skill),
       buyback: stoneBuyback(skill),

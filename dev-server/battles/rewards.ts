@@ -77,7 +77,10 @@ export function settle(app: App, fight: Fight): void {
     if (!pet) continue
     const hasWon = winner === side
     const result: BattleSummary = {
-      ...{ outcome, home: false, xp: 0, leveledUp: false },
+      outcome,
+      home: false,
+      xp: 0,
+      leveledUp: false,
       won: winner === null ? undefined : hasWon,
       gold: winner === null ? 0 : hasWon ? stake : -stake,
     }

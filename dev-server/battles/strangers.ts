@@ -14,7 +14,10 @@ export function stranger(
   const { species } = appearance
   const { palette } = egg
   return {
-    ...{ appearance, species, palette, level },
+    appearance,
+    species,
+    palette,
+    level,
     name: name(speciesById(species).name),
     skills: usualSkills(species, palette, level).map((id) => ({ id, rank: 1 })),
   }

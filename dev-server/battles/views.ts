@@ -18,7 +18,16 @@ import { canFlee, type Fight, itemsLeft, sideOf } from './fight.ts'
 function sideView(fighter: Fighter, isOwn: boolean): BattleSide {
   const { name, level, types, hp, maxHp, mp, maxMp, boss, appearance, species, palette, stage } = fighter
   return {
-    ...{ name, level, types, hp, maxHp, boss, appearance, species, palette, stage },
+    name,
+    level,
+    types,
+    hp,
+    maxHp,
+    boss,
+    appearance,
+    species,
+    palette,
+    stage,
     ...(isOwn && { mp, maxMp }),
     accessories: fighter.accessories ?? [],
     status: Object.entries(fighter.status).map(([id, turns]) => ({ id: id as StatusId, turns })),
@@ -44,7 +53,13 @@ export function fightView(app: App, fight: Fight, readerId: string): BattleView 
   const fighter = battle.sides[you]
   const agreed = phase === 'countdown' ? Math.min(...offers.map((offer) => offer ?? 0)) : stake
   return {
-    ...{ id, you, phase, mode, turn: battle.turn, night: battle.night, spectator: own === undefined },
+    id,
+    you,
+    phase,
+    mode,
+    turn: battle.turn,
+    night: battle.night,
+    spectator: own === undefined,
     sides: [sideView(one, own === 0), sideView(two, own === 1)],
     deadline: iso(deadline),
     startsAt: iso(startsAt),

@@ -38,6 +38,11 @@ export function encounterOf(app: App, userId: string): WildEncounter | null {
   return { species, appearance: appearance!, level, expiresAt: iso(met.expiresAt) }
 }
 
+function forgetEncounter(app: App, userId: string): void {
+  wilds(app).met.get(userId)?.stopTimer()
+  wilds(app).met.delete(userId)
+}
+
 /** It comes home hurt, and with nothing. */
 function hurt(app: App, pet: StoredPet): void {
   pet.hpPct = Math.max(Math.min(pet.hpPct, 1), pet.hpPct - WILD.hurtPct)
@@ -96,13 +101,13 @@ export function wild(app: App): void {
     walks.set(userId, walk)
     if (walk % 2 === 1) clock.after(sped(WILD.afterMs), () => meet(app, userId))
   })
+  petHooks(app).onReset.push(({ userId }) => forgetEncounter(app, userId))
 
   function take(userId: string): FighterSpec {
     const met = wilds(app).met.get(userId)
     if (!met) throw new Failure(409, 'O mascote selvagem já foi embora')
     ableFighter(app, userId)
-    met.stopTimer()
-    wilds(app).met.delete(userId)
+    forgetEncounter(app, userId)
     return met.spec
   }
 

@@ -12,7 +12,10 @@ const always = () => 0
 const even = () => 0.5
 
 const fighter = (species: string, skills: SkillId[] = [], more: Partial<FighterSpec> = {}): FighterSpec => ({
-  ...{ name: species, species, palette: 'galaxia', level: 20 },
+  name: species,
+  species,
+  palette: 'galaxia',
+  level: 20,
   skills: skills.map((id) => ({ id, rank: 1 })),
   ...more,
 })

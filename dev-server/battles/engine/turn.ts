@@ -154,9 +154,20 @@ function playSkill(scene: Scene, side: SideIndex, skill: SkillDef<SkillId>): voi
   const [user, target] = [scene.battle.sides[side], scene.battle.sides[other(side)]]
   const { id, type, power, effects } = skill
   const use: Use = {
-    ...{ scene, side, user, target, skill, rank: rankOf(user, id) },
-    ...{ hits: 1, neverMisses: false, ignoresShield: false },
-    ...{ pierce: 0, crit: 0, critMult: R.critMult, factor: 1, dealt: 0 },
+    scene,
+    side,
+    user,
+    target,
+    skill,
+    rank: rankOf(user, id),
+    hits: 1,
+    neverMisses: false,
+    ignoresShield: false,
+    pierce: 0,
+    crit: 0,
+    critMult: R.critMult,
+    factor: 1,
+    dealt: 0,
   }
   pay(scene, user, id)
   user.lastSkill = id
