@@ -72,7 +72,7 @@ const Crowd = ({ waving }: { waving: boolean }) =>
 function StadiumLife() {
   const uid = useId()
   return (
-    <ArenaPicture>
+    <ArenaPicture pace={15}>
       <Linear
         id={`beam${uid}`}
         stops={[
