@@ -36,12 +36,11 @@ function TailFeathers({ A, L, stage, by, bry }: BackInput) {
   if (stage === 0) return <Shape d={path`M48 ${y}h24l-12 17z`} fill={A} />
   const [spread, rx, ry, fan] = stage === 1 ? [[-9, 0, 9], 4.5, 11, 1.6] : [[-12, -6, 0, 6, 12], 4.2, 12, 1.8]
   return each(spread, (dx) => (
-    // Turned the other way than they are shifted, the tips fan out.
-    <At x={60} y={y} turn={-fan * dx}>
-      <Oval x={dx} y={stage === 1 ? 8 : 9} rx={rx} ry={ry} fill={A} stroke={SHADOW_INK} sw={0.6} />
+    <At x={60 + dx} y={y} turn={fan * dx}>
+      <Oval y={stage === 1 ? 8 : 9} rx={rx} ry={ry} fill={A} stroke={SHADOW_INK} sw={0.6} />
       {stage >= 2 && dx % 12 === 0 && (
         <Glow>
-          <Shape d={path`M${dx - 2.6} 16l2.6 5l2.6 -5z`} fill={L} />
+          <Shape d="M-2.8 16h5.6l-2.8 5z" fill={L} />
         </Glow>
       )}
     </At>
