@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest'
 import type { BattleProfile, BattleView } from '#shared/battle/records.ts'
 import { mulberry32 } from '#shared/random.ts'
 import { MINUTE, SECOND, xpForLevel } from '../pets/numbers.ts'
+import { deliver } from '../pets/mail/mailbox.ts'
 import { activePet } from '../pets/pet.ts'
 import { openDemo, testClient, type TestClient } from '../test-client.ts'
 import { purseOf } from '../wallet/wallet.ts'
@@ -128,6 +129,25 @@ test('the next level brings skills, and pending ones become scrolls while there 
   expect((await post(ana, '@me/scrolls/cat_nekomata_twin/use', { replace: null })).error).toBeDefined()
   const used = await post(ana, '@me/scrolls/cat_nekomata_twin/use', { replace: 'cat_scratch' })
   expect([used.scrolls.length, ids(used, 'pending')]).toEqual([1, []])
+})
+
+test('a skill bought by letter is learned at once where it fits, else its stone goes into the bag', async () => {
+  const { ana, server } = demo
+  const letter = deliver(server.app, petOf(ana), 'nilo-pedra')!
+  const buy = async (skill: string) => {
+    Object.assign(letter, { state: 'open', deal: { ...letter.deal, skill } })
+    return (await ana.call('POST', `/pets/@me/mail/${letter.id}/accept`, {})).body.outcome.skill
+  }
+  const before = await profile(ana)
+  expect([await buy('elem_magma_wall'), await buy('elem_frost_veil')]).toEqual([
+    'elem_magma_wall',
+    'elem_frost_veil',
+  ])
+  const after = await profile(ana)
+  expect(after.skills.at(-1)).toMatchObject({ id: 'elem_magma_wall', state: 'pending' })
+  expect(after.stones!.slice(before.stones!.length)).toMatchObject([
+    { skill: 'elem_frost_veil', usable: false },
+  ])
 })
 
 test('the awakening gives the own egg back with its name, once, and then a first power', async () => {

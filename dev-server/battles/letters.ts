@@ -3,21 +3,21 @@ import { ALL_SKILLS, findSkill, type SkillId } from '#shared/battle/skills/catal
 import type { MailDeal } from '#shared/pet/mail.ts'
 import { pickOne } from '#shared/random.ts'
 import type { App } from '../core/app.ts'
-import { Failure } from '../core/failure.ts'
 import { letterOffers, type Offer } from '../pets/mail/mailbox.ts'
 import { mission, toNeighbour } from '../pets/mail/missions.ts'
 import { levelOf } from '../pets/pet.ts'
 import type { StoredPet } from '../pets/records.ts'
 import { spend } from '../wallet/vault.ts'
 import { pay } from '../wallet/wallet.ts'
+import { usualDamage } from './engine/blow.ts'
 import {
-  addScroll,
   addStone,
+  fighterStats,
   fits,
+  growWithLevel,
   knows,
-  scrollCount,
+  learn,
   SCROLLS_FROM_LEVEL,
-  SCROLLS_MAX,
   stonePrice,
   trainedOf,
 } from './trained.ts'
@@ -39,16 +39,20 @@ const skillFor = (via: 'pedra' | 'pergaminho'): OfferOf<'skill'> => ({
     if (via === 'pergaminho' && levelOf(pet) < SCROLLS_FROM_LEVEL) return
     // Now and then a stone suits somebody else's pet, who may buy it at the auction.
     const skill = drawSkill(app, pet, via === 'pergaminho' || app.random() < 0.7)
-    if (skill) return { k: 'skill', skill, via, fits: fits(pet, skill), price: stonePrice(skill) }
+    if (!skill) return
+    const damage = usualDamage(findSkill(skill)!, { level: levelOf(pet), ...fighterStats(pet) })
+    return { k: 'skill', skill, via, damage, fits: fits(pet, skill), price: stonePrice(skill) }
   },
   accept(app, pet, { skill, price }) {
-    const trained = trainedOf(app, pet.userId)
-    if (via === 'pergaminho' && scrollCount(trained) >= SCROLLS_MAX)
-      throw new Failure(409, `Na mochila cabem ${SCROLLS_MAX} pergaminhos`)
+    const { id, name } = findSkill(skill)!
+    const trained = growWithLevel(app, pet)
     spend(app, pet.userId, price)
-    if (via === 'pedra') addStone(app, pet.userId, skill as SkillId)
-    else addScroll(trained, skill as SkillId)
-    return { text: `${findSkill(skill)!.name} foi para a mochila de batalha.`, skill }
+    if (fits(pet, id) && !knows(trained, id)) {
+      learn(trained, id)
+      return { text: `${pet.name} aprendeu ${name}!`, skill }
+    }
+    addStone(app, pet.userId, id)
+    return { text: `A pedra de ${name} foi para a mochila de batalha.`, skill }
   },
 })
 

@@ -2,9 +2,8 @@ import type { BattleProfile } from '#shared/battle/records.ts'
 import type { App } from '../core/app.ts'
 import { activePet, countsToday, levelOf } from '../pets/pet.ts'
 import { findSkill } from '#shared/battle/skills/catalog.ts'
-import { statsOf } from './engine/fighter.ts'
 import { fightOf } from './fights.ts'
-import { fits, growWithLevel, knows, SCROLLS_FROM_LEVEL, stoneBuyback } from './trained.ts'
+import { fighterStats, fits, growWithLevel, knows, SCROLLS_FROM_LEVEL, stoneBuyback } from './trained.ts'
 import { fightView } from './views.ts'
 import { encounterOf } from './wild.ts'
 
@@ -12,11 +11,7 @@ export function profileOf(app: App, userId: string): BattleProfile {
   const pet = activePet(app, userId)
   const trained = growWithLevel(app, pet)
   const level = levelOf(pet)
-  const { types, atk, def, vel, maxHp, maxMp } = statsOf({
-    species: pet.appearance.species,
-    palette: pet.egg.palette,
-    level,
-  })
+  const { types, atk, def, vel, maxHp, maxMp } = fighterStats(pet)
   const today = countsToday(app, pet)
   const fight = fightOf(app, userId)
   return {

@@ -9,6 +9,7 @@ import { entry } from '../core/data.ts'
 import { newId } from '../core/ids.ts'
 import { levelOf } from '../pets/pet.ts'
 import type { StoredPet } from '../pets/records.ts'
+import { type Stats, statsOf } from './engine/fighter.ts'
 
 export const SCROLLS_MAX = 5
 export const SCROLLS_FROM_LEVEL = 18
@@ -63,6 +64,9 @@ export function learn(trained: Trained, id: SkillId): void {
   trained.skills = [...trained.skills, { id, state, slot, rank: 1, wins: 0 }]
   trained.offered.add(id)
 }
+
+export const fighterStats = (pet: StoredPet): Stats =>
+  statsOf({ species: pet.appearance.species, palette: pet.egg.palette, level: levelOf(pet) })
 
 export const fits = (pet: StoredPet, id: string): boolean =>
   canLearnSkill(findSkill(id)!, pet.appearance.species, pet.egg.palette)

@@ -57,28 +57,38 @@ function isCritical({ scene, user, target, crit }: Use): boolean {
   return happens(scene, chance) || certain !== undefined
 }
 
+/** Between pets of one level, without luck, types and critical hits. `ratio` is attack over defence. */
+function plainDamage(
+  power: number,
+  { level, growth }: Pick<Fighter, 'level' | 'growth'>,
+  ratio: number,
+): number {
+  const youth = Math.max(0, R.earlyBoostUntil - level) / (R.earlyBoostUntil - 1)
+  return power * R.damageK * growth * clamp(ratio, R.ratioMin, R.ratioMax) * (1 + R.earlyBoost * youth)
+}
+
 function damageOf(use: Use, isCrit: boolean, type: number): number {
   const { scene, user, target, skill, rank } = use
   const defence = defenceOf(target) * (1 - use.pierce / 100)
-  const ratio = clamp(attackOf(user) / Math.max(defence, 1), R.ratioMin, R.ratioMax)
-  const youth = Math.max(0, R.earlyBoostUntil - user.level) / (R.earlyBoostUntil - 1)
+  const power = skillPower(skill, rank) / use.hits
   const levels = clamp((user.level / target.level) ** R.levelEdgePow, R.levelEdgeMin, R.levelEdgeMax)
   const luck = lerp(R.luckMin, R.luckMax, scene.random())
   const bonus = type > 1 && happens(scene, R.superChance) ? R.superBonus : 1
-  return (
-    (skillPower(skill, rank) / use.hits) *
-    R.damageK *
-    user.growth *
-    ratio *
-    (1 + R.earlyBoost * youth) *
-    levels *
-    type *
-    bonus *
-    sameTypeBonus(skill, user) *
-    (isCrit ? use.critMult : 1) *
-    use.factor *
-    luck
-  )
+  const factors = levels * type * bonus * sameTypeBonus(skill, user) * (isCrit ? use.critMult : 1) * luck
+  return plainDamage(power, user, attackOf(user) / Math.max(defence, 1)) * factors * use.factor
+}
+
+const USUAL_DEFENCE = 80
+
+/** What a skill does to a pet of the same level, as offers promise it. */
+export function usualDamage(
+  skill: Pick<SkillDef, 'power' | 'type'>,
+  user: Pick<Fighter, 'level' | 'growth' | 'atk' | 'types'>,
+): { min: number; max: number } | undefined {
+  if (!skill.power) return
+  const ratio = user.atk / (USUAL_DEFENCE * user.growth)
+  const damage = plainDamage(skill.power, user, ratio) * sameTypeBonus(skill, user)
+  return { min: Math.round(damage * R.luckMin), max: Math.round(damage * R.luckMax) }
 }
 
 function surviveLastHit(scene: Scene, side: SideIndex): void {
