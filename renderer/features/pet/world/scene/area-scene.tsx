@@ -12,7 +12,7 @@ import type { SceneProps } from '../../state/later-rooms.ts'
 import { petAreas } from '../../state/later-rooms.ts'
 import { useCalmMode } from '../../state/store.ts'
 import { useNightness } from '../clock.ts'
-import { isCoarsePointer } from '../input/blocked.ts'
+import { isCoarsePointer, isTypingOrModal } from '../input/blocked.ts'
 import { KeysHint } from '../input/keys-hint.tsx'
 import { MoveStick } from '../input/move-stick.tsx'
 import { useAreaMovement } from '../input/use-area-movement.ts'
@@ -120,6 +120,11 @@ export function AreaScene(props: AreaSceneProps) {
     return leaveArea
   }, [area, live])
 
+  // Its keys would be the panel's, which has the focus on a tab.
+  useEffect(() => {
+    if (live && root && !isTypingOrModal(document.activeElement)) root.focus({ preventScroll: true })
+  }, [live, root])
+
   const me = () => {
     const mine = myWalker(area)
     return mine && walkerPosition(mine, walkTime())
@@ -155,8 +160,9 @@ export function AreaScene(props: AreaSceneProps) {
         props.className,
       )}
       style={cssVars({ night: nightness })}
-      title={live ? undefined : 'Abrir o mascote'}
-      {...(!live && asButton(onOpen))}
+      {...(live
+        ? { tabIndex: -1, role: 'group', 'aria-label': FLAT_AREAS[area].name }
+        : { title: 'Abrir o mascote', ...asButton(onOpen) })}
     >
       <div className="wld-layer is-still">{backdrop}</div>
       {scenery && <div className="wld-layer is-still">{scenery}</div>}

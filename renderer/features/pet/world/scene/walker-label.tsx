@@ -3,7 +3,7 @@ import { SpeechBubble } from '#core/ui/play/voices.tsx'
 import type { Walker } from '#shared/world/room.ts'
 import { walkTime } from '../walking/store.ts'
 import { useWalk } from './use-walk.ts'
-import { placeOnMap } from './walker-sprite.tsx'
+import { MAP_W, placeOnMap } from './walker-sprite.tsx'
 
 interface WalkerLabelProps {
   walker: Walker
@@ -19,7 +19,10 @@ export const WalkerLabel = memo(function WalkerLabel(props: WalkerLabelProps) {
   const { walker, name, isMine, bubble, children } = props
   const label = useRef<HTMLDivElement>(null)
   useWalk(walker, walkTime, (state) => {
-    label.current!.style.translate = placeOnMap(state)
+    const { style } = label.current!
+    style.translate = placeOnMap(state)
+    style.zIndex = String(Math.round(state.y))
+    style.setProperty('--at', (state.x / MAP_W).toFixed(3))
   })
   return (
     <div ref={label} className="wld-label">

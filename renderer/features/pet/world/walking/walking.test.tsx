@@ -1,38 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
-import type { AreaId } from '#shared/world/area-map.ts'
 import { FLAT_AREAS } from '#shared/world/flat-areas.ts'
-import type { Walker, WorldRoom } from '#shared/world/room.ts'
+import type { WorldRoom } from '#shared/world/room.ts'
 import { toasts } from '../../../../../test/dom.tsx'
-import { testPet } from '../../../../../test/pets.ts'
 import { enter } from '../../../../../test/signed-in.ts'
+import { AHEAD_MS, testRoom, testWalker } from '../../../../../test/world.ts'
 import { addPetArea, petAreas } from '../../state/later-rooms.ts'
 import { enterArea, goToArea, leaveArea, onWorldRoom, stopWalking, walkTo } from './actions.ts'
 import { myWalker, smoothOffset, useWorld } from './store.ts'
 
 const START = 1_000_000
-/** The server's clock is an hour ahead. */
-const AHEAD = 3_600_000
-
-const { appearance } = testPet()
-const walker = (more: Partial<Walker> = {}): Walker => ({
-  userId: '1',
-  name: 'Ana',
-  petName: 'Pipoca',
-  level: 3,
-  stage: 0,
-  appearance: { ...appearance },
-  accessories: [],
-  sleeping: false,
-  x: 240,
-  y: 278,
-  tx: 240,
-  ty: 278,
-  since: 0,
-  ...more,
-})
-const room = (area: AreaId, ...walkers: Walker[]): WorldRoom => ({ area, now: wallTime() + AHEAD, walkers })
 
 /** Each request waits until the test answers it. */
 function holdRequests() {
@@ -67,21 +44,21 @@ beforeEach(async () => {
 test('the pet sets out at once, and only the newest answer corrects it', async () => {
   const asked = holdRequests()
   void enterArea('campo')
-  await asked[0].answer(room('campo', walker(), walker({ userId: '2' })))
+  await asked[0].answer(testRoom('campo', testWalker(), testWalker({ userId: '2' })))
   const looks = myWalker()!.appearance
 
   walkTo({ x: 300, y: 0 })
-  expect(myWalker()).toMatchObject({ x: 240, y: 278, tx: 300, ty: 198, since: START + AHEAD })
+  expect(myWalker()).toMatchObject({ x: 240, y: 278, tx: 300, ty: 198, since: START + AHEAD_MS })
   walkTo({ x: 100, y: 278 })
   expect(asked[2].body).toEqual({ x: 100, y: 278, from: { x: 240, y: 278 } })
 
   // Others move meanwhile, and the server knows nothing yet of the second step.
-  onWorldRoom(room('campo', walker({ tx: 300, ty: 198 }), walker({ userId: '2', tx: 50 })))
+  onWorldRoom(testRoom('campo', testWalker({ tx: 300, ty: 198 }), testWalker({ userId: '2', tx: 50 })))
   expect(useWorld.getState().room!.walkers.map(({ tx }) => tx)).toEqual([100, 50])
-  await asked[1].answer(room('campo', walker({ tx: 300, ty: 198 })))
+  await asked[1].answer(testRoom('campo', testWalker({ tx: 300, ty: 198 })))
   expect(myWalker()!.tx).toBe(100)
   // It was stopped by something that the page didn't know of.
-  await asked[2].answer(room('campo', walker({ x: 200, tx: 200 })))
+  await asked[2].answer(testRoom('campo', testWalker({ x: 200, tx: 200 })))
   expect(myWalker()!.tx).toBe(200)
   expect(myWalker()!.appearance).toBe(looks)
 
@@ -98,17 +75,17 @@ test('no late answer brings back a place that was left', async () => {
   const [late] = asked
   leaveArea()
   await vi.advanceTimersByTimeAsync(400)
-  await late.answer(room('campo', walker()))
+  await late.answer(testRoom('campo', testWalker()))
   expect(useWorld.getState().room).toBeNull()
   await vi.advanceTimersByTimeAsync(60_000)
   expect(paths()).toEqual(['/world/enter', '/world/leave'])
 
   void enterArea('campo')
-  await asked[0].answer(room('campo', walker()))
+  await asked[0].answer(testRoom('campo', testWalker()))
   // From one screen to the next.
   leaveArea()
   void enterArea('campo')
-  await asked[1].answer(room('campo', walker()))
+  await asked[1].answer(testRoom('campo', testWalker()))
   await vi.advanceTimersByTimeAsync(25_000)
   const [, , heartbeat] = asked
   expect(paths()).toEqual(['/world/enter', '/world/enter', '/world/enter'])
@@ -117,10 +94,10 @@ test('no late answer brings back a place that was left', async () => {
   await vi.advanceTimersByTimeAsync(25_000)
   const [going] = asked
   expect(paths()).toEqual(['/world/go'])
-  await going.answer(room('feira', walker({ y: 124 })))
+  await going.answer(testRoom('feira', testWalker({ y: 124 })))
   expect(await gone).toBe(true)
-  await heartbeat.answer(room('campo', walker()))
-  onWorldRoom(room('campo', walker()))
+  await heartbeat.answer(testRoom('campo', testWalker()))
+  onWorldRoom(testRoom('campo', testWalker()))
   expect(useWorld.getState().room!.area).toBe('feira')
 })
 

@@ -1,0 +1,22 @@
+// The walkable worlds' door, for screens that load on first use. What is needed at the start is in the pet's own.
+export { WorldChatBubbles } from './chat/world-chat-bubbles.tsx'
+export { WorldChat } from './chat/world-chat.tsx'
+export { serverNow, useNightness } from './clock.ts'
+export { isCoarsePointer, isMoveInputBlocked } from './input/blocked.ts'
+export { KeysHint } from './input/keys-hint.tsx'
+export { MoveStick } from './input/move-stick.tsx'
+export { useAreaMovement } from './input/use-area-movement.ts'
+export { useMoveKeys } from './input/use-move-keys.ts'
+export { useExitWatcher } from './scene/exits.tsx'
+export { useWalk } from './scene/use-walk.ts'
+export { type ProjectPrint, WalkerTrails } from './trails/walker-trails.tsx'
+export {
+  enterArea,
+  goThroughDoor,
+  goToArea,
+  leaveArea,
+  setRoom,
+  stopWalking,
+  walkTo,
+} from './walking/actions.ts'
+export { keepMine, mapOf, myWalker, smoothOffset, useWorld, walkTime } from './walking/store.ts'

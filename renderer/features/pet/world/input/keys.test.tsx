@@ -1,0 +1,79 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { act, type ReactNode } from 'react'
+import { api } from '#core/net/api.ts'
+import { press, render } from '../../../../../test/dom.tsx'
+import { onWorldChat } from '../chat/store.ts'
+import { WorldChat } from '../chat/world-chat.tsx'
+import { useMoveKeys } from './use-move-keys.ts'
+
+const said: string[] = []
+
+function World({ name, children }: { name: string; children?: ReactNode }) {
+  useMoveKeys({
+    enabled: true,
+    me: () => ({ x: 0, y: 0, left: false, up: false, moving: true }),
+    isFloor: ({ x }) => Math.abs(x) < 100,
+    move: ({ x }) => said.push(`${name} ${x}`),
+    stop: () => said.push(`${name} stops`),
+  })
+  return <div className="wld-scene">{children}</div>
+}
+
+const heard = () => said.splice(0)
+const right = () => press('d', { code: 'KeyD' })
+
+beforeEach(() => void vi.useFakeTimers())
+
+test('only the newest world hears the keys, and none behind a dialog or while somebody types', async () => {
+  await render(<World name="fair" />)
+  await right()
+  const bank = await render(
+    <World name="bank">
+      <input />
+    </World>,
+  )
+  await right()
+  expect(heard()).toEqual(['fair 98', 'fair stops', 'bank 98'])
+
+  const dialog = document.body.appendChild(document.createElement('div'))
+  dialog.setAttribute('aria-modal', 'true')
+  await act(() => vi.advanceTimersByTimeAsync(200))
+  expect((await right()).defaultPrevented).toBe(false)
+  expect(heard()).toEqual(['bank stops'])
+
+  // This one holds the world itself.
+  dialog.append(bank)
+  bank.querySelector('input')!.focus()
+  await right()
+  bank.querySelector('input')!.blur()
+  expect(heard()).toEqual([])
+  await right()
+  expect(heard()).toEqual(['bank 98'])
+  dialog.remove()
+})
+
+test('Enter leads into the chat, but not from a button; lines go after ten seconds', async () => {
+  vi.spyOn(api, 'request').mockResolvedValue(undefined)
+  const page = await render(
+    <>
+      <button type="button">Comprar</button>
+      <WorldChat live />
+    </>,
+  )
+  const field = page.querySelector('input')!
+  page.querySelector('button')!.focus()
+  await press('Enter')
+  expect(document.activeElement).not.toBe(field)
+  page.querySelector('button')!.blur()
+  await press('Enter')
+  expect(document.activeElement).toBe(field)
+
+  const lines = () => [...page.querySelectorAll('li')].map((line) => line.textContent)
+  act(() => {
+    for (let n = 1; n <= 9; n++) onWorldChat({ id: String(n), userId: '2', name: 'Bruno', text: `${n}` })
+  })
+  expect(lines()).toHaveLength(8)
+  expect(lines()[0]).toBe('Bruno 2')
+  await act(() => vi.advanceTimersByTimeAsync(10_500))
+  expect(lines()).toEqual([])
+})
