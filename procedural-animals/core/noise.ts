@@ -21,6 +21,15 @@ export function hash3(x: number, y: number, z: number): number {
 
 const ease = (f: number) => f * f * (3 - 2 * f)
 
+/** Between four corners of the lattice. */
+function noiseInSquare(i: number, j: number, k: number, u: number, v: number): number {
+  const from = hash3(i, j, k)
+  const to = hash3(i, j + 1, k)
+  const low = from + (hash3(i + 1, j, k) - from) * u
+  const high = to + (hash3(i + 1, j + 1, k) - to) * u
+  return low + (high - low) * v
+}
+
 /** Smooth noise in [0, 1) with a feature per unit of length. */
 export function valueNoise3(x: number, y: number, z: number): number {
   const i = Math.floor(x)
@@ -29,15 +38,9 @@ export function valueNoise3(x: number, y: number, z: number): number {
   const u = ease(x - i)
   const v = ease(y - j)
   const w = ease(z - k)
-  const alongX = (dj: number, dk: number) => {
-    const from = hash3(i, j + dj, k + dk)
-    return from + (hash3(i + 1, j + dj, k + dk) - from) * u
-  }
-  const near = alongX(0, 0)
-  const far = alongX(0, 1)
-  const nearY = near + (alongX(1, 0) - near) * v
-  const farY = far + (alongX(1, 1) - far) * v
-  return nearY + (farY - nearY) * w
+  const near = noiseInSquare(i, j, k, u, v)
+  const far = noiseInSquare(i, j, k + 1, u, v)
+  return near + (far - near) * w
 }
 
 /** Value noise at several scales, in [0, 1). */

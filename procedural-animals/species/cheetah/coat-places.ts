@@ -62,17 +62,25 @@ export function placeFinder(context: CoatContext): (vertex: number) => Place {
     const onHead = vSub(point, HEAD_ORIGIN)
     const bone = rig.BONES[weights.dominant[vertex]]
     const axis = axialDirection(rig.AXIAL!.points, weights.segT[2 * vertex])
-    const place = { point, normal, onHead, zone, legBone, leg }
-    return {
-      ...place,
+    const place: Place = {
+      point,
+      normal,
+      onHead,
+      zone,
       region: regionNames[regionOf[vertex]],
       tail: zone === 'tail' ? clamp((weights.axialS[vertex] - tailBase) / tailLength, 0, 1) : 0,
       behindNeck: weights.axialS[vertex] - neckBase,
+      legBone,
+      leg,
       height: clamp(point[1] / 0.55, 0, 1),
       underside,
-      belly: clamp(Math.max(lerp(bellyOf(place), insideOfLeg(point, normal), leg), 0.9 * underside), 0, 1),
-      comb: tangent(furDirection(place, bone, axis), normal),
+      belly: 0,
+      comb: normal,
     }
+    const white = lerp(bellyOf(place), insideOfLeg(point, normal), leg)
+    place.belly = clamp(Math.max(white, 0.9 * underside), 0, 1)
+    place.comb = tangent(furDirection(place, bone, axis), normal)
+    return place
   }
 }
 
@@ -81,9 +89,7 @@ function undersideOf(front: boolean, [, y]: Vec3, [, ny, nz]: Vec3): number {
   return Math.max(smoothstep(0.15, -0.55, nz) * smoothstep(0.55, 0.42, y), smoothstep(0.2, -0.6, ny))
 }
 
-type Shape = Pick<Place, 'point' | 'normal' | 'onHead' | 'zone' | 'legBone' | 'leg'>
-
-function bellyOf({ point: [x, y, z], normal: [, ny, nz], onHead, zone }: Shape): number {
+function bellyOf({ point: [x, y, z], normal: [, ny, nz], onHead, zone }: Place): number {
   switch (zone) {
     case 'trunk': {
       const below = smoothstep(-0.15, -0.7, ny)
@@ -119,7 +125,7 @@ const axialDirection = (points: readonly Vec3[], segment: number) =>
 const NOSE_TIP: Vec3 = [0, -0.012, 0.1]
 
 /** Before it is laid onto the skin. */
-function furDirection({ normal, onHead, zone, legBone, leg }: Shape, bone: Bone, axis: Vec3): Vec3 {
+function furDirection({ normal, onHead, zone, legBone, leg }: Place, bone: Bone, axis: Vec3): Vec3 {
   if (zone === 'ear') return along(bone.head, bone.tail)
   if (zone === 'head' || zone === 'jaw') return vNormalize(vAdd(along(NOSE_TIP, onHead), [0, -0.25, -0.6]))
   if (zone === 'tail') return axis
