@@ -1,10 +1,9 @@
-import { At, Dot, each, Glow, Line, Oval, path, Shape, times } from '../../kit/index.ts'
+import { At, Dot, each, Glow, Line, Oval, path, Shape, times, url } from '../../kit/index.ts'
+import { DARK_LEAF, LEAF, LitLeaves } from '../species/broto.tsx'
 import { Pair } from '../species/pieces.tsx'
 import { BlobPattern, SHADOW_INK, type BackInput } from './body.tsx'
 
 const STEM = '#15803d'
-const DARK_LEAF = '#16a34a'
-const LEAF = '#22c55e'
 
 const [CENTRE_Y, HALF_WIDTH, HALF_HEIGHT] = [80, 34, 30]
 const BODY = { x: 60, y: CENTRE_Y, rx: HALF_WIDTH, ry: HALF_HEIGHT }
@@ -13,21 +12,13 @@ export function broto(input: BackInput) {
   const { B, L, stage, uid } = input
   return (
     <>
-      {stage >= 2 && (
-        <Glow>
-          <Pair>
-            <Oval x={94} y={70} rx={14} ry={7} turn={-25} fill="#86efac" o={0.65} />
-            <Oval x={92} y={82} rx={10} ry={5} turn={15} fill="#4ade80" o={0.65} />
-            <Dot x={104} y={66} r={2} fill={L} />
-          </Pair>
-        </Glow>
-      )}
+      {stage >= 2 && <LitLeaves tips={L} />}
       <Pair>
         <Oval x={74} y={109} rx={8} ry={3.6} fill={STEM} />
       </Pair>
       <Line d="M60 56V36" stroke={STEM} sw={3.4} />
       <Oval {...BODY} fill={B} />
-      <Oval {...BODY} fill={`url(#sh${uid})`} />
+      <Oval {...BODY} fill={url(`sh${uid}`)} />
       <Line d="M60 58Q56 80 60 102" stroke="#00000028" sw={2} />
       <Line
         d="M58.4 72Q50 70 44 63M58.3 82Q68 80 75 73M58.8 92Q50 91 43 85M58.8 92Q67 91 74 86"

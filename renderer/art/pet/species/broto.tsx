@@ -2,8 +2,8 @@ import { At, Dot, each, Glow, Line, Oval, Shape, times } from '../../kit/index.t
 import type { SpeciesDrawInput, SpeciesParts } from '../model.ts'
 import { Pair } from './pieces.tsx'
 
-const LEAF = '#22c55e'
-const DARK_LEAF = '#16a34a'
+export const LEAF = '#22c55e'
+export const DARK_LEAF = '#16a34a'
 
 export const broto = ({ stage }: SpeciesDrawInput): SpeciesParts => ({
   faceY: [14, 13, 11, 13][stage],
@@ -15,15 +15,7 @@ export const broto = ({ stage }: SpeciesDrawInput): SpeciesParts => ({
 function blob({ A, B, L, stage }: SpeciesDrawInput) {
   return (
     <>
-      {stage >= 2 && (
-        <Glow>
-          <Pair>
-            <Oval x={94} y={70} rx={14} ry={7} turn={-25} fill="#86efac" o={0.65} />
-            <Oval x={92} y={82} rx={10} ry={5} turn={15} fill="#4ade80" o={0.65} />
-            <Dot x={104} y={66} r={2} fill={L} />
-          </Pair>
-        </Glow>
-      )}
+      {stage >= 2 && <LitLeaves tips={L} />}
       <Oval x={60} y={80} rx={34} ry={30} fill={B} />
       <Line d="M60 52V36" stroke="#15803d" sw={3} />
       {stage === 0 && (
@@ -67,3 +59,14 @@ function blob({ A, B, L, stage }: SpeciesDrawInput) {
     </>
   )
 }
+
+/** They reach out from behind a grown one's body. */
+export const LitLeaves = ({ tips }: { tips: string }) => (
+  <Glow>
+    <Pair>
+      <Oval x={94} y={70} rx={14} ry={7} turn={-25} fill="#86efac" o={0.65} />
+      <Oval x={92} y={82} rx={10} ry={5} turn={15} fill="#4ade80" o={0.65} />
+      <Dot x={104} y={66} r={2} fill={tips} />
+    </Pair>
+  </Glow>
+)
