@@ -151,7 +151,8 @@ test('clicks punch and shoot whom they face, no faster than allowed', async () =
   await game.click()
   expect(game.sentTo('/tower/punch')).toEqual([{ to: BRUNO, dx: 0, dz: 1 }])
   await game.show(holding('pistola'))
-  game.walker.pitch = Math.atan2(0.9 - 1.42, 2)
+  // Level, and so at the face.
+  game.walker.pitch = 0
   await game.play(16)
   await game.click()
   await game.click()

@@ -1,5 +1,6 @@
 /** Whom and where the user aims at. The server has the last word. */
 import { MathUtils, Vector3 } from 'three'
+import { clamp } from '#shared/numbers.ts'
 import { TOWER_RULES } from '#shared/party/tower-rules.ts'
 import { above, type Arena, DOWN, facing, flatDistance } from './arena.ts'
 import type { Robots } from './robots.ts'
@@ -7,6 +8,8 @@ import type { Robots } from './robots.ts'
 const { PUNCH_RANGE, SMOKE_THROW, SMOKE_MIN } = TOWER_RULES
 const TOWER_PLACE_REACH = 3.6
 const TOWER_PLACE_CLEAR = 0.74
+/** A robot can be aimed at between these heights, from its feet. */
+const BODY = { low: 0.3, high: 1.5 }
 /** A surface whose normal points further up than this carries things. */
 const LEVEL = 0.5
 
@@ -38,11 +41,15 @@ export class Aim {
 
   aimTarget(coneDegrees: number, range: number): string | undefined {
     const { camera, solids } = this.arena
+    const gaze = this.gaze()
+    const climb = gaze.y / Math.max(0.01, Math.hypot(gaze.x, gaze.z))
     return this.mostCentred(cosOf(coneDegrees), (theirs) => {
-      const way = above(theirs, 0.9).sub(camera.position)
+      // Up close, a shot at the face is far from one at the chest, and must hit as well.
+      const height = camera.position.y + climb * flatDistance(theirs, camera.position) - theirs.y
+      const way = above(theirs, clamp(height, BODY.low, BODY.high)).sub(camera.position)
       const distance = way.length()
       if (distance < 0.3 || distance > range) return -1
-      return solids.hit(camera.position, way.normalize(), distance - 0.5) ? -1 : way.dot(this.gaze())
+      return solids.hit(camera.position, way.normalize(), distance - 0.5) ? -1 : way.dot(gaze)
     })
   }
 
