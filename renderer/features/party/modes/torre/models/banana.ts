@@ -104,7 +104,13 @@ export function buildPeelPetal(length: number, width: number, inner: boolean): B
 
 export function buildBananaPeel(): Group {
   const peel = new Group()
-  const skin = new MeshPhysicalMaterial({ vertexColors: true, roughness: 0.5, clearcoat: 0.4 })
+  // In full sun the pale inside would turn white, and the peel look like a flower.
+  const skin = new MeshPhysicalMaterial({
+    vertexColors: true,
+    color: '#f2d67a',
+    roughness: 0.5,
+    clearcoat: 0.4,
+  })
   const base = between(0, TURN)
   for (const angle of around(4)) {
     const [yaw, length] = [base + angle + between(-0.175, 0.175), between(0.34, 0.42)]

@@ -42,6 +42,8 @@ export function buildItemBox(): Group {
   const model = new Group().add(glow, sparkles)
   const wrapping = new MeshPhysicalMaterial({
     map: towerBoxTexture(),
+    // Sun, glow and clear coat together would bleach the picture.
+    color: '#b4b4b4',
     emissiveMap: towerBoxTexture(),
     emissive: '#ffffff',
     emissiveIntensity: 0.18,
