@@ -20,7 +20,10 @@ const WALK_RELOAD_MS = 30_000
 function useFreshPet(): void {
   const isRecovering = usePet(({ pet }) => pet !== null && (pet.sleeping || (pet.hpPct ?? 100) < 100))
   const isWalking = usePet(({ pet }) => Boolean(pet?.expedition))
-  useEvery(isRecovering ? RECOVERING_RELOAD_MS : RELOAD_MS, () => void loadPet())
+  useEvery(isRecovering ? RECOVERING_RELOAD_MS : RELOAD_MS, () => {
+    void loadPet()
+    if (isRecovering) void loadProfile({ quiet: true })
+  })
   // It may have met a wild one.
   useEvery(isWalking ? WALK_RELOAD_MS : null, () => void loadProfile({ quiet: true }))
   useEffect(() => {

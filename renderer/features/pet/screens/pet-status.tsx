@@ -3,7 +3,8 @@ import type { ActivePet } from '#shared/pet/records.ts'
 import { formName, speciesById } from '#shared/pet/species.ts'
 import { RoomCameraControls } from '../room/camera-controls.tsx'
 import { OwnStoreysBar } from '../room/storeys.tsx'
-import { PetNeeds, PetXpBar } from '../widgets/bars.tsx'
+import { PetXpBar } from '../widgets/bars.tsx'
+import { PetNeeds } from './pet-needs.tsx'
 
 function stateTag({ expedition, fainted, sleeping }: ActivePet) {
   if (expedition) return { icon: 'paw', tone: 'var(--toy-green)', children: 'Passeando' } as const

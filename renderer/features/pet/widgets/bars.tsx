@@ -36,18 +36,6 @@ export function NeedBar({ label, icon, value, text }: NeedBarProps) {
   )
 }
 
-export function PetNeeds({ pet }: { pet: Pet }) {
-  return (
-    <div className="pet-needs">
-      <NeedBar label="Alimentação" icon="food" value={100 - pet.hunger} />
-      <NeedBar label="Energia" icon="bolt" value={pet.energy} />
-      <NeedBar label="Felicidade" icon="smile" value={pet.happiness} />
-      <NeedBar label="Diversão" icon="ball" value={pet.fun} />
-      <NeedBar label="Vida" icon="heartPulse" value={pet.health} />
-    </div>
-  )
-}
-
 interface XpBarProps {
   /** Such as "Nível 7". */
   label: string
