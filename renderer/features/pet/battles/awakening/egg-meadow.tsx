@@ -4,6 +4,8 @@ import { Icon } from '#core/ui/controls/icon.tsx'
 import { Chip } from '#core/ui/play/facts.tsx'
 import { classes, cssVars } from '#core/ui/play/style.ts'
 import type { Egg } from '#shared/pet/egg.ts'
+import { useCalmMode } from '../../state/store.ts'
+import { Resting } from '../../widgets/resting.tsx'
 import { MeadowDistance, MeadowGround, MeadowLight } from './meadow-view.tsx'
 import './egg-meadow.css'
 
@@ -33,17 +35,20 @@ const EGG_PLACES = ['24%', '50%', '76%']
 
 /** A sunny meadow, in which one picks an egg. */
 export function EggMeadow({ eggs, u, state, ...row }: EggMeadowProps) {
+  const calm = useCalmMode()
   return (
-    <div className={classes('egg-meadow', state)}>
-      <MeadowDistance />
-      <MeadowGround />
-      <div className="meadow-layer meadow-eggs">
-        {eggs.slice(0, EGG_PLACES.length).map((egg, at) => (
-          <EggButton key={egg.id} {...row} {...egg} at={at} size={Math.round(EGG_SIZE * u)} />
-        ))}
+    <Resting when={calm}>
+      <div className={classes('egg-meadow', state, calm && 'calm')}>
+        <MeadowDistance />
+        <MeadowGround />
+        <div className="meadow-layer meadow-eggs">
+          {eggs.slice(0, EGG_PLACES.length).map((egg, at) => (
+            <EggButton key={egg.id} {...row} {...egg} at={at} size={Math.round(EGG_SIZE * u)} />
+          ))}
+        </div>
+        <MeadowLight />
       </div>
-      <MeadowLight />
-    </div>
+    </Resting>
   )
 }
 

@@ -2,6 +2,7 @@ import { memo, type ReactNode, useId } from 'react'
 import { ArtSvg } from '#art/kit/art-svg.tsx'
 import type { Pace } from '#art/kit/clock.ts'
 import {
+  AnimTransform,
   At,
   Dot,
   each,
@@ -135,7 +136,8 @@ export const MeadowGround = memo(function MeadowGround() {
 
 const Flower = ({ x, y, s, c, sway, d }: MeadowFlower) => (
   <At x={x} y={y} scale={s}>
-    <g className={sway ? 'meadow-sways' : undefined} style={sway ? { animationDelay: `${-d}s` } : undefined}>
+    <g>
+      {sway && <AnimTransform type="rotate" v={[0, 6, 0]} d={3.4} b={d} ease />}
       <Line d="M0 0Q-3-16 1-30" stroke="#3f8f45" sw={2} />
       <Shape d="M-1.4-10Q6-18 11-15Q7-8-1.4-10Z" fill="#4c9f4e" />
       {times(5, (petal) => (

@@ -1,5 +1,17 @@
 import { memo, useId } from 'react'
-import { At, Dot, each, Line, Oval, path, type Point, Radial, Shape, url } from '#art/kit/index.ts'
+import {
+  AnimTransform,
+  At,
+  Dot,
+  each,
+  Line,
+  Oval,
+  path,
+  type Point,
+  Radial,
+  Shape,
+  url,
+} from '#art/kit/index.ts'
 import { lerp } from '#shared/numbers.ts'
 import { MapDrawing } from '../../world/scenery/index.ts'
 
@@ -56,12 +68,9 @@ export const FairGarlands = memo(function FairGarlands() {
         {each(stringsWith('flags'), ({ index, points }) =>
           each(points, ([x, y], k) => (
             <At x={x} y={y}>
-              <Shape
-                className="wld-sway"
-                d="M-4 0H4L0 8Z"
-                fill={FLAG_COLOURS[(k + index) % FLAG_COLOURS.length]}
-                style={{ animationDelay: `${(-0.7 * k).toFixed(1)}s` }}
-              />
+              <Shape d="M-4 0H4L0 8Z" fill={FLAG_COLOURS[(k + index) % FLAG_COLOURS.length]}>
+                <AnimTransform type="rotate" v={[-7, 7, -7]} d={6.4} b={0.7 * k} ease />
+              </Shape>
             </At>
           )),
         )}

@@ -1,5 +1,5 @@
 import { memo, useId } from 'react'
-import { Box, Dot, each, Line, Oval, path, Shape, times, url } from '#art/kit/index.ts'
+import { AnimTransform, Box, Dot, each, Fade, Line, Oval, path, Shape, times, url } from '#art/kit/index.ts'
 import {
   Birds2D,
   blobPath,
@@ -63,7 +63,8 @@ export const CampoBackdrop = memo(function CampoBackdrop() {
       </MapDrawing>
       <MapDrawing box={[MILL.x - 11, MILL.hub - 11, 22, 22]} moves>
         <g transform={`translate(${MILL.x} ${MILL.hub})`}>
-          <g className="wld-spin">
+          <g>
+            <AnimTransform type="rotate" v={[0, 360]} d={14} />
             {times(4, (sail) => (
               <Shape d="M0 0L10-1V1Z" turn={90 * sail} fill="#f1ece2" />
             ))}
@@ -127,7 +128,9 @@ const Windmill = () => (
 
 const LakeSurface = () => (
   <>
-    <g className="wld-water" fill="#e6f5f8">
+    <g fill="#e6f5f8">
+      <AnimTransform type="translate" v="-3 0;3 0;-3 0" d={10} ease />
+      <Fade v={[0.5, 1, 0.5]} d={7} ease />
       {each(DISTANCE.glints, (glint) => (
         <Oval {...glint} ry={0.5} o={0.6} />
       ))}

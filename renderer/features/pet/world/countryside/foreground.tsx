@@ -1,5 +1,5 @@
 import { memo, useId } from 'react'
-import { At, Dot, each, Line, Oval, path, Shape, times, url } from '#art/kit/index.ts'
+import { AnimTransform, At, Dot, each, Fade, Line, Oval, path, Shape, times, url } from '#art/kit/index.ts'
 import { blobPath, MapDrawing, parkMiller, SceneryDefs } from '../scenery/index.ts'
 
 /** One generator for the branch and then for both clumps of reeds, left before right. */
@@ -67,8 +67,13 @@ export const CampoForeground = memo(function CampoForeground() {
         {times(10, (k) => {
           const next = parkMiller(300 + k)
           const mote = { x: 40 + 400 * next(), y: 120 + 140 * next(), r: 0.8 + 0.6 * next() }
-          const style = { animationDelay: `${(-9 * next()).toFixed(2)}s` }
-          return <Dot {...mote} className="wld-mote" fill="#fff6d0" style={style} />
+          const age = 9 * next()
+          return (
+            <Dot {...mote} fill="#fff6d0" o={0.8}>
+              <AnimTransform type="translate" v="0 0;14 -22" d={9} b={age} />
+              <Fade v={[0, 0.8, 0.8, 0]} k={[0, 0.2, 0.8, 1]} d={9} b={age} />
+            </Dot>
+          )
         })}
       </MapDrawing>
     </>
@@ -80,12 +85,9 @@ function Reeds({ clump }: { clump: number }) {
     <>
       {each(CLUMPS[clump], ({ foot, delay, blade }, n) => (
         <At x={foot}>
-          <Shape
-            className="wld-reed"
-            d={blade}
-            fill={n % 2 ? '#4c7a2a' : '#7aa840'}
-            style={{ animationDelay: `${delay.toFixed(2)}s` }}
-          />
+          <Shape d={blade} fill={n % 2 ? '#4c7a2a' : '#7aa840'}>
+            <AnimTransform type="rotate" v={[0, 5, 0]} d={4} begin={delay} ease />
+          </Shape>
         </At>
       ))}
       {each(DAISIES, ([x, y], at) => (
@@ -131,7 +133,8 @@ export function CampoHen({ x, y, flip, color = '#f7f1e6', delay = 0 }: HenProps)
       />
       <Line d="M-3.4-5.6Q-2-3.4 0.4-4.6" stroke="#cfc6b4" sw={0.5} />
       <At x={2} y={-5}>
-        <g className="campo-hen-head" style={{ animationDelay: `${delay}s` }}>
+        <g>
+          <AnimTransform type="rotate" v={[0, 0, 55, 0]} k={[0, 0.6, 0.75, 1]} d={2.4} begin={delay} />
           <At x={-2} y={5}>
             <Shape d="M1.2-6L2.4-7.6L4.8-6Q4-4.4 2-4Z" fill={color} />
             <Shape d="M2.6-8.2Q2.6-9.8 3.4-9.2Q3.8-10.2 4.4-9.2Q5.2-9.4 4.8-8.2Z" fill="#d6322c" />

@@ -1,5 +1,5 @@
 import { memo, useId } from 'react'
-import { Dot, each, Radial, times, url } from '#art/kit/index.ts'
+import { Dot, each, Fade, Radial, times, url } from '#art/kit/index.ts'
 import { MapDrawing, parkMiller } from '../scenery/index.ts'
 
 const LAMPS = [
@@ -45,14 +45,9 @@ export const CampoNightLights = memo(function CampoNightLights() {
           ]}
         />
         {times(12, (k) => (
-          <Dot
-            className="wld-ripple"
-            x={20 + 440 * next()}
-            y={190 + 100 * next()}
-            r={3.4}
-            fill={url(`f${uid}`)}
-            style={{ animationDelay: `${(-0.45 * k).toFixed(2)}s` }}
-          />
+          <Dot x={20 + 440 * next()} y={190 + 100 * next()} r={3.4} fill={url(`f${uid}`)}>
+            <Fade v={[1, 0.15, 1]} d={2.7} b={0.45 * k} ease />
+          </Dot>
         ))}
       </MapDrawing>
     </>

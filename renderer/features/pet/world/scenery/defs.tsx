@@ -55,7 +55,7 @@ export function SceneryDefs({ p }: Painted) {
         ]}
       />
       <Blur id={`${p}blur4`} by={5} margin={0.4} />
-      <filter id={`${p}grain`} x={0} y={0} width={1} height={1} colorInterpolationFilters="sRGB">
+      <filter id={`${p}grain`} x={0} y={0} width={1} height={1}>
         <feTurbulence type="fractalNoise" baseFrequency={0.9} numOctaves={2} seed={7} />
         <feColorMatrix values="0 0 0 0 0.25  0 0 0 0 0.2  0 0 0 0 0.12  0 0 0 1.4 -0.6" />
       </filter>

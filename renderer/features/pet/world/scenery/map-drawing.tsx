@@ -1,12 +1,17 @@
 import type { ReactNode } from 'react'
 import { ArtSvg } from '#art/kit/art-svg.tsx'
 import { classes } from '#core/ui/play/style.ts'
+import { useCalmMode } from '../../state/store.ts'
+import { Resting } from '../../widgets/resting.tsx'
 import './scenery.css'
 
 interface MapDrawingProps {
   /** The part of the map that it shows; all of it if left out. */
   box?: readonly [x: number, y: number, width: number, height: number]
-  /** Something in it moves. Keep such a drawing small, and apart from the still ones. */
+  /**
+   * Something in it moves. Keep such a drawing small, and apart from the still ones. It moves by the kit's loops:
+   * with those of a sheet, each leaf would become a compositing layer.
+   */
   moves?: boolean
   className?: string
   children: ReactNode
@@ -20,20 +25,23 @@ const share = (length: number, whole: number) => `${+((100 * length) / whole).to
  */
 export function MapDrawing({ box = [0, 0, 480, 300], moves, className, children }: MapDrawingProps) {
   const [x, y, width, height] = box
+  const calm = useCalmMode()
   return (
-    <ArtSvg
-      className={classes('map-drawing', className)}
-      pace={moves ? 15 : undefined}
-      viewBox={box.join(' ')}
-      preserveAspectRatio="none"
-      style={{
-        left: share(x, 480),
-        top: share(y, 300),
-        width: share(width, 480),
-        height: share(height, 300),
-      }}
-    >
-      {children}
-    </ArtSvg>
+    <Resting when={calm}>
+      <ArtSvg
+        className={classes('map-drawing', className)}
+        pace={moves ? 15 : undefined}
+        viewBox={box.join(' ')}
+        preserveAspectRatio="none"
+        style={{
+          left: share(x, 480),
+          top: share(y, 300),
+          width: share(width, 480),
+          height: share(height, 300),
+        }}
+      >
+        {children}
+      </ArtSvg>
+    </Resting>
   )
 }

@@ -1,4 +1,18 @@
-import { curvedStarPath, Dot, each, Line, Oval, path, Shape, times, url } from '#art/kit/index.ts'
+import {
+  AnimTransform,
+  At,
+  curvedStarPath,
+  Fade,
+  Scaling,
+  Dot,
+  each,
+  Line,
+  Oval,
+  path,
+  Shape,
+  times,
+  url,
+} from '#art/kit/index.ts'
 import type { Painted } from './defs.tsx'
 import { parkMiller } from './seeded.ts'
 
@@ -42,14 +56,13 @@ interface SparkleProps {
 
 export function Sparkle2D({ x, y, r = 2.6, delay = 0, dur = 2.6, color = '#ffffff' }: SparkleProps) {
   return (
-    <g transform={path`translate(${x} ${y})`}>
-      <Shape
-        className="wld-sparkle"
-        d={curvedStarPath(0, 0, r, 0.16)}
-        fill={color}
-        style={{ animationDelay: `${delay}s`, animationDuration: `${dur}s` }}
-      />
-    </g>
+    <At x={x} y={y}>
+      <Scaling v={[0.2, 1, 0.2]} d={dur} begin={delay}>
+        <Shape d={curvedStarPath(0, 0, r, 0.16)} fill={color} o={0}>
+          <Fade v={[0, 1, 0]} d={dur} begin={delay} />
+        </Shape>
+      </Scaling>
+    </At>
   )
 }
 
@@ -61,7 +74,8 @@ interface BirdsProps {
 }
 
 export const Birds2D = ({ x, y, n = 3, color = '#3b4a5c' }: BirdsProps) => (
-  <g className="wld-birds" stroke={color} strokeWidth={0.8}>
+  <g stroke={color} strokeWidth={0.8}>
+    <AnimTransform type="translate" v="0 0;22 -5;0 0" d={28} ease />
     {times(n, (i) => {
       const odd = i % 2
       return <Line d={path`M${x + 9 * i + 3 * odd - 3} ${y + 4 * odd - i}q1.5 -2 3 0q1.5 -2 3 0`} />
