@@ -52,7 +52,7 @@ export function FairCobbles({ p }: Painted) {
                     d={path`M${x + r} ${top + 0.5}H${x + w - r}`}
                     stroke="#f3ead8"
                     sw={0.4 + 0.05 * s}
-                    o={0.3}
+                    strokeOpacity={0.3}
                   />
                 </>
               )

@@ -31,14 +31,14 @@ export function FairBackWall({ p }: Painted) {
       ))}
       <g fill={url(`${p}wall`)}>
         {each(BRICKS, (brick, at) => (
-          <Box {...brick} h={5.6} r={1.6} o={0.85 + 0.05 * (at % 3)} />
+          <Box {...brick} h={5.6} r={1.6} fillOpacity={0.85 + 0.05 * (at % 3)} />
         ))}
       </g>
       {each(halves, ([from, to]) => (
         <Box x={from} y={84} w={to - from} h={4} fill="#cbbfa8" />
       ))}
       {each(MOSS, (x, k) => (
-        <Shape d={blobPath(x, 87, 8 + 3 * (k % 3), 2.4, 70 + k, 0.3, 8)} fill="#6f8f3c" o={0.85} />
+        <Shape d={blobPath(x, 87, 8 + 3 * (k % 3), 2.4, 70 + k, 0.3, 8)} fill="#6f8f3c" fillOpacity={0.85} />
       ))}
       <Box y={104} w={480} h={3} fill="#3b2f22" o={0.25} />
     </>

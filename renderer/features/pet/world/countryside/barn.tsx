@@ -149,7 +149,7 @@ export function CampoSilo({ p }: Painted) {
       {each(HOOPS, (y) => (
         <>
           <Line d={`M12 ${y}H40`} stroke="#6b7680" sw={0.8} strokeLinecap="butt" />
-          <Line d={`M12 ${y + 1}H40`} stroke="#fff" sw={0.4} o={0.6} strokeLinecap="butt" />
+          <Line d={`M12 ${y + 1}H40`} stroke="#fff" sw={0.4} strokeOpacity={0.6} strokeLinecap="butt" />
         </>
       ))}
       <Box x={25} y={52} w={2} h={10} fill="#8b959d" />

@@ -1,6 +1,6 @@
 import { memo, useId } from 'react'
 import { AnimTransform, At, Dot, each, Fade, Line, Oval, path, Shape, times, url } from '#art/kit/index.ts'
-import { blobPath, MapDrawing, parkMiller, SceneryDefs } from '../scenery/index.ts'
+import { blobPath, MapDrawing, parkMiller, petalsPath, SceneryDefs } from '../scenery/index.ts'
 
 /** One generator for the branch and then for both clumps of reeds, left before right. */
 function scatterForeground() {
@@ -30,6 +30,7 @@ const DAISIES = [
   [18, -32],
   [30, -38],
 ]
+const PETALS = petalsPath({ y: 0, away: 2.6, rx: 1.4, ry: 2.4 })
 /** How much of the map a clump takes up. */
 const CLUMP = { width: 60, height: 54 }
 
@@ -94,15 +95,7 @@ function Reeds({ clump }: { clump: number }) {
         <>
           <Line d={path`M${x - 2} 0Q${x - 1} ${y / 2} ${x} ${y}`} stroke="#5b8a34" sw={0.9} />
           <At x={x} y={y}>
-            {times(5, (petal) => (
-              <Oval
-                y={-2.6}
-                rx={1.4}
-                ry={2.4}
-                turn={[72 * petal, 0, 0]}
-                fill={at === 1 ? '#fde68a' : '#fff'}
-              />
-            ))}
+            <path d={PETALS} fill={at === 1 ? '#fde68a' : '#fff'} />
             <Dot r={1.2} fill="#f59e0b" />
           </At>
         </>

@@ -88,7 +88,7 @@ export function CampoMeadow({ p }: Painted) {
           <Shape
             d={blobPath(x, y, a, 0.22 * a, 60 + k, 0.25, 9)}
             fill={k % 2 ? '#9cc65a' : '#4f8a2c'}
-            o={0.32}
+            fillOpacity={0.32}
           />
         )
       })}

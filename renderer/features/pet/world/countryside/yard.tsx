@@ -91,10 +91,10 @@ export function CampoField({ p }: Painted) {
         )
       })}
       {times(11, (k) => (
-        <At x={70 + 12 * k} y={164}>
-          <Shape d={blobPath(0, -1.6, 3.6, 2.6, k + 3, 0.2, 7)} fill="#7cbf5a" />
-          <Shape d={blobPath(-0.6, -2.4, 1.8, 1.2, k + 4, 0.2, 6)} fill="#c3e598" />
-        </At>
+        <>
+          <Shape d={blobPath(70 + 12 * k, 162.4, 3.6, 2.6, k + 3, 0.2, 7)} fill="#7cbf5a" />
+          <Shape d={blobPath(69.4 + 12 * k, 161.6, 1.8, 1.2, k + 4, 0.2, 6)} fill="#c3e598" />
+        </>
       ))}
       <Line
         d={seriesPath(16, (k) => `M${14 + 11 * k} 173q-0.4-3-3-3.6M${14 + 11 * k} 173q0.6-3.2 3-4`)}
@@ -126,14 +126,14 @@ const CornStalk = ({ x, top }: { x: number; top: number }) => (
 
 const Pumpkin = ({ x, y, s }: Record<'x' | 'y' | 's', number>) => (
   <>
-    <Oval x={x + 1} y={y + 1} rx={1.2 * s} ry={0.4 * s} fill="#000" o={0.18} />
+    <Oval x={x + 1} y={y + 1} rx={1.2 * s} ry={0.4 * s} fill="#000" fillOpacity={0.18} />
     <Oval x={x} y={y - 0.55 * s} rx={1.1 * s} ry={0.8 * s} fill="#e07b25" />
     <Line
       d={path`M${x - 0.3 * s} ${y - 1.3 * s}Q${x - 0.75 * s} ${y - 0.55 * s} ${x - 0.3 * s} ${y + 0.2 * s}M${x + 0.3 * s} ${y - 1.3 * s}Q${x + 0.75 * s} ${y - 0.55 * s} ${x + 0.3 * s} ${y + 0.2 * s}`}
       stroke="#b9561a"
       sw={0.6}
     />
-    <Oval x={x - 0.4 * s} y={y - 0.9 * s} rx={0.3 * s} ry={0.2 * s} fill="#ffb469" o={0.7} />
+    <Oval x={x - 0.4 * s} y={y - 0.9 * s} rx={0.3 * s} ry={0.2 * s} fill="#ffb469" fillOpacity={0.7} />
     <Line
       d={path`M${x} ${y - 1.3 * s}q${-0.1 * s} ${-0.5 * s} ${0.3 * s} ${-0.6 * s}q${0.5 * s} 0 ${0.3 * s} ${0.35 * s}`}
       stroke="#5f7a2e"
@@ -196,7 +196,7 @@ export function CampoFence({ p }: Painted) {
       {each(POSTS, (x) => (
         <>
           <Shape d={path`M${x - 1.8} 201V181L${x} 179.4L${x + 1.8} 181V201Z`} fill={wood} />
-          <Line d={path`M${x - 1.1} 182V200`} stroke="#e2c08e" sw={0.6} o={0.7} />
+          <Line d={path`M${x - 1.1} 182V200`} stroke="#e2c08e" sw={0.6} strokeOpacity={0.7} />
         </>
       ))}
 
@@ -207,7 +207,7 @@ export function CampoFence({ p }: Painted) {
       <Line d="M132 201V181M170 201V181" stroke="#6b4a2a" sw={3} />
 
       <At x={126} y={206}>
-        <Oval y={0.4} rx={9} ry={1.2} fill="#000" o={0.18} />
+        <Oval y={0.4} rx={9} ry={1.2} fill="#000" fillOpacity={0.18} />
         <Line d="M-5.4 0V-6M5.4 0V-6" stroke="#7a5532" sw={1.2} />
         <Box x={-8} y={-8} w={16} h={3} r={0.5} fill="#f8fafc" />
         <Line

@@ -1,7 +1,7 @@
-import { At, Dot, each, Line, Oval, Shape, times, url } from '#art/kit/index.ts'
+import { At, Dot, each, Line, Shape, url } from '#art/kit/index.ts'
 import { round1 } from '#shared/numbers.ts'
 import { type Painted, SoftShadow } from './defs.tsx'
-import { blobPath, parkMiller } from './seeded.ts'
+import { blobPath, parkMiller, petalsPath } from './seeded.ts'
 
 interface TuftProps {
   x: number
@@ -66,6 +66,9 @@ export function GrassField({ color, tip, ...field }: FieldProps & Pick<TuftProps
 
 const FLOWER_COLORS = ['#f9a8d4', '#fde68a', '#ffffff', '#c4b5fd']
 
+/** All in one path: each turned petal by itself would have to be laid into the page's layers anew in every frame. */
+const PETALS = petalsPath({ y: -4, away: 1.3, rx: 0.9, ry: 1.4 })
+
 export function FlowerField({ colors = FLOWER_COLORS, ...field }: FieldProps & { colors?: string[] }) {
   const flowers = growOn(field, ({ x, y, depth }, next) => ({
     x: round1(x),
@@ -76,9 +79,7 @@ export function FlowerField({ colors = FLOWER_COLORS, ...field }: FieldProps & {
   return each(flowers, ({ color, ...place }) => (
     <At {...place}>
       <Line d="M0 0Q-0.6-2 0-4" stroke="#4d7c2a" sw={0.6} />
-      {times(5, (petal) => (
-        <Oval y={-5.3} rx={0.9} ry={1.4} turn={[72 * petal, 0, -4]} fill={color} />
-      ))}
+      <path d={PETALS} fill={color} />
       <Dot y={-4} r={0.7} fill="#f59e0b" />
     </At>
   ))
@@ -101,13 +102,13 @@ export function Rock2D({ p, x, y, w, seed, moss = true }: RockProps) {
       <Shape
         d={blobPath(x - 0.14 * w, y - 0.68 * o, 0.22 * w, 0.16 * o, seed + 1, 0.2, 7)}
         fill="#f2efe8"
-        o={0.55}
+        fillOpacity={0.55}
       />
       {moss && (
         <Shape
           d={blobPath(x + 0.05 * w, y - 0.86 * o, 0.2 * w, 0.09 * o, seed + 2, 0.3, 7)}
           fill="#6b8f3a"
-          o={0.8}
+          fillOpacity={0.8}
         />
       )}
     </>

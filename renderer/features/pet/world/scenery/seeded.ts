@@ -1,4 +1,4 @@
-import type { Point } from '#art/kit/index.ts'
+import { path, type Point, polar, seriesPath } from '#art/kit/index.ts'
 import { round1 } from '#shared/numbers.ts'
 
 /** Numbers in [0, 1) that every picture of the world is laid out with: keep the order of the draws. */
@@ -12,6 +12,25 @@ export function parkMiller(seed: number): () => number {
 }
 
 const written = ([x, y]: Point) => `${round1(x)} ${round1(y)}`
+
+interface Petals {
+  /** The flower's centre is at x = 0. */
+  y: number
+  /** How far from there the petals' centres are. */
+  away: number
+  rx: number
+  ry: number
+}
+
+/** Five petals around a centre; the first points up. */
+export function petalsPath({ y, away, rx, ry }: Petals): string {
+  return seriesPath(5, (petal) => {
+    const end = (distance: number) => polar(distance, 72 * petal - 90, 0, y)
+    const [[x0, y0], [x1, y1]] = [end(away - ry), end(away + ry)]
+    const arc = `A${rx} ${ry} ${72 * petal} 1 1`
+    return path`M${x0} ${y0}${arc} ${x1} ${y1}${arc} ${x0} ${y0}`
+  })
+}
 
 /** From `b` to `c`, as a smooth curve through all four would run. */
 function segment(a: Point, b: Point, c: Point, d: Point): string {

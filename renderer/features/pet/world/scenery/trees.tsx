@@ -65,7 +65,7 @@ export function Tree2D({ p, x, y, s = 1, seed, kind = 'oak' }: TreeProps) {
       />
       <Line d="M-2.6-0.6Q-5 0.4-7.4 1M4-0.6Q6.6 0.6 9 0.9" stroke="#4a3220" sw={1.6} />
       {each(fronds, (frond, at) => (
-        <Line d={frond} stroke={at % 3 ? '#5f8f35' : '#8bb34a'} sw={2.2} o={0.9} />
+        <Line d={frond} stroke={at % 3 ? '#5f8f35' : '#8bb34a'} sw={2.2} strokeOpacity={0.9} />
       ))}
       {/* The blobs stand in a ring, which would leave a hole. */}
       <Shape d={blobPath(2, middle + 2, 0.6 * rx, 0.6 * ry, seed)} fill={url(`${p}leafD`)} />
@@ -79,11 +79,11 @@ export function Tree2D({ p, x, y, s = 1, seed, kind = 'oak' }: TreeProps) {
         <Shape
           d={blobPath(x - 2.5, y - 3, 0.5 * r, 0.42 * r, 41 * seed + k)}
           fill={url(`${p}leafL`)}
-          o={0.95}
+          fillOpacity={0.95}
         />
       ))}
       {each(specks, (speck, at) => (
-        <Dot {...speck} fill={at % 3 ? '#2a5a24' : '#d4ec8f'} o={0.7} />
+        <Dot {...speck} fill={at % 3 ? '#2a5a24' : '#d4ec8f'} fillOpacity={0.7} />
       ))}
     </At>
   )
@@ -115,7 +115,7 @@ export function Pine2D({ x, y, h, color = '#2f5d3a', light = '#4f8a52' }: PinePr
             <Shape
               d={path`${leftSide}Q${x - half / 2} ${base + 0.02 * h} ${x} ${base + 0.02 * h}Z`}
               fill={light}
-              o={0.55}
+              fillOpacity={0.55}
             />
           </>
         )
