@@ -149,9 +149,13 @@ export class BomberMode implements GameMode {
 
   private beginRound(v: BomberView): Round {
     const { ctx, cast } = this
-    discard(this.round?.board.group)
     const board = new Board(v.w, v.h, this.fx, ctx.core.hi)
     this.scene.add(board.group)
+    if (this.round) {
+      // The new board takes over the old one's shaders, which would else go with it.
+      ctx.core.renderer.compile(this.scene, this.camera)
+      discard(this.round.board.group)
+    }
     this.pickups.sync([], board)
     this.bombs.sync([], board, 0)
     for (const id of Object.keys(v.spawns)) {

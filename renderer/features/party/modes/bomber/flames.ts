@@ -23,6 +23,12 @@ export class Flames {
   private readonly block = roundedBox(0.96, 0.62, 0.96, 0.16)
   private readonly fires: Fire[] = []
 
+  constructor() {
+    // Its shaders are to be there before the first blast.
+    const { group, material, glow } = this.newFire()
+    group.add(new Mesh(this.block, material), glow).visible = false
+  }
+
   boomFx(cells: number[], board: Board, fx: Effects, now: number): void {
     partySynth.fxs.blast()
     fx.shake.kick(0.9)

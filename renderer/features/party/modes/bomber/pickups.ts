@@ -34,6 +34,11 @@ export class Pickups {
   /** Hidden in the group, so that the scene frees what their copies share. */
   private readonly originals = new Map<BomberPowerup, Object3D>()
 
+  constructor() {
+    // Its shader is to be there before the first brick breaks.
+    this.originalOf('bomb')
+  }
+
   sync(listed: BomberView['items'], board: Board): void {
     for (const [cell, { model }] of this.items) {
       if (listed.some(([there]) => there === cell)) continue
