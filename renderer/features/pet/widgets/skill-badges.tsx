@@ -26,6 +26,13 @@ export const SKILL_CATEGORY_LABELS: Record<SkillCategory, string> = {
   utility: 'Utilidade',
 }
 
+/** Where there is little room. */
+export const SKILL_CATEGORY_SHORT_LABELS: Record<SkillCategory, string> = {
+  ...SKILL_CATEGORY_LABELS,
+  status: 'Status',
+  debuff: 'Enfraquecer',
+}
+
 export const SKILL_CATEGORY_ICON_PATHS: Record<SkillCategory, string> = {
   attack: 'M8 13L17 4h3v3l-9 9M5 11l8 8M8 16l-4 4',
   status: 'M3 12a9 9 0 1 0 18 0 9 9 0 1 0-18 0M7.5 12a4.5 4.5 0 1 0 9 0 4.5 4.5 0 1 0-9 0M12 12h.01',
