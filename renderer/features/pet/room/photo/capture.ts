@@ -27,6 +27,11 @@ async function cloneSceneForPhoto(svg: SVGSVGElement, { w, h }: Box, overhang: n
     'viewBox',
     [x - width * overhang, y - height * overhang, width * grown, height * grown].join(' '),
   )
+  // The layers of a landscape share the paints of their first one.
+  for (const [, id] of copy.innerHTML.matchAll(/url\(#([^)]+)\)/g)) {
+    const paint = copy.querySelector(`#${CSS.escape(id)}`) ? null : document.getElementById(id)
+    if (paint) copy.append(paint.cloneNode(true))
+  }
   const image = new Image()
   image.src = `data:image/svg+xml;charset=utf-8,${encodeURIComponent(new XMLSerializer().serializeToString(copy))}`
   await image.decode()
@@ -70,7 +75,7 @@ export async function captureRoomPhoto(scene: Element, caption: string): Promise
   }
 
   // All is measured before the first wait: pets walk on, and the panel may close.
-  const tags = [...scene.querySelectorAll('.pet-actor-tag')].map(
+  const tags = [...scene.querySelectorAll('.pet-actor-tag, .wld-tag')].map(
     (tag) => [tag.textContent, boxOf(tag), tag.classList.contains('mine')] as const,
   )
   const sign = scene.querySelector('.pet-away-text')

@@ -22,15 +22,16 @@ const EXIT_LABELS: Partial<Record<`${AreaId}>${AreaId}`, string>> = {
   'fazenda>vila': 'Ir à Vila',
 }
 
-/** Within 400 ms the next screen must take the pet over, so its code comes first. */
-async function takeExit(to: AreaId): Promise<boolean> {
+/** `isHere` turns false when the user leaves the scene meanwhile. */
+async function takeExit(to: AreaId, isHere: () => boolean): Promise<boolean> {
   try {
+    // The next screen must take the pet over within 400 ms, so its code comes first.
     await petAreas.get(to)!.load()
   } catch (error) {
     reportError(error)
     return false
   }
-  return goToArea(to)
+  return isHere() && (await goToArea(to)) && isHere()
 }
 
 /**
@@ -53,7 +54,7 @@ export function useExitWatcher(area: AreaId, live: boolean): (to: AreaId) => voi
           exits.add(to)
         } else if (exits.delete(to)) {
           isLeaving = true
-          if ((await takeExit(to)) && exits === armed.current) return setScene(sceneOfArea(to))
+          if (await takeExit(to, () => exits === armed.current)) return setScene(sceneOfArea(to))
           isLeaving = false
           return
         }
