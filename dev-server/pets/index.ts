@@ -9,7 +9,21 @@ import { mail } from './mail/index.ts'
 import { room } from './room.ts'
 import { shop } from './shop.ts'
 import { social } from './social/index.ts'
+import { stalls } from './stalls.ts'
 import { walks } from './walks.ts'
 
 /** The demo's pets come early: later topics add their own share to them. */
-export default together(life, demoPets, care, walks, room, shop, social, mail, tableGames, duels, bank)
+export default together(
+  life,
+  demoPets,
+  care,
+  walks,
+  room,
+  shop,
+  social,
+  mail,
+  tableGames,
+  duels,
+  bank,
+  stalls,
+)

@@ -62,5 +62,18 @@ export const TABLE_GAME = {
   opponent: { xp: 10, perDay: 5 },
 }
 
+/** Times are those of a pet, which `PET_SPEED` shortens. */
+export const STALL = {
+  firstPrice: 20,
+  buildingMs: MINUTE,
+  stockMs: 4 * HOUR,
+  coinsPerHour: 6,
+  pot: 20,
+  taxPct: 10,
+  /** What the stalls earn in each state of the bank. */
+  pay: { healthy: 1, reduced: 0.8, critical: 0.6, depleted: 0 },
+  shortestGameMs: 5 * SECOND,
+}
+
 /** How long house players take. */
 export const COMPANY = { answerMs: 2 * SECOND, moveMs: SECOND, favourMs: 10 * SECOND, stayMs: 2 * MINUTE }

@@ -102,3 +102,49 @@ const HARDEST_LEVEL = 8
 /** From 0 at a stall's first level to 1. */
 export const stallDifficulty = (level: number): number =>
   (clamp(Math.round(level), 1, HARDEST_LEVEL) - 1) / (HARDEST_LEVEL - 1)
+
+export type BankHealth = 'healthy' | 'reduced' | 'critical' | 'depleted'
+
+export interface StallEntry {
+  stallType: string
+  /** Its place on the stand, 0 to 7. */
+  slotIndex: number
+  /** With its fraction. */
+  stockPct: number
+  isPotFull: boolean
+  coinsInPot: number
+  potCapacity: number
+  estimatedRemainingSec: number
+  isUnderConstruction: boolean
+  constructionRemainingSec: number
+}
+
+export interface StallsState {
+  stalls: StallEntry[]
+  nextPrice?: number
+  totalCoinsInPots?: number
+  bankHealth?: { status: BankHealth; message: string }
+}
+
+/** `collected` is what the pet gets; `tax` was taken off before. */
+export interface CollectResult {
+  collected: number
+  tax: number
+  taxPct: number
+  stalls: StallsState
+}
+
+/** A game that the server has chosen, for one stall. */
+export interface RestockSessionInfo {
+  sessionId: string
+  gameKind: string
+  stallType: string
+  /** How many stalls its player owns: the game grows harder with them. */
+  level?: number
+}
+
+export interface RestockResult {
+  score: number
+  stockAdded: number
+  newStockPct: number
+}

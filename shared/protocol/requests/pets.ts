@@ -164,3 +164,11 @@ export const stallTypeSchema = z.enum(STALL_TYPE_IDS)
 /** `POST /pets/@me/stalls/minigame/start` */
 export const startRestockSchema = z.object({ stallType: stallTypeSchema })
 export type StartRestockRequest = z.input<typeof startRestockSchema>
+
+/** `POST /pets/@me/stalls/buy` */
+export const buyStallSchema = z.object({ stallType: stallTypeSchema, slotIndex: integer(0, 7) })
+export type BuyStallRequest = z.input<typeof buyStallSchema>
+
+/** `POST /pets/@me/stalls/minigame/complete` */
+export const completeRestockSchema = z.object({ sessionId: idSchema, score: integer(0, 100) })
+export type CompleteRestockRequest = z.input<typeof completeRestockSchema>
