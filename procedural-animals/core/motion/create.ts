@@ -1,0 +1,12 @@
+import type { BodyPlan } from '../species.ts'
+import type { MotionEngine, MotionOptions } from './engine.ts'
+
+/** The engine of each body plan. */
+export const MOTION_ENGINES: Readonly<Partial<Record<BodyPlan, (options: MotionOptions) => MotionEngine>>> =
+  {}
+
+export function createMotionEngine(plan: BodyPlan, options: MotionOptions): MotionEngine {
+  const create = Object.hasOwn(MOTION_ENGINES, plan) && MOTION_ENGINES[plan]
+  if (!create) throw new Error(`procedural-animals: no motion engine for body plan "${plan}"`)
+  return create(options)
+}

@@ -1,0 +1,102 @@
+import { Matrix4, Vector3 } from 'three'
+import { clamp } from '../scalar.ts'
+import type { AnimalSkeleton } from '../render/skeleton.ts'
+import type { AttachmentPoint, Emit, HeightAt, MotionInput, WaterAt } from './engine.ts'
+
+type Point = { readonly x: number; readonly y: number; readonly z: number }
+
+export const forward = (heading: number, out: Vector3): Vector3 =>
+  out.set(Math.sin(heading), 0, Math.cos(heading))
+
+export const left = (heading: number, out: Vector3): Vector3 =>
+  out.set(Math.cos(heading), 0, -Math.sin(heading))
+
+/** The point `x` to the left of `origin`, `y` above and `z` ahead of it. */
+export function bodyToWorld(
+  x: number,
+  y: number,
+  z: number,
+  heading: number,
+  origin: Point,
+  out: Vector3,
+): Vector3 {
+  const sin = Math.sin(heading)
+  const cos = Math.cos(heading)
+  return out.set(origin.x + x * cos + z * sin, origin.y + y, origin.z - x * sin + z * cos)
+}
+
+/** How far a point lies to the left and ahead of `origin`. Its height stays that in the world. */
+export function worldToBody(point: Point, heading: number, origin: Point, out: Vector3): Vector3 {
+  const sin = Math.sin(heading)
+  const cos = Math.cos(heading)
+  const dx = point.x - origin.x
+  const dz = point.z - origin.z
+  return out.set(dx * cos - dz * sin, point.y, dx * sin + dz * cos)
+}
+
+/** The host's ground, at 0 where the host gives no sound height. */
+export function soundGround(ground: HeightAt | null | undefined): HeightAt {
+  if (!ground) return () => 0
+  return (x, z) => {
+    const height = ground(x, z)
+    return Number.isFinite(height) ? height : 0
+  }
+}
+
+/** The host's water: null where there is none. */
+export function soundWater(water: WaterAt | null | undefined): (x: number, z: number) => number | null {
+  if (typeof water !== 'function') return () => null
+  return (x, z) => {
+    const height = water(x, z)
+    return Number.isFinite(height) ? height! : null
+  }
+}
+
+/** The ground's normal, from its heights `step` metres apart. */
+export function groundNormal(height: HeightAt, x: number, z: number, step: number, out: Vector3): Vector3 {
+  const here = height(x, z)
+  return out.set(here - height(x + step, z), step, here - height(x, z + step)).normalize()
+}
+
+/** A frame that stalled or never was moves the animal a little, never far. */
+export const soundStep = (dt: number): number => (dt > 1e-4 ? Math.min(dt, 1 / 20) : 1e-4)
+
+export const lodLevel = (level: number): number => clamp(Math.trunc(level) || 0, 0, 2)
+
+export const newInput = (heading: number, targetSpeed: number): MotionInput => ({
+  speed: 0,
+  heading,
+  climb: 0,
+  look: null,
+  follow: null,
+  target: null,
+  targetSpeed,
+  crouch: 0,
+  gait: null,
+})
+
+/** Ends the way to the input's target. */
+export function arrive({ input, emit }: { input: MotionInput; emit: Emit }): void {
+  input.target = null
+  input.speed = 0
+  emit('arrive', {})
+}
+
+/**
+ * The speed up to which an animal that turns by `turnRate` per second still reaches a point `distance` away and
+ * `angle` off its heading. Any faster, and it circles the point for ever.
+ */
+export const speedToReach = (distance: number, angle: number, turnRate: number): number =>
+  (0.55 * turnRate * distance) / (2 * Math.sin(clamp(Math.abs(angle), 1e-3, Math.PI / 2)))
+
+/** A point of the resting body, carried by a bone; null when the animal lacks the bone. */
+export function attachmentPoint(
+  { index, inverses }: AnimalSkeleton,
+  bone: string,
+  point: Point,
+): AttachmentPoint | null {
+  const inverse = inverses[index[bone]]
+  if (!inverse) return null
+  const local = new Matrix4().makeTranslation(point.x, point.y, point.z).premultiply(inverse)
+  return { bone, local }
+}
