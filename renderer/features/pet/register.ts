@@ -80,6 +80,12 @@ fillPlaceWhile(
 )
 fillPlaceWhile(
   'petOverlay',
+  useBattle,
+  ({ invite, waiting, view, spectateLoading }) => Boolean(invite || waiting || view || spectateLoading),
+  async () => (await import('./battles/screen/battle-root.tsx')).BattleRoot,
+)
+fillPlaceWhile(
+  'petOverlay',
   usePetDuel,
   ({ invite, match }) => Boolean(invite || match),
   async () => (await import('./games/duels/duel-overlay.tsx')).DuelOverlay,

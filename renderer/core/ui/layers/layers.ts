@@ -111,6 +111,10 @@ function openLayer(layer: Layer): () => void {
 /** True while anything lies over the page. */
 export const hasLayers = (): boolean => layers.length > 0
 
+/** False while something lies over it. */
+export const isOnTop = (element: Element | null): boolean =>
+  layers.at(-1)?.element.contains(element) ?? true
+
 /** Makes the component's element a layer for as long as it is mounted. */
 export function useLayer(
   element: RefObject<HTMLElement | null>,

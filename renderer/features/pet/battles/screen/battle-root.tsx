@@ -1,0 +1,72 @@
+import { useEffect } from 'react'
+import { Spinner } from '#core/ui/controls/controls.tsx'
+import { Icon } from '#core/ui/controls/icon.tsx'
+import { lazily } from '#core/ui/loading/lazily.ts'
+import { GameDialog } from '#core/ui/play/game-dialog.tsx'
+import { useSecondsLeft } from '#core/ui/play/time.ts'
+import type { BattleInvite } from '#shared/battle/records.ts'
+import { Nudge, NudgePlace } from '../../widgets/nudge.tsx'
+import { battleActions } from '../actions.ts'
+import { useBattle } from '../store.ts'
+
+const BattleScreen = lazily(async () => (await import('./battle-screen.tsx')).BattleScreen)
+
+/** Challenges, and the battle on screen. */
+export const BattleRoot = () => (
+  <>
+    <BattleNudge />
+    <BattleLoader />
+  </>
+)
+
+function BattleLoader() {
+  const view = useBattle(({ view }) => view)
+  const name = useBattle(({ spectateLoading }) => spectateLoading)
+  if (view) return <BattleScreen key={view.id} view={view} />
+  if (name === null) return null
+  return (
+    <GameDialog mood="battle" size="sm" label="Carregando a batalha" onClose={() => {}}>
+      <div className="empty">
+        <Spinner large />
+        <p>Carregando a batalha de {name}…</p>
+      </div>
+    </GameDialog>
+  )
+}
+
+function BattleNudge() {
+  const { invite, waiting, view } = useBattle(({ invite, waiting, view }) => ({ invite, waiting, view }))
+  if (view) return null
+  return (
+    <>
+      {waiting && (
+        <NudgePlace>
+          <p className="pet-nudge" role="status">
+            <Icon name="bolt" size={18} />
+            Desafio enviado a {waiting.name}… esperando
+          </p>
+        </NudgePlace>
+      )}
+      {invite && <Challenge key={invite.id} {...invite} />}
+    </>
+  )
+}
+
+function Challenge({ id, fromName, fromLevel, expiresAt }: BattleInvite) {
+  const seconds = useSecondsLeft(Date.parse(expiresAt))
+  useEffect(() => {
+    if (!seconds && useBattle.getState().invite?.id === id) useBattle.setState({ invite: null })
+  }, [seconds, id])
+  if (!seconds) return null
+  return (
+    <Nudge
+      icon="bolt"
+      acceptLabel="Aceitar"
+      onAccept={() => battleActions.answer(id, 'accept')}
+      onDecline={() => battleActions.answer(id, 'decline')}
+    >
+      {fromName} (Nv {fromLevel}) te desafiou para uma batalha
+      <small aria-live="off"> · {seconds}s</small>
+    </Nudge>
+  )
+}
