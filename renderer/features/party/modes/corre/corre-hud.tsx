@@ -34,7 +34,7 @@ function messageFor(corre: CorreView, me: string): string {
   const last = corre.solo ? lastRacer(corre) : undefined
   const onlyLeft = `Só sobrou ${last ? displayNameOf(last) : 'um'}!`
   if (corre.dead.includes(me))
-    return `Você bateu em ${corre.dist[me] ?? 0} m${last ? `. ${onlyLeft}` : ': agora é torcer!'}`
+    return `Você bateu em ${corre.dist[me] ?? 0}\u00a0m${last ? `. ${onlyLeft}` : ': agora é torcer!'}`
   if (!corre.solo) return corre.racers.includes(me) ? 'Pule, role e não pare!' : 'Assistindo a corrida'
   return last === me ? 'Só sobrou você! Corra o quanto aguentar' : onlyLeft
 }

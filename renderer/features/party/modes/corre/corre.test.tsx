@@ -48,7 +48,7 @@ test('an untouched racer starts on time, dies once, and then watches the leader'
   await game.play(2500)
   expect(usePartyHud.getState().spec).toBe(CAIO)
   expect([...game.mode.track.chunks.keys()]).toEqual([10, 11, 12, 13, 14])
-  expect(game.hud.textContent).toContain('Você bateu em 41 m: agora é torcer!')
+  expect(game.hud.textContent).toContain('Você bateu em 41\u00a0m: agora é torcer!')
   game.mouse('down')
   game.mouse('up')
   await game.play(16)

@@ -50,6 +50,7 @@ export class RunnerFigure {
     if (ghost) this.bot.setGhost(RUNNER_GHOST_OPACITY)
     this.power = makeSprite(runnerItemTexture('boost'), '#fff', 0.55, false, ghost ? 0.45 : 1)
     this.power.position.set(-0.75, 1.75, 0.3)
+    this.power.material.toneMapped = false
     this.aura.position.y = 0.8
     this.holder.add(this.pivot.add(root), this.power, this.aura)
   }

@@ -29,6 +29,7 @@ export function buildPower(spot: RunnerPowerSpot, { mats, geos }: TrackParts) {
   const group = new Group().add(makeSprite(glowTexture(), color, 2, true, 0.75))
   const orb = addUnshadowed(group, geos.orb, mats[spot.k])
   const icon = Object.assign(makeSprite(runnerItemTexture(spot.k), '#fff', 0.62, false), { renderOrder: 1 })
+  icon.material.toneMapped = false
   group.add(icon).position.set(spot.x, spot.y, RUNNER_PLAYER_Z)
   return { spot, group, orb }
 }

@@ -49,7 +49,8 @@ export function addSky(scene: Scene, scope: Scope): (smoke: Smoke, isShielded: b
     cloud.scale.y /= 2
     far.push(cloud)
   }
-  for (const { material } of far) material.fog = false
+  // Tone mapping would turn white clouds grey.
+  for (const { material } of far) Object.assign(material, { fog: false, toneMapped: false })
   scene.add(...far)
 
   function setSmoke(smoke: Smoke, isShielded: boolean): void {
