@@ -1,15 +1,19 @@
 export interface BlackjackCard {
   /** The rank: "A", "2" to "10", "J", "Q" or "K". */
   r: string
+  /** Spades, hearts, diamonds or clubs. */
+  s: 'S' | 'H' | 'D' | 'C'
 }
 
-export function cardValue({ r }: BlackjackCard): number {
+type Ranked = Pick<BlackjackCard, 'r'>
+
+export function cardValue({ r }: Ranked): number {
   if (r === 'A') return 11
   return r === 'J' || r === 'Q' || r === 'K' ? 10 : Number(r)
 }
 
 /** A soft total still counts an ace as 11. */
-export function handTotal(cards: readonly BlackjackCard[]): { total: number; soft: boolean } {
+export function handTotal(cards: readonly Ranked[]): { total: number; soft: boolean } {
   let total = cards.reduce((sum, card) => sum + cardValue(card), 0)
   let aces = cards.filter((card) => card.r === 'A').length
   for (; total > 21 && aces > 0; aces--) total -= 10

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { handTotal } from './blackjack.ts'
 import { aviatorMultiplier, minesMultiplier } from './games.ts'
+import { parseHorseSpot } from './horses.ts'
 import { ROULETTE_SPOTS } from './roulette-bets.ts'
 import { simulateRouletteSpin } from './roulette-spin.ts'
 import { pocketOffset } from './roulette-wheel.ts'
@@ -77,3 +78,13 @@ test('the numbers turn until the draw lies under the ball', () => {
   expect(pocketOffset(0, 0)).toBe(0)
   expect(pocketOffset(5, 32)).toBe(33)
 })
+
+test.each([
+  ['vencedor:0', { kind: 'vencedor', first: 0, second: null }],
+  ['exata:5-0', { kind: 'exata', first: 5, second: 0 }],
+  ['place:6', null],
+  ['place:1-2', null],
+  ['exata:3', null],
+  ['exata:3-3', null],
+  ['exata:1-23', null],
+])('reads the bet on horses "%s"', (id, spot) => expect(parseHorseSpot(id)).toEqual(spot))

@@ -1,21 +1,11 @@
+import type { TableLimits } from './records.ts'
 import type { RouletteSpot } from './roulette-bets.ts'
 import { POCKET_COUNT, WHEEL_ORDER } from './roulette-wheel.ts'
-
-export interface RouletteLimits {
-  /** The values of the table's chips. */
-  chips: readonly number[]
-  /** For each number of an inside spot. */
-  maxInside: number
-  /** For an outside spot; no other spot takes more either. */
-  maxOutside: number
-  /** For all of one player's stakes in one spin. */
-  maxTotal: number
-}
 
 export interface RouletteTableDef<Id extends string = RouletteTableId> {
   id: Id
   name: string
-  limits: RouletteLimits
+  limits: TableLimits
 }
 
 const TABLES = [
@@ -43,7 +33,7 @@ export const ROULETTE_TABLES: readonly RouletteTableDef[] = TABLES
 /** The highest stake allowed on one spot. */
 export function spotLimit(
   spot: RouletteSpot,
-  { maxInside, maxOutside }: Pick<RouletteLimits, 'maxInside' | 'maxOutside'>,
+  { maxInside, maxOutside }: Pick<TableLimits, 'maxInside' | 'maxOutside'>,
 ): number {
   return spot.inside ? Math.min(maxOutside, maxInside * spot.numbers.length) : maxOutside
 }
