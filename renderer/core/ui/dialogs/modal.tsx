@@ -50,6 +50,8 @@ interface ModalProps {
   /** In the header, before the closing button. */
   headEnd?: ReactNode
   closeLabel?: string
+  /** For a decision that everything waits for. */
+  role?: 'alertdialog'
 }
 
 /** The frame of every dialog. */
@@ -67,6 +69,7 @@ export function Modal({
   calm,
   headEnd,
   closeLabel = 'Fechar',
+  role,
 }: ModalProps) {
   const closeOwn = useCloseDialog()
   const close = onClose ?? closeOwn
@@ -94,7 +97,7 @@ export function Modal({
       <div
         ref={box}
         className={`modal ${size} ${className}`.trimEnd()}
-        role="dialog"
+        role={role ?? 'dialog'}
         aria-modal="true"
         aria-label={label}
         aria-labelledby={hasTitle && !label ? heading : undefined}

@@ -8,6 +8,7 @@ import type {
   BattleProfile,
   BattleUpdate,
   BattleView,
+  KnownSkill,
 } from '#shared/battle/records.ts'
 import { loadPet, usePet } from '../state/store.ts'
 import { emptyOnSignOut } from '../state/timers.ts'
@@ -37,6 +38,10 @@ export const useBattle = createStore<BattleStore>(() => ({
   spectateLoading: null,
 }))
 emptyOnSignOut(useBattle)
+
+/** They wait for their owner's decision. */
+export const pendingSkills = ({ skills }: BattleProfile): KnownSkill[] =>
+  skills.filter(({ state }) => state === 'pending')
 
 /** The last update applied, and how many there have been. */
 const last = { id: '', seq: 0 as number | undefined, count: 0 }

@@ -2,6 +2,7 @@ import { Suspense, useEffect } from 'react'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import { useEvery } from '#core/ui/play/time.ts'
 import { isActive } from '#shared/pet/records.ts'
+import { SkillOfferRoot } from '../battles/skills/offer-root.tsx'
 import { loadProfile } from '../battles/store.ts'
 import { usePetCompanionLoop } from '../companion/loop.ts'
 import { loadPet, usePet } from '../state/store.ts'
@@ -42,9 +43,12 @@ export function PetOverlayRoot() {
   useFreshPet()
   usePetCompanionLoop()
   return (
-    <Suspense>
-      <Moment />
-    </Suspense>
+    <>
+      <Suspense>
+        <Moment />
+      </Suspense>
+      <SkillOfferRoot />
+    </>
   )
 }
 

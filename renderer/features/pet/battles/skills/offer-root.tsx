@@ -1,0 +1,45 @@
+import { Suspense, useEffect } from 'react'
+import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
+import { lazily } from '#core/ui/loading/lazily.ts'
+import { useActivePet, usePet } from '../../state/store.ts'
+import { loadProfile, pendingSkills, useBattle } from '../store.ts'
+
+const FirstPowerChooser = lazily(async () => (await import('./first-power-chooser.tsx')).FirstPowerChooser)
+const SkillsDialog = lazily(async () => (await import('./skills-dialog.tsx')).SkillsDialog)
+const ScrollIntroDialog = lazily(async () => (await import('./scroll-intro-dialog.tsx')).ScrollIntroDialog)
+const NewSkillDialog = lazily(async () => (await import('./new-skill-dialog.tsx')).NewSkillDialog)
+
+/** Keeps an active pet's battle profile, and asks what its skills wait for. */
+export function SkillOfferRoot() {
+  const pet = useActivePet()
+  const isActive = pet !== null
+  const { level, sleeping } = pet ?? {}
+  // A new level brings skills. The first answer also opens the battle that the user was in.
+  useEffect(() => {
+    if (isActive) void loadProfile({ quiet: true })
+  }, [isActive, level, sleeping])
+  const hasNoSkill = useBattle(({ profile }) => profile?.skills.length === 0)
+  const skillsOpen = useBattle(({ skillsOpen }) => skillsOpen)
+  if (!isActive) return null
+  return (
+    <Suspense>
+      <ErrorBoundary label="primeiro poder">
+        {hasNoSkill && <FirstPowerChooser onComplete={() => void loadProfile()} />}
+      </ErrorBoundary>
+      <ErrorBoundary label="habilidades">{skillsOpen && <SkillsDialog />}</ErrorBoundary>
+      <ErrorBoundary label="habilidade nova">
+        <PendingSkillOffer />
+      </ErrorBoundary>
+    </Suspense>
+  )
+}
+
+/** One decision after the other, and none over a battle or another moment of the pet's. */
+function PendingSkillOffer() {
+  const isElsewhere = usePet(({ evolving, found }) => evolving !== null || found !== null)
+  const profile = useBattle(({ profile, view }) => (view ? null : profile))
+  if (!profile || isElsewhere) return null
+  if (profile.scrollUnlocked && !profile.scrollIntroSeen) return <ScrollIntroDialog />
+  const [offer, ...others] = pendingSkills(profile)
+  return offer && <NewSkillDialog profile={profile} offer={offer} remaining={others.length + 1} />
+}
