@@ -99,7 +99,7 @@ export class PartyCore {
     if (!this.frozen || this.fresh) mode.update(this.frozen ? 0 : dt, wallTime())
     this.fresh = false
     input.endFrame()
-    this.surface.draw(mode.scene, mode.camera)
+    if (this.surface.prepare(mode.scene, mode.camera)) this.surface.draw(mode.scene, mode.camera)
   }
 
   dispose(): void {

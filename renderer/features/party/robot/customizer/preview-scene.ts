@@ -117,7 +117,7 @@ export function openPreview(host: HTMLElement) {
       wave: pose === 'standing' && time % 6 < 1.2,
       tuck,
     })
-    surface.draw(scene, camera)
+    if (surface.prepare(scene, camera)) surface.draw(scene, camera)
     // Only now: freed before the new robot has been drawn, they would take their shaders along at every click.
     while (replaced.length) replaced.pop()!.dispose()
   })
