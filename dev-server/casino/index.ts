@@ -1,15 +1,8 @@
-import { sportsSeenSchema } from '#shared/protocol/requests/sports.ts'
-import type { App } from '../core/app.ts'
-import { check } from '../core/failure.ts'
+import { together } from '../core/app.ts'
+import cashier from './cashier.ts'
+import demo from './demo.ts'
+import sports from './sports.ts'
+import state from './state.ts'
 
-export default function casino({ routes }: App): void {
-  /** Sports bets that were decided and whose owner hasn't seen it yet, by person. */
-  const settledBets = new Map<string, { id: string }[]>()
-
-  routes.get('/bets/sports/unseen', ({ me }) => ({ bets: settledBets.get(me.id) ?? [] }))
-  routes.post('/bets/sports/seen', ({ me, body }) => {
-    const { ids } = check(sportsSeenSchema, body)
-    const unseen = (settledBets.get(me.id) ?? []).filter(({ id }) => !ids.includes(id))
-    settledBets.set(me.id, unseen)
-  })
-}
+/** A file per game, each with its own routes. The demo comes last: it plays them. */
+export default together(state, cashier, sports, demo)

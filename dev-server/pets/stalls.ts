@@ -22,7 +22,7 @@ import { areaState, type App } from '../core/app.ts'
 import { check, Failure, found } from '../core/failure.ts'
 import { newId } from '../core/ids.ts'
 import { demoUser } from '../seed/demo.ts'
-import { addToVault, spend, vaultLevel } from '../wallet/vault.ts'
+import { addToVault, bankHealth, spend } from '../wallet/vault.ts'
 import { pay } from '../wallet/wallet.ts'
 import { HOUR, PET_SPEED, SECOND, sped, STALL } from './numbers.ts'
 import { activePet } from './pet.ts'
@@ -53,11 +53,6 @@ const BANK_TEXTS: Record<BankHealth, string> = {
   reduced: 'O banco está com poucas reservas: as barracas rendem 20% menos.',
   critical: 'O banco está em crise: as barracas rendem 40% menos.',
   depleted: 'O banco está sem reservas: as barracas param até ele se recuperar, sem gastar estoque.',
-}
-
-function bankHealth(app: App): BankHealth {
-  const level = vaultLevel(app)
-  return level === 'normal' ? 'healthy' : level
 }
 
 function marketOf(app: App, userId: string): Market {

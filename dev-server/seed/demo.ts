@@ -15,5 +15,13 @@ export function alike(app: App, work: () => void): void {
   app.random = chance
 }
 
+/** As if it were that moment. */
+export function backThen(app: App, at: number, work: () => void): void {
+  const { clock } = app
+  app.clock = { ...clock, now: () => at }
+  work()
+  app.clock = clock
+}
+
 export const demoChannel = (app: App, name: string): StoredChannel =>
   [...app.data.channels.values()].find((channel) => channel.name === name)!

@@ -262,7 +262,7 @@ function addHistory(data: Data, people: Record<string, string>, { id: channelId 
   data.fun.set(people.ana, {
     fish: 23,
     bestFish: { species: 'dourado', kg: 6.4 },
-    casinoNet: 148.5,
-    casinoRounds: 61,
+    casinoNet: 0,
+    casinoRounds: 0,
   })
 }

@@ -1,25 +1,26 @@
 import { roundCents } from '#shared/numbers.ts'
+import type { BankHealth } from '#shared/pet/stalls.ts'
 import { areaState, type App } from '../core/app.ts'
 import { charge } from './wallet.ts'
 
-const FIRST_BALANCE = 100_000
-/** The first that the balance lies under. */
-const LEVELS = [
-  { level: 'depleted', under: 1000 },
-  { level: 'critical', under: 10_000 },
-  { level: 'reduced', under: 30_000 },
-] as const
+const FIRST_BALANCE = Number(process.env.DEV_BANK_VAULT) || 100_000
+/** The balances at which the levels 1 to 5 begin. */
+const LEVELS = [1000, 10_000, 30_000, 60_000, 150_000]
+const HEALTH: BankHealth[] = ['depleted', 'critical', 'reduced']
 
 /** The bank's reserves, which are also the casino's. */
 export const vault = areaState(() => ({ balance: FIRST_BALANCE }))
 
-export const vaultLevel = (app: App) =>
-  LEVELS.find(({ under }) => vault(app).balance < under)?.level ?? 'normal'
+/** From 0, empty, to 5. */
+export const vaultLevel = (app: App): number => LEVELS.filter((from) => vault(app).balance >= from).length
 
-export const isCrisis = (app: App): boolean => ['critical', 'depleted'].includes(vaultLevel(app))
+export const bankHealth = (app: App): BankHealth => HEALTH[vaultLevel(app)] ?? 'healthy'
 
+export const isCrisis = (app: App): boolean => vaultLevel(app) <= 1
+
+/** Takes out what is below zero. It pays every win, also the one that empties it. */
 export function addToVault(app: App, amount: number): void {
-  vault(app).balance = roundCents(vault(app).balance + amount)
+  vault(app).balance = Math.max(0, roundCents(vault(app).balance + amount))
 }
 
 /** A purchase, at a price that already holds the crisis. Refuses when the coins aren't there. */
