@@ -1,9 +1,11 @@
 import type { BodyPlan } from '../species.ts'
 import type { MotionEngine, MotionOptions } from './engine.ts'
+import { createQuadruped } from './quadruped/engine.ts'
 
 /** The engine of each body plan. */
-export const MOTION_ENGINES: Readonly<Partial<Record<BodyPlan, (options: MotionOptions) => MotionEngine>>> =
-  {}
+export const MOTION_ENGINES: Readonly<Partial<Record<BodyPlan, (options: MotionOptions) => MotionEngine>>> = {
+  quadruped: createQuadruped,
+}
 
 export function createMotionEngine(plan: BodyPlan, options: MotionOptions): MotionEngine {
   const create = Object.hasOwn(MOTION_ENGINES, plan) && MOTION_ENGINES[plan]

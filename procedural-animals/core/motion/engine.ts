@@ -14,7 +14,7 @@ export interface MotionEngine {
   /** The same record for the engine's life. */
   readonly state: MotionState
   /** What `play` accepts. */
-  readonly actions: readonly string[]
+  actions: readonly string[]
   readonly gaits: readonly string[]
   /** Named travel speeds. */
   readonly gears: Readonly<Record<string, number>>

@@ -1,6 +1,7 @@
 import type { AnimalSpecies } from '../../core/species.ts'
 import { coat } from './coat.ts'
 import { eyeSpecs } from './eyes.ts'
+import { motion } from './motion.ts'
 import { regions } from './regions.ts'
 import { sculpt } from './sculpt.ts'
 import { cheetahRig } from './skeleton.ts'
@@ -21,4 +22,5 @@ export default {
   regions,
   coat,
   eyeSpecs,
+  motion,
 } satisfies AnimalSpecies<CheetahParams>

@@ -23,16 +23,18 @@ export type QuadLayer = ActionLayer<QuadPlan>
 /** `kind` tells postures from one-shots. */
 export type QuadAction = (QuadPostureDefinition & { kind: 'posture' }) | QuadOneShotDefinition
 export type QuadPostureDefinition<Rec extends QuadPosture = QuadPosture> = PostureDefinition<QuadPlan, Rec>
-export type QuadOneShotDefinition<Rec extends OneShotRecord = OneShotRecord> = OneShotDefinition<
-  QuadPlan,
-  Rec
->
+export type QuadOneShotDefinition<Rec extends QuadOneShot = QuadOneShot> = OneShotDefinition<QuadPlan, Rec>
 
 export interface QuadPlan {
   engine: QuadrupedEngine
-  oneshot: OneShotRecord
+  oneshot: QuadOneShot
   posture: QuadPosture
   idle: QuadIdle
+}
+
+export interface QuadOneShot extends OneShotRecord {
+  /** Of an action that leaves the ground: nothing stops a jump in its "push". */
+  phase?: string
 }
 
 export interface QuadPosture extends PostureRecord {

@@ -12,7 +12,7 @@ import type { QuadPose } from './pose.ts'
  * `engine.ts` gives. Metres, seconds, radians. In the body's frame x is to the left, y up and z ahead; a positive
  * pitch raises the nose, a positive roll the left side.
  */
-export interface QuadrupedEngine extends MotionEngine {
+export interface QuadrupedEngine extends MotionEngine, QuadOperations {
   input: QuadInput
   species: AnimalSpecies
   cfg: QuadConfig
@@ -252,8 +252,6 @@ export interface QuadLeg {
   bendInit: [boolean, boolean]
   /** How far knee or elbow is swung out of the ground. */
   liftPhi: number
-  /** A hoof's joint, as posed. */
-  C: Vector3 | null
 }
 
 /** Where a foot is and how it is held. */
@@ -305,7 +303,8 @@ export interface QuadBodyFrame {
   bs: number
 }
 
-export interface QuadOperations {
+/** What actions and hooks call. */
+interface QuadOperations {
   forward(heading: number, out: Vector3): Vector3
   left(heading: number, out: Vector3): Vector3
   bodyToWorld(x: number, y: number, z: number, heading: number, origin: Vector3, out: Vector3): Vector3
@@ -321,4 +320,3 @@ export interface QuadOperations {
   setBoneF(name: string, origin: Vector3, direction: Vector3, side: Vector3): void
   reset(position: { x: number; z: number }, heading?: number): void
 }
-export interface QuadrupedEngine extends QuadOperations {}
