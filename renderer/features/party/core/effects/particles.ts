@@ -65,6 +65,7 @@ const FRAGMENT = /* glsl */ `
     float alpha = inside * inside * (3. - 2. * inside) * vColor.a;
     if (alpha < .01) discard;
     gl_FragColor = vec4(vColor.rgb, alpha);
+    #include <colorspace_fragment>
   }`
 
 const STILL = new Vector3()
