@@ -79,5 +79,7 @@ export const RENDER_DEFAULTS = {
 } as const satisfies RenderParameters
 
 /** What a species says of its individual; `RENDER_DEFAULTS` holds for the rest. */
-export const renderParams = ({ render }: AnimalSpecies, params: SpeciesParams): RenderParameters =>
-  (typeof render === 'function' ? render(params) : render) ?? {}
+export const renderParams = (
+  { render }: Pick<AnimalSpecies, 'render'>,
+  params: SpeciesParams,
+): RenderParameters => (typeof render === 'function' ? render(params) : render) ?? {}

@@ -1,3 +1,4 @@
+import { Vector3 } from 'three'
 import { beforeAll, describe, expect, test } from 'vitest'
 import type { AnimalData } from '../core/animal-data.ts'
 import { finishBuild } from '../core/build/finish.ts'
@@ -5,6 +6,8 @@ import { mergeRegions, type MergedMesh } from '../core/build/merge.ts'
 import { buildInThread } from '../core/build/pipeline.ts'
 import { meshJob, prepare, type PreparedBuild } from '../core/build/prepare.ts'
 import type { BuildRequest } from '../core/quality.ts'
+import { DualQuatSkin } from '../core/render/dual-quat.ts'
+import { buildSkeleton } from '../core/render/skeleton.ts'
 import { eyeFrame } from '../core/rig/eye-frame.ts'
 import { evalList } from '../core/rig/sdf.ts'
 import type { AnimalSpecies } from '../core/species.ts'
@@ -106,6 +109,16 @@ describe.each(individuals)('%s', (_name, animal, request) => {
       const foot = build.rig.BONE[bones.at(-1)!]
       expect(bones).toContain(all[skinIndex[4 * nearestTo(foot.tail)]].name)
     }
+  })
+
+  test('stays as it was built while no bone moves', () => {
+    const skin = new DualQuatSkin(buildSkeleton(data))
+    const posed = new Vector3()
+    const moved = Array.from({ length: data.nV }, (_, vertex) => {
+      const [x, y, z] = data.pos.subarray(3 * vertex, 3 * vertex + 3)
+      return skin.skinPoint(data, vertex, posed).distanceTo({ x, y, z })
+    })
+    expect(Math.max(...moved)).toBeLessThan(1e-5)
   })
 
   test.runIf(animal.eyeSpecs)('has its eyes in its face', () => {
