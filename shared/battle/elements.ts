@@ -18,8 +18,8 @@ export type ElementId = keyof typeof ELEMENT_NAMES
 /** In the order of the type chart. */
 export const ELEMENTS = idsOf(ELEMENT_NAMES)
 
-const FIVE_CYCLE: readonly ElementId[] = ['fogo', 'gelo', 'natureza', 'terra', 'agua']
-const FOUR_CYCLE: readonly ElementId[] = ['luz', 'sombra', 'arcano', 'cosmico']
+export const FIVE_CYCLE: readonly ElementId[] = ['fogo', 'gelo', 'natureza', 'terra', 'agua']
+export const FOUR_CYCLE: readonly ElementId[] = ['luz', 'sombra', 'arcano', 'cosmico']
 
 /** An element beats those less than half a turn ahead in its cycle, and loses to those as far behind. */
 export function typeFactor(attack?: ElementId | null, defender?: ElementId | null): number {

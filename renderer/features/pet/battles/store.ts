@@ -39,6 +39,8 @@ export const useBattle = createStore<BattleStore>(() => ({
 }))
 emptyOnSignOut(useBattle)
 
+export const openSkills = (): void => useBattle.setState({ skillsOpen: true })
+
 /** They wait for their owner's decision. */
 export const pendingSkills = ({ skills }: BattleProfile): KnownSkill[] =>
   skills.filter(({ state }) => state === 'pending')

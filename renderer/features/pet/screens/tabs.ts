@@ -49,6 +49,7 @@ export const TAB_PAGES: Partial<Record<PetTabId, ComponentType<PetTabProps>>> = 
   care: lazily(async () => (await import('../care/care-panel.tsx')).PetCarePanel),
   style: lazily(async () => (await import('../style/style-panel.tsx')).PetStylePanel),
   games: lazily(async () => (await import('../games/games-panel.tsx')).PetGamesPanel),
+  battle: lazily(async () => (await import('../battles/tab/battle-panel.tsx')).BattlePanel),
   visit: lazily(async () => (await import('../visits/visit-panel.tsx')).PetVisitPanel),
   shop: lazily(async () => (await import('../shop/pet-shop.tsx')).PetShop),
 }

@@ -1,9 +1,9 @@
 import { useState } from 'react'
-import { Place, useIsFilled } from '#core/ui/places.tsx'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { showToast } from '#core/ui/store.ts'
 import { SHOP_DEPARTMENTS, shopResetPrice } from '#shared/pet/prices.ts'
 import type { Pet } from '#shared/pet/records.ts'
+import { BattleShop } from '../battles/bag/battle-shop.tsx'
 import { useCheckedCrisis } from '../state/crisis.ts'
 import { coinsText } from '../state/reactions.ts'
 import { petRequest } from '../state/requests.ts'
@@ -48,7 +48,6 @@ const DEPARTMENTS = [
 export function PetShop({ pet }: PetTabProps) {
   const { open, leave, tileOf } = useSection<keyof typeof SHOP_DEPARTMENTS>()
   const crisis = useCheckedCrisis(pet.coins)
-  const hasConsumables = useIsFilled('petBattleShop')
   const offer = { pet, crisis }
   if (open)
     return (
@@ -58,7 +57,7 @@ export function PetShop({ pet }: PetTabProps) {
           <CoinChip title="Seu saldo de moedas" />
         </SectionHead>
         {open === 'consumables' ? (
-          <Place name="petBattleShop" />
+          <BattleShop />
         ) : (
           <div className="shop-offers">
             <ExpandRoomBox {...offer} />
@@ -80,13 +79,11 @@ export function PetShop({ pet }: PetTabProps) {
         </p>
       </header>
       <TileGrid className="shop-lobby">
-        {DEPARTMENTS.filter(({ id }) => id !== 'consumables' || hasConsumables).map(
-          ({ id, badge, ...look }) => (
-            <Tile key={id} name={SHOP_DEPARTMENTS[id]} {...look} {...tileOf(id)}>
-              <Tag tone={look.tone}>{badge(crisis)}</Tag>
-            </Tile>
-          ),
-        )}
+        {DEPARTMENTS.map(({ id, badge, ...look }) => (
+          <Tile key={id} name={SHOP_DEPARTMENTS[id]} {...look} {...tileOf(id)}>
+            <Tag tone={look.tone}>{badge(crisis)}</Tag>
+          </Tile>
+        ))}
       </TileGrid>
     </>
   )

@@ -10,8 +10,6 @@ declare module '#core/ui/places.tsx' {
     petBets: {}
     /** In the panel's head while that tab is open. */
     petBetsHead: {}
-    /** The shop's department of battle items, which is offered once this is filled. */
-    petBattleShop: {}
     petBankSquare: { onLeave: () => void }
     /** Under the pet's own XP. */
     petXpBars: {}

@@ -20,6 +20,8 @@ const ICONS: Record<BattleItemId, { color: string; path: string }> = {
   smoke: { color: '#a1a1aa', path: 'M7 16a4 4 0 0 1-.5-8 5.5 5.5 0 0 1 10.5-.5A4.3 4.3 0 0 1 17 16zM9 20h6' },
 }
 
+export const battleItemColor = (id: BattleItemId): string => ICONS[id].color
+
 export function BattleItemIcon({ id, size = 26 }: { id: string; size?: number }) {
   const icon = ICONS[id as BattleItemId] as (typeof ICONS)[BattleItemId] | undefined
   return (

@@ -18,7 +18,7 @@ const STATUS_ICON_PATHS: Partial<Record<StatusId, string>> = {
     'M12 12.6a1.4 1.4 0 1 1 1.4-1.6c.2 2.6-2 4.2-4.1 3.6C6.6 13.8 6 10.6 7.4 8.4c2-3.1 6.6-3 8.8-.2 2.5 3.2 1.6 8.2-2 10.3-3.9 2.2-9 .6-11-3.3',
 }
 
-const Outline = ({ d, size, width }: { d: string; size: number; width: number }) => (
+export const Outline = ({ d, size, width }: { d: string; size: number; width: number }) => (
   <svg
     className="icon"
     aria-hidden
