@@ -1,16 +1,32 @@
 import { onGatewayEvent } from '#core/net/events.ts'
 import { onSignOut } from '#core/session/steps.ts'
-import { fillPlaceWhile } from '#core/ui/places.tsx'
+import { fillPlaceLazily, fillPlaceWhile } from '#core/ui/places.tsx'
 import { usePet } from '#features/pet/index.ts'
 import { loadUnseenSportsResults, onBetSportResult, useSportsBets } from './sports/results.ts'
 
+/** They come with the first of these events. */
+const HANDLERS = {
+  BET_CASHIER: 'onBetCashier',
+  BET_FEED: 'onBetFeed',
+  BET_AVIATOR: 'onBetAviator',
+  BET_TABLE: 'onBetTable',
+  BET_REACTION: 'onBetReaction',
+  BET_KICKED: 'onBetKicked',
+  BET_ROULETTE: 'onBetRound',
+  BET_HORSES: 'onBetRound',
+} as const
+for (const [name, handler] of Object.entries(HANDLERS))
+  onGatewayEvent<never>(name, async (payload) => (await import('./events.ts'))[handler](payload))
 onGatewayEvent('BET_SPORT_RESULT', onBetSportResult)
+
 // Only who has a pet has chips to bet.
 usePet.subscribe(({ pet }, before) => {
   if (pet && !before.pet) void loadUnseenSportsResults()
 })
 onSignOut(() => useSportsBets.setState({ r: [] }))
 
+fillPlaceLazily('petBets', async () => (await import('./hub/bets-game-view.tsx')).BetsGameView)
+fillPlaceLazily('petBetsHead', async () => (await import('./hub/history-button.tsx')).HistoryButton)
 fillPlaceWhile(
   'overlays',
   useSportsBets,

@@ -15,10 +15,14 @@ export function CoinChip({ title = 'Suas moedas' }: { title?: string }) {
 
 export function WalletBadge({ chips, coins }: { chips: number; coins: number }) {
   return (
-    <Chip className="wallet-badge" title="Suas fichas e suas moedas">
-      <Amount value={chips} unit="chips" />
+    <Chip className="wallet-badge">
+      <span title="Fichas: troque moedas por fichas no caixa da aba Apostar">
+        <Amount value={chips} unit="chips" />
+      </span>
       <span aria-hidden>/</span>
-      <Amount value={coins} />
+      <span title="Moedas: ganhe cuidando do mascote, jogando, espantando mosquitos e passeando">
+        <Amount value={coins} />
+      </span>
     </Chip>
   )
 }

@@ -1,0 +1,171 @@
+import { wallTime } from '#core/graphics/frames.ts'
+import { api } from '#core/net/api.ts'
+import { errorText, isCancelled } from '#core/net/errors.ts'
+import { useSession } from '#core/session/store.ts'
+import { newest } from '#core/state/newest.ts'
+import { showToast } from '#core/ui/store.ts'
+import { later, patchPet, usePet } from '#features/pet/index.ts'
+import type {
+  BetsState,
+  BlackjackTable,
+  CashierState,
+  RoundGame,
+  TableBet,
+  TableReaction,
+  TableRound,
+} from '#shared/casino/records.ts'
+import { applyOpen, applyTimed, useBets } from './store.ts'
+
+const REACTIONS_MAX = 24
+const REACTION_MS = 2600
+
+export const myId = (): string => useSession.getState().user?.id ?? ''
+
+/** Only in a pet that is here. */
+export function setPetChips(chips: number): void {
+  if (usePet.getState().pet && usePet.getState().pet?.chips !== chips) patchPet({ chips })
+}
+
+/** Tells why a request failed, and gives null for it. */
+export async function betCall<T>(request: () => Promise<T>): Promise<T | null> {
+  try {
+    return await request()
+  } catch (error) {
+    if (!isCancelled(error)) showToast(errorText(error), 'info')
+    return null
+  }
+}
+
+/** Counts where the user sat down or got up: a snapshot asked for before knows nothing of it. */
+let seatChanges = 0
+
+async function fetchBets(): Promise<void> {
+  const before = useBets.getState()
+  const chipsBefore = usePet.getState().pet?.chips
+  const seatsBefore = seatChanges
+  const state = await api.get<BetsState>('/bets/state')
+  const { aviator, feed, tables, seatedAt, roulette, horses } = state
+  const isNewest = !aviator || applyTimed('aviator', aviator)
+  // Chips that changed meanwhile did so by an event, which is newer.
+  if (isNewest && usePet.getState().pet?.chips === chipsBefore) setPetChips(state.coins)
+  useBets.setState((held) => ({
+    feed: held.feed === before.feed ? feed : held.feed,
+    tables,
+    mines: held.mines === before.mines ? minesFrom(state) : held.mines,
+    ...(seatChanges === seatsBefore && { seatedAt, rounds: { roulette, horses } }),
+  }))
+}
+
+/** A game that is over stays on screen. One that the server no longer knows can't be played on. */
+function minesFrom({ mines }: BetsState) {
+  const held = useBets.getState().mines
+  return mines ?? (held?.status === 'playing' ? null : held)
+}
+
+/** Never fails: the store then keeps what it had. */
+export const loadBets = newest(() => fetchBets().catch(() => {}))
+
+/** Which table the user asked to see last. The answer for an earlier one comes too late. */
+const wanted: Partial<Record<'table' | RoundGame, string>> = {}
+
+async function open<T extends BlackjackTable | TableRound>(
+  field: 'table' | RoundGame,
+  path: string,
+  id: string,
+): Promise<void> {
+  wanted[field] = id
+  try {
+    const record = await api.get<T>(path)
+    if (wanted[field] !== id) return
+    if (field === 'table' && useBets.getState().table?.id !== id)
+      useBets.setState({ reactions: [], dealerSay: null })
+    applyTimed(field, record as never)
+  } catch (error) {
+    if (wanted[field] === id && !isCancelled(error)) showToast(errorText(error), 'error')
+  }
+}
+
+/** Opens a blackjack table, or fetches the open one again. */
+export const openTable = (id: string) => open('table', `/bets/blackjack/${id}`, id)
+
+/** The seat stays taken. */
+export function closeTable(): void {
+  delete wanted.table
+  useBets.setState({ table: null, reactions: [], dealerSay: null })
+}
+
+/** The user has sat down at a blackjack table, or got up. */
+export function setSeatedAt(seatedAt: string | null): void {
+  seatChanges++
+  useBets.setState({ seatedAt })
+}
+
+/** Opens a table of the roulette or a race track, or fetches the open one again. */
+export const openRound = (game: RoundGame, id: string) => open(game, `/bets/${game}/${id}`, id)
+
+/** Leaves the table: the lobby must not find the way back by itself. */
+export function closeRound(game: RoundGame): void {
+  delete wanted[game]
+  const { [game]: round, rounds } = useBets.getState()
+  if (!round) return
+  seatChanges++
+  useBets.setState({ [game]: null, rounds: { ...rounds, [game]: { ...rounds[game], playingAt: null } } })
+  void api
+    .post(`/bets/${game}/${round.id}/leave`, {})
+    .catch(() => {})
+    .then(loadBets)
+}
+
+/** An answer or an event about a table of the roulette or a race track. */
+export const onBetRound = (round: TableRound): boolean =>
+  round.game === 'roulette' ? applyOpen('roulette', round) : applyOpen('horses', round)
+
+/** All of the user's bets in this round, in place of those before. False when they were refused. */
+export async function placeTableBets(game: RoundGame, id: string, bets: TableBet[]): Promise<boolean> {
+  const answer = await betCall(() =>
+    api.put<{ coins: number | null; table: TableRound }>(`/bets/${game}/${id}/bets`, { bets }),
+  )
+  if (answer && onBetRound(answer.table) && answer.coins !== null) setPetChips(answer.coins)
+  return answer !== null
+}
+
+export async function readyRound(game: RoundGame, id: string): Promise<void> {
+  const round = await betCall(() => api.post<TableRound>(`/bets/${game}/${id}/ready`, {}))
+  if (round) onBetRound(round)
+}
+
+/** The cashier's record carries both balances. */
+export function applyCashier(cashier: CashierState): void {
+  useBets.setState({ cashier })
+  const { chips, coins } = cashier
+  const { pet } = usePet.getState()
+  if (pet && (pet.chips !== chips || pet.coins !== coins)) patchPet({ chips, coins })
+}
+
+export function showTableReaction(reaction: TableReaction): void {
+  useBets.setState(({ reactions }) => ({ reactions: [...reactions, reaction].slice(-REACTIONS_MAX) }))
+  later(REACTION_MS, () =>
+    useBets.setState(({ reactions }) => ({ reactions: reactions.filter(({ id }) => id !== reaction.id) })),
+  )
+}
+
+let ownReactions = 0
+
+/** Shows it at once; the server's copy of it is passed over. */
+export async function sendReaction(emoji: string): Promise<void> {
+  const { table } = useBets.getState()
+  if (!table) return
+  const userId = myId()
+  const seatIndex = table.seats.find((seat) => seat?.userId === userId)?.seat ?? null
+  showTableReaction({
+    id: `local-${++ownReactions}`,
+    tableId: table.id,
+    userId,
+    userName: '',
+    emoji,
+    seatIndex,
+    isSpectator: seatIndex === null,
+    timestamp: wallTime(),
+  })
+  await betCall(() => api.post(`/bets/blackjack/${table.id}/reaction`, { emoji }))
+}

@@ -1,0 +1,116 @@
+import { beforeEach, expect, test } from 'vitest'
+import { runSignOutSteps } from '#core/session/steps.ts'
+import { usePet } from '#features/pet/index.ts'
+import type { BetsState } from '#shared/casino/records.ts'
+import { betsState, feedEntry, flight, minesGame, rouletteRound } from '../../../test/casino.ts'
+import { testPet } from '../../../test/pets.ts'
+import { ana } from '../../../test/records.ts'
+import { answer, enter } from '../../../test/signed-in.ts'
+import { closeRound, loadBets, openRound, openTable, placeTableBets } from './actions.ts'
+import { onBetAviator, onBetFeed, onBetRound } from './events.ts'
+import { useBets } from './store.ts'
+
+const empty = useBets.getState()
+const chips = () => usePet.getState().pet?.chips
+
+beforeEach(() => {
+  enter()
+  useBets.setState(empty)
+  usePet.setState({ pet: testPet({ chips: 100 }) })
+})
+
+/** The first snapshot waits until the test lets it arrive. Later ones are empty. */
+function slowSnapshot() {
+  let give: (state: BetsState) => void = () => {}
+  const snapshots = [new Promise<BetsState>((resolve) => (give = resolve))]
+  const asked = answer({
+    'GET /bets/state': () => snapshots.pop() ?? betsState(),
+    'POST /bets/roulette/classica/leave': () => ({}),
+    'GET /bets/roulette/classica': () => rouletteRound(),
+    'GET /pets/@me': () => testPet({ chips: 100 }),
+  })
+  const loading = loadBets()
+  const arrive = (state: BetsState) => {
+    give(state)
+    return loading
+  }
+  return { asked, arrive }
+}
+
+test('a snapshot that was overtaken brings back neither the old flight nor the old balance', async () => {
+  const { arrive } = slowSnapshot()
+  onBetAviator(flight({ phase: 'flying', serverNow: 2000 }))
+  await arrive(betsState({ coins: 7, aviator: flight({ serverNow: 1500 }) }))
+  expect(useBets.getState().aviator?.phase).toBe('flying')
+  expect(chips()).toBe(100)
+})
+
+test.each([
+  ['drops a game that the server no longer has', minesGame(), undefined, undefined],
+  ['keeps a finished game', minesGame({ status: 'lost' }), undefined, 'lost'],
+  ['takes the one it has', null, minesGame({ status: 'cashed' }), 'cashed'],
+])('a snapshot %s', async (_, held, mines, status) => {
+  useBets.setState({ mines: held })
+  await slowSnapshot().arrive(betsState({ mines }))
+  expect(useBets.getState().mines?.status).toBe(status)
+})
+
+test('a game that began after the request stays', async () => {
+  const { arrive } = slowSnapshot()
+  useBets.setState({ mines: minesGame() })
+  await arrive(betsState())
+  expect(useBets.getState().mines?.status).toBe('playing')
+})
+
+test('a table that was left is not found again, and nothing late opens it', async () => {
+  const { asked, arrive } = slowSnapshot()
+  await openRound('roulette', 'classica')
+  const refetch = openRound('roulette', 'classica')
+  closeRound('roulette')
+  closeRound('roulette')
+  await refetch
+  onBetRound(rouletteRound({ serverNow: 5000 }))
+  const seen: unknown[] = []
+  const stop = useBets.subscribe(({ rounds }) => seen.push(rounds.roulette.playingAt))
+  // Asked for before the table was left; the next one follows the answer of leaving it.
+  await arrive(betsState({ roulette: { tables: [], playingAt: 'classica' } }))
+  stop()
+  expect(seen).not.toContain('classica')
+  expect(useBets.getState().roulette).toBeNull()
+  expect(asked.filter((path) => path.endsWith('/leave'))).toHaveLength(1)
+  expect(asked.filter((path) => path === 'GET /bets/state')).toHaveLength(2)
+})
+
+test('of two answers about a table the newer one counts, with its balance', async () => {
+  useBets.setState({ roulette: rouletteRound({ serverNow: 3000 }) })
+  answer({
+    'PUT /bets/roulette/classica/bets': () => ({ coins: 1, table: rouletteRound({ serverNow: 2000 }) }),
+  })
+  expect(await placeTableBets('roulette', 'classica', [])).toBe(true)
+  expect([chips(), useBets.getState().roulette?.serverNow]).toEqual([100, 3000])
+})
+
+test('what the event of a flight doesn’t tell is fetched', () => {
+  const asked = answer({})
+  const mine = { userId: ana.id, name: 'Ana', bet: 5, cashout: null, payout: null }
+  onBetAviator(flight({ phase: 'crashed', serverNow: 1 }))
+  expect(asked).toEqual([])
+  onBetAviator(flight({ phase: 'flying', players: [mine], serverNow: 2 }))
+  onBetAviator(flight({ phase: 'flying', players: [{ ...mine, cashout: 2, payout: 10 }], serverNow: 3 }))
+  expect(asked.toSorted()).toEqual(['GET /bets/state', 'GET /pets/@me'])
+})
+
+test('a bet that changes moves to the top of the feed, which holds 60', () => {
+  for (let at = 0; at < 61; at++) onBetFeed(feedEntry({ id: `b${at}` }))
+  onBetFeed(feedEntry({ id: 'b5', status: 'won' }))
+  const { feed } = useBets.getState()
+  expect([feed.length, feed[0].status, feed.at(-1)?.id]).toEqual([60, 'won', 'b1'])
+})
+
+test('the next account finds an empty casino', async () => {
+  answer({})
+  void openTable('sorte')
+  useBets.setState({ mines: minesGame(), hv: true, seatedAt: 'sorte' })
+  await runSignOutSteps({ token: null, signal: new AbortController().signal })
+  expect(useBets.getState()).toEqual(empty)
+})

@@ -1,0 +1,89 @@
+import { createElement, useEffect, useState } from 'react'
+import { IconButton } from '#core/ui/controls/icon-button.tsx'
+import { Icon } from '#core/ui/controls/icon.tsx'
+import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
+import { Waiting } from '#core/ui/loading/loaded.tsx'
+import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
+import { classes } from '#core/ui/play/style.ts'
+import { useEvery } from '#core/ui/play/time.ts'
+import { CASINO_GAME_NAMES, type CasinoGame } from '#shared/casino/games.ts'
+import { closeRound, closeTable, loadBets } from '../actions.ts'
+import { useBets } from '../store.ts'
+import { BetFeed } from '../widgets/bet-feed.tsx'
+import { CasinoHub } from './casino-hub.tsx'
+import { GAME_SCREENS, OTHER_SCREENS } from './screens.ts'
+import './bets-game-view.css'
+
+const REFRESH_MS = 20_000
+
+/** The page "Apostar": the lobby, a game, or the history over either. */
+export function BetsGameView() {
+  const showsHistory = useBets(({ hv }) => hv) && OTHER_SCREENS.history
+  const [game, setGame] = useState<CasinoGame | null>(null)
+  const [isFeedOpen, setFeedOpen] = useState(false)
+  useEffect(() => void loadBets(), [])
+  useEvery(REFRESH_MS, () => void loadBets())
+
+  function goBack(): void {
+    // From a table back to the list of tables.
+    if ((game === 'roulette' || game === 'horses') && useBets.getState()[game]) return closeRound(game)
+    if (game === 'blackjack') closeTable()
+    setFeedOpen(false)
+    setGame(null)
+  }
+
+  const isHub = !showsHistory && !game
+  return (
+    <div className={classes('bets-container', isHub ? 'is-hub' : 'is-game')}>
+      <ErrorBoundary label="cassino" about={showsHistory ? 'history' : (game ?? 'hub')}>
+        <UntilLoaded fallback={<Waiting />}>
+          {showsHistory ? (
+            createElement(showsHistory, { onBack: () => useBets.setState({ hv: false }) })
+          ) : game ? (
+            <>
+              <header className="bets-head">
+                <button
+                  type="button"
+                  className="btn sm secondary"
+                  title="Voltar ao menu de apostas"
+                  onClick={goBack}
+                >
+                  <Icon name="chevronLeft" size={16} /> Voltar
+                </button>
+                <h3 className="grow cut">{CASINO_GAME_NAMES[game]}</h3>
+                <button
+                  type="button"
+                  className={classes('btn sm secondary', isFeedOpen && 'active')}
+                  title="Alternar mural de apostas"
+                  aria-pressed={isFeedOpen}
+                  onClick={() => setFeedOpen(!isFeedOpen)}
+                >
+                  <Icon name="message" size={16} /> Mural
+                </button>
+              </header>
+              <div className="bets-stage">
+                <div className="bets-screen">{createElement(GAME_SCREENS[game]!)}</div>
+                {isFeedOpen && (
+                  <aside className="bets-drawer play-panel">
+                    <header>
+                      <h3 className="grow">Mural Recente</h3>
+                      <IconButton
+                        icon="x"
+                        size={18}
+                        label="Fechar mural"
+                        onClick={() => setFeedOpen(false)}
+                      />
+                    </header>
+                    <BetFeed game={game} />
+                  </aside>
+                )}
+              </div>
+            </>
+          ) : (
+            <CasinoHub onSelectGame={setGame} />
+          )}
+        </UntilLoaded>
+      </ErrorBoundary>
+    </div>
+  )
+}

@@ -1,0 +1,167 @@
+import { createElement, useState } from 'react'
+import { Icon } from '#core/ui/controls/icon.tsx'
+import { formatAmount } from '#core/text/amounts.ts'
+import type { CasinoGame } from '#shared/casino/games.ts'
+import type { BetFeedEntry, RoundsLobby } from '#shared/casino/records.ts'
+import { roundCents } from '#shared/numbers.ts'
+import { useBets } from '../store.ts'
+import { CasinoGameCard } from './casino-game-card.tsx'
+import { LobbyCrownIcon, TickerHorseshoeIcon, TickerWheelIcon } from './lobby-icons.tsx'
+import { GAME_SCREENS, OTHER_SCREENS } from './screens.ts'
+import './casino-hub.css'
+
+const PRIZES_SHOWN = 5
+
+const playersAt = (tables: RoundsLobby['tables']) => tables.reduce((sum, { players }) => sum + players, 0)
+
+/** The lobby: a card for each game, the cashier and the latest wins. */
+export function CasinoHub({ onSelectGame }: { onSelectGame: (game: CasinoGame) => void }) {
+  const [isCashierOpen, setCashierOpen] = useState(false)
+  const online: Record<CasinoGame, number> = useBets(({ tables, aviator, mines, rounds }) => ({
+    blackjack: playersAt(tables),
+    aviator: aviator?.players.length ?? 0,
+    mines: mines?.status === 'playing' ? 1 : 0,
+    roulette: playersAt(rounds.roulette.tables),
+    horses: playersAt(rounds.horses.tables),
+    sports: 0,
+  }))
+  const card = (game: CasinoGame) => ({
+    game,
+    online: online[game],
+    onSelect: onSelectGame,
+    comingSoon: !GAME_SCREENS[game],
+  })
+  return (
+    <div className="casino-hub">
+      <header>
+        <h3>
+          Escolha seu <em>modo de jogo</em>
+        </h3>
+        <p>Cada modo tem um estilo, uma estratégia e muitas chances de vitória.</p>
+      </header>
+      <div className="casino-cards">
+        <CasinoGameCard
+          {...card('blackjack')}
+          theme="bj-card-banner"
+          ariaLabel="Jogar Blackjack - Derrote o dealer e faça a melhor mão"
+          desc="Derrote o dealer e faça a melhor mão"
+          art={null}
+          logo={
+            <>
+              <LobbyCrownIcon />
+              Blackjack
+              <i className="logo-ornament" />
+            </>
+          }
+        />
+        <CasinoGameCard
+          {...card('aviator')}
+          theme="aviator-card-banner"
+          ariaLabel="Jogar Aviator - Acerte o momento certo e multiplique seu prêmio"
+          desc="Acerte o momento certo e multiplique seu prêmio"
+          art={null}
+          logo={
+            <>
+              <span className="logo-bars">Aviator</span>
+              <i className="logo-ornament" />
+            </>
+          }
+        />
+        <CasinoGameCard
+          {...card('mines')}
+          theme="mines-card-banner"
+          ariaLabel="Jogar Mines - Encontre as gemas e evite as minas"
+          desc="Encontre as gemas e evite as minas"
+          art={null}
+          logo="Mines"
+        />
+        <CasinoGameCard
+          {...card('roulette')}
+          theme="roulette-card-banner"
+          ariaLabel="Jogar Roleta - Aposte no número ou na cor e gire a sorte"
+          desc="Aposte no número ou na cor e gire a sorte"
+          art={null}
+          logo={
+            <>
+              Roleta
+              <i className="logo-ornament" />
+            </>
+          }
+        />
+        <CasinoGameCard
+          {...card('horses')}
+          theme="horses-card-banner"
+          ariaLabel="Jogar Corrida de Cavalos - Escolha seu cavalo e cruze a linha de chegada primeiro"
+          desc="Escolha seu cavalo e cruze a linha de chegada primeiro"
+          art={null}
+          logo={
+            <>
+              Corrida
+              <i className="logo-chequers" />
+            </>
+          }
+        />
+        <CasinoGameCard
+          {...card('sports')}
+          theme="sports-card-banner"
+          ariaLabel="Abrir Esportes - Aposte em jogos de verdade contra a turma"
+          desc="Jogos de verdade: o pote é da turma"
+          art={null}
+          logo={
+            <>
+              Esportes
+              <i className="logo-ornament" />
+            </>
+          }
+        />
+        <CasinoGameCard
+          theme="cashier-card-banner"
+          ariaLabel="Abrir o caixa: troque moedas por fichas e fichas por moedas"
+          desc="Troque moedas por fichas, e fichas por moedas"
+          cta="Trocar"
+          onOpen={() => setCashierOpen(true)}
+          comingSoon={!OTHER_SCREENS.cashier}
+          art={null}
+          logo={
+            <>
+              Caixa
+              <i className="logo-ornament" />
+            </>
+          }
+        />
+      </div>
+      <LatestPrizes />
+      {isCashierOpen &&
+        OTHER_SCREENS.cashier &&
+        createElement(OTHER_SCREENS.cashier, { onClose: () => setCashierOpen(false) })}
+    </div>
+  )
+}
+
+const gain = ({ payout, bet }: BetFeedEntry) => roundCents((payout ?? 0) - bet)
+
+function LatestPrizes() {
+  const wins = useBets(({ feed }) => feed.filter((entry) => gain(entry) > 0).slice(0, PRIZES_SHOWN))
+  if (!wins.length) return null
+  return (
+    <div className="casino-prizes">
+      <b>
+        <Icon name="sparkle" size={13} /> Últimos Prêmios:
+      </b>
+      {wins.map((entry) => (
+        <span key={entry.id} className="play-chip">
+          {GAME_MARKS[entry.game]} {entry.name} <b>+{formatAmount(gain(entry))}</b>
+        </span>
+      ))}
+    </div>
+  )
+}
+
+const GAME_MARKS = {
+  sports: '⚽',
+  roulette: <TickerWheelIcon />,
+  horses: <TickerHorseshoeIcon />,
+  blackjack: '🃏',
+  aviator: '✈️',
+  mines: '💎',
+} satisfies Record<CasinoGame, unknown>

@@ -1,0 +1,49 @@
+import { useSession } from '#core/session/store.ts'
+import { formatAmount } from '#core/text/amounts.ts'
+import { Scoreboard, ScoreRow } from '#core/ui/play/scoreboard.tsx'
+import { classes } from '#core/ui/play/style.ts'
+import { CASINO_GAME_NAMES, type CasinoGame } from '#shared/casino/games.ts'
+import type { BetFeedEntry } from '#shared/casino/records.ts'
+import { roundCents } from '#shared/numbers.ts'
+import { useBets } from '../store.ts'
+import { formatTimes } from './formats.ts'
+import './bet-feed.css'
+
+const SHOWN = 20
+
+/** Shorter than on the games' own pages. */
+const FEED_GAME_NAMES: Record<CasinoGame, string> = { ...CASINO_GAME_NAMES, horses: 'Corrida' }
+
+/** The latest bets of everybody in one game. */
+export function BetFeed({ game }: { game: CasinoGame }) {
+  const entries = useBets(({ feed }) => feed.filter((entry) => entry.game === game).slice(0, SHOWN))
+  const myId = useSession(({ user }) => user?.id)
+  return (
+    <section className="bet-feed">
+      <h3>Mural do {FEED_GAME_NAMES[game]}</h3>
+      {entries.length === 0 && <p className="muted">Ninguém jogou ainda.</p>}
+      <Scoreboard>
+        {entries.map((entry) => (
+          <ScoreRow
+            key={entry.id}
+            className={classes(`s-${entry.status}`, entry.userId === myId && 'mine')}
+            name={<b>{entry.userId === myId ? 'Você' : entry.name}</b>}
+            points={<Outcome {...entry} />}
+          />
+        ))}
+      </Scoreboard>
+    </section>
+  )
+}
+
+function Outcome({ status, bet, payout, multiplier }: BetFeedEntry) {
+  if (status === 'playing') return `apostou ${formatAmount(bet)}`
+  if (status === 'push') return 'empate'
+  if (status !== 'won') return `−${formatAmount(bet)}`
+  return (
+    <>
+      +{formatAmount(roundCents((payout ?? 0) - bet))}
+      {!!multiplier && <small> {formatTimes(multiplier)}</small>}
+    </>
+  )
+}
