@@ -1,5 +1,6 @@
 /** npm run bench -- party: what each game draws, and what the hub holds after a second pass through all of them. */
 import { PARTY_GAME_INFO, PARTY_GAMES } from '#shared/party/games.ts'
+import { mulberry32 } from '#shared/random.ts'
 import { startMediaServer } from '../../dev-server/media/index.ts'
 import { backToLobby } from '../../dev-server/party/frame.ts'
 import { GAME_RULES } from '../../dev-server/party/games/index.ts'
@@ -19,6 +20,8 @@ const time = await holdTime(server, page)
 const party = await openParty(server, [page])
 
 async function passThroughGames(report: boolean) {
+  // What all scenes share stays on the graphics card once it was drawn: both passes must get to see the same things.
+  server.app.random = mulberry32(1)
   for (const game of PARTY_GAMES.filter((one) => GAME_RULES[one])) {
     await party.start(time, game)
     await time.play(PLAYED_MS, 500)
