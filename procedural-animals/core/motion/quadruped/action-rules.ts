@@ -15,6 +15,7 @@ import type {
 import { resetQuadPose, type QuadPose } from './pose.ts'
 import type { QuadrupedEngine } from './state.ts'
 
+/** In the order in which animals list them. */
 const NAMES = 'idle jump sit lie sleep eat drink attack hit death stand'.split(' ')
 
 export function quadrupedLayer(engine: QuadrupedEngine): QuadLayer {
@@ -25,9 +26,12 @@ export function quadrupedLayer(engine: QuadrupedEngine): QuadLayer {
     if (action.kind === 'posture') postures[name] = action
     else oneshots[name] = action
   }
+  const isKnown = (name: string) =>
+    name === 'idle' || name === 'stand' || name in postures || name in oneshots
+  const own = Object.keys(hooks.actions ?? {})
   return new ActionLayer<QuadPlan>(engine, {
     ...RULES,
-    names: [...new Set([...NAMES, ...Object.keys(hooks.actions ?? {})])],
+    names: [...new Set([...NAMES, ...own])].filter(isKnown),
     postures,
     oneshots,
     tuning: engine.cfg.actions,

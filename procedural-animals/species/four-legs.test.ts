@@ -1,0 +1,205 @@
+import { Vector3 } from 'three'
+import { beforeAll, describe, expect, test } from 'vitest'
+import { movingAnimal } from '../../test/animals.ts'
+import type { AnimalData } from '../core/animal-data.ts'
+import { buildInThread } from '../core/build/pipeline.ts'
+import { blendPhase, fract, phaseDelta, rowBelow, rowBlend } from '../core/motion/easing.ts'
+import { lerp } from '../core/scalar.ts'
+import { SPECIES } from './index.ts'
+
+const species = (await Promise.all(Object.values(SPECIES).map((load) => load()))).filter(
+  ({ motion, plan }) => motion && plan === 'quadruped',
+)
+const individuals = species.flatMap((animal) =>
+  [{ seed: 1 }, { seed: 2, age: 'juvenile' }].map(
+    (request) => [`${animal.id} ${JSON.stringify(request)}`, animal, request] as const,
+  ),
+)
+
+const SIDES = ['L', 'R'] as const
+const FRONT = ['scapula', 'humerus', 'radius', 'metacarpus', 'fpaw']
+const HIND = ['femur', 'tibia', 'metatarsus', 'hpaw']
+const CHAINS = SIDES.flatMap((side) => [FRONT, HIND].map((bones) => bones.map((bone) => bone + side)))
+const FEET = ['FL', 'FR', 'HL', 'HR']
+const footBone = (foot: string) => `${foot[0].toLowerCase()}paw${foot[1]}`
+
+// Bounds are in leg lengths. A species that breaks one on purpose says so here, with its reason.
+describe.each(individuals)('%s', (_name, animal, request) => {
+  const table = animal.motion!
+  let data: AnimalData
+  let legLength: number
+  beforeAll(() => {
+    data = buildInThread(animal, { ...request, quality: 'crowd' })
+    legLength = HIND.slice(1).reduce((sum, _bone, at) => sum + restLength(`${HIND[at]}L`), 0)
+  })
+  const restJoint = (bone: string) => {
+    const { headJ } = data.bones.find(({ name }) => name === bone)!
+    return new Vector3(...data.joints[headJ])
+  }
+  const restLength = (bone: string) => {
+    const { headJ, tailJ } = data.bones.find(({ name }) => name === bone)!
+    return new Vector3(...data.joints[headJ]).distanceTo(new Vector3(...data.joints[tailJ]))
+  }
+
+  type Mover = ReturnType<typeof movingAnimal>
+  /** Walks in the two slowest gears, on level ground and uphill, in full detail and as part of a crowd. */
+  function walk(
+    visit: (mover: Mover, speed: number, dt: number, height: (z: number) => number) => () => void,
+  ) {
+    for (const detail of [
+      { lod: 0, dt: 1 / 60 },
+      { lod: 2, dt: 1 / 30 },
+    ]) {
+      for (const slope of [0, 0.15]) {
+        const mover = movingAnimal(animal, data, { ...detail, ground: (_x, z) => slope * z })
+        const gears = Object.values(mover.engine.gears).sort((a, b) => a - b)
+        for (const speed of gears.slice(0, 2)) {
+          mover.engine.input.speed = speed
+          mover.run(2)
+          const eachFrame = visit(mover, speed, detail.dt, (z) => slope * z)
+          mover.run(3, (time) => {
+            try {
+              eachFrame()
+            } catch (error) {
+              ;(error as Error).message += `\n(${speed} m/s, slope ${slope}, level ${detail.lod}, ${time} s)`
+              throw error
+            }
+          })
+        }
+      }
+    }
+  }
+  /** The table's gait at a speed. */
+  function gaitAt({ engine }: Mover, speed: number) {
+    const [gear, reference] = Object.entries(table.gears ?? { walk: 1.2 })[0]
+    const v = (speed * reference) / engine.gears[gear]
+    const at = rowBelow(table.gaits, v, (row) => row.v)
+    const [a, b] = table.gaits.slice(at, at + 2)
+    const t = rowBlend(a.v, b.v, v)
+    return {
+      fold: lerp(a.fold ?? 1, b.fold ?? 1, t),
+      off: FEET.map((_, foot) => blendPhase(a.off[foot], b.off[foot], t)),
+    }
+  }
+
+  test('has a sound table of gaits', () => {
+    const speeds = table.gaits.map(({ v }) => v)
+    expect(speeds).toEqual([...new Set(speeds)].sort((a, b) => a - b))
+    for (const { D = 0.6, off } of table.gaits) {
+      expect(D > 0 && D <= 1).toBe(true)
+      expect(off).toHaveLength(4)
+    }
+  })
+
+  const { crouch = 0, sprawl = 0, width = 1 } = table.stance ?? {}
+  test.runIf(!crouch && !sprawl && width === 1)('stands as it was drawn, also uphill', () => {
+    const still = { ...table, hooks: {}, actions: { ...table.actions, idle: { shift: 0, restep: false } } }
+    const level = movingAnimal({ ...animal, motion: still }, data)
+    level.run(3)
+    for (const bone of CHAINS.flat()) {
+      expect(level.joint(bone).distanceTo(restJoint(bone)) / legLength, bone).toBeLessThan(0.06)
+    }
+    const uphill = movingAnimal({ ...animal, motion: still }, data, { ground: (_x, z) => 0.15 * z })
+    uphill.run(3)
+    const pitch = ({ joint }: Mover) => {
+      const trunk = joint('chest').sub(joint('pelvis'))
+      return Math.atan2(trunk.y, trunk.z)
+    }
+    expect(pitch(uphill) - pitch(level)).toBeCloseTo(Math.atan(0.15), 1.5)
+  })
+
+  test('bends its joints the way they go', () => {
+    walk((mover) => () => {
+      const way = (upper: string, lower: string) =>
+        mover.along(upper).cross(mover.along(lower)).dot(mover.left())
+      for (const side of SIDES) {
+        expect(way(`femur${side}`, `tibia${side}`), `knee ${side}`).toBeGreaterThan(0)
+        expect(way(`humerus${side}`, `radius${side}`), `elbow ${side}`).toBeLessThan(0)
+        expect(way(`tibia${side}`, `metatarsus${side}`), `hock ${side}`).toBeLessThan(0)
+      }
+    })
+  })
+
+  test('folds its front feet back in each swing', () => {
+    walk((mover, speed) => {
+      const { fold } = gaitAt(mover, speed)
+      // The first swing may have begun before.
+      const most = [NaN, NaN]
+      return () =>
+        SIDES.forEach((side, foot) => {
+          if (mover.engine.state.legs[foot].stance) {
+            if (most[foot] > -Infinity) expect(most[foot], side).toBeGreaterThan(fold / 2)
+            most[foot] = -Infinity
+            return
+          }
+          const [upper, lower] = [mover.along(`radius${side}`), mover.along(`metacarpus${side}`)]
+          const back = Math.atan2(upper.clone().cross(lower).dot(mover.left()), upper.dot(lower))
+          most[foot] = Math.max(most[foot], back)
+        })
+    })
+  })
+
+  test('keeps standing feet in their place, and its joints above the ground', () => {
+    walk((mover, _speed, _dt, height) => {
+      const placed: (Vector3 | null)[] = FEET.map(() => null)
+      return () => {
+        mover.engine.state.legs.forEach(({ key, stance }, foot) => {
+          const toe = mover.tip(footBone(key))
+          placed[foot] = stance ? (placed[foot] ?? toe) : null
+          if (placed[foot]) expect(toe.distanceTo(placed[foot]) / legLength, key).toBeLessThan(0.01)
+        })
+        for (const bone of CHAINS.flat()) {
+          const { y, z } = mover.joint(bone)
+          expect(y, bone).toBeGreaterThan(height(z))
+        }
+      }
+    })
+  })
+
+  test('sets its feet down in the rhythm of its gait', () => {
+    walk((mover, speed, dt) => {
+      const { engine, heard } = mover
+      const { off } = gaitAt(mover, speed)
+      const steps: number[][] = FEET.map(() => [])
+      let cycles = 0
+      heard.length = 0
+      return () => {
+        cycles += engine.state.stats.freq * dt
+        for (const event of heard.splice(0)) {
+          if (event.type === 'footstep') steps[FEET.indexOf(event.foot)].push(cycles)
+        }
+        const hindLeft = steps[2].at(-1)
+        steps.forEach((times, foot) => {
+          if (hindLeft === undefined || times.at(-1) !== cycles) return
+          const late = phaseDelta(fract(off[foot] - off[2]), fract(cycles - hindLeft))
+          expect(Math.abs(late), FEET[foot]).toBeLessThan(0.05 + engine.state.stats.freq * dt)
+          if (times.length > 1) expect(cycles - times.at(-2)!, FEET[foot]).toBeCloseTo(1, 0)
+        })
+      }
+    })
+  })
+
+  test('keeps its bones as long as they are', () => {
+    const hoofed = table.feet?.front?.type === 'unguligrade'
+    const tail = data.bones.map(({ name }) => name).filter((name) => /^tail\d/.test(name))
+    walk((mover) => () => {
+      for (const chain of [...CHAINS, tail]) {
+        chain.slice(1).forEach((next, at) => {
+          // A locked carpus shortens the bone below it.
+          if (hoofed && chain[at].startsWith('metacarpus')) return
+          const length = mover.joint(chain[at]).distanceTo(mover.joint(next))
+          expect(length / restLength(chain[at]), chain[at]).toBeCloseTo(1, 3)
+        })
+      }
+    })
+  })
+
+  test('leans into a turn', () => {
+    const { engine, run, joint } = movingAnimal(animal, data)
+    engine.input.speed = Math.max(...Object.values(engine.gears))
+    run(4)
+    engine.input.heading = engine.state.heading + 1
+    run(0.5)
+    expect(joint('femurL').y).toBeLessThan(joint('femurR').y)
+  })
+})

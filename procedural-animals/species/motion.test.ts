@@ -1,0 +1,94 @@
+import { Vector3 } from 'three'
+import { beforeAll, describe, expect, test } from 'vitest'
+import { movingAnimal } from '../../test/animals.ts'
+import type { AnimalData } from '../core/animal-data.ts'
+import { buildInThread } from '../core/build/pipeline.ts'
+import { MOTION_ENGINES } from '../core/motion/create.ts'
+import { tmpQuat, tmpVec } from '../core/motion/scratch.ts'
+import { SPECIES } from './index.ts'
+
+const species = (await Promise.all(Object.values(SPECIES).map((load) => load()))).filter(
+  ({ motion, plan }) => motion && MOTION_ENGINES[plan],
+)
+/** Smooth frames in full detail, and a crowd's at half their rate. */
+const DETAILS = [
+  { lod: 0, dt: 1 / 60 },
+  { lod: 2, dt: 1 / 30 },
+]
+
+describe.each(species.map((animal) => [animal.id, animal] as const))('a young %s', (_name, animal) => {
+  let data: AnimalData
+  beforeAll(() => {
+    data = buildInThread(animal, { seed: 2, age: 'juvenile', quality: 'crowd' })
+  })
+  const move = (options?: Parameters<typeof movingAnimal>[2]) => movingAnimal(animal, data, options)
+  type Mover = ReturnType<typeof move>
+  const gearsOf = ({ engine }: Mover) => Object.values(engine.gears).sort((a, b) => a - b)
+  /** From nose to tail. */
+  const length = () => {
+    const places = Object.values(data.joints).map(([, , z]) => z)
+    return Math.max(...places) - Math.min(...places)
+  }
+
+  test('stays sound in all gears, whatever other animals leave in the shared scratch', () => {
+    for (const detail of DETAILS) {
+      const mover = move(detail)
+      const { engine, skeleton } = mover
+      for (const speed of [...gearsOf(mover), 0]) {
+        engine.input.speed = speed
+        engine.input.heading += 1
+        mover.run(1.5, (time) => {
+          for (let at = 0; at < 768; at++) tmpVec(NaN, NaN, NaN)
+          for (let at = 0; at < 192; at++) tmpQuat().set(NaN, NaN, NaN, NaN)
+          const { position, velocity, heading, stats } = engine.state
+          const numbers = skeleton.bones.flatMap((bone) => bone.matrixWorld.elements)
+          numbers.push(...position, ...velocity, heading, engine.state.speed, stats.freq, stats.duty)
+          if (!numbers.every(Number.isFinite)) expect.fail(`at ${speed} m/s after ${time} s`)
+        })
+      }
+    }
+  })
+
+  test('moves the same in every direction', () => {
+    const [north, aside] = [move(), move({ heading: 2 })]
+    for (const { engine, run } of [north, aside]) {
+      engine.input.speed = gearsOf(north)[1]
+      run(3)
+    }
+    for (const { name } of data.bones) {
+      const expected = north.joint(name).applyAxisAngle(new Vector3(0, 1, 0), 2)
+      expect(aside.joint(name).distanceTo(expected), name).toBeLessThan(1e-4)
+    }
+  })
+
+  test('turns to where it is sent and arrives there once', () => {
+    const mover = move()
+    const { engine, heard } = mover
+    engine.input.speed = gearsOf(mover)[0]
+    engine.input.heading = 1
+    mover.run(0.6)
+    expect(engine.state.heading).toBeGreaterThan(0)
+    for (const target of [new Vector3(10, 0, 0), new Vector3(-1, 0, 1.5)]) {
+      heard.length = 0
+      engine.input.target = target.multiplyScalar(length()).add(engine.state.position)
+      engine.input.targetSpeed = gearsOf(mover)[0]
+      mover.run((15 * length()) / gearsOf(mover)[0] + 10)
+      expect(heard.filter(({ type }) => type === 'arrive')).toHaveLength(1)
+      expect(engine.state.position.distanceTo(target)).toBeLessThan(length())
+    }
+  })
+
+  test('ends every action, and stands up after it', async () => {
+    const mover = move({ dt: 1 / 30 })
+    const { engine } = mover
+    for (const name of engine.actions) {
+      let result: string | null = null
+      void engine.play(name, { duration: 1 }).then((ended) => (result = ended))
+      await mover.runAwaiting(30, () => result !== null)
+      expect([name, result]).toEqual([name, 'done'])
+      void engine.play('stand')
+      await mover.runAwaiting(4)
+      expect(engine.state.posture, `after ${name}`).toBe('stand')
+    }
+  })
+})
