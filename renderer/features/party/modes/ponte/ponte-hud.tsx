@@ -19,14 +19,15 @@ export function PonteHud({ v, me }: HudProps) {
   const pointsOf = (id: string) => pts[id] ?? 0
   const rows = Object.keys(spawns).sort((a, b) => pointsOf(b) - pointsOf(a))
   return (
-    <PartyHud className={`po-${phase}`}>
+    <PartyHud className={`bridge-hud po-${phase}`}>
       <HudTop message={messageOf(ponte, me)} messageKey={phase}>
         <HudChip>
           Rodada {round} de {rounds}
         </HudChip>
         <PartyClock v={v} big={phase === 'ready'} />
       </HudTop>
-      <HudSpot at="bottom-left">
+      {/* It lies on the start pad; for a watcher, the key hints would lie over it there. */}
+      <HudSpot at={me in spawns && !done.includes(me) ? 'bottom-left' : 'top-left'}>
         <HudBoard>
           {rows.map((id, at) => (
             <HudRow key={id} v={v} id={id} me={me} place={at + 1} up={done.includes(id)}>
