@@ -1,0 +1,76 @@
+import {
+  Color,
+  DirectionalLight,
+  GridHelper,
+  HemisphereLight,
+  Mesh,
+  MeshLambertMaterial,
+  PerspectiveCamera,
+  PlaneGeometry,
+  Scene,
+  Vector3,
+} from 'three'
+import { createSurface } from '#core/graphics/surface.ts'
+import type { Animal } from '../../../../procedural-animals/index.ts'
+
+/** Where the camera stands, seen from an animal that heads toward +z. */
+export const VIEWS = { side: [1, 0.08, 0], front: [0.1, 0.12, 1], top: [0, 1, -0.001] } as const
+export type View = keyof typeof VIEWS | readonly [number, number, number]
+
+/** Daylight over a floor of square metres, with a shadow below the animal. */
+export function openStage(canvas: HTMLCanvasElement, animal: Animal, slope: number) {
+  const surface = createSurface({ canvas, pixelRatio: 1, shadows: true })
+  const camera = new PerspectiveCamera(24, 1, 0.05, 200)
+  const scene = new Scene()
+  scene.background = new Color('#8d978a')
+  const sun = new DirectionalLight('#fff1dc', 2.6)
+  sun.castShadow = true
+  sun.shadow.mapSize.set(1024, 1024)
+  const floor = new Mesh(
+    surface.keep(new PlaneGeometry(400, 400).rotateX(-Math.PI / 2)),
+    surface.keep(new MeshLambertMaterial({ color: '#a9b19c' })),
+  )
+  floor.receiveShadow = true
+  const grid = new GridHelper(200, 200, '#5d6655', '#7f8975')
+  grid.position.y = 0.001
+  floor.add(grid)
+  floor.rotation.x = -Math.atan(slope)
+  scene.add(sun, sun.target, floor, new HemisphereLight('#e8f0ff', '#7d7763', 1.1), animal.object)
+
+  const { radius, height } = sizeOf(animal)
+  const shadowBox = { left: -radius, right: radius, top: radius, bottom: -radius, near: 0.1, far: radius * 8 }
+  Object.assign(sun.shadow.camera, shadowBox).updateProjectionMatrix()
+  sun.shadow.normalBias = radius / 60
+  const middle = new Vector3()
+
+  return {
+    surface,
+    draw(view: View, { zoom = 1, aim = 0.5 } = {}): void {
+      middle.copy(animal.position)
+      middle.y += height * aim
+      sun.target.position.copy(middle)
+      sun.position
+        .set(1.2, 2.4, 1.6)
+        .setLength(radius * 4)
+        .add(middle)
+      const direction = typeof view === 'string' ? VIEWS[view] : view
+      camera.position
+        .set(...direction)
+        .setLength((radius * 4.4) / zoom)
+        .add(middle)
+      camera.lookAt(middle)
+      surface.draw(scene, camera)
+    },
+    resize: (width: number, height_: number) => surface.resize(width, height_, camera),
+  }
+}
+
+function sizeOf({ data: { pos } }: Animal) {
+  let radius = 0
+  let height = 0
+  for (let at = 0; at < pos.length; at += 3) {
+    radius = Math.max(radius, Math.hypot(pos[at], pos[at + 2]))
+    height = Math.max(height, pos[at + 1])
+  }
+  return { radius: Math.max(radius, height), height }
+}
