@@ -6,6 +6,8 @@ import { Resting } from '../../widgets/resting.tsx'
 import './scenery.css'
 
 interface MapDrawingProps {
+  /** The size of the picture that it is a layer of: a map's, or a game's field. */
+  whole?: readonly [width: number, height: number]
   /** The part of the map that it shows; all of it if left out. */
   box?: readonly [x: number, y: number, width: number, height: number]
   /**
@@ -20,10 +22,16 @@ interface MapDrawingProps {
 const share = (length: number, whole: number) => `${+((100 * length) / whole).toFixed(3)}%`
 
 /**
- * A layer of a scene's picture, stretched with the 480 × 300 map. Each has a compositing layer of its own:
+ * A layer of a scene's picture, stretched with it. Each has a compositing layer of its own:
  * what walks or moves over a still one doesn't have it painted again.
  */
-export function MapDrawing({ box = [0, 0, 480, 300], moves, className, children }: MapDrawingProps) {
+export function MapDrawing({
+  whole = [480, 300],
+  box = [0, 0, ...whole],
+  moves,
+  className,
+  children,
+}: MapDrawingProps) {
   const [x, y, width, height] = box
   const calm = useCalmMode()
   return (
@@ -34,10 +42,10 @@ export function MapDrawing({ box = [0, 0, 480, 300], moves, className, children 
         viewBox={box.join(' ')}
         preserveAspectRatio="none"
         style={{
-          left: share(x, 480),
-          top: share(y, 300),
-          width: share(width, 480),
-          height: share(height, 300),
+          left: share(x, whole[0]),
+          top: share(y, whole[1]),
+          width: share(width, whole[0]),
+          height: share(height, whole[1]),
         }}
       >
         {children}

@@ -1,0 +1,68 @@
+import { api } from '#core/net/api.ts'
+import { reportError } from '#core/ui/loading/report-error.ts'
+import { showToast } from '#core/ui/store.ts'
+import { formatAmount } from '#core/text/amounts.ts'
+import {
+  type CollectResult,
+  findStallType,
+  type RestockResult,
+  type RestockSessionInfo,
+  type StallsState,
+} from '#shared/pet/stalls.ts'
+import { react } from '../state/reactions.ts'
+import { loadPet } from '../state/store.ts'
+import { expectStalls, setBuyingSlot, useStalls } from './stalls-store.ts'
+
+const nameOf = (stallType: string) => findStallType(stallType)?.name ?? stallType
+
+/** Gives whether there was anything to collect. */
+async function collect(path: string, from: string): Promise<boolean> {
+  const show = expectStalls()
+  try {
+    const { collected, tax, taxPct, stalls } = await api.post<CollectResult>(`/pets/@me/stalls/${path}`, {})
+    if (!(collected > 0)) return false
+    const taxNote = tax > 0 ? ` (${formatAmount(tax)} de imposto, ${taxPct}%)` : ''
+    showToast(`Você recolheu +${formatAmount(collected)} moedas ${from}${taxNote}!`)
+    show(stalls)
+    void loadPet()
+    return true
+  } catch (error) {
+    reportError(error)
+    return false
+  }
+}
+
+export async function collectStall(stallType: string): Promise<void> {
+  if (await collect(`${stallType}/collect`, `da Barraca de ${nameOf(stallType)}`)) react('happy', 2000)
+}
+
+export async function collectAllStalls(): Promise<void> {
+  if (await collect('collect-all', 'de todas as barracas da feira')) react('excited', 2500)
+}
+
+export async function buyStall(stallType: string): Promise<void> {
+  const { buyingSlot: slotIndex } = useStalls.getState()
+  if (slotIndex === null) return
+  const show = expectStalls()
+  try {
+    show(await api.post<StallsState>('/pets/@me/stalls/buy', { stallType, slotIndex }))
+    showToast(`Obras iniciadas! Barraca de ${nameOf(stallType)} pronta em 1 minuto!`)
+    react('excited', 2500)
+    setBuyingSlot(null)
+    void loadPet()
+  } catch (error) {
+    reportError(error)
+  }
+}
+
+export async function startRestock(stallType: string): Promise<RestockSessionInfo | null> {
+  try {
+    return await api.post<RestockSessionInfo>('/pets/@me/stalls/minigame/start', { stallType })
+  } catch (error) {
+    reportError(error)
+    return null
+  }
+}
+
+export const completeRestock = (sessionId: string, score: number): Promise<RestockResult> =>
+  api.post('/pets/@me/stalls/minigame/complete', { sessionId, score })

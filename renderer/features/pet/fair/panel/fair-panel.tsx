@@ -1,0 +1,153 @@
+import { useEffect, useState } from 'react'
+import { Icon } from '#core/ui/controls/icon.tsx'
+import { lazily } from '#core/ui/loading/lazily.ts'
+import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
+import { Chip } from '#core/ui/play/facts.tsx'
+import { Piece } from '#core/ui/play/pieces.tsx'
+import { formatAmount } from '#core/text/amounts.ts'
+import type { BankHealth, RestockSessionInfo, StallsState } from '#shared/pet/stalls.ts'
+import type { SceneProps } from '../../state/later-rooms.ts'
+import { react } from '../../state/reactions.ts'
+import { Resting } from '../../widgets/resting.tsx'
+import { WorldChat } from '../../world/chat/world-chat.tsx'
+import { WorldChatBubbles } from '../../world/chat/world-chat-bubbles.tsx'
+import { BackToRoomHeader } from '../../world/countryside/back-header.tsx'
+import { AreaScene } from '../../world/scene/area-scene.tsx'
+import { buyStall, collectAllStalls, collectStall, startRestock } from '../actions.ts'
+import { FairBackdrop } from '../backdrop/fair-backdrop.tsx'
+import { FairGarlands, FairNightLights } from '../backdrop/garlands.tsx'
+import { freePlace } from '../stall-state.ts'
+import { loadStalls, setBuyingSlot, useStalls, watchStalls } from '../stalls-store.ts'
+import { FairStand } from './fair-stand.tsx'
+import { StallCatalogModal } from './stall-catalog.tsx'
+import { StallMenu } from './stall-menu.tsx'
+import './fair-panel.css'
+
+const RestockSession = lazily(async () => (await import('../restock/restock-session.tsx')).RestockSession)
+
+const BANK_STATUS_LABEL: Record<BankHealth, string> = {
+  healthy: 'Banco saudável',
+  reduced: 'Banco com reservas baixas',
+  critical: 'Banco em crise',
+  depleted: 'Banco sem reservas: barracas pausadas',
+}
+
+const FIRST_PRICE = 20
+
+/** The market square, where the player's own stand is. In the home column it is a picture. */
+export function FairPanel({ pet, variant, onBack, onOpen }: SceneProps) {
+  const state = useStalls(({ state }) => state)
+  const buyingSlot = useStalls(({ buyingSlot }) => buyingSlot)
+  const [menu, setMenu] = useState<Element | null>(null)
+  const [session, setSession] = useState<RestockSessionInfo | null>(null)
+  useEffect(watchStalls, [])
+  const live = variant === 'panel'
+  const { stalls = [], nextPrice = FIRST_PRICE } = state ?? {}
+  const place = freePlace(stalls)
+  const closeMenu = () => setMenu(null)
+
+  async function refill(stallType: string): Promise<void> {
+    closeMenu()
+    setSession(await startRestock(stallType))
+  }
+
+  return (
+    <>
+      {/* The game over it needs the frames. */}
+      <Resting when={session !== null}>
+        <AreaScene
+          {...{ pet, variant, onOpen }}
+          area="feira"
+          backdrop={<FairBackdrop />}
+          foreground={<FairGarlands />}
+          lights={<FairNightLights />}
+          chatOf={(userId) => <WorldChatBubbles userId={userId} />}
+          objects={({ width }) => (
+            <FairStand
+              width={width}
+              state={state}
+              isOpen={menu !== null}
+              onClick={(stand) => (live || !onOpen ? setMenu(menu ? null : stand) : onOpen())}
+            />
+          )}
+          hud={
+            <>
+              <WorldChat live={live} />
+              <FairMoney state={state} />
+              <BackToRoomHeader pet={pet} onBack={onBack} />
+            </>
+          }
+        />
+      </Resting>
+      {live && menu && (
+        <StallMenu
+          anchor={menu}
+          canBuy={place !== null}
+          {...{ stalls, nextPrice }}
+          onCollect={(stallType) => void collectStall(stallType)}
+          onRefill={(stallType) => void refill(stallType)}
+          onBuy={() => {
+            closeMenu()
+            setBuyingSlot(place)
+          }}
+          onClose={closeMenu}
+        />
+      )}
+      {live && buyingSlot !== null && (
+        <StallCatalogModal
+          {...{ buyingSlot, pet, nextPrice }}
+          ownedTypes={new Set(stalls.map(({ stallType }) => stallType))}
+          onBuy={buyStall}
+          onClose={() => setBuyingSlot(null)}
+        />
+      )}
+      {session && (
+        <UntilLoaded>
+          <RestockSession
+            session={session}
+            onCancel={() => setSession(null)}
+            onFinished={() => {
+              setSession(null)
+              react('excited', 2500)
+              void loadStalls()
+            }}
+          />
+        </UntilLoaded>
+      )}
+    </>
+  )
+}
+
+/** How the bank pays, and what waits in the pots. */
+function FairMoney({ state }: { state: StallsState | null }) {
+  const { bankHealth, totalCoinsInPots = 0 } = state ?? {}
+  return (
+    <div className="fair-money">
+      {bankHealth && bankHealth.status !== 'healthy' && (
+        <Chip className="fair-bank" data-status={bankHealth.status} title={bankHealth.message}>
+          {BANK_STATUS_LABEL[bankHealth.status]}
+        </Chip>
+      )}
+      {totalCoinsInPots > 0 && <CollectAll total={totalCoinsInPots} />}
+    </div>
+  )
+}
+
+function CollectAll({ total }: { total: number }) {
+  const [busy, setBusy] = useState(false)
+  return (
+    <Piece
+      title="Recolher moedas de todos os potes da feira"
+      disabled={busy}
+      onClick={async (event) => {
+        event.stopPropagation()
+        setBusy(true)
+        await collectAllStalls()
+        setBusy(false)
+      }}
+    >
+      <Icon name="coin" size={15} />
+      Recolher tudo (+{formatAmount(total)})
+    </Piece>
+  )
+}
