@@ -21,7 +21,6 @@ const FRONT = ['scapula', 'humerus', 'radius', 'metacarpus', 'fpaw']
 const HIND = ['femur', 'tibia', 'metatarsus', 'hpaw']
 const CHAINS = SIDES.flatMap((side) => [FRONT, HIND].map((bones) => bones.map((bone) => bone + side)))
 const FEET = ['FL', 'FR', 'HL', 'HR']
-const footBone = (foot: string) => `${foot[0].toLowerCase()}paw${foot[1]}`
 
 // Bounds are in leg lengths. A species that breaks one on purpose says so here, with its reason.
 describe.each(individuals)('%s', (_name, animal, request) => {
@@ -39,6 +38,12 @@ describe.each(individuals)('%s', (_name, animal, request) => {
   const restLength = (bone: string) => {
     const { headJ, tailJ } = data.bones.find(({ name }) => name === bone)!
     return new Vector3(...data.joints[headJ]).distanceTo(new Vector3(...data.joints[tailJ]))
+  }
+
+  /** The last bone of a leg. */
+  const footBone = ([end, side]: string) => {
+    const [hoof, paw] = ['hoof', 'paw'].map((bone) => end.toLowerCase() + bone + side)
+    return data.bones.some(({ name }) => name === hoof) ? hoof : paw
   }
 
   type Mover = ReturnType<typeof movingAnimal>
