@@ -13,7 +13,7 @@ const NewSkillDialog = lazily(async () => (await import('./new-skill-dialog.tsx'
 export function SkillOfferRoot() {
   const pet = useActivePet()
   const isActive = pet !== null
-  const { level, sleeping } = pet ?? {}
+  const { level, sleeping, ruptureSeen } = pet ?? {}
   // A new level brings skills. The first answer also opens the battle that the user was in.
   useEffect(() => {
     if (isActive) void loadProfile({ quiet: true })
@@ -21,22 +21,24 @@ export function SkillOfferRoot() {
   const hasNoSkill = useBattle(({ profile }) => profile?.skills.length === 0)
   const skillsOpen = useBattle(({ skillsOpen }) => skillsOpen)
   if (!isActive) return null
+  // It becomes an egg again, and no question may lie over that scene.
+  const isAwakening = ruptureSeen === false
   return (
     <Suspense>
       <ErrorBoundary label="primeiro poder">
-        {hasNoSkill && <FirstPowerChooser onComplete={() => void loadProfile()} />}
+        {hasNoSkill && !isAwakening && <FirstPowerChooser onComplete={() => void loadProfile()} />}
       </ErrorBoundary>
       <ErrorBoundary label="habilidades">{skillsOpen && <SkillsDialog />}</ErrorBoundary>
-      <ErrorBoundary label="habilidade nova">
-        <PendingSkillOffer />
-      </ErrorBoundary>
+      <ErrorBoundary label="habilidade nova">{!isAwakening && <PendingSkillOffer />}</ErrorBoundary>
     </Suspense>
   )
 }
 
 /** One decision after the other, and none over a battle or another moment of the pet's. */
 function PendingSkillOffer() {
-  const isElsewhere = usePet(({ evolving, found }) => evolving !== null || found !== null)
+  const isElsewhere = usePet(
+    ({ pet, evolving, found }) => evolving !== null || found !== null || pet?.ruptureSeen === false,
+  )
   const profile = useBattle(({ profile, view }) => (view ? null : profile))
   if (!profile || isElsewhere) return null
   if (profile.scrollUnlocked && !profile.scrollIntroSeen) return <ScrollIntroDialog />

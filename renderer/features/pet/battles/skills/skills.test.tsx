@@ -92,6 +92,7 @@ test('a full bag of scrolls offers to use one or to swap a single one', async ()
 test.each([
   ['a battle', () => useBattle.setState({ view: { phase: 'fighting' } as never })],
   ['an evolution', () => usePet.setState({ evolving: { from: 0, to: 1 } })],
+  ['the awakening', () => putPet(testPet({ ruptureSeen: false }))],
 ])('%s holds the decisions back', async (_, begin) => {
   await open({
     skills: [...FOUR, ...pending('elem_arcane_bolt')],
