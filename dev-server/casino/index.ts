@@ -1,8 +1,13 @@
 import { together } from '../core/app.ts'
+import aviator from './aviator.ts'
+import blackjack from './blackjack.ts'
 import cashier from './cashier.ts'
 import demo from './demo.ts'
+import horses from './horses.ts'
+import mines from './mines.ts'
+import roulette from './roulette.ts'
 import sports from './sports.ts'
 import state from './state.ts'
 
 /** A file per game, each with its own routes. The demo comes last: it plays them. */
-export default together(state, cashier, sports, demo)
+export default together(state, cashier, aviator, blackjack, mines, roulette, horses, sports, demo)

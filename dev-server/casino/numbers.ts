@@ -13,3 +13,46 @@ export const TABLE_CAP = { share: 0.2, least: 1000 }
 
 /** House players get new chips when they run out. */
 export const HOUSE_CHIPS = 500
+
+export const AVIATOR = {
+  /** Of all stakes, in percent, whatever multiplier one aims for. */
+  returns: 97,
+  highest: 100,
+  crashedMs: 3000,
+  /** Past flights that are shown. */
+  history: 12,
+}
+
+export const BLACKJACK = {
+  seats: 5,
+  decks: 6,
+  bettingMs: 10_000,
+  /** Once all who sit there have bet. */
+  allBetMs: 1000,
+  dealingMs: 1500,
+  decisionMs: 20_000,
+  drawMs: 800,
+  settledMs: 4000,
+  /** Who doesn't bet for so long loses the seat. */
+  idleMs: 2 * 60_000,
+}
+
+/** The roulette and the races. */
+export const ROUNDS = {
+  countdownMs: 10_000,
+  /** Once all who play are ready. */
+  allReadyMs: 3000,
+  spinMs: 12_000,
+  /** By then the last horse is in. */
+  raceMs: 19_000,
+  resultMs: 6000,
+  /** Past numbers that are shown. */
+  history: 12,
+  /** House players bet within so long. */
+  crewMs: 12_000,
+}
+
+/** Shared out among the horses anew for each race. */
+export const HORSE_CHANCES = [0.3, 0.24, 0.18, 0.13, 0.09, 0.06]
+/** What all bets on horses return in the long run. */
+export const HORSE_RETURNS = 0.92

@@ -1,4 +1,4 @@
-import type { CashierState } from '#shared/casino/records.ts'
+import type { BetsState, CashierState, MinesGame } from '#shared/casino/records.ts'
 import { roundCents } from '#shared/numbers.ts'
 import { pickOne } from '#shared/random.ts'
 import type { App } from '../core/app.ts'
@@ -19,6 +19,11 @@ export interface Mover {
 /** Sums as people type them, some of which are refused. */
 const amount = ({ random }: Mover) => pickOne(random, [0, -5, 0.1, 0.15, 1, 7.77, 25, 60, 200, 1e9])
 
+const ROUNDS = [
+  ['/bets/roulette/classica', ['pleno:17', 'trio:0-2-3', 'vermelho', 'pleno:37']],
+  ['/bets/horses/vale', ['vencedor:0', 'place:3', 'exata:0-5', 'exata:0-0']],
+] as const
+
 /** What people do in the casino. Each game adds its moves, sensible and foolish ones. */
 const MOVES: ((mover: Mover) => void)[] = [
   (mover) =>
@@ -31,6 +36,36 @@ const MOVES: ((mover: Mover) => void)[] = [
     const { id } = pickOne(random, tray) ?? { id: 'nothing' }
     ask('POST', `/bets/cashier/${id}/claim`)
     ask('POST', `/bets/cashier/${id}/claim`)
+  },
+  (mover) => {
+    const autoCashout = pickOne(mover.random, [null, 1.01, 1.5, 3])
+    mover.ask('POST', '/bets/aviator', { bet: amount(mover), autoCashout })
+  },
+  ({ ask }) => void ask('POST', '/bets/aviator/cashout'),
+  (mover) => {
+    const { random, ask } = mover
+    const id =
+      ask<BetsState>('GET', '/bets/state')!.mines?.id ??
+      ask<MinesGame>('POST', '/bets/mines', { bet: amount(mover), mines: pickOne(random, [1, 3, 20]) })?.id
+    for (let cells = 3 * random(); cells > 0; cells--)
+      ask('POST', `/bets/mines/${id}/reveal`, { cell: Math.floor(25 * random()) })
+    ask('POST', `/bets/mines/${id}/cashout`)
+    ask('POST', '/bets/mines', { bet: amount(mover), mines: 24 * random() })
+  },
+  (mover) => {
+    const { random, ask } = mover
+    const table = `/bets/blackjack/${pickOne(random, ['sorte', 'neon'])}`
+    ask('POST', `${table}/sit`)
+    ask('POST', `${table}/bet`, { amount: amount(mover) })
+    ask('POST', `${table}/action`, { action: pickOne(random, ['hit', 'stand', 'double', 'split']) })
+    if (random() < 0.1) ask('POST', `${table}/leave`)
+  },
+  (mover) => {
+    const { random, ask } = mover
+    const [path, spots] = pickOne(random, ROUNDS)
+    const bets = spots.filter(() => random() < 0.5).map((spot) => ({ spot, amount: amount(mover) }))
+    ask('PUT', `${path}/bets`, { bets })
+    ask('POST', `${path}/${random() < 0.8 ? 'ready' : 'leave'}`)
   },
 ]
 
