@@ -44,12 +44,18 @@ interface AmountProps {
   /** A gain or a loss: with its sign and colour. */
   signed?: boolean
   format?: (value: number) => string
+  title?: string
 }
 
-export function Amount({ value, unit = 'coins', signed, format = formatAmount }: AmountProps) {
+export function Amount({ value, unit = 'coins', signed, format = formatAmount, title }: AmountProps) {
   const change = signed && value !== 0 ? (value > 0 ? 'gain' : 'loss') : undefined
   return (
-    <span className="amount" data-unit={typeof unit === 'string' ? unit : undefined} data-sign={change}>
+    <span
+      className="amount"
+      title={title}
+      data-unit={typeof unit === 'string' ? unit : undefined}
+      data-sign={change}
+    >
       {typeof unit === 'string' ? (
         <Icon
           name={UNITS[unit].icon}

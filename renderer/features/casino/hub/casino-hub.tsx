@@ -1,12 +1,21 @@
-import { createElement, useState } from 'react'
+import { createElement, use, useEffect, useRef, useState } from 'react'
+import { restDrawingsIn } from '#art/kit/clock.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { formatAmount } from '#core/text/amounts.ts'
+import { DialogEntry } from '#core/ui/dialogs/modal.tsx'
+import { useUi } from '#core/ui/store.ts'
+import { useCalmMode } from '#features/pet/index.ts'
 import type { CasinoGame } from '#shared/casino/games.ts'
 import type { BetFeedEntry, RoundsLobby } from '#shared/casino/records.ts'
 import { roundCents } from '#shared/numbers.ts'
 import { useBets } from '../store.ts'
+import { AviatorCardArt } from './art/aviator-card.tsx'
+import { BlackjackCardArt, MinesCardArt, RouletteCardArt } from './art/card-tables.tsx'
+import { CashierCardArt } from './art/cashier-card.tsx'
+import { LobbyArtDefs } from './art/defs.tsx'
+import { HorsesCardArt, SportsCardArt } from './art/sports-cards.tsx'
 import { CasinoGameCard } from './casino-game-card.tsx'
-import { LobbyCrownIcon, TickerHorseshoeIcon, TickerWheelIcon } from './lobby-icons.tsx'
+import { LobbyCrownIcon, LobbyGemIcon, TickerHorseshoeIcon, TickerWheelIcon } from './lobby-icons.tsx'
 import { GAME_SCREENS, OTHER_SCREENS } from './screens.ts'
 import './casino-hub.css'
 
@@ -14,9 +23,18 @@ const PRIZES_SHOWN = 5
 
 const playersAt = (tables: RoundsLobby['tables']) => tables.reduce((sum, { players }) => sum + players, 0)
 
+/** Another dialog lies over this one. */
+function useIsCovered(): boolean {
+  const entry = use(DialogEntry)
+  return useUi(({ modals }) => entry !== undefined && modals.at(-1)?.entry !== entry)
+}
+
 /** The lobby: a card for each game, the cashier and the latest wins. */
 export function CasinoHub({ onSelectGame }: { onSelectGame: (game: CasinoGame) => void }) {
   const [isCashierOpen, setCashierOpen] = useState(false)
+  const root = useRef<HTMLDivElement>(null)
+  const isStill = [useCalmMode(), useIsCovered(), isCashierOpen].some(Boolean)
+  useEffect(() => (isStill ? restDrawingsIn(root.current!) : undefined), [isStill])
   const online: Record<CasinoGame, number> = useBets(({ tables, aviator, mines, rounds }) => ({
     blackjack: playersAt(tables),
     aviator: aviator?.players.length ?? 0,
@@ -32,7 +50,8 @@ export function CasinoHub({ onSelectGame }: { onSelectGame: (game: CasinoGame) =
     comingSoon: !GAME_SCREENS[game],
   })
   return (
-    <div className="casino-hub">
+    <div ref={root} className="casino-hub">
+      <LobbyArtDefs />
       <header>
         <h3>
           Escolha seu <em>modo de jogo</em>
@@ -45,7 +64,7 @@ export function CasinoHub({ onSelectGame }: { onSelectGame: (game: CasinoGame) =
           theme="bj-card-banner"
           ariaLabel="Jogar Blackjack - Derrote o dealer e faça a melhor mão"
           desc="Derrote o dealer e faça a melhor mão"
-          art={null}
+          art={<BlackjackCardArt />}
           logo={
             <>
               <LobbyCrownIcon />
@@ -59,7 +78,7 @@ export function CasinoHub({ onSelectGame }: { onSelectGame: (game: CasinoGame) =
           theme="aviator-card-banner"
           ariaLabel="Jogar Aviator - Acerte o momento certo e multiplique seu prêmio"
           desc="Acerte o momento certo e multiplique seu prêmio"
-          art={null}
+          art={<AviatorCardArt isStill={isStill} />}
           logo={
             <>
               <span className="logo-bars">Aviator</span>
@@ -72,15 +91,22 @@ export function CasinoHub({ onSelectGame }: { onSelectGame: (game: CasinoGame) =
           theme="mines-card-banner"
           ariaLabel="Jogar Mines - Encontre as gemas e evite as minas"
           desc="Encontre as gemas e evite as minas"
-          art={null}
-          logo="Mines"
+          art={<MinesCardArt />}
+          logo={
+            <>
+              <span className="logo-blades">
+                <LobbyGemIcon />
+              </span>
+              Mines
+            </>
+          }
         />
         <CasinoGameCard
           {...card('roulette')}
           theme="roulette-card-banner"
           ariaLabel="Jogar Roleta - Aposte no número ou na cor e gire a sorte"
           desc="Aposte no número ou na cor e gire a sorte"
-          art={null}
+          art={<RouletteCardArt />}
           logo={
             <>
               Roleta
@@ -93,7 +119,7 @@ export function CasinoHub({ onSelectGame }: { onSelectGame: (game: CasinoGame) =
           theme="horses-card-banner"
           ariaLabel="Jogar Corrida de Cavalos - Escolha seu cavalo e cruze a linha de chegada primeiro"
           desc="Escolha seu cavalo e cruze a linha de chegada primeiro"
-          art={null}
+          art={<HorsesCardArt />}
           logo={
             <>
               Corrida
@@ -106,7 +132,7 @@ export function CasinoHub({ onSelectGame }: { onSelectGame: (game: CasinoGame) =
           theme="sports-card-banner"
           ariaLabel="Abrir Esportes - Aposte em jogos de verdade contra a turma"
           desc="Jogos de verdade: o pote é da turma"
-          art={null}
+          art={<SportsCardArt />}
           logo={
             <>
               Esportes
@@ -121,7 +147,7 @@ export function CasinoHub({ onSelectGame }: { onSelectGame: (game: CasinoGame) =
           cta="Trocar"
           onOpen={() => setCashierOpen(true)}
           comingSoon={!OTHER_SCREENS.cashier}
-          art={null}
+          art={<CashierCardArt />}
           logo={
             <>
               Caixa

@@ -1,6 +1,6 @@
 import { path, polar, type Point } from '#art/kit/paths.ts'
 import { ArtSvg } from '#art/kit/art-svg.tsx'
-import { Dot, Line, Shape } from '#art/kit/shapes.tsx'
+import { At, Dot, Line, Shape } from '#art/kit/shapes.tsx'
 
 const CROWN: readonly Point[] = [
   [3, 15],
@@ -22,6 +22,16 @@ export function LobbyCrownIcon() {
       <Shape d={CROWN} fill="#ffd04a" stroke="#8a5a08" sw={1} />
       <Shape d="M3 15h26v4H3z" fill="#f0a824" stroke="#8a5a08" sw={1} />
       <Dot x={16} y={2.4} r={2} fill="#fffaf0" />
+    </ArtSvg>
+  )
+}
+
+export function LobbyGemIcon() {
+  return (
+    <ArtSvg className="lobby-gem" viewBox="-16 -13 32 28">
+      <At scale={0.55}>
+        <use href="#apx-gem" />
+      </At>
     </ArtSvg>
   )
 }

@@ -16,13 +16,12 @@ export function CoinChip({ title = 'Suas moedas' }: { title?: string }) {
 export function WalletBadge({ chips, coins }: { chips: number; coins: number }) {
   return (
     <Chip className="wallet-badge">
-      <span title="Fichas: troque moedas por fichas no caixa da aba Apostar">
-        <Amount value={chips} unit="chips" />
-      </span>
+      <Amount value={chips} unit="chips" title="Fichas: troque moedas por fichas no caixa da aba Apostar" />
       <span aria-hidden>/</span>
-      <span title="Moedas: ganhe cuidando do mascote, jogando, espantando mosquitos e passeando">
-        <Amount value={coins} />
-      </span>
+      <Amount
+        value={coins}
+        title="Moedas: ganhe cuidando do mascote, jogando, espantando mosquitos e passeando"
+      />
     </Chip>
   )
 }
