@@ -4,7 +4,7 @@ import { onReady } from '#core/session/steps.ts'
 import { registerLazyDialog } from '#core/ui/dialogs/dialogs.ts'
 import { fillPlaceLazily, fillPlaceWhile } from '#core/ui/places.tsx'
 import { addToStreamMenu } from '#features/call/index.ts'
-import type { Pet, PetPrize } from '#shared/pet/records.ts'
+import { isActive, type Pet, type PetPrize } from '#shared/pet/records.ts'
 import type { WorldChatMessage, WorldRoom } from '#shared/world/room.ts'
 import { loadProfile, onPetBattle, useBattle } from './battles/store.ts'
 import { onPetDuel, usePetDuel } from './games/duels/store.ts'
@@ -83,6 +83,12 @@ fillPlaceWhile(
   useBattle,
   ({ invite, waiting, view, spectateLoading }) => Boolean(invite || waiting || view || spectateLoading),
   async () => (await import('./battles/screen/battle-root.tsx')).BattleRoot,
+)
+fillPlaceWhile(
+  'petOverlay',
+  usePet,
+  ({ pet }) => isActive(pet) && pet.ruptureSeen === false,
+  async () => (await import('./battles/awakening/awakening-cinematic.tsx')).AwakeningCinematic,
 )
 fillPlaceWhile(
   'petOverlay',

@@ -1,5 +1,5 @@
+import { type Bus, openBus } from '#core/sound/bus.ts'
 import { cueAudioContext } from '#core/sound/play-cue.ts'
-import { type Bus, openBus } from './bus.ts'
 
 /** Silent when the user's sounds are off; a sound that fails is left out. */
 const cue = (loudness: number, recipe: (bus: Bus) => void) => (): void => {

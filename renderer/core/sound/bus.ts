@@ -11,7 +11,8 @@ interface Sound {
   volume?: number
 }
 type Tone = Sound & { wave?: OscillatorType; attack?: number }
-type Noise = Sound & { filter?: BiquadFilterType; q?: number }
+/** Without an attack it begins at its loudest. */
+type Noise = Sound & { filter?: BiquadFilterType; q?: number; attack?: number }
 
 /** Starts and lengths are seconds, counted from the cue's start. */
 export interface Bus {
@@ -34,25 +35,18 @@ function whiteNoise(context: BaseAudioContext): AudioBuffer {
   return buffer
 }
 
-export function openBus(context: BaseAudioContext, loudness: number): Bus {
-  const zero = context.currentTime + LEAD_SECONDS
-  function output(gain: number): AudioNode {
-    const node = new GainNode(context, { gain: LEVEL * gain })
-    node.connect(context.destination)
-    return node
-  }
-  function glide(
-    frequency: AudioParam,
-    hz: number,
-    to: number | undefined,
-    start: number,
-    end: number,
-  ): void {
-    frequency.setValueAtTime(hz, start)
-    if (to) frequency.exponentialRampToValueAtTime(to, end)
-  }
+function glide(frequency: AudioParam, hz: number, to: number | undefined, start: number, end: number): void {
+  frequency.setValueAtTime(hz, start)
+  if (to) frequency.exponentialRampToValueAtTime(to, end)
+}
 
-  const busInto = (input: AudioNode): Bus => ({
+/** Sounds that are made as they play, into `input`. `zero` is when they start. */
+export function voicesInto(
+  context: BaseAudioContext,
+  input: AudioNode,
+  zero = context.currentTime,
+): Pick<Bus, 'tone' | 'noise'> {
+  return {
     tone(hz, after, length, { wave = 'sine', to, volume = 1, attack = 0.01 } = {}) {
       const [start, end] = [zero + after, zero + after + length]
       const source = new OscillatorNode(context, { type: wave })
@@ -66,17 +60,32 @@ export function openBus(context: BaseAudioContext, loudness: number): Bus {
       source.start(start)
       source.stop(end + TAIL_SECONDS)
     },
-    noise(hz, after, length, { filter = 'bandpass', to, q = 1, volume = 1 } = {}) {
+    noise(hz, after, length, { filter = 'bandpass', to, q = 1, volume = 1, attack = 0 } = {}) {
       const [start, end] = [zero + after, zero + after + length]
       const source = new AudioBufferSourceNode(context, { buffer: whiteNoise(context), loop: true })
       const band = new BiquadFilterNode(context, { type: filter, Q: q })
-      const level = new GainNode(context)
+      const level = new GainNode(context, { gain: attack ? SILENT : 1 })
       glide(band.frequency, hz, to, start, end)
-      level.gain.setValueAtTime(volume, start).exponentialRampToValueAtTime(SILENT, end)
+      if (attack)
+        level.gain.setValueAtTime(SILENT, start).exponentialRampToValueAtTime(volume, start + attack)
+      else level.gain.setValueAtTime(volume, start)
+      level.gain.exponentialRampToValueAtTime(SILENT, end)
       source.connect(band).connect(level).connect(input)
       source.start(start, Math.random())
       source.stop(end + TAIL_SECONDS)
     },
+  }
+}
+
+export function openBus(context: BaseAudioContext, loudness: number): Bus {
+  const zero = context.currentTime + LEAD_SECONDS
+  function output(gain: number): AudioNode {
+    const node = new GainNode(context, { gain: LEVEL * gain })
+    node.connect(context.destination)
+    return node
+  }
+  const busInto = (input: AudioNode): Bus => ({
+    ...voicesInto(context, input, zero),
     echo(seconds, feedback) {
       const delay = new DelayNode(context, { delayTime: seconds })
       delay.connect(new GainNode(context, { gain: feedback })).connect(delay)
