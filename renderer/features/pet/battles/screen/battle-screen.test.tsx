@@ -139,7 +139,7 @@ test.each([
   expect(bets).toEqual(amount === null ? [] : [amount])
   await pass(9000)
   expect(document.body.textContent).toContain('preparando a arena')
-  expect(document.querySelectorAll('.battle-bet :enabled')).toHaveLength(0)
+  expect(document.querySelectorAll('.battle-bet :is(button, input):not([disabled])')).toHaveLength(0)
 })
 
 test('the result comes after the last event, and who only watches leaves by itself', async () => {

@@ -48,6 +48,8 @@ export function BattleScreen({ view }: { view: BattleView }) {
       await battleActions.act(id, action)
     })
 
+  // The last blow is still to be seen when the battle is over.
+  const isFighting = phase === 'fighting' || (phase === 'over' && isBusy)
   const isOver = phase === 'over' && !isBusy && !spectator
   const onEscape = () => {
     if (isOver) closeBattle()
@@ -62,7 +64,7 @@ export function BattleScreen({ view }: { view: BattleView }) {
       calm={calm}
       onEscape={onEscape}
     >
-      <Band view={view} />
+      <Band view={view} isFighting={isFighting} />
       <BattleStage view={view} played={played} isBusy={isBusy} calm={calm}>
         {phase === 'countdown' &&
           (spectator ? (
@@ -81,7 +83,7 @@ export function BattleScreen({ view }: { view: BattleView }) {
             calm={calm}
             onAdvance={played.advance}
           />
-          {phase === 'fighting' && !spectator && (
+          {isFighting && !spectator && (
             <ActionMenu
               view={view}
               ready={turn === you && !isBusy && !isActing}
@@ -97,7 +99,13 @@ export function BattleScreen({ view }: { view: BattleView }) {
   )
 }
 
-function bandOf({ mode, phase, stake, sides, you }: BattleView): { icon: IconName; text: string } | null {
+interface BandProps {
+  view: BattleView
+  isFighting: boolean
+}
+
+function bandOf({ view, isFighting }: BandProps): { icon: IconName; text: string } | null {
+  const { mode, stake, sides, you } = view
   switch (mode) {
     case 'training':
       return { icon: 'gamepad', text: 'Treino: não vale nada' }
@@ -110,16 +118,16 @@ function bandOf({ mode, phase, stake, sides, you }: BattleView): { icon: IconNam
       return { icon: 'crown', text: `${name}, ${title}: sem fuga` }
     }
     case 'duel':
-      return phase === 'fighting' && stake.agreed > 0
+      return isFighting && stake.agreed > 0
         ? { icon: 'coin', text: `Valendo ${inCoins(stake.agreed)}` }
         : null
   }
 }
 
 /** What the fight is worth, and the way out for those who only watch. */
-function Band({ view }: { view: BattleView }) {
-  const band = bandOf(view)
-  const { spectator, id } = view
+function Band(props: BandProps) {
+  const band = bandOf(props)
+  const { spectator, id } = props.view
   return (
     <header className="play-head battle-band" data-empty={(!band && !spectator) || undefined}>
       {spectator && <Chip icon="eye">Espectador</Chip>}
