@@ -32,7 +32,19 @@ export function orientToward(out: Quaternion, direction: Point, hint: Point): Qu
 /** Places a bone's head at `position`, without scale. */
 export function aimBone(out: Matrix4, position: Point, direction: Point, hint: Point): Matrix4 {
   setFrame(direction, hint)
-  return out.makeBasis(X, Y, Z).setPosition(position.x, position.y, position.z)
+  const e = out.elements
+  writeColumn(e, 0, X, 0)
+  writeColumn(e, 4, Y, 0)
+  writeColumn(e, 8, Z, 0)
+  writeColumn(e, 12, position, 1)
+  return out
+}
+
+function writeColumn(elements: number[], at: number, { x, y, z }: Point, w: number): void {
+  elements[at] = x
+  elements[at + 1] = y
+  elements[at + 2] = z
+  elements[at + 3] = w
 }
 
 /** The same, then turned by `correction` (three columns of a rotation) and scaled along its own axes. */
