@@ -40,6 +40,7 @@ export const useBattle = createStore<BattleStore>(() => ({
 emptyOnSignOut(useBattle)
 
 export const openSkills = (): void => useBattle.setState({ skillsOpen: true })
+export const closeSkills = (): void => useBattle.setState({ skillsOpen: false })
 
 /** They wait for their owner's decision. */
 export const pendingSkills = ({ skills }: BattleProfile): KnownSkill[] =>

@@ -13,7 +13,7 @@ import type { LetterState, MailDeal, MailItems, MailOdds, MissionDeal } from '#s
 import { isUniqueRarity, type Rarity } from '#shared/pet/rarities.ts'
 import { BattleItemIcon } from '../widgets/battle-item-icon.tsx'
 import { RarityTag } from '../widgets/rarity-tag.tsx'
-import { SkillCategoryBadge, SkillRarityBadge, TypeBadge } from '../widgets/skill-badges.tsx'
+import { SkillBadges } from '../widgets/skill-badges.tsx'
 import { timeLeft } from './letters.ts'
 
 const HEADINGS: Record<MailDeal['k'], string> = {
@@ -222,9 +222,7 @@ function SkillTerms({ deal, level }: DealProps<Extract<MailDeal, { k: 'skill' }>
   return (
     <>
       <Goods name={skill.name}>
-        <TypeBadge type={skill.type} small />
-        <SkillRarityBadge rarity={skill.rarity} />
-        <SkillCategoryBadge category={skill.category} />
+        <SkillBadges {...skill} />
       </Goods>
       <small>{skill.desc}</small>
       <DealRow label="Dano">

@@ -1,7 +1,7 @@
 import { TYPE_ICON_PATHS, typeColor, typeLabel } from '#art/elements.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import type { ElementId } from '#shared/battle/elements.ts'
-import type { SkillCategory, SkillRarity } from '#shared/battle/skills/types.ts'
+import type { SkillCategory, SkillDef, SkillRarity } from '#shared/battle/skills/types.ts'
 
 export const SKILL_RARITY_COLORS: Record<SkillRarity, string> = {
   comum: '#9ca3af',
@@ -85,3 +85,11 @@ export function SkillCategoryBadge({ category }: { category: SkillCategory }) {
     </Tag>
   )
 }
+
+export const SkillBadges = ({ type, rarity, category }: Pick<SkillDef, 'type' | 'rarity' | 'category'>) => (
+  <>
+    <TypeBadge type={type} small />
+    <SkillRarityBadge rarity={rarity} />
+    <SkillCategoryBadge category={category} />
+  </>
+)

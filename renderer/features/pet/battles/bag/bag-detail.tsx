@@ -9,7 +9,7 @@ import { findBattleItem, isRestoringItem } from '#shared/battle/items.ts'
 import type { BattleProfile, SkillScroll, SkillStone } from '#shared/battle/records.ts'
 import { canLearnSkill, findSkill } from '#shared/battle/skills/catalog.ts'
 import { stoneItemId } from '#shared/pet/found-items.ts'
-import { SkillCategoryBadge, SkillRarityBadge, TypeBadge } from '../../widgets/skill-badges.tsx'
+import { SkillBadges } from '../../widgets/skill-badges.tsx'
 import { battleActions } from '../actions.ts'
 import { skillName } from '../skills/deck.ts'
 import { LearnSkillDialog } from '../skills/learn-skill-dialog.tsx'
@@ -185,13 +185,11 @@ function ScrollDetail({ profile, skill, qty }: SkillScroll & { profile: BattlePr
 function SkillDetail({ skill }: { skill: string }) {
   const def = findSkill(skill)
   if (!def) return null
-  const { type, rarity, category, desc, power, mpPct, acc } = def
+  const { desc, power, mpPct, acc } = def
   return (
     <>
       <div className="bag-kinds">
-        <TypeBadge type={type} small />
-        <SkillRarityBadge rarity={rarity} />
-        <SkillCategoryBadge category={category} />
+        <SkillBadges {...def} />
       </div>
       <p>{desc}</p>
       <p className="bag-hint">

@@ -8,7 +8,7 @@ import { SKILL_SLOTS } from '#shared/battle/rules.ts'
 import { findSkill } from '#shared/battle/skills/catalog.ts'
 import { useCalmMode } from '../../state/store.ts'
 import { battleActions } from '../actions.ts'
-import { ChoiceList } from './choice-list.tsx'
+import { SkillExchange } from './skill-exchange.tsx'
 import { equippedSkills, learnedText } from './deck.ts'
 import { usePetBattleLook } from './pet-look.ts'
 import { SkillCard } from './skill-card.tsx'
@@ -68,18 +68,20 @@ export function LearnSkillDialog({ profile, skill, onClose }: LearnSkillProps) {
           batalha.
         </p>
       </header>
-      <div className="skill-exchange">
+      <SkillExchange
+        title={hasFreeSlot ? 'Há um espaço livre' : 'Qual habilidade sai?'}
+        hint={
+          hasFreeSlot
+            ? 'Você pode usar o espaço livre ou escolher uma para trocar.'
+            : 'A que sair é esquecida (só volta, bem raramente, por pergaminho).'
+        }
+        profile={profile}
+        chosen={chosen}
+        onChoose={setChosen}
+        disabled={busy}
+      >
         <SkillCard {...{ def, palette }} maxMp={profile.maxMp} badge="Pergaminho" />
-        <section>
-          <h3>{hasFreeSlot ? 'Há um espaço livre' : 'Qual habilidade sai?'}</h3>
-          <p>
-            {hasFreeSlot
-              ? 'Você pode usar o espaço livre ou escolher uma para trocar.'
-              : 'A que sair é esquecida (só volta, bem raramente, por pergaminho).'}
-          </p>
-          <ChoiceList profile={profile} chosen={chosen} onChoose={setChosen} disabled={busy} />
-        </section>
-      </div>
+      </SkillExchange>
     </GameDialog>
   )
 }

@@ -11,7 +11,7 @@ import type { SkillDef } from '#shared/battle/skills/types.ts'
 import { useCalmMode } from '../../state/store.ts'
 import { battleActions } from '../actions.ts'
 import { loadProfile } from '../store.ts'
-import { ChoiceList } from './choice-list.tsx'
+import { SkillExchange } from './skill-exchange.tsx'
 import { equippedSkills, learnedText, SCROLLS_MAX, scrollUnits, skillName } from './deck.ts'
 import { LearnSkillDialog } from './learn-skill-dialog.tsx'
 import { usePetBattleLook } from './pet-look.ts'
@@ -107,14 +107,16 @@ function Offer({ profile, offer, remaining, def }: NewSkillProps & { def: SkillD
       {isSwapping && isBagFull && (
         <SwapPanel profile={profile} name={name} busy={busy} onSwap={(skill) => void keepAsScroll(skill)()} />
       )}
-      <div className="skill-exchange">
+      <SkillExchange
+        title="Qual habilidade sai?"
+        hint="Escolha a que sai. Ela é esquecida (só volta, bem raramente, por pergaminho)."
+        profile={profile}
+        chosen={chosen}
+        onChoose={setChosen}
+        disabled={busy}
+      >
         <SkillCard {...{ def, palette }} known={offer} maxMp={profile.maxMp} badge="Nova" />
-        <section>
-          <h3>Qual habilidade sai?</h3>
-          <p>Escolha a que sai. Ela é esquecida (só volta, bem raramente, por pergaminho).</p>
-          <ChoiceList profile={profile} chosen={chosen} onChoose={setChosen} disabled={busy} />
-        </section>
-      </div>
+      </SkillExchange>
     </GameDialog>
   )
 }

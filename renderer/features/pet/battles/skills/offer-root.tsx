@@ -1,8 +1,10 @@
-import { Suspense, useEffect } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
+import { Modal } from '#core/ui/dialogs/modal.tsx'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import { lazily } from '#core/ui/loading/lazily.ts'
+import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import { useActivePet, usePet } from '../../state/store.ts'
-import { loadProfile, pendingSkills, useBattle } from '../store.ts'
+import { closeSkills, loadProfile, pendingSkills, useBattle } from '../store.ts'
 
 const FirstPowerChooser = lazily(async () => (await import('./first-power-chooser.tsx')).FirstPowerChooser)
 const SkillsDialog = lazily(async () => (await import('./skills-dialog.tsx')).SkillsDialog)
@@ -24,13 +26,51 @@ export function SkillOfferRoot() {
   // It becomes an egg again, and no question may lie over that scene.
   const isAwakening = ruptureSeen === false
   return (
-    <Suspense>
-      <ErrorBoundary label="primeiro poder">
-        {hasNoSkill && !isAwakening && <FirstPowerChooser onComplete={() => void loadProfile()} />}
-      </ErrorBoundary>
-      <ErrorBoundary label="habilidades">{skillsOpen && <SkillsDialog />}</ErrorBoundary>
-      <ErrorBoundary label="habilidade nova">{!isAwakening && <PendingSkillOffer />}</ErrorBoundary>
-    </Suspense>
+    <>
+      {hasNoSkill && !isAwakening && (
+        <Asked label="primeiro poder">
+          <FirstPowerChooser onComplete={() => void loadProfile()} />
+        </Asked>
+      )}
+      {skillsOpen && (
+        <Asked label="habilidades" onClose={closeSkills}>
+          <SkillsDialog />
+        </Asked>
+      )}
+      {!isAwakening && (
+        <Asked label="habilidade nova">
+          <PendingSkillOffer />
+        </Asked>
+      )}
+    </>
+  )
+}
+
+interface AskedProps {
+  label: string
+  onClose?: () => void
+  children: ReactNode
+}
+
+/** Each of them loads and fails by itself. A failure can be put away. */
+function Asked({ label, onClose, children }: AskedProps) {
+  const [isAway, setAway] = useState(false)
+  const close = () => {
+    setAway(true)
+    onClose?.()
+  }
+  if (isAway) return null
+  return (
+    <ErrorBoundary
+      label={label}
+      frame={(failure) => (
+        <Modal size="sm" title="" onClose={close}>
+          {failure}
+        </Modal>
+      )}
+    >
+      <UntilLoaded>{children}</UntilLoaded>
+    </ErrorBoundary>
   )
 }
 

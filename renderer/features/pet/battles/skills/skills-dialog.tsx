@@ -1,5 +1,4 @@
-import { useEffect, useState } from 'react'
-import { Spinner } from '#core/ui/controls/controls.tsx'
+import { useState } from 'react'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
@@ -10,7 +9,8 @@ import { SKILL_SLOTS } from '#shared/battle/rules.ts'
 import { effort, findSkill } from '#shared/battle/skills/catalog.ts'
 import { useCalmMode } from '../../state/store.ts'
 import { battleActions } from '../actions.ts'
-import { loadProfile, pendingSkills, useBattle } from '../store.ts'
+import { ProfileWait } from '../profile-wait.tsx'
+import { closeSkills, pendingSkills, useBattle } from '../store.ts'
 import { BattleVitals } from './battle-vitals.tsx'
 import { equippedSkills } from './deck.ts'
 import { usePetBattleLook } from './pet-look.ts'
@@ -18,21 +18,15 @@ import { SkillCard } from './skill-card.tsx'
 import { followServer, isSameOrder, moveSkill } from './skill-order.ts'
 import './skill-dialogs.css'
 
-const close = () => useBattle.setState({ skillsOpen: false })
 const dialog = { mood: 'battle', size: 'lg', className: 'skill-dialog', title: 'Habilidades' } as const
 
 export function SkillsDialog() {
   const profile = useBattle(({ profile }) => profile)
   const calm = useCalmMode()
-  useEffect(() => {
-    if (!useBattle.getState().profile) void loadProfile()
-  }, [])
-  if (profile) return <SkillOrderEditor profile={profile} close={close} />
+  if (profile) return <SkillOrderEditor profile={profile} close={closeSkills} />
   return (
-    <GameDialog {...dialog} calm={calm} onClose={close}>
-      <p className="skills-loading">
-        <Spinner /> Carregando habilidades…
-      </p>
+    <GameDialog {...dialog} calm={calm} onClose={closeSkills}>
+      <ProfileWait text="Carregando habilidades…" />
     </GameDialog>
   )
 }

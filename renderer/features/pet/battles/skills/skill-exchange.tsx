@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { arrowKeys } from '#core/ui/controls/controls.tsx'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import type { BattleProfile } from '#shared/battle/records.ts'
@@ -14,7 +15,7 @@ interface ChoiceListProps {
 }
 
 /** Which skill has to make room for a new one. A second click takes the choice back. */
-export function ChoiceList({ profile, chosen, onChoose, disabled }: ChoiceListProps) {
+function ChoiceList({ profile, chosen, onChoose, disabled }: ChoiceListProps) {
   const { palette } = usePetBattleLook()
   const skills = equippedSkills(profile)
   const tabStop = chosen ?? skills.at(0)?.id
@@ -54,3 +55,22 @@ export function ChoiceList({ profile, chosen, onChoose, disabled }: ChoiceListPr
     </div>
   )
 }
+
+interface ExchangeProps extends ChoiceListProps {
+  title: string
+  hint: string
+  /** The new skill's card. */
+  children: ReactNode
+}
+
+/** The new skill beside those of which one may have to go. */
+export const SkillExchange = ({ title, hint, children, ...choice }: ExchangeProps) => (
+  <div className="skill-exchange">
+    {children}
+    <section>
+      <h3>{title}</h3>
+      <p>{hint}</p>
+      <ChoiceList {...choice} />
+    </section>
+  </div>
+)
