@@ -4,7 +4,7 @@ import { pickOne } from '#shared/random.ts'
 import type { App } from '../core/app.ts'
 import { alike, backThen, demoUser } from '../seed/demo.ts'
 import { claim, exchange, trays } from './cashier.ts'
-import { regular, type Regular } from './company.ts'
+import { regular, type Regular, REGULARS } from './company.ts'
 import { settle, stake } from './ledger.ts'
 
 const MINUTE = 60_000
@@ -31,7 +31,10 @@ const GAMES = Object.keys(WINS) as CasinoGame[]
 
 const HAVE_MULTIPLIER = new Set<CasinoGame>(['aviator', 'mines'])
 
-/** Bets of tonight, for the lobby's latest wins. */
+/** How many bets of the regulars' lie in the feed before these. */
+const EVENING = 30
+
+/** The latest ones, for the lobby's prizes. */
 const TONIGHT: [who: Regular, game: CasinoGame, amount: number, multiplier: number][] = [
   ['duda', 'roulette', 10, 0],
   ['teo', 'blackjack', 25, 2],
@@ -55,21 +58,30 @@ export default function demo(app: App): void {
   }
   const daysAgo = (days: number, work: () => void) => backThen(app, Math.round(now - days * DAY), work)
 
+  const playOne = (userId: string, game: CasinoGame, amounts: number[]) => {
+    const multiplier = app.random() < 0.47 ? pickOne(app.random, WINS[game]!) : 0
+    return play(app, userId, game, pickOne(app.random, amounts), multiplier)
+  }
+
   alike(app, () => {
     daysAgo(29, () => exchange(app, ana, 'buy', BOUGHT))
     daysAgo(29, fetchAll)
     let net = 0
     for (let round = 1; round < ROUNDS; round++)
       daysAgo(29 - (28 * round) / ROUNDS, () => {
-        const game = GAMES[round % GAMES.length]
-        const multiplier = app.random() < 0.47 ? pickOne(app.random, WINS[game]!) : 0
-        net += play(app, ana, game, pickOne(app.random, [5, 10, 10, 25]), multiplier)
+        net += playOne(ana, GAMES[round % GAMES.length], [5, 10, 10, 25])
       })
     const missing = roundCents(NET - net)
     daysAgo(1, () => play(app, ana, 'sports', LAST_STAKE, (LAST_STAKE + missing) / LAST_STAKE))
     daysAgo(1, () => exchange(app, ana, 'sell', BOUGHT))
     daysAgo(1, fetchAll)
     daysAgo(1, () => exchange(app, ana, 'sell', NET))
+    for (let at = 0; at < EVENING; at++)
+      daysAgo(0.2 * (1 - at / EVENING), () => {
+        const who = regular(app, REGULARS[at % REGULARS.length])
+        const game = pickOne(app.random, GAMES)
+        playOne(who, game, [1, 2, 5, 10])
+      })
   })
   TONIGHT.forEach(([who, game, amount, multiplier], at) =>
     backThen(app, now - (TONIGHT.length - at) * 5 * MINUTE, () => {

@@ -66,11 +66,9 @@ export function CasinoGameCard(props: CasinoGameCardProps) {
       onPointerLeave={resetCardPointer}
     >
       <div className="casino-card-bulbs" aria-hidden="true" />
-      <div className="casino-card-picture">
-        {art}
-        <div className="casino-card-logo" aria-hidden="true">
-          {logo}
-        </div>
+      <div className="casino-card-picture">{art}</div>
+      <div className="casino-card-logo" aria-hidden="true">
+        {logo}
       </div>
       <p className="casino-card-desc">{desc}</p>
       <div className="casino-card-foot">

@@ -75,7 +75,7 @@ const ROUTES = {
 
 export const CashierCardArt = memo(function CashierCardArt() {
   return (
-    <ArtSvg viewBox={LOBBY_VIEW} preserveAspectRatio="xMidYMid slice" pace={30}>
+    <ArtSvg viewBox={LOBBY_VIEW} preserveAspectRatio="xMidYMin slice" pace={30}>
       <defs>
         <Radial id="apx-ca-glow" stops={glowStops('#ffdf80', 0.75)} />
         <Linear id="apx-ca-velvet" dir="right" stops={['#8c1029', '#d5263c', '#97142e']} />

@@ -132,7 +132,7 @@ const BALL_SEAMS = Array.from({ length: 5 }, (_, at) => {
 
 export const SportsCardArt = memo(function SportsCardArt() {
   return (
-    <ArtSvg viewBox={LOBBY_VIEW} preserveAspectRatio="xMidYMid slice">
+    <ArtSvg viewBox={LOBBY_VIEW} preserveAspectRatio="xMidYMin slice">
       <defs>
         <Linear id="apx-sp-sky" stops={['#071a33', '#12426b']} />
         <Linear id="apx-sp-grass" stops={['#2fae57', '#14703a']} />
@@ -170,15 +170,15 @@ export const SportsCardArt = memo(function SportsCardArt() {
       <path fill="#fff" opacity={0.07} d={seriesPath(4, (at) => `M${20 + 76 * at} 140h36v70h-36z`)} />
       <g stroke="#fff" fill="none" strokeWidth={2} opacity={0.7}>
         <path d="M0 141H300M150 141V210M0 156H34V194H0M300 156H266V194H300" />
-        <ellipse cx={150} cy={175} rx={40} ry={18} />
+        <ellipse cx={150} cy={170} rx={40} ry={18} />
       </g>
       <Box x={104} y={52} w={92} h={44} r={9} fill="#0b1220" stroke="#c9d6e6" sw={3} />
       <text x={150} y={84} fontSize={27} fontWeight={900} textAnchor="middle" fill="#ffe14d">
         2 x 1
       </text>
       <circle className="sp-card-live" cx={186} cy={62} r={4} fill="#ff3b4f" />
-      <Oval x={150} y={186} rx={15} ry={4} fill="#000" o={0.35} />
-      <At x={150} y={168} scale={1.5}>
+      <Oval x={150} y={173} rx={15} ry={4} fill="#000" o={0.35} />
+      <At x={150} y={154} scale={1.5}>
         <g className="sp-card-ball">
           <Dot r={11} fill="#fff" stroke="#1b2430" sw={1.2} />
           <Shape d={BALL_PATCH} fill="#1b2430" />

@@ -1,0 +1,108 @@
+import { act, useState } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { usePet } from '#features/pet/index.ts'
+import { betsState, feedEntry, flight, minesGame, rouletteRound } from '../../../../test/casino.ts'
+import { click, press, render, settle } from '../../../../test/dom.tsx'
+import { testPet } from '../../../../test/pets.ts'
+import { answer, enter } from '../../../../test/signed-in.ts'
+import { drawBlind } from '../../../../test/graphics/blind.ts'
+import { useBets } from '../store.ts'
+import { AviatorCardArt } from './art/aviator-card.tsx'
+import { BetsGameView } from './bets-game-view.tsx'
+import { GAME_SCREENS } from './screens.ts'
+
+const BLACKJACK = 'Jogar Blackjack - Derrote o dealer e faça a melhor mão'
+const ROULETTE = 'Jogar Roleta - Aposte no número ou na cor e gire a sorte'
+
+const empty = useBets.getState()
+const title = () => document.querySelector('h3')?.textContent
+let asked: string[]
+
+beforeEach(() => {
+  enter()
+  useBets.setState(empty)
+  usePet.setState({ pet: testPet({ chips: 100 }) })
+  GAME_SCREENS.roulette = () => 'Mesas'
+  GAME_SCREENS.blackjack = () => 'Mesas'
+  asked = answer({
+    'GET /bets/state': () => betsState(),
+    'POST /bets/roulette/classica/leave': () => ({}),
+  })
+})
+
+test('the way back leads from a table to its list, then to the lobby', async () => {
+  await render(<BetsGameView />)
+  await click(ROULETTE)
+  await settle()
+  await act(async () => useBets.setState({ roulette: rouletteRound() }))
+  await click('Voltar ao menu de apostas')
+  await settle()
+  expect([title(), useBets.getState().roulette]).toEqual(['Roleta', null])
+  expect(asked.filter((path) => path.endsWith('/leave'))).toHaveLength(1)
+  await click('Voltar ao menu de apostas')
+  expect(title()).toBe('Escolha seu modo de jogo')
+})
+
+test('whoever leaves a blackjack table for the lobby keeps their seat', async () => {
+  await render(<BetsGameView />)
+  document.querySelector<HTMLElement>(`[aria-label="${BLACKJACK}"]`)!.focus()
+  await press(' ')
+  await settle()
+  expect(title()).toBe('Blackjack')
+  await click('Voltar ao menu de apostas')
+  expect(title()).toBe('Escolha seu modo de jogo')
+  expect(asked.filter((path) => path.startsWith('POST'))).toEqual([])
+})
+
+test('the lobby counts players and tells of the five latest wins', async () => {
+  answer({})
+  const won = { status: 'won', bet: 0.5, payout: 1 } as const
+  useBets.setState({
+    aviator: flight({ players: [{ userId: '2', name: 'Bruno', bet: 5, cashout: null, payout: null }] }),
+    mines: minesGame({ status: 'lost' }),
+    feed: [
+      feedEntry(),
+      ...Array.from({ length: 6 }, (_, at) => feedEntry({ id: `w${at}`, name: `N${at}`, ...won })),
+    ],
+  })
+  const page = await render(<BetsGameView />)
+  expect(page.querySelector('.aviator-card-banner')!.textContent).toContain('1 jogador')
+  expect(page.querySelector('.mines-card-banner')!.textContent).toContain('0 jogadores')
+  const wins = [...page.querySelectorAll('.casino-prizes .play-chip')].map(({ textContent }) => textContent)
+  expect(wins).toEqual([0, 1, 2, 3, 4].map((at) => `💎 N${at} +0,50`))
+  await act(async () => useBets.setState({ feed: [feedEntry()] }))
+  expect(page.querySelector('.casino-prizes')).toBeNull()
+})
+
+test('the demo flight ends at its crash point, flies again, and stops when it is left', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(Math, 'random').mockReturnValue(0)
+  const hands = drawBlind()
+  function Lobby() {
+    const [isOpen, setOpen] = useState(true)
+    return <button onClick={() => setOpen(false)}>{isOpen && <AviatorCardArt isStill={false} />}</button>
+  }
+  const page = await render(<Lobby />)
+  const shown = () => {
+    const { state } = page.querySelector<HTMLElement>('.apx-aviator')!.dataset
+    return `${state} ${page.querySelector('b')!.textContent}`
+  }
+  await hands.play(1008)
+  expect(shown()).toBe('fly 1.69x')
+  await hands.play(400)
+  expect(shown()).toBe('crash 2.00x')
+  vi.advanceTimersByTime(1900)
+  await hands.play(16)
+  expect(shown()).toBe('fly 1.01x')
+  await hands.play(1400)
+  await act(async () => page.querySelector('button')!.click())
+  vi.advanceTimersByTime(5000)
+  expect(hands.open().loops).toBe(0)
+})
+
+test('in calm mode it stands still', async () => {
+  const hands = drawBlind()
+  const page = await render(<AviatorCardArt isStill />)
+  await hands.play(1000)
+  expect(page.querySelector('b')!.textContent).toBe('2.34x')
+})
