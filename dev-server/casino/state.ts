@@ -6,8 +6,6 @@ import { watch } from './tables.ts'
 
 type Share = (userId: string) => Partial<BetsState>
 
-const NO_ROUNDS = { tables: [], playingAt: null }
-
 const shares = areaState(() => ({ all: [] as Share[] }))
 
 /** What a game has to say in the snapshot that the casino's pages fetch. */
@@ -18,7 +16,6 @@ export default function state(app: App): void {
     watch(app, LOBBY, me.id)
     return Object.assign(
       { coins: purseOf(app, me.id)?.chips ?? 0, feed: feed(app).entries },
-      { tables: [], seatedAt: null, roulette: NO_ROUNDS, horses: NO_ROUNDS },
       ...shares(app).all.map((share) => share(me.id)),
     )
   })

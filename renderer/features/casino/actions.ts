@@ -45,7 +45,7 @@ async function fetchBets(): Promise<void> {
   const seatsBefore = seatChanges
   const state = await api.get<BetsState>('/bets/state')
   const { aviator, feed, tables, seatedAt, roulette, horses } = state
-  const isNewest = !aviator || applyTimed('aviator', aviator)
+  const isNewest = applyTimed('aviator', aviator)
   // Chips that changed meanwhile did so by an event, which is newer.
   if (isNewest && usePet.getState().pet?.chips === chipsBefore) setPetChips(state.coins)
   useBets.setState((held) => ({
