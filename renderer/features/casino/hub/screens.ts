@@ -1,8 +1,12 @@
 import type { ComponentType } from 'react'
+import { lazily } from '#core/ui/loading/lazily.ts'
 import type { CasinoGame } from '#shared/casino/games.ts'
 
 /** Each is loaded on first use (`lazily`). A game without a screen is still to come. */
-export const GAME_SCREENS: Partial<Record<CasinoGame, ComponentType>> = {}
+export const GAME_SCREENS: Partial<Record<CasinoGame, ComponentType>> = {
+  aviator: lazily(async () => (await import('../aviator/aviator-screen.tsx')).AviatorScreen),
+  mines: lazily(async () => (await import('../mines/mines-screen.tsx')).MinesScreen),
+}
 
 export const OTHER_SCREENS: {
   history?: ComponentType<{ onBack: () => void }>

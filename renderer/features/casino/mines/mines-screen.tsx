@@ -1,0 +1,117 @@
+import { useState } from 'react'
+import { useSubmit } from '#core/ui/controls/use-submit.ts'
+import { GoButton, Piece, SegmentedChoice } from '#core/ui/play/pieces.tsx'
+import { Sprinkles } from '#core/ui/play/podium.tsx'
+import { classes } from '#core/ui/play/style.ts'
+import { formatAmount } from '#core/text/amounts.ts'
+import { MINES_CELLS, minesMultiplier } from '#shared/casino/games.ts'
+import type { MinesGame } from '#shared/casino/records.ts'
+import { roundCents } from '#shared/numbers.ts'
+import { useBets } from '../store.ts'
+import { useBetAmountValid } from '../widgets/amounts.ts'
+import { BetAmountInput } from '../widgets/bet-amount-input.tsx'
+import { formatTimes } from '../widgets/formats.ts'
+import { cashOutMines, revealCell, startMines } from './actions.ts'
+import { MinesBombIcon, MinesGemIcon } from './icons.tsx'
+import '../widgets/game-board.css'
+import './mines.css'
+
+const MINES_COUNTS = [1, 3, 5, 10] as const
+
+export function MinesScreen() {
+  const game = useBets(({ mines }) => mines)
+  const [bet, setBet] = useState(5)
+  const [count, setCount] = useState<number>(3)
+  const [lastCell, setLastCell] = useState<number | null>(null)
+  const { busy, submit } = useSubmit()
+  const isValid = useBetAmountValid(bet)
+  const played = game?.status === 'playing' ? game : null
+
+  function reveal(cell: number): void {
+    if (!played) return
+    setLastCell(cell)
+    void submit(() => revealCell(played, cell))
+  }
+
+  return (
+    <div className="casino-game">
+      <div className="casino-board mines-board">
+        <div
+          className={classes('mines-grid', game && !played && 'over')}
+          data-playing={!!played || undefined}
+        >
+          {Array.from({ length: MINES_CELLS }, (_, cell) => {
+            const isGem = game?.revealed.includes(cell)
+            const isBomb = !isGem && game?.board?.includes(cell)
+            return (
+              <Piece
+                key={cell}
+                className={classes(
+                  'mines-cell',
+                  isGem && 'gem',
+                  isBomb && 'bomb',
+                  isBomb && cell === lastCell && 'hit',
+                )}
+                aria-label={`Casa ${cell + 1}${isGem ? ': gema' : isBomb ? ': mina' : ''}`}
+                disabled={!played || isGem || busy}
+                onClick={() => reveal(cell)}
+              >
+                {isGem ? <MinesGemIcon /> : isBomb ? <MinesBombIcon /> : null}
+              </Piece>
+            )
+          })}
+        </div>
+        {game?.status === 'cashed' && gain(game) > 0 && <Sprinkles key={game.id} />}
+      </div>
+      <div className="casino-side play-panel">
+        {game && !played && <Outcome game={game} />}
+        <BetAmountInput value={played?.bet ?? bet} onChange={setBet} disabled={!!played} />
+        <div className="mines-count">
+          <span>Minas:</span>
+          <SegmentedChoice
+            label="Minas"
+            value={played?.mines ?? count}
+            options={MINES_COUNTS}
+            onChange={setCount}
+            disabled={!!played}
+          />
+        </div>
+        {played ? (
+          <GoButton
+            key="out"
+            busy={busy}
+            disabled={!played.revealed.length}
+            onClick={() => submit(() => cashOutMines(played))}
+          >
+            Sacar +{formatAmount(roundCents(played.bet * played.multiplier - played.bet))} (
+            {formatTimes(played.multiplier)})
+          </GoButton>
+        ) : (
+          <GoButton
+            key="bet"
+            busy={busy}
+            disabled={!isValid}
+            onClick={() => submit(() => startMines(bet, count))}
+          >
+            Apostar {formatAmount(bet)}
+          </GoButton>
+        )}
+        <p className="hint">
+          Próxima casa sem mina: {formatTimes(played?.next ?? minesMultiplier(count, 1))}. Mais minas, prêmio
+          maior a cada casa.
+        </p>
+      </div>
+    </div>
+  )
+}
+
+const gain = ({ payout, bet }: MinesGame) => roundCents((payout ?? 0) - bet)
+
+function Outcome({ game }: { game: MinesGame }) {
+  const isWon = game.status === 'cashed'
+  return (
+    <p className={classes('casino-outcome', isWon ? 'won play-pop' : 'lost')} role="status">
+      {isWon ? `Sacou ${formatTimes(game.multiplier)} · +${formatAmount(gain(game))}` : 'Achou uma mina!'}
+    </p>
+  )
+}
