@@ -16,10 +16,14 @@ import './bets-game-view.css'
 
 const REFRESH_MS = 20_000
 
+/** The card that was pressed is gone, and the keyboard with it. */
+const takeFocus = (screen: HTMLElement | null) => screen?.focus()
+
 /** The page "Apostar": the lobby, a game, or the history over either. */
 export function BetsGameView() {
   const showsHistory = useBets(({ hv }) => hv) && OTHER_SCREENS.history
   const [game, setGame] = useState<CasinoGame | null>(null)
+  const [lastGame, setLastGame] = useState<CasinoGame | null>(null)
   const [isFeedOpen, setFeedOpen] = useState(false)
   useEffect(() => void loadBets(), [])
   useEvery(REFRESH_MS, () => void loadBets())
@@ -29,6 +33,7 @@ export function BetsGameView() {
     if ((game === 'roulette' || game === 'horses') && useBets.getState()[game]) return closeRound(game)
     if (game === 'blackjack') closeTable()
     setFeedOpen(false)
+    setLastGame(game)
     setGame(null)
   }
 
@@ -62,7 +67,9 @@ export function BetsGameView() {
                 </button>
               </header>
               <div className="bets-stage">
-                <div className="bets-screen">{createElement(GAME_SCREENS[game]!)}</div>
+                <div ref={takeFocus} className="bets-screen" tabIndex={-1}>
+                  {createElement(GAME_SCREENS[game]!)}
+                </div>
                 {isFeedOpen && (
                   <aside className="bets-drawer play-panel">
                     <header>
@@ -80,7 +87,7 @@ export function BetsGameView() {
               </div>
             </>
           ) : (
-            <CasinoHub onSelectGame={setGame} />
+            <CasinoHub lastGame={lastGame} onSelectGame={setGame} />
           )}
         </UntilLoaded>
       </ErrorBoundary>

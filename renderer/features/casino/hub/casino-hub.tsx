@@ -29,12 +29,21 @@ function useIsCovered(): boolean {
   return useUi(({ modals }) => entry !== undefined && modals.at(-1)?.entry !== entry)
 }
 
+interface CasinoHubProps {
+  /** Whence one comes back, to the same card. */
+  lastGame?: CasinoGame | null
+  onSelectGame: (game: CasinoGame) => void
+}
+
 /** The lobby: a card for each game, the cashier and the latest wins. */
-export function CasinoHub({ onSelectGame }: { onSelectGame: (game: CasinoGame) => void }) {
+export function CasinoHub({ lastGame, onSelectGame }: CasinoHubProps) {
   const [isCashierOpen, setCashierOpen] = useState(false)
   const root = useRef<HTMLDivElement>(null)
   const isStill = [useCalmMode(), useIsCovered(), isCashierOpen].some(Boolean)
   useEffect(() => (isStill ? restDrawingsIn(root.current!) : undefined), [isStill])
+  useEffect(() => {
+    if (lastGame) root.current!.querySelector<HTMLElement>(`[data-game=${lastGame}]`)?.focus()
+  }, [lastGame])
   const online: Record<CasinoGame, number> = useBets(({ tables, aviator, mines, rounds }) => ({
     blackjack: playersAt(tables),
     aviator: aviator?.players.length ?? 0,

@@ -6,6 +6,8 @@ import type { CasinoGame } from '#shared/casino/games.ts'
 export const GAME_SCREENS: Partial<Record<CasinoGame, ComponentType>> = {
   aviator: lazily(async () => (await import('../aviator/aviator-screen.tsx')).AviatorScreen),
   mines: lazily(async () => (await import('../mines/mines-screen.tsx')).MinesScreen),
+  roulette: lazily(async () => (await import('../roulette/roulette-lobby.tsx')).RouletteLobby),
+  horses: lazily(async () => (await import('../horses/horse-lobby.tsx')).HorseLobby),
 }
 
 export const OTHER_SCREENS: {
