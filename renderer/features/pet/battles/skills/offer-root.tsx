@@ -19,6 +19,8 @@ export function SkillOfferRoot() {
   // A new level brings skills. The first answer also opens the battle that the user was in.
   useEffect(() => {
     if (isActive) void loadProfile({ quiet: true })
+    // What the old pet had to decide doesn't concern the one in its egg.
+    else useBattle.setState({ profile: null })
   }, [isActive, level, sleeping])
   const hasNoSkill = useBattle(({ profile }) => profile?.skills.length === 0)
   const skillsOpen = useBattle(({ skillsOpen }) => skillsOpen)

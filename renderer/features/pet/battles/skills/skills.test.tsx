@@ -104,6 +104,15 @@ test.each([
   expect(buttons()).toEqual([])
 })
 
+test('a new pet is not asked what the old one had to decide', async () => {
+  await open({ skills: [...FOUR, ...pending('elem_arcane_bolt')] })
+  expect(buttons()).toContain('Recusar a nova')
+  answer({})
+  await act(async () => putPet({ ...testPet(), phase: 'egg' }))
+  await act(async () => putPet(testPet()))
+  expect(buttons()).toEqual([])
+})
+
 test('the first power is chosen once, also when the profile does not follow', async () => {
   const starter = { type: null, power: 0, acc: 100, mpPct: 0, desc: '' }
   await open(
