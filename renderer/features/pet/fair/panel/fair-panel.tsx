@@ -122,14 +122,14 @@ export function FairPanel({ pet, variant, onBack, onOpen }: SceneProps) {
 function FairMoney({ state }: { state: StallsState | null }) {
   const { bankHealth, totalCoinsInPots = 0 } = state ?? {}
   return (
-    <div className="fair-money">
+    <>
       {bankHealth && bankHealth.status !== 'healthy' && (
         <Chip className="fair-bank" data-status={bankHealth.status} title={bankHealth.message}>
           {BANK_STATUS_LABEL[bankHealth.status]}
         </Chip>
       )}
       {totalCoinsInPots > 0 && <CollectAll total={totalCoinsInPots} />}
-    </div>
+    </>
   )
 }
 
@@ -137,6 +137,7 @@ function CollectAll({ total }: { total: number }) {
   const [busy, setBusy] = useState(false)
   return (
     <Piece
+      className="fair-collect"
       title="Recolher moedas de todos os potes da feira"
       disabled={busy}
       onClick={async (event) => {

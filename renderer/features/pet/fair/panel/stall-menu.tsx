@@ -83,8 +83,11 @@ function StallRow({ stall, onCollect, onRefill }: StallRowProps) {
               />
             </span>
             <small>
-              Estoque {Math.round(stockPct)}% · {formatStockTime(stall.estimatedRemainingSec)} · pote{' '}
-              {formatAmount(coinsInPot)}/{stall.potCapacity}
+              <span>Estoque {Math.round(stockPct)}%</span> ·{' '}
+              <span>{formatStockTime(stall.estimatedRemainingSec)}</span> ·{' '}
+              <span>
+                pote {formatAmount(coinsInPot)}/{stall.potCapacity}
+              </span>
             </small>
           </div>
           <div className="stall-row-buttons">

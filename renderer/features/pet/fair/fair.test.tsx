@@ -1,0 +1,160 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { act, useState } from 'react'
+import { ApiError } from '#core/net/errors.ts'
+import { useUi } from '#core/ui/store.ts'
+import type { StallEntry, StallsState } from '#shared/pet/stalls.ts'
+import { click, press, render, toasts } from '../../../../test/dom.tsx'
+import { answer } from '../../../../test/signed-in.ts'
+import { collectAllStalls } from './actions.ts'
+import { RestockSession } from './restock/restock-session.tsx'
+import { formatStockTime, freePlace, stallTone } from './stall-state.ts'
+import { loadStalls, useStalls, watchStalls } from './stalls-store.ts'
+
+const stall = (more: Partial<StallEntry> = {}): StallEntry => ({
+  stallType: 'frutas',
+  slotIndex: 0,
+  stockPct: 80,
+  isPotFull: false,
+  coinsInPot: 2,
+  potCapacity: 20,
+  estimatedRemainingSec: 600,
+  isUnderConstruction: false,
+  constructionRemainingSec: 0,
+  ...more,
+})
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  useUi.setState({ toasts: [] })
+  useStalls.setState({ state: null })
+})
+
+const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms))
+
+test.each([
+  [{ isUnderConstruction: true, stockPct: 0 }, 'build'],
+  [{ stockPct: 0 }, 'bad'],
+  [{ isPotFull: true }, 'bad'],
+  [{ stockPct: 29.9 }, 'warn'],
+  [{ coinsInPot: 15 }, 'warn'],
+  [{}, 'ok'],
+])('a stall with %j is marked "%s"', (state, tone) => expect(stallTone(stall(state))).toBe(tone))
+
+test('the next stall gets the first free place', () => {
+  const at = (...places: number[]) => places.map((slotIndex) => stall({ slotIndex }))
+  expect([
+    freePlace([]),
+    freePlace(at(0, 9, 2)),
+    freePlace(at(1, 2)),
+    freePlace(at(0, 1, 2, 3, 4, 5, 6, 7)),
+  ]).toEqual([0, 3, 0, null])
+  expect([7380, 59, 0].map(formatStockTime)).toEqual(['2h 3min', '0min', 'Esgotado'])
+})
+
+test('one poll serves every fair on screen, an older answer replaces no newer one, and failures are told once', async () => {
+  const answers: ((state: StallsState | Error) => void)[] = []
+  const asked = answer({
+    'GET /pets/@me/stalls': () =>
+      new Promise((resolve, reject) =>
+        answers.push((state) => (state instanceof Error ? reject(state) : resolve(state))),
+      ),
+  })
+  const stops = [watchStalls(), watchStalls()]
+  await pass(10_000)
+  expect(asked).toHaveLength(3)
+  answers[2]({ stalls: [stall()], nextPrice: 40 })
+  await pass(0)
+  answers[0]({ stalls: [] })
+  await pass(0)
+  expect(useStalls.getState().state?.nextPrice).toBe(40)
+
+  await pass(10_000)
+  answers[3](new ApiError(0, 'NETWORK', 'Sem conexão'))
+  await pass(0)
+  expect(toasts()).toEqual([])
+  void loadStalls()
+  await pass(0)
+  answers[4](new ApiError(0, 'NETWORK', 'Sem conexão'))
+  await pass(0)
+  expect(toasts()).toEqual(['Sem conexão'])
+  for (const stop of stops) stop()
+  await pass(60_000)
+  expect(asked).toHaveLength(5)
+})
+
+test('collecting nothing says nothing, and the tax is named only where there is one', async () => {
+  const results = [
+    { collected: 0, tax: 0 },
+    { collected: 18, tax: 2 },
+    { collected: 5.5, tax: 0 },
+  ].map((coins) => ({ ...coins, taxPct: 10, stalls: { stalls: [] } }))
+  answer({ 'POST /pets/@me/stalls/collect-all': () => results.shift() })
+  for (let turn = 0; turn < 3; turn++) await collectAllStalls()
+  expect(toasts()).toEqual([
+    'Você recolheu +18 moedas de todas as barracas da feira (2 de imposto, 10%)!',
+    'Você recolheu +5,50 moedas de todas as barracas da feira!',
+  ])
+})
+
+const COMPLETE = 'POST /pets/@me/stalls/minigame/complete'
+
+function Fair({ left }: { left: string[] }) {
+  const [isOpen, setOpen] = useState(true)
+  function leave(how: string): void {
+    left.push(how)
+    setOpen(false)
+  }
+  return (
+    isOpen && (
+      <RestockSession
+        session={{ sessionId: '7', gameKind: 'capturar', stallType: 'doces', level: 1 }}
+        onCancel={() => leave('cancelled')}
+        onFinished={({ score }) => leave(`finished ${score}`)}
+      />
+    )
+  )
+}
+
+/** Opens the catch game and waits until it is played. */
+async function playCatch() {
+  const left: string[] = []
+  await render(<Fair left={left} />)
+  await click('Começar (Enter)')
+  for (let count = 0; count < 3; count++) await pass(750)
+  return left
+}
+
+test('a game sends its score once, and its result is left by the button alone', async () => {
+  const asked = answer({ [COMPLETE]: (body) => ({ score: body.score, stockAdded: 25, newStockPct: 25 }) })
+  const left = await playCatch()
+  expect(document.querySelector('[aria-modal="true"]')?.textContent).toContain('Carroça de Entregas')
+  await pass(30_000)
+  expect(asked).toEqual([COMPLETE])
+  expect(document.querySelector('[aria-label="1 de 4 estrelas"]')).not.toBe(null)
+  await press('Escape')
+  expect(left).toEqual([])
+  await click('Voltar para a feira')
+  expect(left).toEqual([expect.stringMatching(/^finished \d+$/)])
+})
+
+test('a game that is left sends no score, not even when it has just ended', async () => {
+  const asked = answer({})
+  const left = await playCatch()
+  await pass(26_200)
+  await press('Escape')
+  await pass(30_000)
+  expect([left, asked]).toEqual([['cancelled'], []])
+})
+
+test('a refused score is no success', async () => {
+  answer({
+    [COMPLETE]() {
+      throw new ApiError(409, 'CONFLICT', 'Esse reabastecimento já terminou')
+    },
+  })
+  const left = await playCatch()
+  await pass(30_000)
+  expect(document.querySelector('[role=alert]')?.textContent).toBe('Esse reabastecimento já terminou')
+  await click('Voltar para a feira')
+  expect(left).toEqual(['cancelled'])
+})
