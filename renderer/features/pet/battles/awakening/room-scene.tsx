@@ -7,6 +7,7 @@ import type { ActivePet } from '#shared/pet/records.ts'
 import { type AwakeningLayout, boxOf } from './layout.ts'
 import { Rift } from './rift.tsx'
 import { type AwakeningScene, LAST_FORM } from './script.ts'
+import './room-scene.css'
 
 const DRAGON_LOOK: PetAppearance = {
   species: 'dragao',
