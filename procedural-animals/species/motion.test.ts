@@ -78,6 +78,21 @@ describe.each(species.map((animal) => [animal.id, animal] as const))('a young %s
     }
   })
 
+  test('keeps up with its leader', () => {
+    const mover = move()
+    const { engine } = mover
+    const speed = gearsOf(mover)[1]
+    const leader = { position: engine.state.position.clone(), velocity: new Vector3() }
+    engine.input.follow = leader
+    mover.run(4, (time) => {
+      leader.velocity.set(Math.sin(time / 4), 0, Math.cos(time / 4)).multiplyScalar(speed)
+      leader.position.addScaledVector(leader.velocity, 1 / 60)
+    })
+    expect(engine.state.position.distanceTo(leader.position)).toBeLessThan(length() / 4)
+    expect(engine.state.heading).toBeCloseTo(1, 1)
+    expect(engine.state.speed / speed).toBeCloseTo(1, 1)
+  })
+
   test('ends every action, and stands up after it', async () => {
     const mover = move({ dt: 1 / 30 })
     const { engine } = mover

@@ -59,7 +59,8 @@ export function groundNormal(height: HeightAt, x: number, z: number, step: numbe
 }
 
 /** A frame that stalled or never was moves the animal a little, never far. */
-export const soundStep = (dt: number): number => (dt > 1e-4 ? Math.min(dt, 1 / 20) : 1e-4)
+export const soundStep = (dt: number): number =>
+  Number.isFinite(dt) && dt > 1e-4 ? Math.min(dt, 1 / 20) : 1e-4
 
 export const lodLevel = (level: number): number => clamp(Math.trunc(level) || 0, 0, 2)
 

@@ -219,6 +219,9 @@ function pose(engine: QuadrupedEngine, dt: number): void {
   for (const { bone, parent, rel } of engine.extraBones) {
     bone.matrixWorld.multiplyMatrices(parent.matrixWorld, rel)
   }
+  // Neck, head and tail are held as the trunk has them.
+  engine.headPose.position.setFromMatrixPosition(engine.bone.head.matrixWorld)
+  engine.headPose.quaternion.copy(engine.fr.qCh)
   engine.hooks.pose?.(engine, dt)
 }
 
