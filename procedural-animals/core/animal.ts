@@ -1,6 +1,6 @@
 import { type Matrix4, Object3D, Vector3 } from 'three'
 import type { AnimalData } from './animal-data.ts'
-import type { ActionOptions, ActionResult } from './motion/action-layer.ts'
+import type { ActionOptions, ActionResult } from './motion/actions.ts'
 import { createMotionEngine } from './motion/create.ts'
 import type { Leader, MotionEngine, MotionEvents, MotionOptions, MotionState } from './motion/engine.ts'
 import { type AnimalRender, type AnimalRenderOptions, createAnimalRender } from './render/render.ts'

@@ -1,6 +1,7 @@
 import { Vector3 } from 'three'
 import { beforeEach, expect, test } from 'vitest'
-import { ActionLayer, type ActionPlan, type ActionResult } from './action-layer.ts'
+import { ActionLayer } from './action-layer.ts'
+import type { ActionPlan, ActionResult } from './actions.ts'
 
 let heard: string[]
 let airborne: boolean

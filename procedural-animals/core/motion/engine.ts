@@ -2,7 +2,7 @@ import type { Matrix4, Quaternion, Vector3 } from 'three'
 import type { AnimalData } from '../animal-data.ts'
 import type { AnimalSkeleton } from '../render/skeleton.ts'
 import type { AnimalSpecies } from '../species.ts'
-import type { ActionOptions, ActionResult } from './action-layer.ts'
+import type { ActionOptions, ActionResult } from './actions.ts'
 
 /**
  * Moves one animal: it reads `input`, writes every bone's world matrix and publishes `state`.

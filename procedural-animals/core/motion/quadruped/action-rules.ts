@@ -1,6 +1,7 @@
 import { Vector3 } from 'three'
 import { TAU } from '../../scalar.ts'
-import { ActionLayer, type ActionRules } from '../action-layer.ts'
+import { ActionLayer } from '../action-layer.ts'
+import type { ActionRules } from '../actions.ts'
 import { easeField } from '../ease-pose.ts'
 import { bodyToWorld } from '../surroundings.ts'
 import { QUADRUPED_ACTIONS, QUADRUPED_POSTURES } from './actions.ts'

@@ -1,11 +1,6 @@
 import type { Vector3 } from 'three'
-import type {
-  ActionLayer,
-  OneShotDefinition,
-  OneShotRecord,
-  PostureDefinition,
-  PostureRecord,
-} from '../action-layer.ts'
+import type { ActionLayer } from '../action-layer.ts'
+import type { OneShotDefinition, OneShotRecord, PostureDefinition, PostureRecord } from '../actions.ts'
 import type { QuadPose } from './pose.ts'
 import type { QuadrupedEngine } from './state.ts'
 
