@@ -13,7 +13,8 @@ const DAY = 24 * 60 * MINUTE
 /** Ana's month: so many rounds, and what she won in all. */
 const ROUNDS = 61
 const NET = 148.5
-const BOUGHT = 100
+/** With it the history adds up to what is in the purse. */
+const BOUGHT = { ana: 500, bruno: 200 }
 
 /** Of the last round, which brings her to that sum. */
 const LAST_STAKE = 50
@@ -53,8 +54,9 @@ function play(app: App, userId: string, game: CasinoGame, amount: number, multip
 export default function demo(app: App): void {
   const ana = demoUser(app, 'ana')
   const now = app.clock.now()
-  const fetchAll = () => {
-    for (const { id } of trays(app).get(ana) ?? []) claim(app, ana, id)
+  const buy = (userId: string, amount: number) => {
+    exchange(app, userId, 'buy', amount)
+    claim(app, userId, trays(app).get(userId)![0].id)
   }
   const daysAgo = (days: number, work: () => void) => backThen(app, Math.round(now - days * DAY), work)
 
@@ -64,8 +66,8 @@ export default function demo(app: App): void {
   }
 
   alike(app, () => {
-    daysAgo(29, () => exchange(app, ana, 'buy', BOUGHT))
-    daysAgo(29, fetchAll)
+    daysAgo(29, () => buy(ana, BOUGHT.ana))
+    daysAgo(3, () => buy(demoUser(app, 'bruno'), BOUGHT.bruno))
     let net = 0
     for (let round = 1; round < ROUNDS; round++)
       daysAgo(29 - (28 * round) / ROUNDS, () => {
@@ -73,8 +75,6 @@ export default function demo(app: App): void {
       })
     const missing = roundCents(NET - net)
     daysAgo(1, () => play(app, ana, 'sports', LAST_STAKE, (LAST_STAKE + missing) / LAST_STAKE))
-    daysAgo(1, () => exchange(app, ana, 'sell', BOUGHT))
-    daysAgo(1, fetchAll)
     daysAgo(1, () => exchange(app, ana, 'sell', NET))
     for (let at = 0; at < EVENING; at++)
       daysAgo(0.2 * (1 - at / EVENING), () => {

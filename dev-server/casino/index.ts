@@ -3,6 +3,7 @@ import aviator from './aviator.ts'
 import blackjack from './blackjack.ts'
 import cashier from './cashier.ts'
 import demo from './demo.ts'
+import history from './history.ts'
 import horses from './horses.ts'
 import mines from './mines.ts'
 import roulette from './roulette.ts'
@@ -10,4 +11,4 @@ import sports from './sports.ts'
 import state from './state.ts'
 
 /** A file per game, each with its own routes. The demo comes last: it plays them. */
-export default together(state, cashier, aviator, blackjack, mines, roulette, horses, sports, demo)
+export default together(state, cashier, history, aviator, blackjack, mines, roulette, horses, sports, demo)
