@@ -1,0 +1,19 @@
+import { ROULETTE_TABLES } from '#shared/casino/roulette-tables.ts'
+import { RoundLobby } from '../rounds/round-lobby.tsx'
+import { useBets } from '../store.ts'
+import { RouletteTable } from './roulette-table.tsx'
+
+export function RouletteLobby() {
+  const table = useBets(({ roulette }) => roulette)
+  if (table) return <RouletteTable key={table.id} table={table} />
+  return (
+    <RoundLobby
+      game="roulette"
+      title="Roleta Europeia"
+      intro="Um zero só, pagamentos oficiais (pleno paga 35 para 1). Escolha a mesa pelo tamanho das fichas."
+      tables={ROULETTE_TABLES}
+      limitsText={({ maxInside, maxTotal }) => `Pleno até ${maxInside} · ${maxTotal} por rodada`}
+      free="Mesa livre"
+    />
+  )
+}

@@ -1,0 +1,16 @@
+import { type RefObject, useEffect, useRef } from 'react'
+import { useEvery } from '#core/ui/play/time.ts'
+import type { TableRound } from '#shared/casino/records.ts'
+import { openRound } from '../actions.ts'
+
+const REFRESH_MS = 15_000
+
+/** Keeps the open table up to date, and brings the element with the returned ref into view when it starts to move. */
+export function useRoundScreen<T extends HTMLElement>({ game, id, phase }: TableRound): RefObject<T | null> {
+  useEvery(REFRESH_MS, () => void openRound(game, id))
+  const stage = useRef<T>(null)
+  useEffect(() => {
+    if (phase === 'running') stage.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
+  }, [phase])
+  return stage
+}
