@@ -1,6 +1,6 @@
 import { MATERIAL } from '../coat-kit.ts'
 import { COAT_LIGHT } from './coat-light.ts'
-import { COAT_SURFACES } from './coat-surfaces.ts'
+import { COAT_NOISE, COAT_SURFACES } from './coat-surfaces.ts'
 import { COAT_HEADER, COAT_VARYINGS } from './coat-vertex.ts'
 
 /** With hard borders a fragment takes the material that weighs most, and never one between two ids. */
@@ -33,7 +33,10 @@ vec3 paintedColour(float material, float frayed) {
   if (isMat(material, ${MATERIAL.VANE}.)) return colour;
   bool marked = !isMat(material, ${MATERIAL.NOSE}.) || uNoseMarks > .5;
   if (!marked) return colour;
-  colour = mix(colour, vPat.rgb, within(vCoat.x, frayed) * clamp(vPat.w, 0., 1.));
+  float cover = clamp(vPat.w, 0., 1.);
+  // Where a coarse mesh holds the pattern as mere opacity, its triangles would show.
+  cover += (noise3(vRest * 130.) - .5) * 3. * cover * (1. - cover) * (1. - uShellsOn);
+  colour = mix(colour, vPat.rgb, within(vCoat.x, frayed) * clamp(cover, 0., 1.));
   return mix(colour, uMarkColor, within(vCoat.y, frayed));
 }
 
@@ -96,6 +99,9 @@ export const COAT_FRAGMENT = /* glsl */ `
 #include <fog_pars_fragment>
 ${COAT_VARYINGS}
 ${COAT_HEADER}
+uniform vec2 uClumpLen;
+uniform float uStrandBlend;
+uniform float uNoseMarks;
 uniform float uShells;
 uniform float uShellsOn;
 uniform float uUnder;
@@ -111,6 +117,7 @@ uniform vec3 uEyeTint[8];
 uniform float uDebug;
 ${MATERIAL_OF_FRAGMENT}
 ${COAT_LIGHT}
+${COAT_NOISE}
 ${COAT_SURFACES}
 ${PAINT}
 ${HAIR_LAYERS}
@@ -158,10 +165,6 @@ void main() {
   s.light.gloss = .5 + .8 * vSurf.x;
   #else
   coverSurface(s, id, furLength, facing);
-  if (isMat(id, ${MATERIAL.FUR}.)) {
-    s.light.hair = 1.;
-    s.light.gloss = .45 + .7 * vSurf.x;
-  }
   // Under its layers one looks down to the roots.
   if (grows) s.occlusion *= mix(1., .5, uShellsOn * smoothstep(.001, .006, furLength));
   s.light.albedo *= uBaseTone;

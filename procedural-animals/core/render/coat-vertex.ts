@@ -189,7 +189,10 @@ void main() {
 
   gl_Position = projectionMatrix * viewMatrix * vec4(drawn, 1.);
   vec3 shadowed = drawn;
-  #ifdef FUR_SHELL
+  #ifndef FUR_SHELL
+  // Coarse meshes overlap by more than that: of two surfaces the fading one is the farther one.
+  if (sunk > 0.) pullForward(drawn, -8. * uSeam.x * sunk);
+  #else
   float nearer = uShellBias.x * max(0., L - uShellBias.y);
   if (nearer > 0.) pullForward(drawn, nearer);
   shadowed = mix(drawn, skin + .004 * n, uShellShadowRoot);

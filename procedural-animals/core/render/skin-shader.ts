@@ -74,6 +74,7 @@ export function addDqsSkinning<M extends Material>(material: M, uniforms: SkinUn
       'vec3 skinnedNormal = vec3(0., 1., 0.);\nvec3 skinnedTangent = vec3(1., 0., 0.);\ndqsSkin(transformed, skinnedNormal, skinnedTangent);',
     )
   }
+  material.name = key
   material.customProgramCacheKey = () => key
   return material
 }

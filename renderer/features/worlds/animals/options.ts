@@ -23,9 +23,12 @@ export interface ViewerOptions {
   after: number
   /** In pixels, of a picture in the sheet. */
   cell: number
-  /** How much nearer the camera stands, and the height it looks at as a share of the animal's. */
+  /** How much nearer the camera stands, and where around the animal: radians to its left from ahead, and up. */
   zoom: number
-  aim?: number
+  turn: number
+  lift: number
+  /** What it looks at, such as `head`; the whole animal when absent. */
+  aim?: string
 }
 
 export function readOptions(address: URLSearchParams): ViewerOptions {
@@ -48,6 +51,8 @@ export function readOptions(address: URLSearchParams): ViewerOptions {
     after: number('after', 3),
     cell: number('cell', 240),
     zoom: number('zoom', 1),
-    aim: address.has('aim') ? number('aim', 0.5) : undefined,
+    turn: number('turn', 0.9),
+    lift: number('lift', 0.25),
+    aim: text('aim'),
   }
 }

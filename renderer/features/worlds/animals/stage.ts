@@ -45,9 +45,11 @@ export function openStage(canvas: HTMLCanvasElement, animal: Animal, slope: numb
 
   return {
     surface,
-    draw(view: View, { zoom = 1, aim = 0.5 } = {}): void {
+    /** `aim` names an attachment of the animal. */
+    draw(view: View, zoom = 1, aim = ''): void {
       middle.copy(animal.position)
-      middle.y += height * aim
+      middle.y += height / 2
+      if (animal.attachments[aim]) middle.setFromMatrixPosition(animal.attachments[aim].matrixWorld)
       sun.target.position.copy(middle)
       sun.position
         .set(1.2, 2.4, 1.6)

@@ -23,7 +23,7 @@ export function strideSheet(animal: Animal, options: ViewerOptions): HTMLCanvasE
   const { freq } = animal.state.stats
   for (let phase = 0; phase < PHASES; phase++) {
     for (const [row, view] of views.entries()) {
-      stage.draw(view, { zoom, aim })
+      stage.draw(view, zoom, aim)
       board.drawImage(stage.surface.canvas, phase * cell, row * cell)
     }
     live((freq > 0 ? 1 / freq : 2) / PHASES)

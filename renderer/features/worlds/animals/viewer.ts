@@ -37,9 +37,7 @@ async function openAnimal({ species, slope, speed, action, lod, debug, material,
 function watch(animal: Animal): void {
   const stage = openStage(canvas, animal, options.slope)
   watchSize(canvas, stage.resize)
-  let turn = 0.9
-  let lift = 0.25
-  let zoom = options.zoom
+  let { turn, lift, zoom } = options
   canvas.addEventListener('pointermove', ({ buttons, movementX, movementY }) => {
     if (!buttons) return
     turn -= movementX / 150
@@ -51,7 +49,7 @@ function watch(animal: Animal): void {
     // Equal steps: what looks wrong can be seen again.
     for (due += dt; due >= STEP_S; due -= STEP_S) animal.update(STEP_S)
     const away = Math.cos(lift)
-    stage.draw([Math.sin(turn) * away, Math.sin(lift), Math.cos(turn) * away], { zoom, aim: options.aim })
+    stage.draw([Math.sin(turn) * away, Math.sin(lift), Math.cos(turn) * away], zoom, options.aim)
   }).start()
 }
 
