@@ -3,7 +3,7 @@ import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { Chip } from '#core/ui/play/facts.tsx'
-import { classes, cssVars } from '#core/ui/play/style.ts'
+import { classes } from '#core/ui/play/style.ts'
 import { useEvery } from '#core/ui/play/time.ts'
 import type { BattleAction, BattleView } from '#shared/battle/records.ts'
 import { caveBossOf } from '#shared/world/cave/bosses.ts'
@@ -16,7 +16,6 @@ import { ActionMenu, type MenuTab } from './action-menu.tsx'
 import { inCoins } from './coins.ts'
 import { BattleCountdown } from './countdown.tsx'
 import { idleLine, Narration } from './narration.tsx'
-import { tintOf } from './playback.ts'
 import { BattleResult } from './result.tsx'
 import { BattleStage } from './stage.tsx'
 import { usePlayback } from './use-playback.ts'
@@ -75,7 +74,7 @@ export function BattleScreen({ view }: { view: BattleView }) {
         {isOver && <BattleResult view={view} onClose={closeBattle} />}
       </BattleStage>
       {phase !== 'countdown' && (
-        <div className="battle-foot" style={cssVars({ tint: tintOf(played, played.sides[you]) })}>
+        <div className="battle-foot">
           <Narration
             number={played.number}
             told={isBusy ? (event?.text ?? '') : null}
