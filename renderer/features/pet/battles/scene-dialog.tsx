@@ -1,4 +1,11 @@
-import { type KeyboardEvent, type ReactNode, useLayoutEffect, useRef } from 'react'
+import {
+  type KeyboardEvent,
+  type ReactNode,
+  type Ref,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+} from 'react'
 import { createPortal } from 'react-dom'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
 import { useLayer } from '#core/ui/layers/layers.ts'
@@ -13,6 +20,7 @@ interface SceneDialogProps {
   /** Nothing else closes a scene, or asks to. */
   onEscape: () => void
   children: ReactNode
+  ref?: Ref<HTMLDivElement>
 }
 
 /** A key that is held down would also press the button that appears meanwhile, and so end a scene unseen. */
@@ -21,8 +29,9 @@ function dropHeldPress(event: KeyboardEvent): void {
 }
 
 /** A dialog that is a scene of its own: it takes the keys and the focus, and lies over everything but its own dialogs. */
-export function SceneDialog({ label, className, mood, calm, onEscape, children }: SceneDialogProps) {
+export function SceneDialog({ label, className, mood, calm, onEscape, children, ref }: SceneDialogProps) {
   const root = useRef<HTMLDivElement>(null)
+  useImperativeHandle(ref, () => root.current!, [])
   useLayer(root, { close: onEscape, trap: true, closesOn: () => false })
   useLayoutEffect(() => {
     const { current } = root
