@@ -7,7 +7,7 @@ import history from './history.ts'
 import horses from './horses.ts'
 import mines from './mines.ts'
 import roulette from './roulette.ts'
-import sports from './sports.ts'
+import sports from './sports/index.ts'
 import state from './state.ts'
 
 /** A file per game, each with its own routes. The demo comes last: it plays them. */

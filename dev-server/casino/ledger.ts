@@ -21,6 +21,8 @@ export interface Bet {
   readonly amount: number
   /** In the history, beside the game's name. */
   readonly label?: string
+  /** House players' chips that only make odds: neither history nor feed tells of them. */
+  readonly isFiller?: boolean
 }
 
 /** A bet with its result. */
@@ -64,7 +66,7 @@ export const chipsAtStake = (app: App): number =>
 export const tableCap = (app: App): number =>
   Math.max(TABLE_CAP.least, Math.floor(vault(app).balance * TABLE_CAP.share))
 
-interface Stake extends Pick<Bet, 'userId' | 'game' | 'amount' | 'label'> {
+interface Stake extends Omit<Bet, 'id'> {
   /** It may still be taken back: history and feed learn of it through `announce`. */
   quiet?: boolean
 }
@@ -90,7 +92,7 @@ export function changeStake(app: App, bet: Bet, amount: number, quiet = false): 
 export function announce(app: App, bet: Bet): void {
   const open = bet as OpenBet
   const more = roundCents(open.amount - open.told)
-  if (more === 0) return
+  if (more === 0 || bet.isFiller) return
   open.told = open.amount
   record(app, bet, 'in', -more)
   tellFeed(app, bet, 'playing', null)
@@ -105,6 +107,7 @@ export function settle(app: App, bet: Bet, worth: number, multiplier?: number): 
   // 1.15 × 100 is a little under 115.
   const payout = Math.floor(worth * 100 + 1e-6) / 100
   close(app, bet, payout)
+  if (bet.isFiller) return payout
   const net = roundCents(payout - bet.amount)
   if (payout > 0) record(app, bet, net === 0 ? 'back' : 'out', payout)
   played.push({ ...bet, payout, at: app.clock.now() })

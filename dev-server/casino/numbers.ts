@@ -56,3 +56,28 @@ export const ROUNDS = {
 export const HORSE_CHANCES = [0.3, 0.24, 0.18, 0.13, 0.09, 0.06]
 /** What all bets on horses return in the long run. */
 export const HORSE_RETURNS = 0.92
+
+export const SPORTS = {
+  /** How often a match begins, and how long it lasts. */
+  times: {
+    futebol: { everyMs: 90_000, lastsMs: 180_000 },
+    basquete: { everyMs: 300_000, lastsMs: 120_000 },
+    f1: { everyMs: 600_000, lastsMs: 60_000 },
+  },
+  /** Of each sport, these are open for bets. */
+  next: 3,
+  /** The hours at which tomorrow's matches on the board begin, in São Paulo. */
+  tomorrow: { futebol: [16, 19, 21], basquete: [20], f1: [15] },
+  /** A match stays on the board for so long after its end. */
+  shownAfterMs: 10 * 60_000,
+  /** What the house keeps of the losers' chips, in percent. */
+  cut: 10,
+  /** One football match in so many is called off. */
+  calledOff: 10,
+  /** A match sends news no more often than this. */
+  newsMs: 2000,
+  /** What house players put on an option. */
+  crewStakes: [5, 10, 15, 25, 40],
+  /** The latest bets on a match that are listed. */
+  activity: 12,
+}

@@ -1,4 +1,5 @@
 import type { BetsState, CashierState, MinesGame } from '#shared/casino/records.ts'
+import type { SportsBoard } from '#shared/casino/sports-records.ts'
 import { roundCents } from '#shared/numbers.ts'
 import { pickOne } from '#shared/random.ts'
 import type { App } from '../core/app.ts'
@@ -66,6 +67,17 @@ const MOVES: ((mover: Mover) => void)[] = [
     const bets = spots.filter(() => random() < 0.5).map((spot) => ({ spot, amount: amount(mover) }))
     ask('PUT', `${path}/bets`, { bets })
     ask('POST', `${path}/${random() < 0.8 ? 'ready' : 'leave'}`)
+  },
+  (mover) => {
+    const { random, ask } = mover
+    const { games } = ask<SportsBoard>('GET', '/bets/sports/board')!
+    const pick = () => {
+      const { id, outcomes } = pickOne(random, pickOne(random, games).markets)
+      return { m: id, o: pickOne(random, outcomes).k, a: amount(mover) }
+    }
+    const coupon = { k: `coupon-${random()}`.replace('.', ''), items: [pick(), pick()].slice(random() * 2) }
+    ask('POST', '/bets/sports/bet', coupon)
+    ask('POST', '/bets/sports/bet', coupon)
   },
 ]
 
