@@ -108,8 +108,8 @@ export function HorseRaceTable({ table }: { table: HorsesRound }) {
           >
             Limpar
           </button>
-          <StartButton table={table} bets={bets} label="Largar já" />
         </div>
+        <StartButton table={table} bets={bets} label="Largar já" />
       </section>
       <ul className="runner-cards">
         {info.runners.map((runner) => {

@@ -48,14 +48,18 @@ export function HorseTrack({ table }: { table: HorsesRound }) {
     draw()
     if (!curves) return
     const end = Math.max(...curves.map(({ finish }) => finish))
+    let told = { order: '', gallops: false }
     const frames = createFrameLoop(() => {
       const seconds = secondsRun()
       // A clock that is set right meanwhile must not pull them back.
       curves.forEach((curve, lane) => (shown[lane] = Math.max(shown[lane], raceProgress(curve, seconds))))
       draw()
+      // React would look at the whole track again only to find that nothing is new.
       const now = standings(shown)
-      setOrder((held) => (now.every((lane, place) => held[place] === lane) ? held : now))
-      setGalloping(seconds < end)
+      if (now.join() !== told.order) setOrder(now)
+      const gallops = seconds < end
+      if (gallops !== told.gallops) setGalloping(gallops)
+      told = { order: now.join(), gallops }
       if (seconds > end + COAST_S) frames.stop()
     })
     frames.start()
