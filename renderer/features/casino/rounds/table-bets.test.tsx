@@ -9,6 +9,7 @@ import { testPet } from '../../../../test/pets.ts'
 import { ana } from '../../../../test/records.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
 import { useBets } from '../store.ts'
+import { useRoundScreen } from './use-round-screen.ts'
 import { type TableBets, useTableBets } from './use-table-bets.ts'
 
 const PUT = 'PUT /bets/roulette/classica/bets'
@@ -20,6 +21,7 @@ function Hands() {
   const table = useBets(({ roulette }) => roulette)!
   const held = useTableBets(table, (spot) => (spot === 'nada' ? null : 50))
   useLayoutEffect(() => void (bets = held))
+  useRoundScreen(table)
   return null
 }
 
@@ -138,4 +140,15 @@ test('chips can be taken back, doubled, and laid again in the next round', async
   expect(toasts()).toEqual(['Apostas fechadas. Espere a próxima rodada'])
   await show(rouletteRound({ round: 2 }))
   expect([bets.canUndo, bets.canRepeat]).toEqual([false, true])
+})
+
+test('a round that was lost with its server is reported', async () => {
+  answer({})
+  await render(<Hands />)
+  await show(round(vermelho(5), { phase: 'running' }))
+  await show(round(vermelho(5), { phase: 'result' }))
+  await show(rouletteRound({ round: 2 }))
+  expect(toasts()).toEqual([])
+  await show(rouletteRound())
+  expect(toasts()).toEqual(['A mesa recomeçou: a rodada anterior foi cancelada'])
 })
