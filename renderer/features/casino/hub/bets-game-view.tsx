@@ -17,7 +17,7 @@ import './bets-game-view.css'
 const REFRESH_MS = 20_000
 
 /** The card that was pressed is gone, and the keyboard with it. */
-const takeFocus = (screen: HTMLElement | null) => screen?.focus()
+const takeFocus = (title: HTMLElement | null) => title?.focus()
 
 /** The page "Apostar": the lobby, a game, or the history over either. */
 export function BetsGameView() {
@@ -55,7 +55,9 @@ export function BetsGameView() {
                 >
                   <Icon name="chevronLeft" size={16} /> Voltar
                 </button>
-                <h3 className="grow cut">{CASINO_GAME_NAMES[game]}</h3>
+                <h3 ref={takeFocus} className="grow cut" tabIndex={-1}>
+                  {CASINO_GAME_NAMES[game]}
+                </h3>
                 <button
                   type="button"
                   className={classes('btn sm secondary', isFeedOpen && 'active')}
@@ -67,9 +69,7 @@ export function BetsGameView() {
                 </button>
               </header>
               <div className="bets-stage">
-                <div ref={takeFocus} className="bets-screen" tabIndex={-1}>
-                  {createElement(GAME_SCREENS[game]!)}
-                </div>
+                <div className="bets-screen">{createElement(GAME_SCREENS[game]!)}</div>
                 {isFeedOpen && (
                   <aside className="bets-drawer play-panel">
                     <header>

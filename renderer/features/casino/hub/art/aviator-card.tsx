@@ -1,8 +1,9 @@
-import { memo, useEffect, useRef } from 'react'
+import { memo, useRef } from 'react'
 import { ArtSvg } from '#art/kit/art-svg.tsx'
 import { Blur, glowStops, Linear, Radial } from '#art/kit/gradients.tsx'
 import { At, Dot, Line, Oval, Shape } from '#art/kit/shapes.tsx'
-import { createFrameLoop, frameTime } from '#core/graphics/frames.ts'
+import { frameTime } from '#core/graphics/frames.ts'
+import { useEvery } from '#core/ui/play/time.ts'
 import { formatTimes } from '../../widgets/formats.ts'
 import { LOBBY_VIEW, LobbyStar, wedgePath } from './defs.tsx'
 
@@ -12,35 +13,10 @@ const STILL = formatTimes(2.34)
 const RATE = 0.52
 const PAUSE_MS = 1900
 
-/** Flies again and again: writes the multiplier into `text`, and onto the root whether it flies. Returns what ends it. */
-function flyForEver(root: HTMLElement, text: HTMLElement): () => void {
-  let crash = 0
-  let takeOff = 0
-  let restart: ReturnType<typeof setTimeout> | undefined
-  const show = (multiplier: number) => {
-    const shown = formatTimes(multiplier)
-    if (text.textContent !== shown) text.textContent = shown
-  }
-  const loop = createFrameLoop((_, time) => {
-    const seconds = (time - takeOff) / 1000
-    if (seconds < Math.log(crash) / RATE) return show(Math.exp(RATE * seconds))
-    show(crash)
-    root.dataset.state = 'crash'
-    loop.stop()
-    restart = setTimeout(fly, PAUSE_MS)
-  })
-  function fly(): void {
-    crash = 2 + 7 * Math.random()
-    takeOff = frameTime()
-    root.dataset.state = 'fly'
-    loop.start()
-  }
-  fly()
-  return () => {
-    loop.stop()
-    clearTimeout(restart)
-  }
-}
+/** Faster than anybody reads it. Display frames would cost the lobby as much as a game. */
+const STEP_MS = 100
+
+const takeOff = () => ({ crash: 2 + 7 * Math.random(), at: frameTime() })
 
 const RAYS = Array.from({ length: 12 }, (_, at) => wedgePath(228, 72, 320, 30 * at, 30 * at + 13)).join('')
 const TRAIL = 'M-6 206C80 204 176 160 226 74'
@@ -48,7 +24,16 @@ const TRAIL = 'M-6 206C80 204 176 160 226 74'
 export const AviatorCardArt = memo(function AviatorCardArt({ isStill }: { isStill: boolean }) {
   const root = useRef<HTMLDivElement>(null)
   const text = useRef<HTMLElement>(null)
-  useEffect(() => (isStill ? undefined : flyForEver(root.current!, text.current!)), [isStill])
+  const flight = useRef<ReturnType<typeof takeOff>>(null)
+  useEvery(isStill ? null : STEP_MS, () => {
+    const { crash, at } = (flight.current ??= takeOff())
+    const ms = frameTime() - at
+    const crashMs = (1000 * Math.log(crash)) / RATE
+    const hasCrashed = ms >= crashMs
+    text.current!.textContent = formatTimes(hasCrashed ? crash : Math.exp((RATE * ms) / 1000))
+    root.current!.dataset.state = hasCrashed ? 'crash' : 'fly'
+    if (ms >= crashMs + PAUSE_MS) flight.current = null
+  })
   return (
     <div ref={root} className="apx-aviator" data-state="fly">
       <ArtSvg viewBox={LOBBY_VIEW} preserveAspectRatio="xMidYMid slice">

@@ -1,12 +1,10 @@
-import { memo } from 'react'
+import { memo, type ReactNode } from 'react'
 import { ArtSvg } from '#art/kit/art-svg.tsx'
 import { glowStops, Linear, Radial } from '#art/kit/gradients.tsx'
-import { AnimTransform, Fade } from '#art/kit/motion.tsx'
 import { fivePointStarPath, polar } from '#art/kit/paths.ts'
 import { At, Box, Dot, Line, Oval, Shape } from '#art/kit/shapes.tsx'
 import { LOBBY_VIEW, LobbyChip, LobbyChipStack, lobbyChipStyle, LobbyCoinStack, LobbyStar } from './defs.tsx'
 
-const LOOP_S = 2.8
 const ARCH = { x: 150, y: 96, r: 54 }
 const WINDOW = 'M96 152V96A54 54 0 0 1 204 96V152Z'
 
@@ -60,101 +58,97 @@ function Teller() {
   )
 }
 
-const ROUTES = {
-  coin: [
-    [70, 132],
-    [150, 152],
-    [150, 152],
-  ],
-  chip: [
-    [150, 152],
-    [150, 152],
-    [232, 128],
-  ],
-} as const
+/** A picture of its own over the other: the sheet then moves it without drawing anything again. */
+function Passing({ className, children }: { className: string; children: ReactNode }) {
+  return (
+    <ArtSvg className={`apx-passing ${className}`} viewBox={LOBBY_VIEW} preserveAspectRatio="xMidYMin slice">
+      <At x={150} y={152}>
+        {children}
+      </At>
+    </ArtSvg>
+  )
+}
 
 export const CashierCardArt = memo(function CashierCardArt() {
   return (
-    <ArtSvg viewBox={LOBBY_VIEW} preserveAspectRatio="xMidYMin slice" pace={30}>
-      <defs>
-        <Radial id="apx-ca-glow" stops={glowStops('#ffdf80', 0.75)} />
-        <Linear id="apx-ca-velvet" dir="right" stops={['#8c1029', '#d5263c', '#97142e']} />
-        <Radial id="apx-ca-inside" cy={0.4} stops={['#a0567e', '#4a1f45']} />
-        <Linear id="apx-ca-marble" stops={['#fffaf0', '#e5d6cd']} />
-        <Linear id="apx-ca-wood" stops={['#8a4b20', '#562a0f']} />
-      </defs>
-      <g className="apx-p1">
-        <Dot x={150} y={90} r={130} fill="url(#apx-ca-glow)" />
-        <Curtain />
-        <At x={300} scale={[-1, 1]}>
+    <>
+      <ArtSvg viewBox={LOBBY_VIEW} preserveAspectRatio="xMidYMin slice">
+        <defs>
+          <Radial id="apx-ca-glow" stops={glowStops('#ffdf80', 0.75)} />
+          <Linear id="apx-ca-velvet" dir="right" stops={['#8c1029', '#d5263c', '#97142e']} />
+          <Radial id="apx-ca-inside" cy={0.4} stops={['#a0567e', '#4a1f45']} />
+          <Linear id="apx-ca-marble" stops={['#fffaf0', '#e5d6cd']} />
+          <Linear id="apx-ca-wood" stops={['#8a4b20', '#562a0f']} />
+        </defs>
+        <g className="apx-p1">
+          <Dot x={150} y={90} r={130} fill="url(#apx-ca-glow)" />
           <Curtain />
-        </At>
-        <g color="#fff3cf">
-          <LobbyStar x={82} y={36} s={0.8} />
-          <LobbyStar x={218} y={34} s={0.9} d={-0.7} />
-          <LobbyStar x={70} y={84} s={0.7} d={-1.3} />
-          <LobbyStar x={232} y={82} s={0.7} d={-1.9} />
-        </g>
-      </g>
-      <g className="apx-p2">
-        <Shape d={WINDOW} fill="url(#apx-ca-inside)" />
-        <At x={15} y={17} scale={0.9}>
-          <Teller />
-        </At>
-        <Line d={BARS} stroke="url(#apx-gold)" sw={1.6} />
-        <Line d="M120 96A30 30 0 0 1 180 96" stroke="#ffd04a" sw={2.6} o={0.55} />
-        <Line d="M96 152V96A54 54 0 0 1 204 96V152" stroke="#7a4a0c" sw={10} />
-        <Line d="M96 152V96A54 54 0 0 1 204 96V152" stroke="url(#apx-gold)" sw={7} />
-        {[84, 204].map((x) => (
-          <g key={x}>
-            <Box x={x} y={92} w={12} h={62} fill="url(#apx-gold)" stroke="#7a4a0c" sw={1} />
-            <Box x={x - 3} y={86} w={18} h={8} r={2} fill="url(#apx-gold)" stroke="#7a4a0c" sw={1} />
-          </g>
-        ))}
-        <Box x={112} y={8} w={76} h={28} r={8} fill="#22101c" stroke="url(#apx-gold)" sw={3} />
-        {Array.from({ length: 8 }, (_, at) => (
-          <circle
-            key={at}
-            className="apx-twinkle"
-            cx={120 + 8.6 * at}
-            cy={13}
-            r={1.7}
-            fill="#ffe9a8"
-            style={{ animationDelay: `${at * 0.18}s` }}
-          />
-        ))}
-        <text x={150} y={31} fontSize={15} fontWeight={900} textAnchor="middle" fill="#ffd04a">
-          1 = 1
-        </text>
-      </g>
-      <g className="apx-p3">
-        <Box x={-4} y={160} w={308} h={54} fill="url(#apx-ca-wood)" />
-        {[6, 80, 154, 228].map((x) => (
-          <Box key={x} x={x} y={172} w={66} h={44} r={4} stroke="#3c1c08" sw={2.5} fill="#743c17" />
-        ))}
-        <Box x={-4} y={144} w={308} h={18} fill="url(#apx-ca-marble)" />
-        <Box x={-4} y={161} w={308} h={4} fill="url(#apx-gold)" />
-        <Box x={130} y={149} w={40} h={7} r={3.5} fill="#2b1230" stroke="url(#apx-gold)" sw={2.5} />
-        <LobbyCoinStack x={34} y={150} n={5} />
-        <LobbyCoinStack x={62} y={154} n={3} />
-        <LobbyChipStack x={230} y={148} n={5} tone="red" />
-        <LobbyChipStack x={272} y={148} n={7} tone="black" />
-        <LobbyChipStack x={252} y={160} n={2} tone="gold" />
-        <LobbyChip x={24} y={66} rot={-14} sx={0.7} sy={0.62} tone="gold" />
-        <LobbyChip x={276} y={62} rot={12} sx={0.7} sy={0.62} tone="red" d={-1.1} />
-        <g opacity={0}>
-          <AnimTransform type="translate" v={ROUTES.coin} k={[0, 0.45, 1]} d={LOOP_S} />
-          <Fade v={[0, 1, 1, 0, 0]} k={[0, 0.1, 0.4, 0.46, 1]} d={LOOP_S} />
-          <Oval rx={12} ry={5} fill="url(#apx-gold)" stroke="#8a5208" sw={1.2} />
-        </g>
-        <g opacity={0}>
-          <AnimTransform type="translate" v={ROUTES.chip} k={[0, 0.5, 1]} d={LOOP_S} />
-          <Fade v={[0, 0, 1, 1, 0]} k={[0, 0.5, 0.6, 0.92, 1]} d={LOOP_S} />
-          <At scale={[0.55, 0.4]}>
-            <use href="#apx-chip" style={lobbyChipStyle('red')} />
+          <At x={300} scale={[-1, 1]}>
+            <Curtain />
           </At>
+          <g color="#fff3cf">
+            <LobbyStar x={82} y={36} s={0.8} />
+            <LobbyStar x={218} y={34} s={0.9} d={-0.7} />
+            <LobbyStar x={70} y={84} s={0.7} d={-1.3} />
+            <LobbyStar x={232} y={82} s={0.7} d={-1.9} />
+          </g>
         </g>
-      </g>
-    </ArtSvg>
+        <g className="apx-p2">
+          <Shape d={WINDOW} fill="url(#apx-ca-inside)" />
+          <At x={15} y={17} scale={0.9}>
+            <Teller />
+          </At>
+          <Line d={BARS} stroke="url(#apx-gold)" sw={1.6} />
+          <Line d="M120 96A30 30 0 0 1 180 96" stroke="#ffd04a" sw={2.6} o={0.55} />
+          <Line d="M96 152V96A54 54 0 0 1 204 96V152" stroke="#7a4a0c" sw={10} />
+          <Line d="M96 152V96A54 54 0 0 1 204 96V152" stroke="url(#apx-gold)" sw={7} />
+          {[84, 204].map((x) => (
+            <g key={x}>
+              <Box x={x} y={92} w={12} h={62} fill="url(#apx-gold)" stroke="#7a4a0c" sw={1} />
+              <Box x={x - 3} y={86} w={18} h={8} r={2} fill="url(#apx-gold)" stroke="#7a4a0c" sw={1} />
+            </g>
+          ))}
+          <Box x={112} y={8} w={76} h={28} r={8} fill="#22101c" stroke="url(#apx-gold)" sw={3} />
+          {Array.from({ length: 8 }, (_, at) => (
+            <circle
+              key={at}
+              className="apx-twinkle"
+              cx={120 + 8.6 * at}
+              cy={13}
+              r={1.7}
+              fill="#ffe9a8"
+              style={{ animationDelay: `${at * 0.18}s` }}
+            />
+          ))}
+          <text x={150} y={31} fontSize={15} fontWeight={900} textAnchor="middle" fill="#ffd04a">
+            1 = 1
+          </text>
+        </g>
+        <g className="apx-p3">
+          <Box x={-4} y={160} w={308} h={54} fill="url(#apx-ca-wood)" />
+          {[6, 80, 154, 228].map((x) => (
+            <Box key={x} x={x} y={172} w={66} h={44} r={4} stroke="#3c1c08" sw={2.5} fill="#743c17" />
+          ))}
+          <Box x={-4} y={144} w={308} h={18} fill="url(#apx-ca-marble)" />
+          <Box x={-4} y={161} w={308} h={4} fill="url(#apx-gold)" />
+          <Box x={130} y={149} w={40} h={7} r={3.5} fill="#2b1230" stroke="url(#apx-gold)" sw={2.5} />
+          <LobbyCoinStack x={34} y={150} n={5} />
+          <LobbyCoinStack x={62} y={154} n={3} />
+          <LobbyChipStack x={230} y={148} n={5} tone="red" />
+          <LobbyChipStack x={272} y={148} n={7} tone="black" />
+          <LobbyChipStack x={252} y={160} n={2} tone="gold" />
+          <LobbyChip x={24} y={66} rot={-14} sx={0.7} sy={0.62} tone="gold" />
+          <LobbyChip x={276} y={62} rot={12} sx={0.7} sy={0.62} tone="red" d={-1.1} />
+        </g>
+      </ArtSvg>
+      <Passing className="apx-coin">
+        <Oval rx={12} ry={5} fill="url(#apx-gold)" stroke="#8a5208" sw={1.2} />
+      </Passing>
+      <Passing className="apx-change">
+        <At scale={[0.55, 0.4]}>
+          <use href="#apx-chip" style={lobbyChipStyle('red')} />
+        </At>
+      </Passing>
+    </>
   )
 })
