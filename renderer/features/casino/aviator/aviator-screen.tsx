@@ -14,6 +14,7 @@ import { AmountField } from '../widgets/amount-field.tsx'
 import { useBetAmountValid } from '../widgets/amounts.ts'
 import { BetAmountInput } from '../widgets/bet-amount-input.tsx'
 import { formatTimes } from '../widgets/formats.ts'
+import { useMoves } from '../widgets/use-moves.ts'
 import { betOnFlight, cashOutOfFlight } from './actions.ts'
 import { useFlightFrames } from './flight-frames.ts'
 import { AviatorSky } from './sky.tsx'
@@ -105,6 +106,7 @@ function Controls({ phase, mine }: { phase: AviatorRound['phase']; mine?: Aviato
   const [auto, setAuto] = useState<number | null>(null)
   const isValid = useBetAmountValid(bet)
   const isOpen = phase === 'betting' && !mine
+  const { busy, press } = useMoves()
   const steps: Record<string, number> = { ArrowUp: 0.1, ArrowDown: -0.1 }
   return (
     <>
@@ -131,7 +133,7 @@ function Controls({ phase, mine }: { phase: AviatorRound['phase']; mine?: Aviato
         x
       </div>
       {phase === 'flying' && mine?.cashout === null ? (
-        <GoButton key="out" className="aviator-out" onClick={cashOutOfFlight}>
+        <GoButton key="out" className="aviator-out" disabled={busy} onClick={() => press(cashOutOfFlight)}>
           <span>
             Sacar +<span data-live="gain" />
           </span>
@@ -141,7 +143,11 @@ function Controls({ phase, mine }: { phase: AviatorRound['phase']; mine?: Aviato
           Aposta: {formatAmount(mine.bet)} · aguarde
         </GoButton>
       ) : (
-        <GoButton key="bet" disabled={phase !== 'betting' || !isValid} onClick={() => betOnFlight(bet, auto)}>
+        <GoButton
+          key="bet"
+          disabled={busy || phase !== 'betting' || !isValid}
+          onClick={() => press(() => betOnFlight(bet, auto))}
+        >
           {phase === 'betting' ? `Apostar ${formatAmount(bet)}` : 'Aguarde a rodada'}
         </GoButton>
       )}

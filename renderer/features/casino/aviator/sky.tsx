@@ -28,7 +28,7 @@ export const AviatorSky = memo(function AviatorSky() {
 /** Points right; its middle is at the origin. */
 function Plane() {
   return (
-    <g transform="rotate(-12) scale(0.8)" stroke="var(--ink)" strokeWidth="1.4" strokeLinejoin="round">
+    <g transform="rotate(-12) scale(0.72)" stroke="var(--ink)" strokeWidth="1.4" strokeLinejoin="round">
       <path d="M-3 -4 -13 -15H-7L6 -4Z" fill="#c42a48" />
       <path d="M-18 -2 -24 -13H-18L-10 -4Z" fill="#c42a48" />
       <path

@@ -5,6 +5,7 @@ import type { CasinoGame } from '#shared/casino/games.ts'
 /** Each is loaded on first use (`lazily`). A game without a screen is still to come. */
 export const GAME_SCREENS: Partial<Record<CasinoGame, ComponentType>> = {
   aviator: lazily(async () => (await import('../aviator/aviator-screen.tsx')).AviatorScreen),
+  blackjack: lazily(async () => (await import('../blackjack/tables-view.tsx')).BlackjackTablesView),
   mines: lazily(async () => (await import('../mines/mines-screen.tsx')).MinesScreen),
   roulette: lazily(async () => (await import('../roulette/roulette-lobby.tsx')).RouletteLobby),
   horses: lazily(async () => (await import('../horses/horse-lobby.tsx')).HorseLobby),

@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { GoButton, Piece, SegmentedChoice } from '#core/ui/play/pieces.tsx'
 import { Sprinkles } from '#core/ui/play/podium.tsx'
 import { classes } from '#core/ui/play/style.ts'
@@ -11,6 +10,7 @@ import { useBets } from '../store.ts'
 import { useBetAmountValid } from '../widgets/amounts.ts'
 import { BetAmountInput } from '../widgets/bet-amount-input.tsx'
 import { formatTimes } from '../widgets/formats.ts'
+import { useMoves } from '../widgets/use-moves.ts'
 import { cashOutMines, revealCell, startMines } from './actions.ts'
 import { MinesBombIcon, MinesGemIcon } from './icons.tsx'
 import '../widgets/game-board.css'
@@ -23,7 +23,7 @@ export function MinesScreen() {
   const [bet, setBet] = useState(5)
   const [count, setCount] = useState<number>(3)
   const [lastCell, setLastCell] = useState<number | null>(null)
-  const { busy, submit } = useSubmit()
+  const { busy, submit, press } = useMoves()
   const isValid = useBetAmountValid(bet)
   const played = game?.status === 'playing' ? game : null
 
@@ -64,7 +64,7 @@ export function MinesScreen() {
         {game?.status === 'cashed' && gain(game) > 0 && <Sprinkles key={game.id} />}
       </div>
       <div className="casino-side play-panel">
-        {game && !played && <Outcome game={game} />}
+        <Outcome game={played ? null : game} />
         <BetAmountInput value={played?.bet ?? bet} onChange={setBet} disabled={!!played} />
         <div className="mines-count">
           <span>Minas:</span>
@@ -79,20 +79,14 @@ export function MinesScreen() {
         {played ? (
           <GoButton
             key="out"
-            busy={busy}
-            disabled={!played.revealed.length}
-            onClick={() => submit(() => cashOutMines(played))}
+            disabled={busy || !played.revealed.length}
+            onClick={() => press(() => cashOutMines(played))}
           >
             Sacar +{formatAmount(roundCents(played.bet * played.multiplier - played.bet))} (
             {formatTimes(played.multiplier)})
           </GoButton>
         ) : (
-          <GoButton
-            key="bet"
-            busy={busy}
-            disabled={!isValid}
-            onClick={() => submit(() => startMines(bet, count))}
-          >
+          <GoButton key="bet" disabled={busy || !isValid} onClick={() => press(() => startMines(bet, count))}>
             Apostar {formatAmount(bet)}
           </GoButton>
         )}
@@ -107,11 +101,13 @@ export function MinesScreen() {
 
 const gain = ({ payout, bet }: MinesGame) => roundCents((payout ?? 0) - bet)
 
-function Outcome({ game }: { game: MinesGame }) {
-  const isWon = game.status === 'cashed'
+/** Its line stays free during a game, so that nothing moves under the pointer. */
+function Outcome({ game }: { game: MinesGame | null }) {
+  const isWon = game?.status === 'cashed'
   return (
-    <p className={classes('casino-outcome', isWon ? 'won play-pop' : 'lost')} role="status">
-      {isWon ? `Sacou ${formatTimes(game.multiplier)} · +${formatAmount(gain(game))}` : 'Achou uma mina!'}
+    <p key={game?.id} className={classes('casino-outcome', isWon ? 'won play-pop' : 'lost')} role="status">
+      {game &&
+        (isWon ? `Sacou ${formatTimes(game.multiplier)} · +${formatAmount(gain(game))}` : 'Achou uma mina!')}
     </p>
   )
 }

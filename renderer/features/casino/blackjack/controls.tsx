@@ -1,0 +1,87 @@
+import { useState } from 'react'
+import { formatAmount } from '#core/text/amounts.ts'
+import { Icon } from '#core/ui/controls/icon.tsx'
+import { Amount } from '#core/ui/play/facts.tsx'
+import { GoButton } from '#core/ui/play/pieces.tsx'
+import { PanelTitle } from '#core/ui/play/stage.tsx'
+import { cssVars } from '#core/ui/play/style.ts'
+import type { BlackjackSeat, BlackjackTable } from '#shared/casino/records.ts'
+import { useBetAmountValid, useChips } from '../widgets/amounts.ts'
+import { BetAmountInput } from '../widgets/bet-amount-input.tsx'
+import type { Moves } from '../widgets/use-moves.ts'
+import { betOnHand, play, type PlayerAction } from './actions.ts'
+import { chipTone, TABLE_CHIP_VALUES } from './chips.ts'
+import { TableStatus } from './status.tsx'
+import { activeHand, choicesOf } from './turn.ts'
+
+interface TableControlsProps extends Pick<Moves, 'busy' | 'press'> {
+  table: BlackjackTable
+  mySeat: BlackjackSeat | null
+}
+
+export function TableControls({ table, mySeat, busy, press }: TableControlsProps) {
+  const [bet, setBet] = useState(5)
+  const chips = useChips()
+  const isValid = useBetAmountValid(bet)
+  const { canBet, canAct, canDouble, canSplit } = choicesOf(table, mySeat, chips)
+  const act = (action: PlayerAction) => void press(() => play(table.id, action))
+  return (
+    <section className="casino-side play-panel blackjack-controls" aria-label="Controles da mesa">
+      <PanelTitle icon="clock">
+        <TableStatus table={table} />
+      </PanelTitle>
+      {mySeat ? (
+        <p className="blackjack-balance">
+          <span className="grow">Saldo</span> <Amount value={chips} unit="chips" />
+        </p>
+      ) : (
+        <p>Sente-se para jogar</p>
+      )}
+      {canBet && (
+        <>
+          <div className="blackjack-chips" role="radiogroup" aria-label="Escolher ficha para aposta">
+            {TABLE_CHIP_VALUES.map((value) => (
+              <button
+                key={value}
+                type="button"
+                role="radio"
+                className="bet-chip"
+                style={cssVars({ tone: chipTone(value) })}
+                aria-checked={value === bet}
+                disabled={busy || chips < value}
+                onClick={() => setBet(value)}
+              >
+                {value}
+              </button>
+            ))}
+          </div>
+          <BetAmountInput value={bet} onChange={setBet} disabled={busy} />
+          <GoButton disabled={busy || !isValid} onClick={() => press(() => betOnHand(table.id, bet))}>
+            Apostar {formatAmount(bet)}
+          </GoButton>
+        </>
+      )}
+      {canAct && (
+        <div className="blackjack-actions">
+          <button type="button" className="btn play-go" disabled={busy} onClick={() => act('hit')}>
+            <Icon name="plus" size={18} /> Pedir
+          </button>
+          <button type="button" className="btn secondary" disabled={busy} onClick={() => act('stand')}>
+            <Icon name="x" size={18} /> Parar
+          </button>
+          {canDouble && (
+            <button type="button" className="btn secondary" disabled={busy} onClick={() => act('double')}>
+              Dobrar (+{formatAmount(activeHand(mySeat!).bet)})
+            </button>
+          )}
+          {canSplit && (
+            <button type="button" className="btn secondary" disabled={busy} onClick={() => act('split')}>
+              <Icon name="copy" size={16} /> Dividir (+{formatAmount(mySeat!.bet)})
+            </button>
+          )}
+        </div>
+      )}
+      {mySeat && !canBet && !canAct && <p className="hint">Aguarde a próxima rodada para apostar de novo.</p>}
+    </section>
+  )
+}

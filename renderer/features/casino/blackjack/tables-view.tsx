@@ -1,0 +1,38 @@
+import { useEffect, useRef } from 'react'
+import { closeTable, loadBets, openTable } from '../actions.ts'
+import { useBets } from '../store.ts'
+import { BlackjackTableCard } from './table-card.tsx'
+import { BlackjackTableScreen } from './table-screen.tsx'
+import './tables-view.css'
+
+/** The three tables, or the one that is open. */
+export function BlackjackTablesView() {
+  const tables = useBets((bets) => bets.tables)
+  const table = useBets((bets) => bets.table)
+  const seatedAt = useBets((bets) => bets.seatedAt)
+  // Whoever looks at the list again doesn't want to be taken back to their seat.
+  const left = useRef<string | null>(null)
+  useEffect(() => {
+    if (seatedAt && seatedAt !== left.current && !useBets.getState().table) void openTable(seatedAt)
+  }, [seatedAt])
+
+  if (table)
+    return (
+      <BlackjackTableScreen
+        key={table.id}
+        table={table}
+        onBack={() => {
+          left.current = table.id
+          closeTable()
+          void loadBets()
+        }}
+      />
+    )
+  return (
+    <div className="blackjack-tables">
+      {tables.map((entry) => (
+        <BlackjackTableCard key={entry.id} table={entry} onSelect={() => void openTable(entry.id)} />
+      ))}
+    </div>
+  )
+}
