@@ -1,14 +1,12 @@
-import { createElement, use, useEffect, useRef, useState } from 'react'
-import { restDrawingsIn } from '#art/kit/clock.ts'
+import { createElement, useEffect, useRef, useState } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { formatAmount } from '#core/text/amounts.ts'
-import { DialogEntry } from '#core/ui/dialogs/modal.tsx'
-import { useUi } from '#core/ui/store.ts'
-import { useCalmMode } from '#features/pet/index.ts'
 import type { CasinoGame } from '#shared/casino/games.ts'
-import type { BetFeedEntry, RoundsLobby } from '#shared/casino/records.ts'
+import type { BetFeedEntry } from '#shared/casino/records.ts'
 import { roundCents } from '#shared/numbers.ts'
 import { useBets } from '../store.ts'
+import { loadSports, useSportsBets } from '../sports/results.ts'
+import { useIsStill, useRestingDrawings } from '../widgets/still.ts'
 import { AviatorCardArt } from './art/aviator-card.tsx'
 import { BlackjackCardArt, MinesCardArt, RouletteCardArt } from './art/card-tables.tsx'
 import { CashierCardArt } from './art/cashier-card.tsx'
@@ -21,13 +19,8 @@ import './casino-hub.css'
 
 const PRIZES_SHOWN = 5
 
-const playersAt = (tables: RoundsLobby['tables']) => tables.reduce((sum, { players }) => sum + players, 0)
-
-/** Another dialog lies over this one. */
-function useIsCovered(): boolean {
-  const entry = use(DialogEntry)
-  return useUi(({ modals }) => entry !== undefined && modals.at(-1)?.entry !== entry)
-}
+const playersAt = (tables: readonly { players: number }[]) =>
+  tables.reduce((sum, { players }) => sum + players, 0)
 
 interface CasinoHubProps {
   /** Whence one comes back, to the same card. */
@@ -39,18 +32,20 @@ interface CasinoHubProps {
 export function CasinoHub({ lastGame, onSelectGame }: CasinoHubProps) {
   const [isCashierOpen, setCashierOpen] = useState(false)
   const root = useRef<HTMLDivElement>(null)
-  const isStill = [useCalmMode(), useIsCovered(), isCashierOpen].some(Boolean)
-  useEffect(() => (isStill ? restDrawingsIn(root.current!) : undefined), [isStill])
+  const isStill = useIsStill() || isCashierOpen
+  useRestingDrawings(root, isStill)
   useEffect(() => {
     if (lastGame) root.current!.querySelector<HTMLElement>(`[data-game=${lastGame}]`)?.focus()
   }, [lastGame])
+  useEffect(() => void loadSports(), [])
+  const inSports = useSportsBets(({ g }) => playersAt(g))
   const online: Record<CasinoGame, number> = useBets(({ tables, aviator, mines, rounds }) => ({
     blackjack: playersAt(tables),
     aviator: aviator?.players.length ?? 0,
     mines: mines?.status === 'playing' ? 1 : 0,
     roulette: playersAt(rounds.roulette.tables),
     horses: playersAt(rounds.horses.tables),
-    sports: 0,
+    sports: inSports,
   }))
   const card = (game: CasinoGame) => ({
     game,

@@ -1,12 +1,7 @@
 import { api } from '#core/net/api.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { createStore } from '#core/state/store.ts'
-
-export interface SportsTeam {
-  abbr: string
-  logo?: string | null
-  color?: string | null
-}
+import type { SportsBoard, SportsGame, SportsTeam } from '#shared/casino/sports-records.ts'
 
 /** A bet on a match, once it is decided. */
 export interface SettledBet {
@@ -27,6 +22,8 @@ export interface SettledBet {
 }
 
 interface SportsBets {
+  /** The board: what can be bet on. */
+  g: SportsGame[]
   /** Results that wait to be shown, oldest first. */
   r: SettledBet[]
   /** The first one has been seen. */
@@ -34,6 +31,7 @@ interface SportsBets {
 }
 
 export const useSportsBets = createStore<SportsBets>((set, get) => ({
+  g: [],
   r: [],
   next: () => {
     const [seen, ...r] = get().r
@@ -43,6 +41,12 @@ export const useSportsBets = createStore<SportsBets>((set, get) => ({
     api.post('/bets/sports/seen', { ids: [seen.id] }).catch(() => {})
   },
 }))
+
+/** Never fails: the store then keeps what it had. */
+export async function loadSports(): Promise<void> {
+  const board = await api.get<SportsBoard>('/bets/sports/board').catch(() => null)
+  if (board) useSportsBets.setState({ g: board.games })
+}
 
 /** Gives those that were not yet waiting. */
 function queue(bets: SettledBet[]): SettledBet[] {

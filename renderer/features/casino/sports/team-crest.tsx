@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { SportsTeam } from './results.ts'
+import type { SportsTeam } from '#shared/casino/sports-records.ts'
 import './team-crest.css'
 
 /** A team's crest or, without one that loads, its letters on its colour. */
