@@ -129,7 +129,8 @@ function FallingPet({ pet, scene, layout, calm }: RoomProps) {
             accessories={form === Math.min(LAST_FORM, pet.stage) ? pet.accessories : []}
             size={size}
             mood={mood}
-            calm={calm}
+            // While it flickers its light is filtered, for a moving figure anew in each frame.
+            calm={calm || blink}
           />
         )}
       </div>
