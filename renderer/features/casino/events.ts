@@ -10,6 +10,7 @@ import type {
 } from '#shared/casino/records.ts'
 import { loadBets, myId, setPetChips, showTableReaction } from './actions.ts'
 import { applyOpen, applyTimed, useBets } from './store.ts'
+import './reconnect.ts'
 
 export { applyCashier as onBetCashier, onBetRound } from './actions.ts'
 

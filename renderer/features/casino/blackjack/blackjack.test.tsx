@@ -1,0 +1,104 @@
+import { act } from 'react'
+import { beforeEach, expect, test } from 'vitest'
+import { runReadySteps } from '#core/session/steps.ts'
+import { usePet } from '#features/pet/index.ts'
+import type { BlackjackSeat, BlackjackTable } from '#shared/casino/records.ts'
+import { betsState } from '../../../../test/casino.ts'
+import { buttons, click, render, settle, toasts } from '../../../../test/dom.tsx'
+import { testPet } from '../../../../test/pets.ts'
+import { ana } from '../../../../test/records.ts'
+import { answer, enter } from '../../../../test/signed-in.ts'
+import { onBetTable } from '../events.ts'
+import { useBets } from '../store.ts'
+import { reactionDrift } from './reactions.tsx'
+import { BlackjackTablesView } from './tables-view.tsx'
+import { choicesOf } from './turn.ts'
+
+const cards = (ranks: string) => ranks.split(' ').map((r) => ({ r, s: 'H' as const }))
+const seat = (more: Partial<BlackjackSeat> = {}): BlackjackSeat => ({
+  seat: 0,
+  userId: ana.id,
+  name: 'Ana',
+  bet: 10,
+  doubled: false,
+  cards: cards('K 10'),
+  status: 'playing',
+  splitHand: null,
+  ...more,
+})
+const table = (mine: BlackjackSeat | null, more: Partial<BlackjackTable> = {}): BlackjackTable => ({
+  id: 'sorte',
+  name: 'Mesa da Sorte',
+  dealer: 0,
+  seats: [mine, null, null, null, null],
+  phase: 'playing',
+  activeSeat: 0,
+  dealerCards: [...cards('9'), null],
+  serverNow: 1000,
+  ...more,
+})
+const entry = { id: 'sorte', name: 'Mesa da Sorte', dealer: 0, players: 1 }
+
+const empty = useBets.getState()
+beforeEach(() => {
+  enter()
+  useBets.setState({ ...empty, tables: [entry] })
+  usePet.setState({ pet: testPet({ chips: 50 }) })
+})
+
+const second = { bet: 20, cards: cards('10 5'), status: 'playing' as const }
+test.each([
+  ['a king and a ten', seat(), 50, 'act double split'],
+  ['an ace and a king', seat({ cards: cards('A K') }), 50, 'act double'],
+  ['three cards', seat({ cards: cards('2 2 2') }), 50, 'act'],
+  ['too few chips', seat(), 9, 'act'],
+  [
+    'the second hand of a split',
+    seat({ splitHand: second, activeHand: 1, status: 'stood' }),
+    50,
+    'act double',
+  ],
+  ['too few chips for that hand', seat({ splitHand: second, activeHand: 1 }), 19, 'act'],
+  ['a hand that stands', seat({ status: 'stood' }), 50, ''],
+])('with %s', (_, mine, chips, choices) => {
+  const { canAct, canDouble, canSplit } = choicesOf(table(mine), mine, chips)
+  expect([canAct && 'act', canDouble && 'double', canSplit && 'split'].filter(Boolean).join(' ')).toBe(
+    choices,
+  )
+})
+
+test('whoever sits finds the table again, but not after leaving it for the others', async () => {
+  const asked = answer({
+    'GET /bets/blackjack/sorte': () =>
+      table(seat({ status: 'idle', bet: 0, cards: [] }), { phase: 'waiting' }),
+    'GET /bets/state': () => betsState({ tables: [entry], seatedAt: 'sorte' }),
+    'POST /bets/blackjack/sorte/bet': () => new Promise(() => {}),
+  })
+  useBets.setState({ seatedAt: 'sorte' })
+  await render(<BlackjackTablesView />)
+  await settle()
+  expect(buttons()).toContain('Apostar 5')
+  await click('Apostar 5')
+  await click(' Mesas')
+  await settle()
+  // A late event of it changes nothing either.
+  act(() => onBetTable(table(seat(), { serverNow: 9000 })))
+  expect(buttons()).toEqual(['Sentar na Mesa da Sorte, crupiê Coringa, 1 de 5 lugares ocupados'])
+  expect(asked.filter((path) => path === 'GET /bets/blackjack/sorte')).toHaveLength(1)
+})
+
+test('a round that ended while the connection was lost is told', async () => {
+  answer({
+    'GET /bets/blackjack/sorte': () => table(null, { phase: 'waiting', serverNow: 5000 }),
+    'GET /bets/state': () => betsState({ tables: [entry] }),
+  })
+  useBets.setState({ table: table(seat()) })
+  runReadySteps({} as never, { before: ana })
+  await settle()
+  expect(toasts()).toEqual(['A conexão caiu no meio da rodada. Seu saldo já mostra como ela terminou.'])
+})
+
+test('a reaction drifts alike for everybody', () => {
+  expect(reactionDrift('local-1')).toEqual(reactionDrift('local-1'))
+  expect(reactionDrift('a')).toEqual({ sway: '0px', rise: '164px' })
+})
