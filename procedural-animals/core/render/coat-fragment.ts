@@ -154,6 +154,8 @@ void main() {
   s.alpha = layerCover(h, furLength) * vFin.z;
   #else
   s.alpha = cardCover(vFin.xy) * vFin.z * uFinFade;
+  // Against the sky the hairs of dark spots would stand out alone.
+  s.light.albedo = mix(vTint.rgb, s.light.albedo, .45);
   #endif
   if (s.alpha < .04) discard;
   s.occlusion = mix(.42, 1., pow(h, .6));

@@ -245,9 +245,12 @@ const NO_TONE: Rgb = [1, 1, 1]
 
 const isTier = (name: string | undefined): name is QualityTier => Object.hasOwn(QUALITY, name ?? '')
 
+/** Shorter hair isn't drawn. Metres, as the record's arrays hold them. */
+const SHORTEST_HAIR = Math.fround(0.0005)
+
 function hasHair({ nV, tint, coat }: AnimalData): boolean {
   for (let vertex = 0; vertex < nV; vertex++) {
-    if (coat[4 * vertex + 2] > 0.0005 && isHairy(tint[4 * vertex + 3])) return true
+    if (coat[4 * vertex + 2] > SHORTEST_HAIR && isHairy(tint[4 * vertex + 3])) return true
   }
   return false
 }
