@@ -1,6 +1,7 @@
 import { createElement, useEffect, useRef, useState } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { formatAmount } from '#core/text/amounts.ts'
+import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import type { CasinoGame } from '#shared/casino/games.ts'
 import type { BetFeedEntry } from '#shared/casino/records.ts'
 import { roundCents } from '#shared/numbers.ts'
@@ -161,9 +162,11 @@ export function CasinoHub({ lastGame, onSelectGame }: CasinoHubProps) {
         />
       </div>
       <LatestPrizes />
-      {isCashierOpen &&
-        OTHER_SCREENS.cashier &&
-        createElement(OTHER_SCREENS.cashier, { onClose: () => setCashierOpen(false) })}
+      <UntilLoaded>
+        {isCashierOpen &&
+          OTHER_SCREENS.cashier &&
+          createElement(OTHER_SCREENS.cashier, { onClose: () => setCashierOpen(false) })}
+      </UntilLoaded>
     </div>
   )
 }

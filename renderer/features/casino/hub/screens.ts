@@ -14,4 +14,6 @@ export const GAME_SCREENS: Partial<Record<CasinoGame, ComponentType>> = {
 export const OTHER_SCREENS: {
   history?: ComponentType<{ onBack: () => void }>
   cashier?: ComponentType<{ onClose: () => void }>
-} = {}
+} = {
+  history: lazily(async () => (await import('../history/bets-history-screen.tsx')).BetsHistoryScreen),
+}
