@@ -26,12 +26,14 @@ export const AviatorCardArt = memo(function AviatorCardArt({ isStill }: { isStil
   const text = useRef<HTMLElement>(null)
   const flight = useRef<ReturnType<typeof takeOff>>(null)
   useEvery(isStill ? null : STEP_MS, () => {
+    // While a game's code loads, the lobby waits behind it without its elements.
+    if (!text.current || !root.current) return
     const { crash, at } = (flight.current ??= takeOff())
     const ms = frameTime() - at
     const crashMs = (1000 * Math.log(crash)) / RATE
     const hasCrashed = ms >= crashMs
-    text.current!.textContent = formatTimes(hasCrashed ? crash : Math.exp((RATE * ms) / 1000))
-    root.current!.dataset.state = hasCrashed ? 'crash' : 'fly'
+    text.current.textContent = formatTimes(hasCrashed ? crash : Math.exp((RATE * ms) / 1000))
+    root.current.dataset.state = hasCrashed ? 'crash' : 'fly'
     if (ms >= crashMs + PAUSE_MS) flight.current = null
   })
   return (
