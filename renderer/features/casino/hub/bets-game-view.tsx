@@ -1,4 +1,4 @@
-import { createElement, useEffect, useState } from 'react'
+import { createElement, type ReactNode, useEffect, useState } from 'react'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
@@ -15,6 +15,13 @@ import { GAME_SCREENS, OTHER_SCREENS } from './screens.ts'
 import './bets-game-view.css'
 
 const REFRESH_MS = 20_000
+
+/** Loads or fails in its own place: the way back stays. */
+const Screen = ({ about, children }: { about: string; children: ReactNode }) => (
+  <ErrorBoundary label="cassino" about={about}>
+    <UntilLoaded fallback={<Waiting />}>{children}</UntilLoaded>
+  </ErrorBoundary>
+)
 
 /** The card that was pressed is gone, and the keyboard with it. */
 const takeFocus = (title: HTMLElement | null) => title?.focus()
@@ -40,57 +47,52 @@ export function BetsGameView() {
   const isHub = !showsHistory && !game
   return (
     <div className={classes('bets-container', isHub ? 'is-hub' : 'is-game')}>
-      <ErrorBoundary label="cassino" about={showsHistory ? 'history' : (game ?? 'hub')}>
-        <UntilLoaded fallback={<Waiting />}>
-          {showsHistory ? (
-            createElement(showsHistory, { onBack: () => useBets.setState({ hv: false }) })
-          ) : game ? (
-            <>
-              <header className="bets-head">
-                <button
-                  type="button"
-                  className="btn sm secondary"
-                  title="Voltar ao menu de apostas"
-                  onClick={goBack}
-                >
-                  <Icon name="chevronLeft" size={16} /> Voltar
-                </button>
-                <h3 ref={takeFocus} className="grow cut" tabIndex={-1}>
-                  {CASINO_GAME_NAMES[game]}
-                </h3>
-                <button
-                  type="button"
-                  className={classes('btn sm secondary', isFeedOpen && 'active')}
-                  title="Alternar mural de apostas"
-                  aria-pressed={isFeedOpen}
-                  onClick={() => setFeedOpen(!isFeedOpen)}
-                >
-                  <Icon name="message" size={16} /> Mural
-                </button>
-              </header>
-              <div className="bets-stage">
-                <div className="bets-screen">{createElement(GAME_SCREENS[game]!)}</div>
-                {isFeedOpen && (
-                  <aside className="bets-drawer play-panel">
-                    <header>
-                      <h3 className="grow">Mural Recente</h3>
-                      <IconButton
-                        icon="x"
-                        size={18}
-                        label="Fechar mural"
-                        onClick={() => setFeedOpen(false)}
-                      />
-                    </header>
-                    <BetFeed game={game} />
-                  </aside>
-                )}
-              </div>
-            </>
-          ) : (
-            <CasinoHub lastGame={lastGame} onSelectGame={setGame} />
-          )}
-        </UntilLoaded>
-      </ErrorBoundary>
+      {showsHistory ? (
+        <Screen about="history">
+          {createElement(showsHistory, { onBack: () => useBets.setState({ hv: false }) })}
+        </Screen>
+      ) : game ? (
+        <>
+          <header className="bets-head">
+            <button
+              type="button"
+              className="btn sm secondary"
+              title="Voltar ao menu de apostas"
+              onClick={goBack}
+            >
+              <Icon name="chevronLeft" size={16} /> Voltar
+            </button>
+            <h3 ref={takeFocus} className="grow cut" tabIndex={-1}>
+              {CASINO_GAME_NAMES[game]}
+            </h3>
+            <button
+              type="button"
+              className={classes('btn sm secondary', isFeedOpen && 'active')}
+              title="Alternar mural de apostas"
+              aria-pressed={isFeedOpen}
+              onClick={() => setFeedOpen(!isFeedOpen)}
+            >
+              <Icon name="message" size={16} /> Mural
+            </button>
+          </header>
+          <div className="bets-stage">
+            <div className="bets-screen">
+              <Screen about={game}>{createElement(GAME_SCREENS[game]!)}</Screen>
+            </div>
+            {isFeedOpen && (
+              <aside className="bets-drawer play-panel">
+                <header>
+                  <h3 className="grow">Mural Recente</h3>
+                  <IconButton icon="x" size={18} label="Fechar mural" onClick={() => setFeedOpen(false)} />
+                </header>
+                <BetFeed game={game} />
+              </aside>
+            )}
+          </div>
+        </>
+      ) : (
+        <CasinoHub lastGame={lastGame} onSelectGame={setGame} />
+      )}
     </div>
   )
 }
