@@ -18,9 +18,11 @@ import {
 import { quadrupedLayer } from './action-rules.ts'
 import { poseBody } from './body.ts'
 import { quadrupedConfig } from './config.ts'
+import { newEars } from './ears.ts'
 import { fly, takeOff, touchDown } from './flight.ts'
 import { neutralContact } from './foot-place.ts'
 import { gaitAt, stepGait } from './gait.ts'
+import { headClearings, solveHead } from './head.ts'
 import { solveLeg } from './leg.ts'
 import { posedSum } from './leg-postures.ts'
 import { newQuadPose } from './pose.ts'
@@ -30,6 +32,7 @@ import { attachmentPoints, carriedBones, restRotations } from './skeleton.ts'
 import type { QuadrupedEngine } from './state.ts'
 import { drive, travel } from './steering.ts'
 import { stepLegs } from './stepping.ts'
+import { newTail, solveTail } from './tail.ts'
 import type { QuadrupedMotion } from './table.ts'
 
 /** An engine that stands at its starting point. */
@@ -130,6 +133,20 @@ export function createQuadruped(options: MotionOptions): QuadrupedEngine {
     brake: 0,
     breath: 0,
 
+    hx: spring(),
+    hy: spring(),
+    hz: spring(),
+    headInit: false,
+    lookYaw: spring(),
+    headPitch: spring(),
+    headRollS: spring(),
+    jaw: spring(),
+    lookTarget: new Vector3(),
+    headClearings: headClearings(cfg),
+    ears: newEars(cfg, data),
+    tail: newTail(cfg),
+    tailNames: Array.from({ length: cfg.tailN }, (_, at) => `tail${at}`),
+
     forward,
     left,
     bodyToWorld,
@@ -190,6 +207,7 @@ function reset(engine: QuadrupedEngine, { x, z }: { x: number; z: number }, head
   const groundAt = (ahead: number) =>
     engine.terrainH(x + Math.sin(heading) * ahead, z + Math.cos(heading) * ahead)
   engine.pitch.reset(Math.atan2(groundAt(cfg.zS) - groundAt(cfg.zH), cfg.zS - cfg.zH))
+  engine.headInit = engine.tail.init = false
   engine.qBprev.setFromAxisAngle(UP, heading)
 }
 
@@ -216,12 +234,11 @@ function step(engine: QuadrupedEngine, dt: number): void {
 function pose(engine: QuadrupedEngine, dt: number): void {
   poseBody(engine, dt)
   for (const leg of engine.legs) solveLeg(engine, leg, dt)
+  solveHead(engine)
+  solveTail(engine)
   for (const { bone, parent, rel } of engine.extraBones) {
     bone.matrixWorld.multiplyMatrices(parent.matrixWorld, rel)
   }
-  // Neck, head and tail are held as the trunk has them.
-  engine.headPose.position.setFromMatrixPosition(engine.bone.head.matrixWorld)
-  engine.headPose.quaternion.copy(engine.fr.qCh)
   engine.hooks.pose?.(engine, dt)
 }
 

@@ -8,7 +8,7 @@ import type { AttachmentRow } from './table.ts'
 
 /** The bones that the engine places itself. */
 const DRIVEN =
-  /^(pelvis|spine[123]|chest|(scapula|humerus|radius|metacarpus|fpaw|fhoof|femur|tibia|metatarsus|hpaw|hhoof)[LR])$/
+  /^(pelvis|spine[123]|chest|neck[12]|head|jaw|ear[LR]|tail\d+|(scapula|humerus|radius|metacarpus|fpaw|fhoof|femur|tibia|metatarsus|hpaw|hhoof)[LR])$/
 
 /** The others, with their place on the bones that carry them. */
 export function carriedBones({ defs, byName, index, bind, inverses }: AnimalSkeleton) {

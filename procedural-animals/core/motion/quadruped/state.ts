@@ -4,8 +4,11 @@ import type { AnimalSpecies, SpeciesParams } from '../../species.ts'
 import type { CriticalSpring } from '../easing.ts'
 import type { Emit, HeightAt, MotionEngine, MotionInput } from '../engine.ts'
 import type { LegDef, QuadConfig } from './config.ts'
+import type { QuadEar } from './ears.ts'
+import type { HeadClearing } from './head.ts'
 import type { QuadHooks, QuadLayer } from './hooks.ts'
 import type { QuadPose } from './pose.ts'
+import type { TailChain } from './tail-chain.ts'
 
 /**
  * A four-legged animal in motion: one record, which the functions of this folder advance in the order that
@@ -126,6 +129,25 @@ export interface QuadrupedEngine extends MotionEngine, QuadOperations {
   brake: number
   /** Phase in radians. */
   breath: number
+
+  // Head and tail.
+  /** Where the head is held steady, in the heading's frame, once it is set. */
+  hx: CriticalSpring
+  hy: CriticalSpring
+  hz: CriticalSpring
+  headInit: boolean
+  /** To the left, down, and left side up. */
+  lookYaw: CriticalSpring
+  headPitch: CriticalSpring
+  headRollS: CriticalSpring
+  /** How wide the mouth is open. */
+  jaw: CriticalSpring
+  /** What the head turns to. */
+  lookTarget: Vector3
+  headClearings: readonly HeadClearing[]
+  ears: readonly QuadEar[]
+  tail: QuadTail
+  tailNames: readonly string[]
 }
 
 /** Flags that hosts set for a species' hooks. */
@@ -270,6 +292,33 @@ export interface QuadFootTarget {
   dirW: number
   /** How freely the foot reaches into the air, 0 to 1. */
   free: number
+}
+
+export interface QuadTail extends TailChain {
+  /** Joints in the world, and the segments' lengths. */
+  p: readonly Vector3[]
+  len: readonly number[]
+  /** The shape that it wants: how far each segment rises and turns to the left. */
+  pitch: number[]
+  yaw: number[]
+  /** It hangs somewhere: its directions and its root are set. */
+  init: boolean
+  prevV: number
+  /** Accelerations of the body: ahead, and to the left, smoothed a little and more. */
+  aFwdS: number
+  aLatFast: number
+  aLatSlow: number
+  /** Seconds to the next flick of its tip, its size and side, and how long ago it began; then the same of swishes. */
+  flickT: number
+  flickAmp: number
+  flickAge: number
+  swishT: number
+  swishAmp: number
+  swishAge: number
+  /** Where its root was, with velocity and the acceleration that swings the tail. */
+  root: Vector3
+  rootV: Vector3
+  rootA: Vector3
 }
 
 /** The trunk as posed. */
