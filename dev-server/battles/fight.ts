@@ -1,6 +1,6 @@
 import type { BattleMode, BattlePhase, BattleSummary, SideIndex } from '#shared/battle/records.ts'
+import { PET_DUEL_RULES } from '#shared/battle/rules.ts'
 import type { BattleState } from './engine/scene.ts'
-import { ITEMS_PER_BATTLE } from './numbers.ts'
 
 export interface Fight {
   id: string
@@ -30,4 +30,5 @@ export const sideOf = ({ people }: Fight, userId: string): SideIndex | undefined
   people[0] === userId ? 0 : people[1] === userId ? 1 : undefined
 
 export const canFlee = ({ mode }: Fight): boolean => mode === 'wild' || mode === 'cave'
-export const itemsLeft = ({ itemsUsed }: Fight, side: SideIndex): number => ITEMS_PER_BATTLE - itemsUsed[side]
+export const itemsLeft = ({ itemsUsed }: Fight, side: SideIndex): number =>
+  PET_DUEL_RULES.itemsPerBattle - itemsUsed[side]

@@ -1,6 +1,7 @@
 // Battles in their course: who fights and watches, whose time runs, and what is at stake.
 import { findBattleItem } from '#shared/battle/items.ts'
 import type { BattleAction, BattleEvent, BattleMode, SideIndex } from '#shared/battle/records.ts'
+import { PET_DUEL_RULES } from '#shared/battle/rules.ts'
 import { effort } from '#shared/battle/skills/catalog.ts'
 import { roundCents } from '#shared/numbers.ts'
 import { dayNightAt } from '#shared/world/day-night.ts'
@@ -15,7 +16,7 @@ import { machineAction } from './engine/machine.ts'
 import { other } from './engine/scene.ts'
 import { begin, newBattle, play, skillBlock } from './engine/turn.ts'
 import { canFlee, type Fight, itemsLeft } from './fight.ts'
-import { HOUSE, ITEMS_PER_BATTLE, TIMES } from './numbers.ts'
+import { HOUSE, TIMES } from './numbers.ts'
 import { settle } from './rewards.ts'
 import { eventsFor, fightView } from './views.ts'
 
@@ -135,7 +136,7 @@ function takeItem(app: App, fight: Fight, side: SideIndex, item: string): void {
   const pet = findActivePet(app, fight.people[side]!)
   if (!pet?.bag[item]) throw new Failure(409, 'Você não tem mais esse item')
   if (itemsLeft(fight, side) <= 0)
-    throw new Failure(409, `Só dá para usar ${ITEMS_PER_BATTLE} itens por batalha`)
+    throw new Failure(409, `Só dá para usar ${PET_DUEL_RULES.itemsPerBattle} itens por batalha`)
   fight.itemsUsed[side]++
   if (fight.mode !== 'training') pet.bag[item]--
 }

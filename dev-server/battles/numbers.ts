@@ -1,7 +1,5 @@
 import { MINUTE, SECOND } from '../pets/numbers.ts'
 
-export const ITEMS_PER_BATTLE = 3
-
 export const TIMES = {
   turnMs: 30 * SECOND,
   /** For each event with a line, which the page plays first. */

@@ -10,9 +10,9 @@ import {
   type RestockSessionInfo,
   type StallTypeId,
 } from '#shared/pet/stalls.ts'
-import { SceneDialog } from '../../battles/scene-dialog.tsx'
 import { useCalmMode } from '../../state/store.ts'
 import { later } from '../../state/timers.ts'
+import { SceneDialog } from '../../widgets/scene-dialog.tsx'
 import { completeRestock } from '../actions.ts'
 import { CrateIcon } from '../games/icons.tsx'
 import { minigameOf } from '../games/minigames.ts'
