@@ -7,7 +7,7 @@ export function HistoryButton() {
   return (
     <button
       type="button"
-      className="btn sm secondary"
+      className="btn sm secondary history-button"
       title="Como você está indo nas apostas"
       aria-pressed={isOn}
       onClick={() => useBets.setState({ hv: !isOn })}
