@@ -48,7 +48,6 @@ vec3 bumped(vec3 n, vec3 place, float height) {
   vec3 toY = cross(n, alongX);
   float area = dot(alongX, toX);
   vec3 slope = sign(area) * (dFdx(height) * toX + dFdy(height) * toY);
-  // Where two materials meet the height may jump.
   slope *= min(1., abs(area) * 1.2 / max(length(slope), 1e-12));
   return normalize(max(abs(area), 1e-12) * n - slope);
 }
@@ -175,10 +174,12 @@ void main() {
   #endif
   #endif
 
+  float kind = id;
   if (uPaintEyes > .5) {
     for (int i = 0; i < 8; i++) {
       if (uEyes[i].w <= 0. || distance(vRest, uEyes[i].xyz) > uEyes[i].w) continue;
       s = Surface(CoatMaterial(uEyeTint[i], 0., vec3(0.), 1.6, .22, 0., vec3(0.), vec3(0.)), 0., 1., 1.);
+      kind = -1.;
     }
   }
 
@@ -194,7 +195,9 @@ void main() {
   #endif
 
   #if !defined(FUR_SHELL) && !defined(FUR_FIN)
-  n = bumped(n, vWorldPos, s.height);
+  // Where two materials meet their heights say nothing of each other.
+  vec3 bumps = bumped(n, vWorldPos, s.height);
+  if (fwidth(kind) == 0.) n = bumps;
   #endif
   vec3 vViewPosition = -(viewMatrix * vec4(vWorldPos, 1.)).xyz;
   vec3 normal = normalize((viewMatrix * vec4(n, 0.)).xyz);

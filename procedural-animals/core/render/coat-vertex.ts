@@ -190,8 +190,8 @@ void main() {
   gl_Position = projectionMatrix * viewMatrix * vec4(drawn, 1.);
   vec3 shadowed = drawn;
   #ifndef FUR_SHELL
-  // Coarse meshes overlap by more than that: of two surfaces the fading one is the farther one.
-  if (sunk > 0.) pullForward(drawn, -8. * uSeam.x * sunk);
+  // Coarse meshes cross each other where they overlap: the one that fades more is drawn as if it lay deeper.
+  if (aCoat.w < 1.) pullForward(drawn, -8. * uSeam.x * (1. - aCoat.w));
   #else
   float nearer = uShellBias.x * max(0., L - uShellBias.y);
   if (nearer > 0.) pullForward(drawn, nearer);
