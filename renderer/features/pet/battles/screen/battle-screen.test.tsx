@@ -107,6 +107,23 @@ test('an action is sent once, and the bars wait for its events', async () => {
   expect(hp()).toEqual(['10', '80'])
 })
 
+test('the answer to the last action does not end the fight before its events have been seen', async () => {
+  const view = battle()
+  const [one, two] = view.sides
+  const result = { outcome: 'ko', won: true, xp: 0, gold: 0 }
+  const over = { ...view, phase: 'over', sides: [one, { ...two, hp: 0 }], result } as unknown as BattleView
+  answer({ [`POST /battle/${view.id}/action`]: () => over })
+  await open(view)
+  await press('1')
+  expect([buttons().includes('Fechar'), hp()]).toEqual([false, ['80', '80']])
+  expect(document.querySelector('[data-down]')).toBeNull()
+  await act(async () => onPetBattle({ view: over, seq: 1, events: [event('Fim', { hp: [80, 0] })] }))
+  await pass(1100)
+  expect([buttons().includes('Fechar'), hp()]).toEqual([false, ['0', '80']])
+  await pass(100)
+  expect(buttons()).toContain('Fechar')
+})
+
 test('the bag keeps what is only for fleeing, and giving up needs no turn', async () => {
   const view = battle({ turn: 1, stake: { yours: 5, theirs: 5, agreed: 5 } })
   const sent: BattleAction[] = []

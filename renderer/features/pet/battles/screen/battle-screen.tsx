@@ -47,9 +47,10 @@ export function BattleScreen({ view }: { view: BattleView }) {
       await battleActions.act(id, action)
     })
 
-  // The last blow is still to be seen when the battle is over.
-  const isFighting = phase === 'fighting' || (phase === 'over' && isBusy)
-  const isOver = phase === 'over' && !isBusy && !spectator
+  // The last blow is still to be seen when the battle is over, and may come after the answer that tells of the end.
+  const isSettled = !isBusy && played.waitsUntil === null
+  const isFighting = phase === 'fighting' || (phase === 'over' && !isSettled)
+  const isOver = phase === 'over' && isSettled && !spectator
   const onEscape = () => {
     if (isOver) closeBattle()
     else if (spectator) void battleActions.stopWatching(id)
@@ -85,7 +86,7 @@ export function BattleScreen({ view }: { view: BattleView }) {
           {isFighting && !spectator && (
             <ActionMenu
               view={view}
-              ready={turn === you && !isBusy && !isActing}
+              ready={phase === 'fighting' && turn === you && !isBusy && !isActing}
               busy={isBusy}
               tab={tab}
               onTab={setTab}

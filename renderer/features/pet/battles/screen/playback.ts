@@ -220,8 +220,12 @@ const EFFECTIVENESS: Record<'super' | 'weak' | 'immune', Omit<BattleFloater, 'id
 }
 
 /** Lies on the ground: seen to faint, or without life at the end. */
-export const isDown = ({ down, holdsUntil }: Playback, { result, sides }: BattleView, side: SideIndex) =>
-  down[side] || (holdsUntil === null && Boolean(result) && sides[side].hp <= 0)
+export const isDown = (
+  { down, holdsUntil, waitsUntil }: Playback,
+  { result, sides }: BattleView,
+  side: SideIndex,
+): boolean =>
+  down[side] || (holdsUntil === null && waitsUntil === null && Boolean(result) && sides[side].hp <= 0)
 
 /** The colour of the stage. */
 export const tintOf = ({ element }: Playback, { types }: BattleSide): string =>
