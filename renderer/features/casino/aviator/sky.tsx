@@ -2,13 +2,29 @@ import { memo, useId } from 'react'
 
 const LINES = [30, 55, 80, 105, 130, 155].map((y) => `M-300 ${y}H600`).join('')
 
+const CLOUDS = [
+  [58, 62, 1],
+  [176, 88, 0.7],
+  [236, 40, 1.25],
+  [-40, 96, 1.1],
+  [348, 78, 0.9],
+]
+  .map(
+    ([x, y, s]) =>
+      `M${x} ${y}h${44 * s}a${7 * s} ${7 * s} 0 0 0 0 ${-14 * s}a${12 * s} ${12 * s} 0 0 0 ${-22 * s} ${-5 * s}a${9 * s} ${9 * s} 0 0 0 ${-17 * s} ${6 * s}a${6.5 * s} ${6.5 * s} 0 0 0 ${-5 * s} ${13 * s}Z`,
+  )
+  .join('')
+
 /** Whoever holds it moves what is marked `data-live`. */
 export const AviatorSky = memo(function AviatorSky() {
   const fade = useId()
   return (
     <>
       <svg className="aviator-lines" viewBox="0 0 300 170" aria-hidden="true">
+        <path className="aviator-clouds" d={CLOUDS} />
         <path d={LINES} />
+        <path className="aviator-ground" d="M-300 157H600V400H-300Z" />
+        <path className="aviator-runway" d="M-300 164H600" />
       </svg>
       <svg className="aviator-scene" viewBox="0 0 300 170" aria-hidden="true">
         <linearGradient id={fade} x2="0" y2="1">

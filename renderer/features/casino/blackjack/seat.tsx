@@ -77,7 +77,7 @@ export function TableSeat({ table, seat, index, isMine, onSit, hint }: TableSeat
             style={cssVars({ tone: chipTone(bet) })}
             title={`Aposta: ${formatAmount(bet)}`}
           >
-            {formatAmount(bet)}
+            <span className={classes(formatAmount(bet).length > 3 && 'is-long')}>{formatAmount(bet)}</span>
             {doubled && <small>×2</small>}
           </span>
         ) : (
