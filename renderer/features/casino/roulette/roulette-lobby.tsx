@@ -1,3 +1,4 @@
+import { formatAmount } from '#core/text/amounts.ts'
 import { ROULETTE_TABLES } from '#shared/casino/roulette-tables.ts'
 import { RoundLobby } from '../rounds/round-lobby.tsx'
 import { useBets } from '../store.ts'
@@ -12,7 +13,9 @@ export function RouletteLobby() {
       title="Roleta Europeia"
       intro="Um zero só, pagamentos oficiais (pleno paga 35 para 1). Escolha a mesa pelo tamanho das fichas."
       tables={ROULETTE_TABLES}
-      limitsText={({ maxInside, maxTotal }) => `Pleno até ${maxInside} · ${maxTotal} por rodada`}
+      limitsText={({ maxInside, maxTotal }) =>
+        `Pleno até ${formatAmount(maxInside)} · ${formatAmount(maxTotal)} por rodada`
+      }
       free="Mesa livre"
     />
   )

@@ -71,7 +71,7 @@ export function RouletteTable({ table }: { table: RouletteRound }) {
         >
           <span>
             <Icon name="coin" size={14} /> Cofre cobre <b>{formatAmount(cap)}</b> · pleno até{' '}
-            {limits.maxInside} · {limits.maxTotal}/rodada
+            {limits.maxInside} · {formatAmount(limits.maxTotal)}/rodada
           </span>
           <Meter
             thin
