@@ -184,16 +184,12 @@ void main() {
   }
 
   #ifdef PA_DEBUG
-  if (uDebug > .5) {
-    vec3 shown = uDebug < 1.5 ? s.light.albedo : uDebug < 2.5 ? vDbg
-      : uDebug < 3.5 ? .5 + .5 * cos(id * 2.4 + vec3(0., 2.1, 4.2))
-      : gl_FrontFacing ? vec3(.25 + .5 * facing) : vec3(1., 0., .6);
-    gl_FragColor = vec4(shown, s.alpha);
-    #include <colorspace_fragment>
-    return;
-  }
-  #endif
-
+  vec3 shown = uDebug < 1.5 ? s.light.albedo : uDebug < 2.5 ? vDbg
+    : uDebug < 3.5 ? .5 + .5 * cos(id * 2.4 + vec3(0., 2.1, 4.2))
+    : gl_FrontFacing ? vec3(.25 + .5 * facing) : vec3(1., 0., .6);
+  gl_FragColor = vec4(shown, s.alpha);
+  #include <colorspace_fragment>
+  #else
   #if !defined(FUR_SHELL) && !defined(FUR_FIN)
   // Where two materials meet their heights say nothing of each other.
   vec3 bumps = bumped(n, vWorldPos, s.height);
@@ -213,5 +209,6 @@ void main() {
   #include <tonemapping_fragment>
   #include <colorspace_fragment>
   #include <fog_fragment>
+  #endif
 }
 `
