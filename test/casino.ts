@@ -5,6 +5,7 @@ import type {
   MinesGame,
   RouletteRound,
 } from '#shared/casino/records.ts'
+import type { SportsGame, SportsMarket, SportsTicket } from '#shared/casino/sports-records.ts'
 
 export const flight = (more: Partial<AviatorRound> = {}): AviatorRound => ({
   phase: 'betting',
@@ -59,5 +60,51 @@ export const feedEntry = (more: Partial<BetFeedEntry> = {}): BetFeedEntry => ({
   status: 'lost',
   bet: 5,
   payout: 0,
+  ...more,
+})
+
+export const sportsTicket = (more: Partial<SportsTicket> = {}): SportsTicket => ({
+  id: 't1',
+  game: 'g1',
+  s: 'open',
+  a: 10,
+  pay: null,
+  o: 'h',
+  ol: 'Pitanga',
+  mk: 'res',
+  title: 'Pitanga x Cocada',
+  league: 'bra1',
+  state: 'pre',
+  start: '2026-03-10T20:00:00Z',
+  pool: {},
+  ...more,
+})
+
+export const sportsMarket = (more: Partial<SportsMarket> = {}): SportsMarket => ({
+  id: '10',
+  kind: 'res',
+  status: 'open',
+  pool: { h: 30, a: 10 },
+  mine: {},
+  outcomes: [
+    { k: 'h', l: 'Pitanga' },
+    { k: 'x', l: 'Empate' },
+    { k: 'a', l: 'Cocada' },
+  ],
+  ...more,
+})
+
+export const sportsGame = (more: Partial<SportsGame> = {}): SportsGame => ({
+  id: 'g1',
+  sport: 'futebol',
+  league: 'bra1',
+  title: 'Pitanga x Cocada',
+  start: '2026-03-10T20:00:00Z',
+  home: { abbr: 'PIT', short: 'Pitanga' },
+  away: { abbr: 'COC', short: 'Cocada' },
+  snap: { state: 'pre' },
+  total: 40,
+  players: 3,
+  markets: [sportsMarket()],
   ...more,
 })

@@ -236,7 +236,8 @@ export default function sports(app: App): void {
       if (!shown.includes(game) && ticketsOf(game).every(({ bet, s }) => bet.isFiller && s !== 'open'))
         games.delete(game.match.id)
     }
-    return shown.sort((one, other) => one.match.start - other.match.start)
+    const isOver = ({ match }: Game) => Number(now() >= match.end)
+    return shown.sort((one, other) => isOver(one) - isOver(other) || one.match.start - other.match.start)
   }
 
   app.routes.get('/bets/sports/board', ({ me }): SportsBoard => {

@@ -1,6 +1,5 @@
 import type { LeagueKey } from '#shared/casino/sports.ts'
 import type { SportsTeam } from '#shared/casino/sports-records.ts'
-import { fnv1a } from '#shared/random.ts'
 
 // No real team or driver: this server knows no results but its own.
 
@@ -22,12 +21,15 @@ const TEAMS: Record<Exclude<LeagueKey, 'f1'>, string[]> = {
 
 export const teamsOf = (league: LeagueKey): string[] => (league === 'f1' ? [] : TEAMS[league])
 
+const ALL_TEAMS = [...new Set(Object.values(TEAMS).flat())]
+
 export function teamNamed(short: string): SportsTeam {
   const letters = short.normalize('NFD').replace(/\P{ASCII}/gu, '')
   return {
     abbr: letters.slice(0, 3).toUpperCase(),
     short,
-    color: `hsl(${fnv1a(short) % 360} 60% 36%)`,
+    // The golden angle keeps neighbours in the list apart.
+    color: `hsl(${Math.round(ALL_TEAMS.indexOf(short) * 137.5) % 360} 60% 36%)`,
   }
 }
 

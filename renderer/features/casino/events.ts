@@ -13,6 +13,7 @@ import { applyOpen, applyTimed, useBets } from './store.ts'
 import './reconnect.ts'
 
 export { applyCashier as onBetCashier, onBetRound } from './actions.ts'
+export { onBetSport } from './sports/live.ts'
 
 const FEED_MAX = 60
 const DEALER_SAY_MS = 8000

@@ -1,8 +1,8 @@
 import { onGatewayEvent } from '#core/net/events.ts'
-import { onSignOut } from '#core/session/steps.ts'
 import { fillPlaceLazily, fillPlaceWhile } from '#core/ui/places.tsx'
 import { usePet } from '#features/pet/index.ts'
-import { loadUnseenSportsResults, onBetSportResult, useSportsBets } from './sports/results.ts'
+import { loadUnseenSportsResults, onBetSportResult } from './sports/results.ts'
+import { useSportsBets } from './sports/store.ts'
 
 /** They come with the first of these events. */
 const HANDLERS = {
@@ -14,6 +14,7 @@ const HANDLERS = {
   BET_KICKED: 'onBetKicked',
   BET_ROULETTE: 'onBetRound',
   BET_HORSES: 'onBetRound',
+  BET_SPORT: 'onBetSport',
 } as const
 for (const [name, handler] of Object.entries(HANDLERS))
   onGatewayEvent<never>(name, async (payload) => (await import('./events.ts'))[handler](payload))
@@ -23,7 +24,6 @@ onGatewayEvent('BET_SPORT_RESULT', onBetSportResult)
 usePet.subscribe(({ pet }, before) => {
   if (pet && !before.pet) void loadUnseenSportsResults()
 })
-onSignOut(() => useSportsBets.setState({ r: [] }))
 
 fillPlaceLazily('petBets', async () => (await import('./hub/bets-game-view.tsx')).BetsGameView)
 fillPlaceLazily('petBetsHead', async () => (await import('./hub/history-button.tsx')).HistoryButton)

@@ -9,6 +9,7 @@ export const GAME_SCREENS: Partial<Record<CasinoGame, ComponentType>> = {
   mines: lazily(async () => (await import('../mines/mines-screen.tsx')).MinesScreen),
   roulette: lazily(async () => (await import('../roulette/roulette-lobby.tsx')).RouletteLobby),
   horses: lazily(async () => (await import('../horses/horse-lobby.tsx')).HorseLobby),
+  sports: lazily(async () => (await import('../sports/sports-screen.tsx')).SportsScreen),
 }
 
 export const OTHER_SCREENS: {

@@ -7,7 +7,9 @@ import { Icon } from '#core/ui/controls/icon.tsx'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
 import { useLayer } from '#core/ui/layers/layers.ts'
 import { findSportsMarket } from '#shared/casino/sports.ts'
-import { type SettledBet, useSportsBets } from './results.ts'
+import type { SportsTicket } from '#shared/casino/sports-records.ts'
+import { nextResult } from './results.ts'
+import { useSportsBets } from './store.ts'
 import { TeamCrest } from './team-crest.tsx'
 import './results-popup.css'
 
@@ -19,8 +21,7 @@ const PARTICLES = Array.from({ length: 14 }, (_, at) => ({
   animationDelay: `${(at % 5) * 40}ms`,
 })) as CSSProperties[]
 
-const { next } = useSportsBets.getState()
-const marketName = ({ mk }: SettledBet) => findSportsMarket(mk)?.name ?? 'Esportes'
+const marketName = ({ mk }: SportsTicket) => findSportsMarket(mk)?.name ?? 'Esportes'
 
 /** Tells how the user's sports bets ended, one after the other. */
 export function SportsResultPopup() {
@@ -37,12 +38,12 @@ function isWriting(): boolean {
   return at instanceof HTMLElement && at.isContentEditable && at.textContent !== ''
 }
 
-function Win({ bet }: { bet: SettledBet }) {
+function Win({ bet }: { bet: SportsTicket }) {
   const { a: stake, pay, title, home, away, score, ol } = bet
   const waiting = useSportsBets(({ r }) => r.length - 1)
   const layer = useRef<HTMLDivElement>(null)
   const button = useRef<HTMLButtonElement>(null)
-  useLayer(layer, { close: next, trap: true })
+  useLayer(layer, { close: nextResult, trap: true })
   useEffect(() => {
     // The Enter of somebody who is writing would close it unread.
     if (!isWriting()) button.current?.focus()
@@ -80,7 +81,7 @@ function Win({ bet }: { bet: SettledBet }) {
         <p className="muted small">
           Apostou {formatAmount(stake)}, voltaram {formatAmount(payout)}. Já está nas suas fichas.
         </p>
-        <button ref={button} type="button" className="btn wide" onClick={next}>
+        <button ref={button} type="button" className="btn wide" onClick={nextResult}>
           {waiting > 0 ? `Próximo (${waiting})` : 'Oba!'}
         </button>
       </div>
@@ -89,10 +90,10 @@ function Win({ bet }: { bet: SettledBet }) {
 }
 
 /** A loss or a refund, which goes by itself. */
-function Note({ bet }: { bet: SettledBet }) {
+function Note({ bet }: { bet: SportsTicket }) {
   const isRefund = bet.s === 'refunded'
   const stake = formatAmount(bet.a)
-  useSeenFor(isRefund ? REFUND_MS : LOSS_MS, next)
+  useSeenFor(isRefund ? REFUND_MS : LOSS_MS, nextResult)
   return (
     <div className="sports-note" role="status">
       <Icon name={isRefund ? 'undo' : 'x'} size={20} />
@@ -100,7 +101,7 @@ function Note({ bet }: { bet: SettledBet }) {
         <strong>{isRefund ? `Devolvemos ${stake} fichas` : `Não foi dessa vez: −${stake}`}</strong>
         <small className="muted">{[bet.ol, marketName(bet), bet.title].join(' · ')}</small>
       </span>
-      <IconButton icon="x" size={16} label="Fechar" onClick={next} />
+      <IconButton icon="x" size={16} label="Fechar" onClick={nextResult} />
     </div>
   )
 }

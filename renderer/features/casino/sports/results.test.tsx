@@ -1,19 +1,15 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { api } from '#core/net/api.ts'
+import type { SportsTicket } from '#shared/casino/sports-records.ts'
+import { sportsTicket } from '../../../../test/casino.ts'
 import { click, render } from '../../../../test/dom.tsx'
-import { loadUnseenSportsResults, onBetSportResult, type SettledBet, useSportsBets } from './results.ts'
+import { loadUnseenSportsResults, onBetSportResult } from './results.ts'
 import { SportsResultPopup } from './results-popup.tsx'
+import { useSportsBets } from './store.ts'
 
-const bet = (id: string, s: SettledBet['s'], more: Partial<SettledBet> = {}): SettledBet => ({
-  id,
-  s,
-  mk: 'gols',
-  ol: 'Mais',
-  a: 10,
-  title: 'Bahia x Vitória',
-  ...more,
-})
+const bet = (id: string, s: SportsTicket['s'], more: Partial<SportsTicket> = {}) =>
+  sportsTicket({ id, s, mk: 'gols', ol: 'Mais', title: 'Bahia x Vitória', ...more })
 const shown = () => document.querySelector('.sports-win, .sports-note')?.textContent
 const pass = (ms: number) => act(async () => vi.advanceTimersByTime(ms))
 let post: ReturnType<typeof vi.spyOn>

@@ -1,0 +1,109 @@
+import { wallTime } from '#core/graphics/frames.ts'
+import { api } from '#core/net/api.ts'
+import { ApiError, errorText, isCancelled } from '#core/net/errors.ts'
+import { newest } from '#core/state/newest.ts'
+import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
+import { showToast } from '#core/ui/store.ts'
+import type { Sport } from '#shared/casino/sports.ts'
+import type { CouponPick, GameDetail, SportsBoard, SportsTicket } from '#shared/casino/sports-records.ts'
+import type { SportsBetRequest } from '#shared/protocol/requests/sports.ts'
+import { setPetChips } from '../actions.ts'
+import { useSportsBets } from './store.ts'
+
+const STAKE_KEY = 'kiv.x7'
+const FIRST_STAKE = 10
+
+const { getState, setState } = useSportsBets
+
+/** Never fails: the old board then stays. */
+export const loadSports = newest(async () => {
+  const board = await api.get<SportsBoard>('/bets/sports/board').catch(() => null)
+  if (!board) return setState({ ok: true })
+  const { games, cut, now, synced } = board
+  setState({ g: games, cut, off: now - wallTime(), synced, ok: true })
+})
+
+export const loadMyTickets = newest(async () => {
+  const answer = await api.get<{ bets: SportsTicket[] }>('/bets/sports/mine').catch(() => null)
+  if (answer) setState({ mine: answer.bets })
+})
+
+/** The answer for a game that was closed meanwhile must not open it again. */
+let wanted: string | null = null
+
+/** Opens a game, or fetches the open one again. */
+export async function openGame(id: string): Promise<void> {
+  wanted = id
+  try {
+    const d = await api.get<GameDetail>(`/bets/sports/game/${id}`)
+    if (wanted === id) setState({ d, cut: d.cut, off: d.now - wallTime() })
+  } catch (error) {
+    if (wanted === id && !isCancelled(error)) showToast(errorText(error), 'error')
+  }
+}
+
+export function closeGame(): void {
+  wanted = null
+  setState({ d: null })
+}
+
+export function showTab(tab: Sport | 'mine'): void {
+  closeGame()
+  setState({ tab, lg: null })
+}
+
+/** That of the last coupon. Something else may lie under the same key. */
+export function rememberedStake(): number {
+  const stake = Number(readStoredWord(STAKE_KEY))
+  return stake > 0 ? stake : FIRST_STAKE
+}
+
+type PickId = Pick<CouponPick, 'm' | 'o'>
+const isSame = (one: PickId, other: PickId) => one.m === other.m && one.o === other.o
+
+/** Puts it on the coupon, or takes it off. */
+export function togglePick(pick: Omit<CouponPick, 'a'>): void {
+  const { c } = getState()
+  if (c.some((held) => isSame(held, pick))) dropPick(pick)
+  else setState({ c: [...c, { ...pick, a: rememberedStake() }] })
+}
+
+export const dropPick = (pick: PickId): void =>
+  setState(({ c }) => ({ c: c.filter((held) => !isSame(held, pick)) }))
+
+export const stakeOn = (pick: PickId, a: number): void =>
+  setState(({ c }) => ({ c: c.map((held) => (isSame(held, pick) ? { ...held, a } : held)) }))
+
+export const clearCoupon = (): void => setState({ c: [] })
+
+/** Places the bets of the coupon. False when they were not taken. */
+export async function sendCoupon(): Promise<boolean> {
+  const { busy, c: sent, lost } = getState()
+  if (busy || !sent.length) return false
+  setState({ busy: true })
+  const items = sent.map(({ m, o, a }) => ({ m, o, a }))
+  const coupon = JSON.stringify(items)
+  const k = lost?.coupon === coupon ? lost.k : crypto.randomUUID()
+  try {
+    const { coins } = await api.post<{ coins: number }>('/bets/sports/bet', {
+      k,
+      items,
+    } satisfies SportsBetRequest)
+    setPetChips(coins)
+    writeStoredWord(STAKE_KEY, String(sent.at(-1)!.a))
+    // What was added meanwhile is still to be bet.
+    const c = getState().c.filter((pick) => !sent.some((one) => isSame(one, pick)))
+    setState({ c, busy: false, sent: wallTime(), lost: null })
+    void loadSports()
+    void loadMyTickets()
+    const { d } = getState()
+    if (d) void openGame(d.game.id)
+    return true
+  } catch (error) {
+    if (isCancelled(error)) return false
+    const isUnanswered = error instanceof ApiError && error.status === 0
+    setState({ busy: false, lost: isUnanswered ? { k, coupon } : null })
+    showToast(errorText(error), 'error')
+    return false
+  }
+}

@@ -1,0 +1,148 @@
+import { act } from 'react'
+import { beforeEach, expect, test } from 'vitest'
+import { ApiError, networkError } from '#core/net/errors.ts'
+import { useUi } from '#core/ui/store.ts'
+import { usePet } from '#features/pet/index.ts'
+import type { MatchSnapshot } from '#shared/casino/sports-records.ts'
+import { sportsGame, sportsMarket, sportsTicket } from '../../../../test/casino.ts'
+import { click, render } from '../../../../test/dom.tsx'
+import { testPet } from '../../../../test/pets.ts'
+import { answer, enter } from '../../../../test/signed-in.ts'
+import { closeGame, openGame, rememberedStake, sendCoupon, stakeOn, togglePick } from './actions.ts'
+import { dayLabel, formatTimeLeft } from './formats.ts'
+import { onBetSport } from './live.ts'
+import { initialOf } from './match-view.tsx'
+import { SportsScreen } from './sports-screen.tsx'
+import { useSportsBets } from './store.ts'
+
+const empty = useSportsBets.getState()
+const home = { m: '10', o: 'h', game: 'g1', title: 'Pitanga x Cocada', mk: 'res', ol: 'Pitanga' }
+const away = { ...home, o: 'a', ol: 'Cocada' }
+const toasts = () => useUi.getState().toasts.map(({ text }) => text)
+const chips = () => usePet.getState().pet?.chips
+
+beforeEach(() => {
+  localStorage.clear()
+  enter()
+  useSportsBets.setState(empty)
+  usePet.setState({ pet: testPet({ chips: 100 }) })
+})
+
+/** Fails as often as told, then takes every coupon. */
+function shop(...failures: Error[]) {
+  const coupons: { k: string; items: object[] }[] = []
+  answer({
+    'POST /bets/sports/bet': (body) => {
+      coupons.push(body)
+      const failure = failures.shift()
+      if (failure) throw failure
+      return { coins: 70 }
+    },
+  })
+  return coupons
+}
+
+test('a coupon whose answer was lost keeps its key until it changes', async () => {
+  const refused = new ApiError(409, 'CONFLICT', 'Fechou')
+  const coupons = shop(networkError(), networkError(), networkError(), refused)
+  togglePick(home)
+  for (let turn = 0; turn < 2; turn++) expect(await sendCoupon()).toBe(false)
+  stakeOn(home, 30)
+  await sendCoupon()
+  await sendCoupon()
+  expect(await sendCoupon()).toBe(true)
+  const [a, b, c, d, e] = coupons.map(({ k }) => k)
+  expect([a === b, b === c, c === d, d === e]).toEqual([true, false, true, false])
+  expect([chips(), rememberedStake(), useSportsBets.getState().c]).toEqual([70, 30, []])
+})
+
+test('only what was sent leaves the coupon, and it is sent once', async () => {
+  const coupons = shop()
+  togglePick(home)
+  const sending = sendCoupon()
+  expect(await sendCoupon()).toBe(false)
+  togglePick(away)
+  await sending
+  expect(coupons).toHaveLength(1)
+  expect(useSportsBets.getState().c).toMatchObject([{ o: 'a' }])
+})
+
+test.each(['0', '-3', '', '{"x":1,"y":2}'])('after "%s" a stake begins at 10', (stored) => {
+  localStorage.setItem('kiv.x7', stored)
+  expect(rememberedStake()).toBe(10)
+})
+
+test('a late answer doesn’t open a game again', async () => {
+  answer({ 'GET /bets/sports/game/g1': () => ({ game: sportsGame(), activity: [], cut: 10, now: 0 }) })
+  const opening = openGame('g1')
+  closeGame()
+  await opening
+  expect(useSportsBets.getState().d).toBeNull()
+})
+
+const news = (more: Partial<MatchSnapshot> = {}): MatchSnapshot => ({
+  id: 'g1',
+  start: '2026-03-10T20:00:00Z',
+  snap: { state: 'live', clock: "12'", score: { h: 0, a: 1 } },
+  total: 90,
+  players: 4,
+  markets: [{ id: '10', status: 'locked', winner: null, pool: { h: 90 } }],
+  flash: { t: 'gol', s: 'a', who: 'Tuca' },
+  ...more,
+})
+
+test('news changes its own game alone, and shouts where the user has a stake', () => {
+  const other = sportsGame({ id: 'g2' })
+  const mine = [sportsTicket(), sportsTicket({ id: 't2', game: 'g2' })]
+  useSportsBets.setState({ g: [sportsGame(), other], mine })
+  onBetSport(news())
+  const { g, mine: tickets } = useSportsBets.getState()
+  expect(g[1]).toBe(other)
+  expect(tickets[1]).toBe(mine[1])
+  expect(tickets[0]).toMatchObject({ state: 'live', score: { a: 1 } })
+  expect(g[0].markets[0]).toMatchObject({ status: 'locked', pool: { h: 90 }, outcomes: { length: 3 } })
+  expect(toasts()).toEqual([])
+  useSportsBets.setState({ g: [sportsGame({ markets: [sportsMarket({ mine: { h: 5 } })] })] })
+  onBetSport(news())
+  expect(toasts()).toEqual(['Gol do Cocada! Pitanga 0 x 1 Cocada'])
+})
+
+test('the coupon says what is wrong with it', async () => {
+  answer({})
+  useSportsBets.setState({ g: [sportsGame()], ok: true })
+  const page = await render(<SportsScreen />)
+  const picks = [...page.querySelectorAll<HTMLElement>('.match-row .pick')]
+  expect(picks.map(({ textContent }) => textContent)).toEqual(['Pitanga1,23x', 'Empate4,60x', 'Cocada2,35x'])
+  await act(async () => picks[2].click())
+  const alert = () => page.querySelector('[role=alert]')?.textContent
+  const total = () => page.querySelector('.coupon-return b')!.textContent
+  expect([alert(), total()]).toEqual([undefined, '2,35x · 23,50'])
+  await click('+100')
+  expect(alert()).toBe('Você tem 100 fichas')
+  await click('Tudo')
+  expect(alert()).toBeUndefined()
+  await act(async () => stakeOn(away, 0))
+  expect(alert()).toBe('Mínimo de 1 ficha por palpite')
+  await act(async () => {
+    stakeOn(away, 5)
+    onBetSport(news())
+  })
+  expect(alert()).toBe('As apostas em Pitanga x Cocada já fecharam. Tire "Cocada" do cupom')
+  expect(page.querySelector<HTMLButtonElement>('.bet-coupon .play-go')!.disabled).toBe(true)
+})
+
+test.each([
+  [97_800_000, '1d 3h'],
+  [3_900_000, '1h 5min'],
+  [59_999, '59s'],
+  [0, 'fechando'],
+])('%i ms before the start reads %s', (ms, text) => expect(formatTimeLeft(ms)).toBe(text))
+
+test('days are those of São Paulo', () => {
+  const now = Date.parse('2026-03-10T02:00:00Z')
+  expect(
+    ['2026-03-10T02:59:00Z', '2026-03-10T03:00:00Z', '2026-03-14T20:00:00Z'].map((at) => dayLabel(at, now)),
+  ).toEqual(['Hoje', 'Amanhã', 'sáb, 14/03'])
+})
+
+test('a title is no initial', () => expect(['Seu Zeca', 'Ana'].map(initialOf)).toEqual(['Z', 'A']))
