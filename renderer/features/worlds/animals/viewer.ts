@@ -55,8 +55,10 @@ function watch(animal: Animal): void {
 
 /** Links that change one thing in the address. */
 function offerChoices(animal: Animal): void {
+  const variants = (animal.species.variants ?? []).map((kind) => (typeof kind === 'string' ? kind : kind.id))
   const choices = {
     species: listSpecies(),
+    variant: ['', ...variants],
     quality: Object.keys(QUALITY),
     speed: ['0', ...Object.keys(animal.gears)],
     action: ['', ...animal.actions],
