@@ -133,7 +133,12 @@ function Controls({ phase, mine }: { phase: AviatorRound['phase']; mine?: Aviato
         x
       </div>
       {phase === 'flying' && mine?.cashout === null ? (
-        <GoButton key="out" className="aviator-out" disabled={busy} onClick={() => press(cashOutOfFlight)}>
+        <GoButton
+          key="out"
+          className="aviator-out"
+          disabled={busy}
+          onClick={() => void press(cashOutOfFlight)}
+        >
           <span>
             Sacar +<span data-live="gain" />
           </span>
@@ -146,7 +151,7 @@ function Controls({ phase, mine }: { phase: AviatorRound['phase']; mine?: Aviato
         <GoButton
           key="bet"
           disabled={busy || phase !== 'betting' || !isValid}
-          onClick={() => press(() => betOnFlight(bet, auto))}
+          onClick={() => void press(() => betOnFlight(bet, auto))}
         >
           {phase === 'betting' ? `Apostar ${formatAmount(bet)}` : 'Aguarde a rodada'}
         </GoButton>

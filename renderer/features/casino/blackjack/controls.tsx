@@ -56,7 +56,7 @@ export function TableControls({ table, mySeat, busy, press }: TableControlsProps
             ))}
           </div>
           <BetAmountInput value={bet} onChange={setBet} disabled={busy} />
-          <GoButton disabled={busy || !isValid} onClick={() => press(() => betOnHand(table.id, bet))}>
+          <GoButton disabled={busy || !isValid} onClick={() => void press(() => betOnHand(table.id, bet))}>
             Apostar {formatAmount(bet)}
           </GoButton>
         </>

@@ -28,7 +28,7 @@ const STAGE_WIDTH = 680
 
 export function BlackjackTableScreen({ table, onBack }: { table: BlackjackTable; onBack: () => void }) {
   const myId = useSession(({ user }) => user?.id)
-  const { busy, press } = useMoves()
+  const { busy, submit, press } = useMoves()
   const { id, name, seats, phase, dealerCards } = table
   const mySeat = seats.find((seat) => seat?.userId === myId) ?? null
   const myChips = mySeat?.coins
@@ -51,7 +51,7 @@ export function BlackjackTableScreen({ table, onBack }: { table: BlackjackTable;
             className="btn sm secondary"
             disabled={busy}
             onClick={async () => {
-              await press(() => getUp(id))
+              await submit(() => getUp(id))
               onBack()
             }}
           >

@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react'
+import { Waiting } from '#core/ui/loading/loaded.tsx'
 import { closeTable, loadBets, openTable } from '../actions.ts'
 import { useBets } from '../store.ts'
 import { BlackjackTableCard } from './table-card.tsx'
@@ -28,6 +29,7 @@ export function BlackjackTablesView() {
         }}
       />
     )
+  if (!tables.length) return <Waiting />
   return (
     <div className="blackjack-tables">
       {tables.map((entry) => (

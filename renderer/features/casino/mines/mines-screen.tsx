@@ -51,6 +51,7 @@ export function MinesScreen() {
                   isGem && 'gem',
                   isBomb && 'bomb',
                   isBomb && cell === lastCell && 'hit',
+                  busy && played && cell === lastCell && 'asked',
                 )}
                 aria-label={`Casa ${cell + 1}${isGem ? ': gema' : isBomb ? ': mina' : ''}`}
                 disabled={!played || isGem || busy}
@@ -80,13 +81,17 @@ export function MinesScreen() {
           <GoButton
             key="out"
             disabled={busy || !played.revealed.length}
-            onClick={() => press(() => cashOutMines(played))}
+            onClick={() => void press(() => cashOutMines(played))}
           >
             Sacar +{formatAmount(roundCents(played.bet * played.multiplier - played.bet))} (
             {formatTimes(played.multiplier)})
           </GoButton>
         ) : (
-          <GoButton key="bet" disabled={busy || !isValid} onClick={() => press(() => startMines(bet, count))}>
+          <GoButton
+            key="bet"
+            disabled={busy || !isValid}
+            onClick={() => void press(() => startMines(bet, count))}
+          >
             Apostar {formatAmount(bet)}
           </GoButton>
         )}
