@@ -81,8 +81,8 @@ const RULES: Omit<ActionRules<QuadPlan>, 'names' | 'postures' | 'oneshots' | 'tu
 }
 
 /** Whether the springs on which it lies down, if it has any, have come to rest. */
-function settled({ kF, kH = 0, vF = 0, vH = 0, target }: QuadPosture): boolean {
-  if (kF === undefined) return true
+function settled({ kF = 0, kH = 0, vF = 0, vH = 0, tk, target }: QuadPosture): boolean {
+  if (tk === undefined) return true
   const toGo = target > 0 ? 2 - kF - kH : kF + kH
   return toGo < 0.002 && Math.abs(vF) + Math.abs(vH) < 0.02
 }

@@ -17,7 +17,7 @@ export interface QuadHooks {
 export type QuadLayer = ActionLayer<QuadPlan>
 /** `kind` tells postures from one-shots. */
 export type QuadAction = (QuadPostureDefinition & { kind: 'posture' }) | QuadOneShotDefinition
-export type QuadPostureDefinition<Rec extends QuadPosture = QuadPosture> = PostureDefinition<QuadPlan, Rec>
+export type QuadPostureDefinition<Rec = QuadPosture> = PostureDefinition<QuadPlan, Rec>
 export type QuadOneShotDefinition<Rec extends QuadOneShot = QuadOneShot> = OneShotDefinition<QuadPlan, Rec>
 
 export interface QuadPlan {

@@ -1,4 +1,7 @@
 import { Vector3 } from 'three'
+import { easeField } from '../ease-pose.ts'
+import { tmpVec } from '../scratch.ts'
+import type { QuadrupedEngine } from './state.ts'
 
 /**
  * What actions and hooks ask of the body in a frame. The layer makes it neutral, then each eases it by its weight.
@@ -114,4 +117,31 @@ export function resetQuadPose(pose: QuadPose): void {
   Object.assign(pose, NEUTRAL)
   pose.look = null
   for (const leg of pose.legs) Object.assign(leg, NEUTRAL_LEG)
+}
+
+/** Puts a foot at a place. Actions that want it elsewhere share by their weights. */
+export function reachFoot(leg: QuadLegPose, place: Vector3, weight: number): void {
+  leg.target.lerp(place, weight / Math.max(0.001, leg.reach + weight))
+  easeField(leg, 'reach', 1, weight)
+}
+
+/** The same with the head. */
+export function reachHead(pose: QuadPose, place: Vector3, weight: number): void {
+  pose.headPos.lerp(place, weight / Math.max(0.001, pose.headW + weight))
+  easeField(pose, 'headW', 1, weight)
+}
+
+/** Lays the head on the ground: neck lengths ahead of the neck's base and to its left, and `above` the ground; k. */
+export function layHead(
+  pose: QuadPose,
+  { fr, cfg, terrainH }: QuadrupedEngine,
+  ahead: number,
+  aside: number,
+  above: number,
+  weight: number,
+): void {
+  const place = tmpVec().copy(fr.neckBase)
+  place.addScaledVector(fr.F, ahead * cfg.neckLen).addScaledVector(fr.Lf, aside * cfg.neckLen)
+  place.y = terrainH(place.x, place.z) + above * cfg.k
+  reachHead(pose, place, weight)
 }

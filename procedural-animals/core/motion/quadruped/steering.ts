@@ -7,6 +7,8 @@ import type { QuadrupedEngine } from './state.ts'
 /** Turns the input into the speed and heading that the animal wants. */
 export function drive(engine: QuadrupedEngine): void {
   const { cfg, input, actionsLayer } = engine
+  // Actions set it anew in each frame: one that is cut short leaves no speed behind.
+  engine.speedOverride = null
   engine.wantSpeed = clamp(input.speed || 0, 0, cfg.maxSpeed)
   engine.wantHeading = Number.isFinite(input.heading) ? input.heading : engine.heading
   if (input.target && !input.follow) driveToTarget(engine)
