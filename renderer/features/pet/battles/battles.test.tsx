@@ -38,6 +38,18 @@ test('updates are applied once, and the end of a battle always', () => {
   expect(queued()).toEqual(['outra'])
 })
 
+test('news of a watched battle opens no screen that was closed', () => {
+  answer({})
+  const view = newBattle({ spectator: true })
+  useBattle.setState({ spectateLoading: 'Bruno' })
+  onPetBattle({ view, seq: 1, events: [] })
+  useBattle.setState({ spectateLoading: null })
+  expect(useBattle.getState().view).toBe(view)
+  closeBattle()
+  onPetBattle({ view, seq: 2, events: [] })
+  expect(useBattle.getState().view).toBeNull()
+})
+
 test('an answer never replaces newer news, nor opens a screen that was closed', async () => {
   const view = newBattle()
   const old = { ...view, deadline: 'old' }

@@ -131,6 +131,9 @@ export function onPetBattle(update: BattleUpdate): void {
     return showToast(`${update.byName} recusou o desafio de batalha`)
   }
   const { view, seq, events } = update
+  const { view: shown, spectateLoading } = useBattle.getState()
+  // The last news of a battle that one has just stopped watching, or watches in another window.
+  if (view.spectator && shown?.id !== view.id && spectateLoading === null) return
   const isSame = view.id === last.id
   const isOver = view.phase === 'over'
   if (isSame && seq && seq <= (last.seq ?? 0) && !isOver) return

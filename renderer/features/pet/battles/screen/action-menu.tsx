@@ -13,6 +13,7 @@ import { BattleItemIcon } from '../../widgets/battle-item-icon.tsx'
 import { SKILL_CATEGORY_SHORT_LABELS } from '../../widgets/skill-badges.tsx'
 import { screenTypeColor } from '../arena/looks.ts'
 import { inCoins } from './coins.ts'
+import { TRAINING_IS_FREE } from './outcome.ts'
 import { TurnClock } from './turn-clock.tsx'
 import './action-menu.css'
 
@@ -198,6 +199,7 @@ function Bag({ view, ready, onAct }: MenuProps) {
 }
 
 const FORFEIT_COSTS: Partial<Record<BattleView['mode'], string>> = {
+  training: TRAINING_IS_FREE,
   duel: 'Conta como derrota',
   cave: 'Conta como derrota: você acorda em casa',
   boss: 'Conta como derrota: você acorda em casa',

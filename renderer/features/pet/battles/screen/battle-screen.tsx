@@ -16,6 +16,7 @@ import { ActionMenu, type MenuTab } from './action-menu.tsx'
 import { inCoins } from './coins.ts'
 import { BattleCountdown } from './countdown.tsx'
 import { idleLine, Narration } from './narration.tsx'
+import { TRAINING_IS_FREE } from './outcome.ts'
 import { BattleResult } from './result.tsx'
 import { BattleStage } from './stage.tsx'
 import { usePlayback } from './use-playback.ts'
@@ -108,7 +109,7 @@ function bandOf({ view, isFighting }: BandProps): { icon: IconName; text: string
   const { mode, stake, sides, you } = view
   switch (mode) {
     case 'training':
-      return { icon: 'gamepad', text: 'Treino: não vale nada' }
+      return { icon: 'gamepad', text: TRAINING_IS_FREE }
     case 'wild':
       return { icon: 'paw', text: 'Selvagem: vale XP e talvez um pergaminho' }
     case 'cave':

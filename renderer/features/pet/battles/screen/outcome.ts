@@ -6,6 +6,8 @@ export interface OutcomeText {
   sub: string
 }
 
+export const TRAINING_IS_FREE = 'Treino: não vale nada'
+
 export function battleOutcomeText({ outcome, won, home }: BattleSummary, you: SideIndex): OutcomeText {
   if (outcome === 'fled') return { title: 'Você fugiu!', tone: 'draw', sub: 'Escapou em segurança.' }
   if (outcome === 'draw') return { title: 'Empate!', tone: 'draw', sub: 'Nenhum dos dois caiu.' }

@@ -7,20 +7,22 @@ import { Shout } from '#core/ui/play/voices.tsx'
 import type { BattleSummary, BattleView } from '#shared/battle/records.ts'
 import { findSkill } from '#shared/battle/skills/catalog.ts'
 import { inCoins } from './coins.ts'
-import { battleOutcomeText, type OutcomeText } from './outcome.ts'
+import { battleOutcomeText, type OutcomeText, TRAINING_IS_FREE } from './outcome.ts'
 
 const ICONS: Record<OutcomeText['tone'], IconName> = { win: 'crown', lose: 'heartPulse', draw: 'swap' }
 const NO_RESULT: OutcomeText = { title: 'Fim da batalha', tone: 'draw', sub: '' }
 
 export function BattleResult({ view, onClose }: { view: BattleView; onClose: () => void }) {
-  const { result, you } = view
+  const { result, you, mode } = view
   const { title, tone, sub } = result ? battleOutcomeText(result, you) : NO_RESULT
+  // Nobody comes home hurt from it.
+  const isHarmless = mode === 'training' && tone === 'lose'
   return (
     <>
       <Cover className="battle-result" role="alertdialog" aria-label="Resultado da batalha" data-tone={tone}>
         <Icon name={ICONS[tone]} size={34} />
         <Shout>{title}</Shout>
-        {sub && <p>{sub}</p>}
+        {sub && <p>{isHarmless ? `${TRAINING_IS_FREE}.` : sub}</p>}
         {result && <Rewards {...result} />}
         <GoButton autoFocus onClick={onClose}>
           Fechar

@@ -85,11 +85,11 @@ function Offer({ profile, offer, remaining, def }: NewSkillProps & { def: SkillD
               Transformar em pergaminho
             </button>
           )}
-          <button type="button" className="btn secondary" disabled={busy} onClick={learn(null)}>
-            Recusar a nova
-          </button>
           <button type="button" className="btn" disabled={busy || !chosen} onClick={learn(chosen)}>
             {chosen ? `Trocar por ${name}` : 'Escolha qual substituir'}
+          </button>
+          <button type="button" className="btn secondary" disabled={busy} onClick={learn(null)}>
+            Recusar a nova
           </button>
         </>
       }
