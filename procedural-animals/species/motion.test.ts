@@ -5,6 +5,7 @@ import type { AnimalData } from '../core/animal-data.ts'
 import { buildInThread } from '../core/build/pipeline.ts'
 import { MOTION_ENGINES } from '../core/motion/create.ts'
 import { tmpQuat, tmpVec } from '../core/motion/scratch.ts'
+import { DualQuatSkin } from '../core/render/dual-quat.ts'
 import { SPECIES } from './index.ts'
 
 const species = (await Promise.all(Object.values(SPECIES).map((load) => load()))).filter(
@@ -30,21 +31,27 @@ describe.each(species.map((animal) => [animal.id, animal] as const))('a young %s
     return Math.max(...places) - Math.min(...places)
   }
 
-  test('stays sound in all gears, whatever other animals leave in the shared scratch', () => {
+  test('stays sound in all gears and actions, whatever other animals leave in the shared scratch', async () => {
     for (const detail of DETAILS) {
       const mover = move(detail)
       const { engine, skeleton } = mover
-      for (const speed of [...gearsOf(mover), 0]) {
-        engine.input.speed = speed
-        engine.input.heading += 1
-        mover.run(1.5, (time) => {
+      const checkFor = (seconds: number, doing: string) =>
+        mover.runAwaiting(seconds, () => {
           for (let at = 0; at < 768; at++) tmpVec(NaN, NaN, NaN)
           for (let at = 0; at < 192; at++) tmpQuat().set(NaN, NaN, NaN, NaN)
           const { position, velocity, heading, stats } = engine.state
           const numbers = skeleton.bones.flatMap((bone) => bone.matrixWorld.elements)
           numbers.push(...position, ...velocity, heading, engine.state.speed, stats.freq, stats.duty)
-          if (!numbers.every(Number.isFinite)) expect.fail(`at ${speed} m/s after ${time} s`)
+          return numbers.every(Number.isFinite) ? false : expect.fail(`${doing} at level ${detail.lod}`)
         })
+      for (const speed of [...gearsOf(mover), 0]) {
+        engine.input.speed = speed
+        engine.input.heading += 1
+        await checkFor(1.5, `at ${speed} m/s`)
+      }
+      for (const name of engine.actions) {
+        void engine.play(name)
+        await checkFor(1.5, name)
       }
     }
   })
@@ -75,6 +82,59 @@ describe.each(species.map((animal) => [animal.id, animal] as const))('a young %s
       mover.run((15 * length()) / gearsOf(mover)[0] + 10)
       expect(heard.filter(({ type }) => type === 'arrive')).toHaveLength(1)
       expect(engine.state.position.distanceTo(target)).toBeLessThan(length())
+    }
+  })
+
+  test('turns its head to what it looks at', () => {
+    const { engine, run, along, joint, left } = move()
+    run(1)
+    for (const side of [1, -1]) {
+      engine.input.look = joint('head')
+        .addScaledVector(left(), side * length())
+        .add(new Vector3(0, 0, length()))
+      run(1)
+      expect(along('head').dot(left()) * side).toBeGreaterThan(0.3)
+    }
+  })
+
+  test.runIf(['quadruped', 'bird'].includes(animal.plan))('opens its mouth and eats from the ground', () => {
+    const { engine, skeleton, run, along, joint } = move()
+    const mouth = () => {
+      const { bone, local } = engine.attachmentPoints.mouth
+      return new Vector3().setFromMatrixPosition(skeleton.byName[bone].matrixWorld.clone().multiply(local))
+    }
+    run(1)
+    const standing = mouth().y
+    const gape = () => along('head').cross(along('jaw')).x
+    const closed = gape()
+    void engine.play('eat', { loop: true })
+    run(2)
+    let widest = -Infinity
+    run(3, () => {
+      widest = Math.max(widest, gape())
+      expect(mouth().y).toBeLessThan(standing / 3)
+      expect(joint('head').y).toBeGreaterThan(0)
+    })
+    expect(widest - closed).toBeGreaterThan(0.1)
+  })
+
+  test('stands and lies on the ground, neither above it nor in it', () => {
+    for (const slope of [0, 0.15]) {
+      for (const name of ['stand', 'lie', 'sleep', 'death']) {
+        const { engine, skeleton, run } = move({ ground: (_x, z) => slope * z })
+        if (!engine.actions.includes(name)) continue
+        void engine.play(name)
+        run(5)
+        const skin = new DualQuatSkin(skeleton)
+        const point = new Vector3()
+        let lowest = Infinity
+        for (let vertex = 0; vertex < data.nV; vertex++) {
+          if (data.coat[4 * vertex + 3] < 0.5) continue
+          skin.skinPoint(data, vertex, point)
+          lowest = Math.min(lowest, point.y - slope * point.z)
+        }
+        expect(Math.abs(lowest) / length(), `${name} at a slope of ${slope}`).toBeLessThan(0.02)
+      }
     }
   })
 
