@@ -1,4 +1,6 @@
 import { afterAll, expect, test } from 'vitest'
+import { fightOf } from '../../dev-server/battles/fights.ts'
+import { TIMES } from '../../dev-server/battles/numbers.ts'
 import { LIFE } from '../../dev-server/pets/numbers.ts'
 import { startClient, startServer } from './client.ts'
 import { stopPages } from './pages.ts'
@@ -28,6 +30,36 @@ test('a new account hatches its egg, names the pet and finds it in a furnished r
     await page.getByRole('button', { name: /^Móveis/ }).press('Enter')
     await page.getByText('3/14 no cômodo').waitFor()
     expect(await page.locator('.room-shelf [aria-pressed=true]').count()).toBe(3)
+  } finally {
+    await close()
+    await server.close()
+  }
+})
+
+test('a pet trains from its panel until the foe falls, and comes back to the panel', async () => {
+  const server = await startServer()
+  const { app } = server
+  app.clock.hold()
+  // The middle of all luck: every blow lands.
+  app.random = () => 0.5
+  const { page, close } = await startClient({ server, user: 'ana' })
+  const button = (name: string) => page.getByRole('button', { name })
+  const fight = () => fightOf(app, server.userId('ana'))
+  try {
+    await button('Interagir').press('Enter')
+    await page.getByRole('tab', { name: 'Batalha' }).press('Enter')
+    await button('Treinar').press('Enter')
+    await page.getByText('Treino: não vale nada, só para praticar.').waitFor()
+    app.clock.advance(TIMES.countdown.training)
+    // One blow is enough.
+    fight()!.battle.sides[1].hp = 1
+    while (fight()!.battle.turn === 1) app.clock.advance(TIMES.thinkMs)
+    await button('Esforço').click()
+    const result = page.getByRole('alertdialog', { name: 'Resultado da batalha' })
+    expect(await result.innerText()).toMatch(/Vitória!\s+Bela batalha!\s+Nenhum XP desta vez/)
+    await result.getByRole('button', { name: 'Fechar' }).press('Enter')
+    await page.getByLabel('Batalha de mascotes').waitFor({ state: 'detached' })
+    expect(await button('Treinar').isEnabled()).toBe(true)
   } finally {
     await close()
     await server.close()
