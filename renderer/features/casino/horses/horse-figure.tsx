@@ -78,16 +78,18 @@ export const HorseFigure = memo(function HorseFigure({ look, num }: HorseFigureP
         <text className="horse-number" x={-2} y={-64} fill={shadeColor(silk, -0.15)}>
           {num}
         </text>
-        <Line d="M2 -82L10 -70L4 -62" stroke="#fffdf6" sw={6.5} />
-        <Line d="M4 -62L10 -61" stroke={HOOF} sw={5} />
-        <Shape d="M-12 -80C-14 -96 0 -108 18 -108C25 -107 25 -98 19 -95C12 -92 8 -86 7 -79Z" fill={silk} />
-        <Line d="M-6 -84C-4 -92 4 -99 12 -102" stroke={shade} sw={2.4} />
-        <Line d="M14 -101L24 -90L38 -90" stroke={shade} sw={6} />
-        <Dot x={39} y={-90} r={3.4} fill={SKIN} />
-        <Line d="M39 -90L66 -95" stroke={HOOF} sw={1.6} />
-        <Dot x={26} y={-113} r={8} fill={SKIN} />
-        <Shape d="M16 -114C15 -125 27 -128 33 -122C35 -120 36 -117 36 -115L42 -113L35 -112Z" fill={silk} />
-        <Line d="M17 -113.5L35 -113" stroke="#fff" sw={2} />
+        <At x={4} y={6}>
+          <Line d="M2 -82L10 -70L4 -62" stroke="#fffdf6" sw={6.5} />
+          <Line d="M4 -62L10 -61" stroke={HOOF} sw={5} />
+          <Shape d="M-12 -80C-14 -96 0 -108 18 -108C25 -107 25 -98 19 -95C12 -92 8 -86 7 -79Z" fill={silk} />
+          <Line d="M-6 -84C-4 -92 4 -99 12 -102" stroke={shade} sw={2.4} />
+          <Line d="M14 -101L24 -90L38 -90" stroke={shade} sw={6} />
+          <Dot x={39} y={-90} r={3.4} fill={SKIN} />
+          <Line d="M39 -90L66 -95" stroke={HOOF} sw={1.6} />
+          <Dot x={26} y={-113} r={8} fill={SKIN} />
+          <Shape d="M16 -114C15 -125 27 -128 33 -122C35 -120 36 -117 36 -115L42 -113L35 -112Z" fill={silk} />
+          <Line d="M17 -113.5L35 -113" stroke="#fff" sw={2} />
+        </At>
       </g>
     </>
   )

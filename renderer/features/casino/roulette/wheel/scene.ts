@@ -89,8 +89,8 @@ export function buildWheelScene(canvas: HTMLCanvasElement) {
   scene.add(new HemisphereLight('#FFF3DD', '#0B2A18', 0.35), key, lamp)
 
   const gold = keep(new MeshStandardMaterial({ color: '#e0ac4a', metalness: 1, roughness: 0.22 }))
-  const wood = keep(new MeshStandardMaterial({ color: '#7a3f1c', roughness: 0.42, side: DoubleSide }))
-  const darkWood = keep(new MeshStandardMaterial({ color: '#43200f', roughness: 0.35 }))
+  const wood = keep(new MeshStandardMaterial({ color: '#6b3416', roughness: 0.42, side: DoubleSide }))
+  const darkWood = keep(new MeshStandardMaterial({ color: '#4a2310', roughness: 0.35 }))
   const felt = keep(new MeshStandardMaterial({ color: '#0d5a38', roughness: 0.95 }))
 
   function add(
@@ -127,13 +127,14 @@ export function buildWheelScene(canvas: HTMLCanvasElement) {
   const slope = Array.from({ length: 40 }, (_, at) => BALL_SLOPE_R + (0.38 * at) / 39)
   const bowl = [[0.62, -0.12], [0.62, 0], ...slope.map((r) => [r, bowlHeight(r)] as const)] as const
   add(scene, new LatheGeometry(profile(bowl), 160), wood, 'takes')
+  // From the outside in, so that its faces look outward.
   const rim = [
-    [1, bowlHeight(1)],
-    [1, 0.29],
-    [1.34, 0.29],
-    [1.38, 0.26],
-    [1.43, 0.1],
     [1.43, -0.2],
+    [1.43, 0.1],
+    [1.38, 0.26],
+    [1.34, 0.29],
+    [1, 0.29],
+    [1, bowlHeight(1)],
   ] as const
   add(scene, new LatheGeometry(profile(rim), 160), darkWood, 'both')
   const rings = [
