@@ -8,9 +8,9 @@ const { imports } = JSON.parse(readFileSync(`${root}/package.json`, 'utf8'))
 
 /** In the order in which they may use one another. */
 const FEATURES = ['call', 'chat', 'activities', 'stages', 'party', 'overlay', 'pet', 'casino', 'worlds']
-/** The pet's world has a second door, for what only lazily loaded screens need. */
+/** The pet's world and widgets have doors of their own, for what only lazily loaded screens need. */
 const doors = (names) =>
-  names.length ? String.raw`|renderer/features/(${names.join('|')})/(world/)?index\.tsx?$` : ''
+  names.length ? String.raw`|renderer/features/(${names.join('|')})/((world|widgets)/)?index\.tsx?$` : ''
 
 // [the importing file's own room, what else it may import, its only packages]; the first match wins.
 const RULES = [

@@ -81,3 +81,12 @@ export const SPORTS = {
   /** The latest bets on a match that are listed. */
   activity: 12,
 }
+
+export const AUCTION = {
+  /** The averages are of the sales since then. */
+  averageMs: 30 * 24 * 60 * 60_000,
+  /** What the auctioneer advises, of the price that nobody pays. */
+  tipFactor: 0.8,
+  /** Rafa buys what is cheap enough after so long. */
+  regularMs: 20_000,
+}

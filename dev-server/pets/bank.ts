@@ -12,7 +12,6 @@ const amount = z.number().min(0, OUT_OF_RANGE).max(1e9, OUT_OF_RANGE).transform(
 export function bank(app: App): void {
   const { routes } = app
   routes.get('/bank/state', () => ({ ...vault(app), level: vaultLevel(app), crisis: isCrisis(app) }))
-  routes.get('/bank/auction/prices', () => ({ prices: {} }))
 
   routes.get('/dev/bank', () => vault(app))
   routes.put('/dev/bank', ({ body }) => Object.assign(vault(app), check(z.object({ balance: amount }), body)))

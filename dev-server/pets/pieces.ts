@@ -4,7 +4,7 @@ import { placeItem, SLOT_LAYER } from '#shared/pet/placement.ts'
 import { RARITIES, type Rarity } from '#shared/pet/rarities.ts'
 import type { OwnedFurniture, PetPiece } from '#shared/pet/records.ts'
 import { pickOne, weightedPick } from '#shared/random.ts'
-import type { App } from '../core/app.ts'
+import { type App, areaState } from '../core/app.ts'
 import { Failure } from '../core/failure.ts'
 import { newId } from '../core/ids.ts'
 import { roomChanged } from './hooks.ts'
@@ -19,9 +19,21 @@ export const owns = (pet: StoredPet, piece: PetPiece): boolean =>
     ? pet.furniture.some(({ item, variant }) => item === piece.item && variant === piece.variant)
     : pet.inventory.includes(piece.accessory)
 
+/** Pieces that no pet has for now, such as those in the auction. */
+export const awayPieces = areaState(() => new Map<string, PetPiece>())
+
+const isSame = (one: PetPiece, other: PetPiece) =>
+  one.kind === 'item'
+    ? other.kind === 'item' && one.item === other.item && one.variant === other.variant
+    : other.kind === 'accessory' && one.accessory === other.accessory
+
 /** A unique piece exists once, and an accessory given twice would vanish. */
 export function canReceive(app: App, pet: StoredPet, piece: PetPiece): boolean {
-  if (isUniquePiece(piece)) return ![...storedPets(app).values()].some((other) => owns(other, piece))
+  if (isUniquePiece(piece))
+    return (
+      ![...awayPieces(app).values()].some((other) => isSame(other, piece)) &&
+      ![...storedPets(app).values()].some((other) => owns(other, piece))
+    )
   return piece.kind === 'item' || !owns(pet, piece)
 }
 

@@ -22,23 +22,28 @@ const clockShift = areaState((app) => {
 /** The time of the worlds, with their day and night. */
 export const worldNow = (app: App): number => app.clock.now() + clockShift(app).ms
 
+/** The bank's hall isn't on the worlds' map, but pets walk there alike. */
+export type RoomArea = AreaId | 'banco'
+
 interface WorldArea {
   /** Of one owner's room, where everybody has their own. */
   map: (owner: string) => AreaMap
   canRun?: (userId: string) => boolean
+  /** Its event, and what that tells beside walkers and time. */
+  news?: { event: string; more: () => object }
 }
 
 /** Only to these can one go. */
 export const worldAreas = areaState(
   () =>
-    new Map<AreaId, WorldArea>([
+    new Map<RoomArea, WorldArea>([
       ['feira', { map: () => FLAT_AREAS.feira }],
       ['campo', { map: () => FLAT_AREAS.campo }],
     ]),
 )
 
 interface Room {
-  area: AreaId
+  area: RoomArea
   /** Empty in a room for everybody. */
   owner: string
 }
@@ -82,14 +87,18 @@ function walkerOf(app: App, userId: string): Walker | undefined {
   }
 }
 
-export const roomView = (app: App, room: Room): WorldRoom => ({
+export type RoomView = Omit<WorldRoom, 'area'> & { area: RoomArea }
+
+export const roomView = (app: App, room: Room): RoomView => ({
   area: room.area,
   now: worldNow(app),
   walkers: peopleIn(app, room).flatMap((userId) => walkerOf(app, userId) ?? []),
+  ...worldAreas(app).get(room.area)?.news?.more(),
 })
 
 export function tellRoom(app: App, room: Room): void {
-  app.gateway.send(peopleIn(app, room), 'WORLD_ROOM', roomView(app, room))
+  const event = worldAreas(app).get(room.area)?.news?.event ?? 'WORLD_ROOM'
+  app.gateway.send(peopleIn(app, room), event, roomView(app, room))
 }
 
 export function mapOf(app: App, { area, owner }: Room): AreaMap {
@@ -126,7 +135,7 @@ export function leaveRoom(app: App, userId: string): void {
 const untilSilent = (app: App, userId: string) => app.clock.after(SILENCE_MS, () => leaveRoom(app, userId))
 
 /** Puts a pet into a room, out of the one where it was. */
-export function putInRoom(app: App, userId: string, { area, owner }: Room, at?: Point): WorldRoom {
+export function putInRoom(app: App, userId: string, { area, owner }: Room, at?: Point): RoomView {
   const room = { area, owner }
   const map = mapOf(app, room)
   leaveRoom(app, userId)
@@ -153,7 +162,7 @@ interface Step {
   run?: boolean
 }
 
-export function walkOn(app: App, userId: string, { wanted, from, run }: Step): WorldRoom {
+export function walkOn(app: App, userId: string, { wanted, from, run }: Step): RoomView {
   const place = heardIn(app, userId)
   const { x, y, left, up } = positionOf(app, place)
   const start = from && distance(from, { x, y }) <= FORESEEN ? from : { x, y }
@@ -177,7 +186,7 @@ export function isNear(app: App, place: Place, { at, reach }: { at: Point; reach
   return distance(positionOf(app, place), at) <= reach + FORESEEN
 }
 
-export function moveWithin(app: App, place: Place, at: Point): WorldRoom {
+export function moveWithin(app: App, place: Place, at: Point): RoomView {
   place.walk = standingAt(app, at)
   tellRoom(app, place)
   return roomView(app, place)

@@ -1,13 +1,13 @@
-// While somebody is in the fair or the field, house players walk about there too.
+// While somebody is in the fair, the field or the bank, house players walk about there too.
 import { boundingBox } from '#shared/world/geometry.ts'
 import { areaState } from '../core/app.ts'
 import { playAs } from '../house/players.ts'
 import { isPlayed } from '../pets/social/neighbours.ts'
 import { demoUser } from '../seed/demo.ts'
-import { mapOf, nameOf, peopleIn, placeOf } from './rooms.ts'
+import { leaveRoom, mapOf, nameOf, peopleIn, placeOf, putInRoom, walkOn } from './rooms.ts'
 
 const STROLLERS = ['duda', 'teodoro', 'rafa_r']
-const AREAS = ['feira', 'campo'] as const
+const AREAS = ['feira', 'campo', 'banco'] as const
 
 const ARRIVE_MS = 1500
 const WALK_MS = { least: 6000, most: 10_000 }
@@ -17,7 +17,6 @@ export const strollers = areaState((app) => {
   const all = STROLLERS.map((username) => demoUser(app, username))
   const strolling = new Set<string>()
   const greeted = new Set<string>()
-  const post = (me: string, path: string, body?: object) => playAs(app, me, 'POST', `/world/${path}`, body)
   const hasPeople = (area: (typeof AREAS)[number]) =>
     peopleIn(app, { area, owner: '' }).some((userId) => !isPlayed(app, userId))
 
@@ -27,12 +26,12 @@ export const strollers = areaState((app) => {
     const area = lively.find((area) => area === here) ?? lively[0]
     if (!area || !isPlayed(app, me)) {
       strolling.delete(me)
-      if (isPlayed(app, me)) post(me, 'leave')
+      if (isPlayed(app, me)) leaveRoom(app, me)
       return
     }
-    post(me, 'enter', { area })
+    if (here !== area) putInRoom(app, me, { area, owner: '' })
     const { x0, y0, x1, y1 } = boundingBox(mapOf(app, { area, owner: '' }).pieces[0])
-    post(me, 'move', { x: x0 + app.random() * (x1 - x0), y: y0 + app.random() * (y1 - y0) })
+    walkOn(app, me, { wanted: { x: x0 + app.random() * (x1 - x0), y: y0 + app.random() * (y1 - y0) } })
     app.clock.after(WALK_MS.least + app.random() * (WALK_MS.most - WALK_MS.least), () => stroll(me))
   }
 
@@ -53,7 +52,7 @@ export const strollers = areaState((app) => {
       if (!listener) return
       greeted.add(userId)
       const text = `Oi, ${nameOf(app, userId)}! Bora dar uma volta?`
-      app.clock.after(ANSWER_MS, () => post(listener, 'chat', { text }))
+      app.clock.after(ANSWER_MS, () => playAs(app, listener, 'POST', '/world/chat', { text }))
     },
   }
 })

@@ -19,6 +19,13 @@ const openTrades = areaState(() => new Map<string, Trade>())
 const tradesOf = (app: App, userId: string) =>
   [...openTrades(app).values()].filter(({ fromId, toId }) => userId === fromId || userId === toId)
 
+/** Whether a piece of furniture or an accessory lies in an open trade of its owner's. */
+export const isInTrade = (app: App, userId: string, id: string): boolean =>
+  tradesOf(app, userId).some(({ fromId, give, want }) => {
+    const offered = fromId === userId ? give : want
+    return offered.items.includes(id) || offered.accessories.includes(id)
+  })
+
 /** Refuses an offer that can't go from one pet to the other, and tells what its furniture is. */
 function inspect(offer: TradeOffer, giver: StoredPet, receiver: StoredPet): Trade['details'] {
   const size = offerSize(offer)

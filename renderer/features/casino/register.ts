@@ -1,6 +1,7 @@
 import { onGatewayEvent } from '#core/net/events.ts'
 import { fillPlaceLazily, fillPlaceWhile } from '#core/ui/places.tsx'
 import { usePet } from '#features/pet/index.ts'
+import type { BankRoom } from '#shared/casino/bank.ts'
 import { loadUnseenSportsResults, onBetSportResult } from './sports/results.ts'
 import { useSportsBets } from './sports/store.ts'
 
@@ -18,6 +19,8 @@ const HANDLERS = {
 } as const
 for (const [name, handler] of Object.entries(HANDLERS))
   onGatewayEvent<never>(name, async (payload) => (await import('./events.ts'))[handler](payload))
+onGatewayEvent<BankRoom>('BANK_ROOM', async (room) => (await import('./bank/actions.ts')).onBankRoom(room))
+onGatewayEvent('BANK_AUCTION', async () => (await import('./bank/actions.ts')).onBankAuction())
 onGatewayEvent('BET_SPORT_RESULT', onBetSportResult)
 
 // Only who has a pet has chips to bet.
@@ -26,6 +29,7 @@ usePet.subscribe(({ pet }, before) => {
 })
 
 fillPlaceLazily('petBets', async () => (await import('./hub/bets-game-view.tsx')).BetsGameView)
+fillPlaceLazily('petBankSquare', async () => (await import('./bank/square/bank-square.tsx')).BankSquare)
 fillPlaceLazily('petBetsHead', async () => (await import('./hub/history-button.tsx')).HistoryButton)
 fillPlaceWhile(
   'overlays',

@@ -6,6 +6,7 @@ import { Place, useIsFilled } from '#core/ui/places.tsx'
 import { ShopGrid } from '#core/ui/play/items.tsx'
 import { useEvery } from '#core/ui/play/time.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
+import { setScene } from '../state/scene.ts'
 import type { PetTabProps } from '../state/tabs.ts'
 import { TradeInvite } from '../trades/trade-dialogs.tsx'
 import { NoticeRow } from '../widgets/notice-row.tsx'
@@ -24,6 +25,13 @@ export function PetVisitPanel({ pet }: PetTabProps) {
   const hostId = usePetSocial(({ visit }) => visit?.hostId)
   const [spot, setSpot] = useState<Spot>('street')
   const leave = () => setSpot('street')
+
+  function goTo(next: Spot): void {
+    // From the fair or a field it must come home first: a pet is in one place at a time.
+    if (next === 'bank') setScene('room')
+    setSpot(next)
+  }
+
   useEffect(() => void loadVisits(), [])
   useEffect(() => void loadFriends(), [])
   useEvery(FRIENDS_RELOAD_MS, () => void loadFriends())
@@ -34,7 +42,7 @@ export function PetVisitPanel({ pet }: PetTabProps) {
     )
   if (spot === 'bank') return <Place name="petBankSquare" onLeave={leave} />
   if (spot === 'home') return <VisitView key={me} pet={pet} hostId={me} onLeave={leave} />
-  return <Street pet={pet} goTo={setSpot} />
+  return <Street pet={pet} goTo={goTo} />
 }
 
 function RowButton({ icon, children, ...rest }: ComponentProps<typeof BusyButton> & { icon: IconName }) {

@@ -8,6 +8,7 @@ export { MoveStick } from './input/move-stick.tsx'
 export { useAreaMovement } from './input/use-area-movement.ts'
 export { useMoveKeys } from './input/use-move-keys.ts'
 export { useExitWatcher } from './scene/exits.tsx'
+export { useBubbles } from './scene/use-bubbles.ts'
 export { useWalk } from './scene/use-walk.ts'
 export { type ProjectPrint, WalkerTrails } from './trails/walker-trails.tsx'
 export {
@@ -19,4 +20,4 @@ export {
   stopWalking,
   walkTo,
 } from './walking/actions.ts'
-export { keepMine, mapOf, myWalker, smoothOffset, useWorld, walkTime } from './walking/store.ts'
+export { mapOf, mergeWalkers, myWalker, setOut, smoothOffset, useWorld, walkTime } from './walking/store.ts'

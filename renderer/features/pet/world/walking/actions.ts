@@ -11,9 +11,9 @@ import type {
 import { type AreaId, planWalk } from '#shared/world/area-map.ts'
 import type { Point } from '#shared/world/geometry.ts'
 import type { Walker, WorldRoom } from '#shared/world/room.ts'
-import { RUN_FACTOR, walkerPosition } from '#shared/world/walking.ts'
+import { RUN_FACTOR } from '#shared/world/walking.ts'
 import { later } from '../../state/timers.ts'
-import { forgetOffset, mapOf, myWalker, takeAnswer, takeNews, useWorld, walkTime } from './store.ts'
+import { forgetOffset, mapOf, myWalker, setOut, takeAnswer, takeNews, useWorld, walkTime } from './store.ts'
 
 const HEARTBEAT_MS = 25_000
 /** Within it the next screen takes the pet over. */
@@ -113,27 +113,21 @@ export function setRoom(room: WorldRoom): void {
 
 export const onWorldRoom = (room: WorldRoom): void => takeNews(room, isMoving())
 
-const toTenths = (value: number) => Math.round(value * 10) / 10
-
 /** The pet sets out at once; the server's answer only corrects it. */
 async function walk(mine: Walker, wanted: Point | null, run: boolean): Promise<void> {
   const { room } = useWorld.getState()
   const map = room && mapOf(room.area)
   if (!map) return
-  const now = walkTime()
-  const { x, y, left, up } = walkerPosition(mine, now)
-  const from = { x: toTenths(x), y: toTenths(y) }
-  const { target, via } = wanted ? planWalk(map, from, wanted) : { target: from, via: [] }
-  const foreseen: Walker = {
-    ...mine,
-    ...from,
-    tx: target.x,
-    ty: target.y,
-    via: via.length ? via : undefined,
-    since: now,
-    face: { left, up },
-    run: wanted && run ? RUN_FACTOR : undefined,
-  }
+  const foreseen = setOut(mine, walkTime(), (from) => {
+    if (!wanted) return { tx: from.x, ty: from.y }
+    const { target, via } = planWalk(map, from, wanted)
+    return {
+      tx: target.x,
+      ty: target.y,
+      via: via.length ? via : undefined,
+      run: run ? RUN_FACTOR : undefined,
+    }
+  })
   useWorld.setState({
     room: { ...room, walkers: room.walkers.map((walker) => (walker === mine ? foreseen : walker)) },
   })
@@ -141,8 +135,9 @@ async function walk(mine: Walker, wanted: Point | null, run: boolean): Promise<v
   const at = place
   const mineAt = ++step
   const sentAt = wallTime()
+  const from = { x: foreseen.x, y: foreseen.y }
   const body: WorldMoveRequest = wanted
-    ? { ...target, from, ...(run && { run }) }
+    ? { x: foreseen.tx, y: foreseen.ty, from, ...(run && { run }) }
     : { ...from, stop: true, from }
   unanswered.steps++
   try {

@@ -2,7 +2,7 @@ import { wallTime } from '#core/graphics/frames.ts'
 import { useSession } from '#core/session/store.ts'
 import { createStore } from '#core/state/store.ts'
 import type { AreaId, AreaMap } from '#shared/world/area-map.ts'
-import { distance } from '#shared/world/geometry.ts'
+import { distance, type Point } from '#shared/world/geometry.ts'
 import type { Walker, WorldRoom } from '#shared/world/room.ts'
 import { type Walk, walkerPosition } from '#shared/world/walking.ts'
 import { petAreas } from '../../state/later-rooms.ts'
@@ -69,20 +69,49 @@ export function forgetOffset(): void {
   isOffsetKnown = false
 }
 
-interface Arrival {
-  /** The user's walker is where the server says, whatever the page has foreseen. */
-  replace?: boolean
+interface Foresight {
+  /** By the server's clock. */
+  time: number
   /** Some of the user's moves are still unanswered. */
   isMoving: boolean
+  /** The user's walker is where the server says, whatever the page has foreseen. */
+  replace?: boolean
 }
+
+/** The walkers that the server tells of, the user's own on its foreseen way. Those without news stay the same records. */
+export function mergeWalkers(
+  fresh: readonly Walker[],
+  held: readonly Walker[] = [],
+  { time, isMoving, replace }: Foresight,
+): Walker[] {
+  return fresh.map((walker) => {
+    const known = held.find(({ userId }) => userId === walker.userId)
+    const isForeseen = !replace && walker.userId === myId()
+    return withKnownLooks(isForeseen ? keepMine(walker, known, time, isMoving) : walker, known)
+  })
+}
+
+const toTenths = (value: number) => Math.round(value * 10) / 10
+
+/** A walker that leaves for somewhere else at this moment. `plan` gives the way from where it is. */
+export function setOut<W extends Walk>(
+  walker: W,
+  now: number,
+  plan: (from: Point) => Pick<Walk, 'tx' | 'ty' | 'via' | 'run'>,
+): W {
+  const { x, y, left, up } = walkerPosition(walker, now)
+  const from = { x: toTenths(x), y: toTenths(y) }
+  return { ...walker, via: undefined, run: undefined, ...from, ...plan(from), since: now, face: { left, up } }
+}
+
+type Arrival = Omit<Foresight, 'time'>
 
 function putRoom(room: WorldRoom, offset: number, { replace, isMoving }: Arrival): void {
   const held = useWorld.getState().room
-  const time = wallTime() + offset
-  const walkers = room.walkers.map((walker) => {
-    const known = held?.walkers.find(({ userId }) => userId === walker.userId)
-    const isForeseen = !replace && held?.area === room.area && walker.userId === myId()
-    return withKnownLooks(isForeseen ? keepMine(walker, known, time, isMoving) : walker, known)
+  const walkers = mergeWalkers(room.walkers, held?.walkers, {
+    time: wallTime() + offset,
+    isMoving,
+    replace: replace || held?.area !== room.area,
   })
   isOffsetKnown = true
   useWorld.setState({ room: { ...room, walkers }, offset })

@@ -1,0 +1,134 @@
+import { useState } from 'react'
+import { Waiting } from '#core/ui/loading/loaded.tsx'
+import { Amount, Tag } from '#core/ui/play/facts.tsx'
+import { ItemCard, ShopGrid } from '#core/ui/play/items.tsx'
+import { SegmentedChoice } from '#core/ui/play/pieces.tsx'
+import { classes } from '#core/ui/play/style.ts'
+import { PriceButton, RarityTag } from '#features/pet/widgets/index.ts'
+import type { AuctionListing } from '#shared/casino/auction.ts'
+import { isUniqueThing } from '#shared/pet/collection.ts'
+import { RARITIES, RARITY_LABEL, rarityClass } from '#shared/pet/rarities.ts'
+import type { ActivePet } from '#shared/pet/records.ts'
+import { useTwoPresses } from '../two-presses.ts'
+import { type AuctionFilter, type Order, ORDERS, shownListings, TYPES } from './listings.ts'
+import { AuctionOfferArt, auctionOfferName, AuctionSkillFit } from './offers.tsx'
+
+interface BuyTabProps {
+  pet: ActivePet
+  listings: AuctionListing[] | null
+  busy: boolean
+  onBuy: (listing: AuctionListing) => Promise<unknown>
+}
+
+export function AuctionBuyTab({ pet, listings, busy, onBuy }: BuyTabProps) {
+  const [filter, setFilter] = useState<AuctionFilter>({ rarity: 'all', type: 'all', order: 'newest' })
+  const change = (patch: Partial<AuctionFilter>) => setFilter((held) => ({ ...held, ...patch }))
+  const shown = listings && shownListings(listings, filter)
+  return (
+    <>
+      <div className="auction-filters">
+        <SegmentedChoice
+          label="Raridade"
+          value={filter.rarity}
+          options={['all', ...RARITIES] as const}
+          format={(rarity) => (rarity === 'all' ? 'Todas' : RARITY_LABEL[rarity])}
+          onChange={(rarity) => change({ rarity })}
+        />
+        <select
+          className="input"
+          aria-label="Tipo"
+          value={filter.type}
+          onChange={(event) => change({ type: event.target.value })}
+        >
+          {TYPES.map(({ id, name }) => (
+            <option key={id} value={id}>
+              {name}
+            </option>
+          ))}
+        </select>
+        <select
+          className="input"
+          aria-label="Ordenar"
+          value={filter.order}
+          onChange={(event) => change({ order: event.target.value as Order })}
+        >
+          {Object.entries(ORDERS).map(([id, { name }]) => (
+            <option key={id} value={id}>
+              {name}
+            </option>
+          ))}
+        </select>
+      </div>
+      {!shown && (
+        <p className="auction-empty">
+          <Waiting />
+          Carregando…
+        </p>
+      )}
+      {shown?.length === 0 && (
+        <p className="auction-empty">Nenhum anúncio por aqui. Que tal anunciar algo seu?</p>
+      )}
+      <ShopGrid>
+        {shown?.map((l) => (
+          // Another price has to be confirmed anew.
+          <ListingCard key={`${l.id} ${l.price}`} {...{ l, pet, busy, onBuy }} />
+        ))}
+      </ShopGrid>
+    </>
+  )
+}
+
+interface ListingCardProps extends Omit<BuyTabProps, 'listings'> {
+  l: AuctionListing
+}
+
+function ListingCard({ l, pet, busy, onBuy }: ListingCardProps) {
+  const question = useTwoPresses()
+  const isUnique = isUniqueThing(l)
+
+  async function confirm(): Promise<void> {
+    if (!question.isMeant()) return
+    await onBuy(l)
+    question.drop()
+  }
+
+  // A double click on the price would have it back at once.
+  const refuse = () => question.isMeant() && question.drop()
+
+  return (
+    <ItemCard
+      className={classes(rarityClass(l.rarity), isUnique && 'unique')}
+      art={
+        <>
+          <AuctionOfferArt l={l} pet={pet} />
+          {isUnique && <Tag className="auction-unique">Único</Tag>}
+        </>
+      }
+      name={auctionOfferName(l)}
+      tag={l.skillType ? undefined : <RarityTag rarity={l.rarity} />}
+      foot={
+        question.isAsked ? (
+          <>
+            <PriceButton
+              className="btn sm is-confirm"
+              price={l.price}
+              disabled={busy}
+              autoFocus
+              onClick={confirm}
+            >
+              Confirmar <Amount value={l.price} />
+            </PriceButton>
+            <button type="button" className="btn sm is-way-back" disabled={busy} onClick={refuse}>
+              Não
+            </button>
+          </>
+        ) : (
+          <PriceButton className="btn sm" price={l.price} onClick={question.ask} />
+        )
+      }
+    >
+      {l.skillType && <AuctionSkillFit l={l} pet={pet} />}
+      <p>de {l.sellerName}</p>
+    </ItemCard>
+  )
+}
