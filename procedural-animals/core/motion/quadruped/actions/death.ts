@@ -43,6 +43,7 @@ export const death: QuadPostureDefinition<Pick<QuadPosture, 't' | 'side'>> = {
 
     easeField(pose, 'tailGround', 1, weight)
     easeField(pose, 'tailIdle', 0, weight)
+    // Toward the side on which it lies: toward the other, the tail would stand in the air.
     easeField(pose, 'tailSide', -0.6 * side, weight)
     easeField(pose, 'tailStiff', 0.5, weight)
     easeField(pose, 'breathAmp', 0, weight)

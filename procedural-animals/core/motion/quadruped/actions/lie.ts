@@ -80,6 +80,8 @@ export const sleep: QuadPostureDefinition<LieRecord> = {
       easeLegs(pose, 'spread', 0.3, 0.3, deep)
       easeLegs(pose, 'fold', 0, 0, deep)
       easeField(pose, 'bend', 0.15 * side, deep)
+      // Toward the side on which it lies: toward the other, the tail would stand in the air.
+      easeField(pose, 'tailSide', -0.6 * side, deep)
       layHead(pose, layer.engine, 0.75, 0.1 * side, 0.085, deep)
     } else {
       easeField(pose, 'roll', 0.35 * side, deep)
