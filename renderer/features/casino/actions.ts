@@ -137,7 +137,10 @@ export async function readyRound(game: RoundGame, id: string): Promise<void> {
 /** The cashier's record carries both balances. */
 export function applyCashier(cashier: CashierState): void {
   useBets.setState({ cashier })
-  const { chips, coins } = cashier
+  setBalances(cashier)
+}
+
+export function setBalances({ chips, coins }: CashierState): void {
   const { pet } = usePet.getState()
   if (pet && (pet.chips !== chips || pet.coins !== coins)) patchPet({ chips, coins })
 }

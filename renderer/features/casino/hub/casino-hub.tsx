@@ -7,6 +7,7 @@ import type { BetFeedEntry } from '#shared/casino/records.ts'
 import { roundCents } from '#shared/numbers.ts'
 import { useBets } from '../store.ts'
 import { loadSports } from '../sports/actions.ts'
+import { SportIcon } from '../sports/icons.tsx'
 import { useSportsBets } from '../sports/store.ts'
 import { useIsStill, useRestingDrawings } from '../widgets/still.ts'
 import { AviatorCardArt } from './art/aviator-card.tsx'
@@ -192,7 +193,7 @@ function LatestPrizes() {
 }
 
 const GAME_MARKS = {
-  sports: '⚽',
+  sports: <SportIcon s="futebol" size={13} />,
   roulette: <TickerWheelIcon />,
   horses: <TickerHorseshoeIcon />,
   blackjack: '🃏',

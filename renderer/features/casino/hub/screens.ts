@@ -17,4 +17,5 @@ export const OTHER_SCREENS: {
   cashier?: ComponentType<{ onClose: () => void }>
 } = {
   history: lazily(async () => (await import('../history/bets-history-screen.tsx')).BetsHistoryScreen),
+  cashier: lazily(async () => (await import('../cashier/cashier-modal.tsx')).CashierModal),
 }

@@ -4,10 +4,18 @@ import { ApiError, errorText, isCancelled } from '#core/net/errors.ts'
 import { newest } from '#core/state/newest.ts'
 import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
 import { showToast } from '#core/ui/store.ts'
+import { loadPet } from '#features/pet/index.ts'
 import type { Sport } from '#shared/casino/sports.ts'
-import type { CouponPick, GameDetail, SportsBoard, SportsTicket } from '#shared/casino/sports-records.ts'
+import type {
+  CouponPick,
+  GameDetail,
+  SportsBoard,
+  SportsGame,
+  SportsTicket,
+} from '#shared/casino/sports-records.ts'
 import type { SportsBetRequest } from '#shared/protocol/requests/sports.ts'
 import { setPetChips } from '../actions.ts'
+import { mergeMatchSnapshot } from './live.ts'
 import { useSportsBets } from './store.ts'
 
 const STAKE_KEY = 'kiv.x7'
@@ -15,12 +23,24 @@ const FIRST_STAKE = 10
 
 const { getState, setState } = useSportsBets
 
+/** What came as an event while an answer was under way is newer than the answer. */
+const keepNews = (game: SportsGame, news: SportsGame | undefined): SportsGame =>
+  news ? mergeMatchSnapshot(game, news) : game
+
 /** Never fails: the old board then stays. */
 export const loadSports = newest(async () => {
+  const before = getState().g
   const board = await api.get<SportsBoard>('/bets/sports/board').catch(() => null)
   if (!board) return setState({ ok: true })
   const { games, cut, now, synced } = board
-  setState({ g: games, cut, off: now - wallTime(), synced, ok: true })
+  const news = getState().g.filter((game) => !before.includes(game))
+  const g = games.map((game) =>
+    keepNews(
+      game,
+      news.find(({ id }) => id === game.id),
+    ),
+  )
+  setState({ g, cut, off: now - wallTime(), synced, ok: true })
 })
 
 export const loadMyTickets = newest(async () => {
@@ -34,11 +54,17 @@ let wanted: string | null = null
 /** Opens a game, or fetches the open one again. */
 export async function openGame(id: string): Promise<void> {
   wanted = id
+  const before = getState().d?.game
+  const isOpen = before?.id === id
   try {
     const d = await api.get<GameDetail>(`/bets/sports/game/${id}`)
-    if (wanted === id) setState({ d, cut: d.cut, off: d.now - wallTime() })
+    if (wanted !== id) return
+    const held = getState().d?.game
+    const game = keepNews(d.game, isOpen && held !== before ? held : undefined)
+    setState({ d: { ...d, game }, cut: d.cut, off: d.now - wallTime() })
   } catch (error) {
-    if (wanted === id && !isCancelled(error)) showToast(errorText(error), 'error')
+    // Nobody asked to see it again: what is there stays, and the next try may succeed.
+    if (wanted === id && !isOpen && !isCancelled(error)) showToast(errorText(error), 'error')
   }
 }
 
@@ -83,13 +109,16 @@ export async function sendCoupon(): Promise<boolean> {
   setState({ busy: true })
   const items = sent.map(({ m, o, a }) => ({ m, o, a }))
   const coupon = JSON.stringify(items)
-  const k = lost?.coupon === coupon ? lost.k : crypto.randomUUID()
+  const isAgain = lost?.coupon === coupon
+  const k = isAgain ? lost.k : crypto.randomUUID()
   try {
     const { coins } = await api.post<{ coins: number }>('/bets/sports/bet', {
       k,
       items,
     } satisfies SportsBetRequest)
-    setPetChips(coins)
+    // The answer to a repeated one may be the first one's.
+    if (isAgain) void loadPet()
+    else setPetChips(coins)
     writeStoredWord(STAKE_KEY, String(sent.at(-1)!.a))
     // What was added meanwhile is still to be bet.
     const c = getState().c.filter((pick) => !sent.some((one) => isSame(one, pick)))

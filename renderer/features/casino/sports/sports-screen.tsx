@@ -58,7 +58,7 @@ export function SportsScreen() {
         {picks > 0 && (
           <button
             type="button"
-            className="btn sports-coupon-button"
+            className={classes('btn sports-coupon-button', isCouponOpen && 'secondary')}
             aria-expanded={isCouponOpen}
             onClick={() => setCouponOpen(!isCouponOpen)}
           >

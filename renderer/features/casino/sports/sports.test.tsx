@@ -8,7 +8,15 @@ import { sportsGame, sportsMarket, sportsTicket } from '../../../../test/casino.
 import { click, render } from '../../../../test/dom.tsx'
 import { testPet } from '../../../../test/pets.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
-import { closeGame, openGame, rememberedStake, sendCoupon, stakeOn, togglePick } from './actions.ts'
+import {
+  closeGame,
+  loadSports,
+  openGame,
+  rememberedStake,
+  sendCoupon,
+  stakeOn,
+  togglePick,
+} from './actions.ts'
 import { dayLabel, formatTimeLeft } from './formats.ts'
 import { onBetSport } from './live.ts'
 import { initialOf } from './match-view.tsx'
@@ -32,6 +40,8 @@ beforeEach(() => {
 function shop(...failures: Error[]) {
   const coupons: { k: string; items: object[] }[] = []
   answer({
+    'GET /bets/sports/board': () => ({ games: [], cut: 10, now: 0, synced: 0 }),
+    'GET /bets/sports/mine': () => ({ bets: [] }),
     'POST /bets/sports/bet': (body) => {
       coupons.push(body)
       const failure = failures.shift()
@@ -89,6 +99,24 @@ const news = (more: Partial<MatchSnapshot> = {}): MatchSnapshot => ({
   markets: [{ id: '10', status: 'locked', winner: null, pool: { h: 90 } }],
   flash: { t: 'gol', s: 'a', who: 'Tuca' },
   ...more,
+})
+
+test('an event isn’t undone by an answer that was asked for before it', async () => {
+  const mine = sportsMarket({ mine: { h: 5 } })
+  answer({
+    'GET /bets/sports/board': () => ({
+      games: [sportsGame({ markets: [mine] })],
+      cut: 10,
+      now: 0,
+      synced: 0,
+    }),
+  })
+  useSportsBets.setState({ g: [sportsGame()] })
+  const loading = loadSports()
+  onBetSport(news())
+  await loading
+  const [{ snap, markets }] = useSportsBets.getState().g
+  expect([snap.state, markets[0].status, markets[0].mine]).toEqual(['live', 'locked', { h: 5 }])
 })
 
 test('news changes its own game alone, and shouts where the user has a stake', () => {
