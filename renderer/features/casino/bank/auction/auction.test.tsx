@@ -1,0 +1,103 @@
+import { act } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { useActivePet, useBattle, useCrisis, usePet } from '#features/pet/index.ts'
+import type { AuctionListing } from '#shared/casino/auction.ts'
+import type { Pet } from '#shared/pet/records.ts'
+import { testProfile } from '../../../../../test/battle-profile.ts'
+import { click, render, toasts, type } from '../../../../../test/dom.tsx'
+import { testPet } from '../../../../../test/pets.ts'
+import { answer, enter } from '../../../../../test/signed-in.ts'
+import { onBankAuction } from '../actions.ts'
+import { useBank } from '../store.ts'
+import { AuctionHouse } from './auction-house.tsx'
+import { type AuctionFilter, shownListings } from './listings.ts'
+
+const listing = (more: Partial<AuctionListing> = {}): AuctionListing => ({
+  id: '1',
+  mine: false,
+  rarity: 'comum',
+  kind: 'battle',
+  battle: 'potion_s',
+  qty: 3,
+  price: 10,
+  sellerName: 'Duda',
+  createdAt: '2026-03-01T10:00:00.000Z',
+  ...more,
+})
+
+const pass = (ms = 0) => act(() => vi.advanceTimersByTimeAsync(ms))
+
+function House() {
+  const pet = useActivePet()
+  return pet && <AuctionHouse pet={pet} />
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: 1_000_000 })
+  enter()
+  usePet.setState({
+    pet: testPet({ furniture: ['7', '8'].map((id) => ({ id, item: 'cacto', variant: 'verde' })) }),
+  })
+  useBattle.setState({ profile: testProfile() })
+  useCrisis.setState({ crisis: false })
+  useBank.setState({ auctionOpen: true, listings: [listing()] })
+})
+
+test('a double click only asks, and a purchase is told although its listing is gone already', async () => {
+  let listings = [listing()]
+  let arrive: (reply: { pet: Pet }) => void = () => {}
+  const asked = answer({
+    'GET /bank/auction': () => ({ listings }),
+    'POST /bank/auction/1/buy': () => new Promise((resolve) => (arrive = resolve)),
+  })
+  await render(<House />)
+  await click('10')
+  await click('Confirmar 10')
+  expect(asked).toEqual([])
+  await pass(500)
+  await click('Confirmar 10')
+  // The event comes before the answer.
+  listings = []
+  act(onBankAuction)
+  await pass()
+  arrive({ pet: testPet({ coins: 90 }) })
+  await pass()
+  expect(toasts()).toEqual(['Você comprou 3× Poção de Vida P!'])
+  expect(usePet.getState().pet!.coins).toBe(90)
+})
+
+test('a price can be emptied and typed anew, and is sent whole', async () => {
+  useCrisis.setState({ crisis: true })
+  const sale = vi.fn(() => ({ pet: testPet() }))
+  answer({ 'POST /bank/auction': sale, 'GET /bank/auction': () => ({ listings: [] }) })
+  await render(<House />)
+  await click('Vender 0/6')
+  await click('Cacto')
+  const price = document.querySelector<HTMLInputElement>('.auction-fields input')!
+  await type(price, '')
+  expect(price.value).toBe('')
+  await type(price, '50')
+  expect(document.body.textContent).toContain('Você recebe 47 (94%)')
+  await type(price, '12.6')
+  await click('Anunciar')
+  await pass()
+  expect(sale).toHaveBeenCalledExactlyOnceWith({ kind: 'item', itemId: '7', price: 13 }, '/bank/auction')
+  expect(toasts()).toEqual(['Anúncio publicado!'])
+})
+
+const all = [
+  listing({ id: 'a', rarity: 'lendário', price: 50, createdAt: '2026-03-02' }),
+  listing({ id: 'b', rarity: 'épico', price: 5, createdAt: '2026-03-04' }),
+  listing({ id: 'c', rarity: 'lendário', price: 10, kind: 'item', battle: undefined, item: 'cacto' }),
+  listing({ id: 'd', mine: true }),
+]
+test.each<[Partial<AuctionFilter>, string]>([
+  [{}, 'bac'],
+  [{ order: 'rarest' }, 'cab'],
+  [{ order: 'dearest', rarity: 'lendário' }, 'ac'],
+  [{ type: 'canto' }, 'c'],
+  [{ type: 'battle', order: 'cheapest' }, 'ba'],
+])('%o shows %s', (filter, ids) => {
+  const shown = shownListings(all, { rarity: 'all', type: 'all', order: 'newest', ...filter })
+  expect(shown.map(({ id }) => id).join('')).toBe(ids)
+})
