@@ -1,7 +1,7 @@
 import { GoButton } from '#core/ui/play/pieces.tsx'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { Cover } from '#core/ui/play/stage.tsx'
-import { formatNumber, plural } from '#core/text/amounts.ts'
+import { plural } from '#core/text/amounts.ts'
 import { RESTOCK_TIERS } from './tiers.ts'
 
 interface IntroCardProps {
@@ -25,7 +25,7 @@ export function IntroCard({ title, level, seconds, steps, onStart }: IntroCardPr
         ))}
       </ol>
       <section className="restock-tiers">
-        <h4>Sua nota repõe o estoque ({formatNumber(seconds(level))} segundos de jogo)</h4>
+        <h4>Sua nota repõe o estoque ({Math.round(seconds(level))} segundos de jogo)</h4>
         <ul>
           {RESTOCK_TIERS.map(({ band, pct }) => (
             <li key={pct}>

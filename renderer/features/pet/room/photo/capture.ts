@@ -21,6 +21,9 @@ async function cloneSceneForPhoto(svg: SVGSVGElement, { w, h }: Box, overhang: n
   const grown = 1 + 2 * overhang
   const { x, y, width, height } = svg.viewBox.baseVal
   copy.removeAttribute('class')
+  const byDay = svg.querySelectorAll('.wld-day')
+  for (const [at, part] of copy.querySelectorAll('.wld-day').entries())
+    part.setAttribute('opacity', getComputedStyle(byDay[at]).opacity)
   copy.setAttribute('width', String(Math.round(w * grown)))
   copy.setAttribute('height', String(Math.round(h * grown)))
   copy.setAttribute(
@@ -38,7 +41,21 @@ async function cloneSceneForPhoto(svg: SVGSVGElement, { w, h }: Box, overhang: n
   return image
 }
 
-function drawNameTag(context: CanvasRenderingContext2D, text: string, { x, y, w, h }: Box, mine: boolean) {
+function opacityIn(scene: Element, element: Element): number {
+  let opacity = 1
+  for (let at: Element | null = element; at && at !== scene; at = at.parentElement)
+    opacity *= Number(getComputedStyle(at).opacity)
+  return opacity
+}
+
+type Context = CanvasRenderingContext2D
+
+function drawVeil(context: Context, color: string): void {
+  context.fillStyle = color
+  context.fillRect(0, 0, context.canvas.width, context.canvas.height)
+}
+
+function drawNameTag(context: Context, text: string, { x, y, w, h }: Box, mine: boolean) {
   const [middleX, middleY] = [x + w / 2, y + h / 2]
   context.font = `bold 22px ${FONT}`
   const width = context.measureText(text).width + 24
@@ -50,7 +67,7 @@ function drawNameTag(context: CanvasRenderingContext2D, text: string, { x, y, w,
   context.fillText(text, middleX, middleY + 7)
 }
 
-function drawAwayText(context: CanvasRenderingContext2D, [heading, time]: string[], { x, y, w, h }: Box) {
+function drawAwayText(context: Context, [heading, time]: string[], { x, y, w, h }: Box) {
   context.fillStyle = '#78350f'
   context.font = `800 ${0.32 * h}px ${FONT}`
   context.fillText(heading, x + w / 2, y + 0.45 * h, w * 0.9)
@@ -80,15 +97,30 @@ export async function captureRoomPhoto(scene: Element, caption: string): Promise
   )
   const sign = scene.querySelector('.pet-away-text')
   const away = sign && ([[...sign.children].map((line) => line.textContent), boxOf(sign)] as const)
+  // The night lies over a room, but under a landscape's lamps.
+  const { backgroundColor: night, opacity: darkness } = getComputedStyle(scene, '::after')
   const drawings = await Promise.all(
-    [...scene.querySelectorAll('svg')]
-      .filter((svg) => !svg.ownerSVGElement && !svg.closest(NOT_IN_PHOTO))
-      .map((svg) => ({ svg, box: boxOf(svg) }))
+    [...scene.querySelectorAll<HTMLElement | SVGSVGElement>('svg, .wld-night')]
+      .filter((part) => !part.parentElement?.closest('svg') && !part.closest(NOT_IN_PHOTO))
+      .map((part) => ({ part, box: boxOf(part), opacity: opacityIn(scene, part) }))
       .filter(({ box }) => Math.min(box.w, box.h) >= LEAST_PX * scale)
-      .map(async ({ svg, box }) => {
-        const overhang = svg.getAttribute('overflow') === 'visible' ? OVERHANG : 0
-        const isMirrored = svg.classList.contains('flip')
-        return { box, overhang, isMirrored, image: await cloneSceneForPhoto(svg, box, overhang) }
+      .map(async ({ part, box, opacity }) => {
+        if (!(part instanceof SVGSVGElement)) {
+          const { backgroundColor } = getComputedStyle(part)
+          return { opacity, draw: (context: Context) => drawVeil(context, backgroundColor) }
+        }
+        const overhang = part.getAttribute('overflow') === 'visible' ? OVERHANG : 0
+        const isMirrored = part.classList.contains('flip')
+        const image = await cloneSceneForPhoto(part, box, overhang)
+        return {
+          opacity,
+          draw(context: Context) {
+            const [w, h] = [box.w, box.h].map((side) => side * (1 + 2 * overhang))
+            context.setTransform(isMirrored ? -1 : 1, 0, 0, 1, box.x + box.w / 2, box.y + box.h / 2)
+            context.drawImage(image, -w / 2, -h / 2, w, h)
+            context.resetTransform()
+          },
+        }
       }),
   )
 
@@ -106,12 +138,13 @@ export async function captureRoomPhoto(scene: Element, caption: string): Promise
   context.save()
   context.roundRect(0, 0, PHOTO.width, height, PHOTO.corner)
   context.clip()
-  for (const { box, overhang, isMirrored, image } of drawings) {
-    const [w, h] = [box.w, box.h].map((side) => side * (1 + 2 * overhang))
-    context.setTransform(isMirrored ? -1 : 1, 0, 0, 1, box.x + box.w / 2, box.y + box.h / 2)
-    context.drawImage(image, -w / 2, -h / 2, w, h)
+  for (const { opacity, draw } of drawings) {
+    context.globalAlpha = opacity
+    draw(context)
   }
-  context.resetTransform()
+  context.globalAlpha = Number(darkness)
+  drawVeil(context, night)
+  context.globalAlpha = 1
   for (const tag of tags) drawNameTag(context, ...tag)
   if (away) drawAwayText(context, ...away)
   context.restore()

@@ -1,5 +1,6 @@
 import { type ComponentType, createElement, type ReactNode } from 'react'
 import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
+import { classes } from '#core/ui/play/style.ts'
 import type { AreaId } from '#shared/world/area-map.ts'
 import { petAreas, type SceneProps } from '../../state/later-rooms.ts'
 import { CavePostcardArt } from './cave-art.tsx'
@@ -14,15 +15,16 @@ interface Postcard {
   /** While the world loads. */
   waiting: string
   Art: ComponentType
+  className?: string
 }
 
 /** A world that is a picture of itself in the home column, and opens in the panel. */
-const postcard = ({ area, title, sign, waiting, Art }: Postcard): ComponentType<SceneProps> =>
+const postcard = ({ area, title, sign, waiting, Art, className }: Postcard): ComponentType<SceneProps> =>
   function Postcard(props) {
     const { pet, variant, onOpen } = props
     if (variant !== 'home') return <World area={area} waiting={waiting} {...props} />
     return (
-      <button type="button" className="fm-postcard" title={title} onClick={onOpen}>
+      <button type="button" className={classes('fm-postcard', className)} title={title} onClick={onOpen}>
         <Art />
         <span className="fm-postcard-sign">{sign(pet.name)}</span>
       </button>
@@ -60,4 +62,5 @@ export const CavePostcard = postcard({
   sign: () => 'Caverna',
   waiting: 'Descendo a caverna...',
   Art: CavePostcardArt,
+  className: 'cv-postcard',
 })

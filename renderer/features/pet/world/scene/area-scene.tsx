@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useEffect, useMemo, useState } from 'react'
+import { type MouseEvent, type ReactNode, useCallback, useEffect, useMemo, useState } from 'react'
 import { useSession } from '#core/session/store.ts'
 import { classes, cssVars } from '#core/ui/play/style.ts'
 import { useElementSize } from '#core/ui/play/use-element-size.ts'
@@ -20,6 +20,7 @@ import { type ProjectPrint, WalkerTrails } from '../trails/walker-trails.tsx'
 import { enterArea, leaveArea } from '../walking/actions.ts'
 import { myWalker, useWorld, walkTime } from '../walking/store.ts'
 import { ExitButton, useExitWatcher } from './exits.tsx'
+import { useSpreadLabels } from './spread-labels.ts'
 import { useBubbles } from './use-bubbles.ts'
 import { WalkerLabel } from './walker-label.tsx'
 import { MAP_H, MAP_W, type WalkerExtra, WalkerSprite } from './walker-sprite.tsx'
@@ -105,6 +106,7 @@ export function AreaScene(props: AreaSceneProps) {
   const arm = useExitWatcher(area, live)
   const setStick = useAreaMovement(area, live)
   const [root, setRoot] = useState<HTMLElement | null>(null)
+  useSpreadLabels(root, live && walkers.length > 1)
   const { say, bubble } = useBubbles()
   const attach = useCallback(
     (element: HTMLElement | null) => {
@@ -124,6 +126,13 @@ export function AreaScene(props: AreaSceneProps) {
   useEffect(() => {
     if (live && root && !isTypingOrModal(document.activeElement)) root.focus({ preventScroll: true })
   }, [live, root])
+
+  /** A button that was clicked would keep the focus, and Enter would press it again instead of opening the chat. */
+  function keepFocus(event: MouseEvent): void {
+    if (!(event.target instanceof Element && event.target.closest('button'))) return
+    event.preventDefault()
+    root?.focus({ preventScroll: true })
+  }
 
   const me = () => {
     const mine = myWalker(area)
@@ -161,7 +170,7 @@ export function AreaScene(props: AreaSceneProps) {
       )}
       style={cssVars({ night: nightness })}
       {...(live
-        ? { tabIndex: -1, role: 'group', 'aria-label': FLAT_AREAS[area].name }
+        ? { tabIndex: -1, role: 'group', 'aria-label': FLAT_AREAS[area].name, onMouseDown: keepFocus }
         : { title: 'Abrir o mascote', ...asButton(onOpen) })}
     >
       <div className="wld-layer is-still">{backdrop}</div>

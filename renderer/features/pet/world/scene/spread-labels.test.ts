@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest'
+import { liftsOf } from './spread-labels.ts'
+
+/** A name of 40 × 10 whose middle stands at `x`. */
+const name = (x: number, bottom: number) => ({ left: x - 20, right: x + 20, top: bottom - 10, bottom })
+/** A bubble over it. */
+const speech = (x: number, bottom: number) => ({ left: x - 60, right: x + 60, top: bottom - 30, bottom })
+
+test.each([
+  ['pets apart', [[name(0, 100)], [name(50, 100)], [name(0, 80)]], [0, 0, 0]],
+  ['the one behind rises', [[name(0, 95)], [name(10, 100)]], [7, 0]],
+  ['and the third over both', [[name(0, 95)], [name(10, 100)], [name(-25, 98)]], [19, 0, 10]],
+  ['what is said is wider than a name', [[name(50, 85)], [name(0, 100), speech(0, 88)]], [29, 0]],
+])('%s', (_, labels, lifts) => expect(liftsOf(labels)).toEqual(lifts))

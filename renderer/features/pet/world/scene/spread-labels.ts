@@ -1,0 +1,64 @@
+import { useEffect } from 'react'
+
+export interface LabelPart {
+  left: number
+  right: number
+  top: number
+  bottom: number
+}
+
+const GAP_PX = 2
+const CHECK_MS = 250
+
+const collide = (a: LabelPart, b: LabelPart, lift: number) =>
+  a.left < b.right && b.left < a.right && a.top - lift < b.bottom && b.top < a.bottom - lift
+
+/**
+ * By how much each label must rise to cover none of the others. Those in front keep their place. A label is a list of
+ * its parts: what somebody says is wider than their name.
+ */
+export function liftsOf(labels: readonly (readonly LabelPart[])[]): number[] {
+  const lifts = labels.map(() => 0)
+  const placed: LabelPart[] = []
+  const foot = (at: number) => Math.max(...labels[at].map(({ bottom }) => bottom))
+  for (const at of [...labels.keys()].toSorted((a, b) => foot(b) - foot(a))) {
+    for (;;) {
+      const rises = labels[at].flatMap((part) =>
+        placed
+          .filter((other) => collide(part, other, lifts[at]))
+          .map((other) => part.bottom + GAP_PX - other.top),
+      )
+      if (!rises.length) break
+      lifts[at] = Math.max(...rises)
+    }
+    for (const part of labels[at])
+      placed.push({ ...part, top: part.top - lifts[at], bottom: part.bottom - lifts[at] })
+  }
+  return lifts
+}
+
+/** Keeps the names of pets that stand close together apart. */
+export function useSpreadLabels(scene: Element | null, enabled: boolean): void {
+  useEffect(() => {
+    if (!scene || !enabled) return
+    const timer = setInterval(() => {
+      const stacks = [...scene.querySelectorAll<HTMLElement>('.wld-label > div')]
+      const lifts = liftsOf(
+        stacks.map((stack) => {
+          // While it rises, it isn't where it will be; its layout knows nothing of that.
+          const risen = stack.parentElement!.getBoundingClientRect().top + stack.offsetTop
+          const shift = stack.getBoundingClientRect().top - risen
+          return [...stack.children].map((part) => {
+            const { left, right, top, bottom } = part.getBoundingClientRect()
+            return { left, right, top: top - shift, bottom: bottom - shift }
+          })
+        }),
+      )
+      for (const [at, stack] of stacks.entries()) {
+        const lift = `${Math.round(lifts[at])}px`
+        if (stack.style.getPropertyValue('--lift') !== lift) stack.style.setProperty('--lift', lift)
+      }
+    }, CHECK_MS)
+    return () => clearInterval(timer)
+  }, [scene, enabled])
+}
