@@ -26,7 +26,7 @@ test('one of two buyers gets a listing, the seller its price without the fee', a
   const { id } = (await listingsFor(bruno)).find(({ mine }) => mine)!
   expect((await bruno.call('POST', `/bank/auction/${id}/buy`)).status).toBe(409)
   const answers = await Promise.all([ana, caio].map((one) => one.call('POST', `/bank/auction/${id}/buy`)))
-  expect(answers.map(({ status }) => status).sort()).toEqual([200, 409])
+  expect(answers.map(({ status }) => status).toSorted((a, b) => a - b)).toEqual([200, 409])
   expect((await bruno.call('POST', `/bank/auction/${id}/cancel`)).status).toBe(409)
 
   const buyer = answers[0].status === 200 ? 0 : 2
