@@ -4,6 +4,7 @@ import type { HorsesRound, RouletteRound } from '#shared/casino/records.ts'
 import { ROULETTE_SPOTS } from '#shared/casino/roulette-bets.ts'
 import { mulberry32 } from '#shared/random.ts'
 import { openDemo, type TestClient } from '../test-client.ts'
+import { vault } from '../wallet/vault.ts'
 import { purseOf } from '../wallet/wallet.ts'
 import { drawCard, drawOrder } from './horses.ts'
 import { ROUNDS } from './numbers.ts'
@@ -81,6 +82,15 @@ test.each([
   expect(JSON.stringify((await put(bruno, bets)).body.error)).toContain(message)
   expect((await round(bruno)).players[0].bets).toEqual([{ spot: 'preto', amount: 20 }])
   expect(chips(bruno)).toBe(180)
+})
+
+test('the bank takes no bet that it could not pay, but always fewer chips', async () => {
+  const { server, ana } = demo
+  const royale = '/bets/roulette/royale'
+  await put(ana, { 'pleno:0': 40 }, royale)
+  vault(server.app).balance = 0
+  expect((await put(ana, { 'pleno:0': 50 }, royale)).body.error.message).toContain('cofre')
+  expect((await put(ana, { 'pleno:0': 30 }, royale)).body.table).toMatchObject({ exposure: 1050, cap: 1000 })
 })
 
 test('who leaves in time takes the chips along; later they stay and are paid', async () => {

@@ -57,6 +57,8 @@ interface Table<Card, Result> {
   round: number
   card: Card
   players: Map<string, Player>
+  /** What the bank loses if the worst comes. */
+  exposure: number
   /** When the phase ends; while betting null until somebody is ready. */
   endsAt: number | null
   startedAt: number | null
@@ -91,6 +93,7 @@ export function addRounds<Card, Outcome, Result extends Outcome>(
       round: before + 1,
       card: rules.openCard(app.random),
       players: new Map<string, Player>(),
+      exposure: 0,
       endsAt: null,
       startedAt: null,
       result: null,
@@ -106,10 +109,10 @@ export function addRounds<Card, Outcome, Result extends Outcome>(
   const people = ({ players }: Table<Card, Result>) =>
     [...players].filter(([userId]) => !isHousePlayer(app, userId))
 
-  /** What the bank loses if the worst comes. */
-  function exposure(table: Table<Card, Result>, userId?: string, instead: TableBet[] = []): number {
-    const others = [...table.players].filter(([id]) => id !== userId).flatMap(([, { bets }]) => bets)
-    const all = [...others, ...instead]
+  /** With these bets in place of the person's own. */
+  function exposureWith(table: Table<Card, Result>, userId: string, bets: TableBet[]): number {
+    const others = [...table.players].filter(([id]) => id !== userId).flatMap(([, player]) => player.bets)
+    const all = [...others, ...bets]
     const worst = Math.max(...rules.outcomes.map((outcome) => worthOf(table, all, outcome)))
     return roundCents(Math.max(0, worst - sumOf(all)))
   }
@@ -137,7 +140,7 @@ export function addRounds<Card, Outcome, Result extends Outcome>(
       deadline: table.phase === 'betting' ? table.endsAt : null,
       limits: table.limits,
       cap: tableCap(app),
-      exposure: exposure(table),
+      exposure: table.exposure,
       players: [...table.players].map(playerView),
       runStartedAt: table.startedAt,
       runMs: rules.runMs,
@@ -242,13 +245,14 @@ export function addRounds<Card, Outcome, Result extends Outcome>(
     if (!player) return
     refund(app, player.bet)
     table.players.delete(userId)
+    table.exposure = exposureWith(table, userId, [])
     if (!people(table).length) table.endsAt = null
   }
 
   function putBets(table: Table<Card, Result>, userId: string, bets: TableBet[]): void {
     if (!bets.length) return takeBack(table, userId)
-    const cost = exposure(table, userId, bets)
-    if (cost > exposure(table) && cost > tableCap(app))
+    const exposure = exposureWith(table, userId, bets)
+    if (exposure > table.exposure && exposure > tableCap(app))
       throw new Failure(409, 'O cofre do banco não cobre mais essa aposta. Tire algumas fichas')
     const player = table.players.get(userId)
     const amount = sumOf(bets)
@@ -258,6 +262,7 @@ export function addRounds<Card, Outcome, Result extends Outcome>(
     const hasNewChip = bets.some((one) => one.amount > (before.get(one.spot) ?? 0))
     const color = player?.color ?? freeColor(table)
     const isReady = !hasNewChip && player?.isReady === true
+    table.exposure = exposure
     table.players.set(userId, { bet, bets, color, isReady, hasLeft: false, payout: null })
     if (hasNewChip && table.endsAt !== null && !isHousePlayer(app, userId))
       table.endsAt = app.clock.now() + ROUNDS.countdownMs
