@@ -118,9 +118,9 @@ describe.each(species.map((animal) => [animal.id, animal] as const))('a young %s
     expect(widest - closed).toBeGreaterThan(0.1)
   })
 
-  test('stands and lies on the ground, neither above it nor in it', () => {
+  test('keeps to the ground, neither above it nor in it', () => {
     for (const slope of [0, 0.15]) {
-      for (const name of ['stand', 'lie', 'sleep', 'death']) {
+      for (const name of ['stand', 'eat', 'sit', 'lie', 'sleep', 'death']) {
         const { engine, skeleton, run } = move({ ground: (_x, z) => slope * z })
         if (!engine.actions.includes(name)) continue
         void engine.play(name)

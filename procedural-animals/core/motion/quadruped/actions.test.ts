@@ -1,4 +1,4 @@
-import { Vector3 } from 'three'
+import { Euler, Quaternion, Vector3 } from 'three'
 import { expect, test } from 'vitest'
 import { movingAnimal } from '../../../../test/animals.ts'
 import cheetah from '../../../species/cheetah/index.ts'
@@ -6,6 +6,7 @@ import { cheetahRig } from '../../../species/cheetah/skeleton.ts'
 import type { AnimalData } from '../../animal-data.ts'
 import type { ActionOptions } from '../actions.ts'
 import { QUADRUPED_ACTIONS } from './actions.ts'
+import { grazeHeadTarget } from './actions/feed.ts'
 import type { QuadHooks } from './hooks.ts'
 import type { QuadrupedEngine } from './state.ts'
 import type { QuadActionTunings } from './table.ts'
@@ -98,4 +99,19 @@ test('falls asleep as it lies down, without a jolt, whichever end goes first', a
     await runAwaiting(3)
     expect(engine.state.posture).toBe('stand')
   }
+})
+
+test.each([0.5, 1.3])('puts its mouth or nose to the ground when its head points %f down', (pitch) => {
+  const { engine } = cat({}, { heading: 0.7, ground: (x) => 0.1 * x })
+  const { noseLocal, mouthLocal, legLen } = engine.cfg
+  const head = grazeHeadTarget(engine, new Vector3(), pitch, engine.terrainH, 1)
+  const turn = new Quaternion().setFromEuler(new Euler(pitch, 0.7, 0, 'YXZ'))
+  const [low, high] = [noseLocal, mouthLocal]
+    .map((point) => point.clone().applyQuaternion(turn).add(head))
+    .sort((a, b) => a.y - b.y)
+  const food = engine.legs[0].plant.clone().lerp(engine.legs[1].plant, 0.5)
+  food.addScaledVector(engine.fr.F, legLen)
+  expect(Math.hypot(low.x - food.x, low.z - food.z)).toBeLessThan(0.01)
+  expect(low.y - engine.terrainH(food.x, food.z)).toBeCloseTo(0.015, 2)
+  expect(high.y).toBeGreaterThan(low.y)
 })

@@ -45,7 +45,7 @@ export function grazeHeadTarget(
   return out
 }
 
-interface FeedRecord extends QuadOneShot {
+export interface FeedRecord extends QuadOneShot {
   tune: NonNullable<QuadActionTunings['eat']>
   /** What it drinks from. */
   surface?: HeightAt
