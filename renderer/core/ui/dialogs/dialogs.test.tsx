@@ -59,6 +59,26 @@ test('Escape closes the top dialog only, and the focus goes back step by step', 
   expect(document.activeElement?.id).toBe('opener')
 })
 
+test('Tab stays in a dialog, also from a text that took the focus', async () => {
+  await render(
+    <Modal title="Regras">
+      <input />
+      <h3 tabIndex={-1}>Fim</h3>
+    </Modal>,
+  )
+  const [closing, field, end] = document.querySelectorAll<HTMLElement>('.modal :is(button, input, h3)')
+  /** Where Tab leads; null where the browser finds the way by itself. */
+  const tab = async (from: Element | undefined, shiftKey = false) => {
+    ;(from as HTMLElement).focus()
+    return (await press('Tab', { shiftKey })).defaultPrevented ? document.activeElement : null
+  }
+  expect(await tab(end)).toBe(closing)
+  expect(await tab(end, true)).toBeNull()
+  expect(await tab(closing)).toBeNull()
+  expect(await tab(closing, true)).toBe(field)
+  expect(await tab(document.querySelector('.modal')!, true)).toBe(field)
+})
+
 test('closed all at once, the focus still goes back to where the first was opened', async () => {
   await act(async () => openModal({ kind: 'profile', userId: '1' }))
   await act(async () => ask('Bloquear'))

@@ -44,12 +44,12 @@ function onKeyDown(event: KeyboardEvent): void {
   } else if (event.key === 'Tab' && top.trap) {
     reachTexts(top.element)
     const inside = [...top.element.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(isTabStop)
-    const [from, to] = event.shiftKey ? [inside[0], inside.at(-1)] : [inside.at(-1), inside[0]]
     const at = document.activeElement
-    if (at && at !== from && at !== top.element && top.element.contains(at)) return
-    if (at === top.element && !event.shiftKey) return
+    const ahead = event.shiftKey ? Node.DOCUMENT_POSITION_PRECEDING : Node.DOCUMENT_POSITION_FOLLOWING
+    // The focus may also lie on something that is no stop itself, such as a heading after the last one.
+    if (top.element.contains(at) && inside.some((stop) => at!.compareDocumentPosition(stop) & ahead)) return
     event.preventDefault()
-    to?.focus()
+    inside.at(event.shiftKey ? -1 : 0)?.focus()
   }
 }
 
@@ -112,8 +112,7 @@ function openLayer(layer: Layer): () => void {
 export const hasLayers = (): boolean => layers.length > 0
 
 /** False while something lies over it. */
-export const isOnTop = (element: Element | null): boolean =>
-  layers.at(-1)?.element.contains(element) ?? true
+export const isOnTop = (element: Element | null): boolean => layers.at(-1)?.element.contains(element) ?? true
 
 /** Makes the component's element a layer for as long as it is mounted. */
 export function useLayer(
