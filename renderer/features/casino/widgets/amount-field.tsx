@@ -8,7 +8,7 @@ interface AmountFieldProps extends Omit<ComponentProps<'input'>, 'value' | 'onCh
   /** Its accessible name. */
   label: string
   value: number
-  onChange: (value: number) => void
+  onChange: (value: number, text: string) => void
   /** The value for a typed amount, where it may not be just any. */
   read?: (typed: number) => number
   /** Only whole amounts. */
@@ -40,7 +40,7 @@ export function AmountField({
     const amount = parseBetAmount(next)
     if (amount === null) return
     setText(next)
-    onChange(read(amount))
+    onChange(read(amount), next)
   }
 
   return (

@@ -1,4 +1,4 @@
-import { useId } from 'react'
+import { useId, useState } from 'react'
 import { classes } from '#core/ui/play/style.ts'
 import { MAX_BET, MIN_BET } from '#shared/casino/games.ts'
 import { clamp, roundCents } from '#shared/numbers.ts'
@@ -17,8 +17,9 @@ interface BetAmountInputProps {
 export function BetAmountInput({ value, onChange, disabled }: BetAmountInputProps) {
   const chips = useChips()
   const errorId = useId()
-  // An empty field asks for nothing yet.
-  const error = value === 0 ? null : betAmountError(value, chips)
+  // An empty field asks for nothing yet. A typed 0 does.
+  const [isZeroTyped, setZeroTyped] = useState(false)
+  const error = value === 0 && !isZeroTyped ? null : betAmountError(value, chips)
   const scaled = (factor: number) =>
     onChange(clamp(roundCents(value * factor), MIN_BET, Math.max(MIN_BET, Math.min(MAX_BET, chips))))
   return (
@@ -27,7 +28,10 @@ export function BetAmountInput({ value, onChange, disabled }: BetAmountInputProp
         label="Valor da aposta"
         placeholder="0,00"
         value={value}
-        onChange={onChange}
+        onChange={(amount, text) => {
+          setZeroTyped(text !== '')
+          onChange(amount)
+        }}
         disabled={disabled}
         invalid={error !== null}
         aria-describedby={error && !disabled ? errorId : undefined}
