@@ -21,8 +21,9 @@ export interface JumpRecord extends QuadOneShot {
   /** When it left the ground, and came back. */
   tAir: number
   tLand: number
-  /** The body's pitch in the air, which the landing levels out. */
+  /** The body's pitch in the air, which the landing levels out, and how far the legs were stretched. */
   pitchAir: number
+  extendAir: number
 }
 
 /** Speed upward that leads to this height. */
@@ -114,8 +115,8 @@ function stretch(pose: QuadPose, rec: JumpRecord): void {
   easeField(pose, 'gaitW', 0, weight)
   easeField(pose, 'legGait', 0, Math.max(weight, (1 - 0.6 * run) * (1 - smoothstep(0, 0.3, run))))
   easeLegs(pose, 'tuck', 1, 1, weight)
-  const extend = 1 - 0.9 * smoothstep(0, 0.25, flown) + 0.7 * smoothstep(0.65, 1, flown)
-  for (const leg of pose.legs) leg.extend = extend
+  rec.extendAir = 1 - 0.9 * smoothstep(0, 0.25, flown) + 0.7 * smoothstep(0.65, 1, flown)
+  for (const leg of pose.legs) leg.extend = rec.extendAir
   const arc = lerp(0.22, -0.18, smoothstep(0.1, 0.95, flown)) * (1 - 0.5 * run)
   rec.pitchAir = lerp(0.12 * (1 - 0.6 * run), arc, smoothstep(0, 0.2, flown))
   pose.pitch = rec.pitchAir
@@ -123,7 +124,7 @@ function stretch(pose: QuadPose, rec: JumpRecord): void {
   pose.headPitch = lerp(-0.1, 0.15, flown)
 }
 
-function land(pose: QuadPose, { t, tLand, tune, pitchAir }: JumpRecord): void {
+function land(pose: QuadPose, { t, tLand, tune, pitchAir, extendAir }: JumpRecord): void {
   const { land: [chest, pelvis] = [0.3, 0.25] } = tune
   const landed = (t - tLand) / LANDING_S
   const dip = Math.sin(Math.PI * Math.min(1, 1.6 * landed)) * (1 - landed)
@@ -131,7 +132,9 @@ function land(pose: QuadPose, { t, tLand, tune, pitchAir }: JumpRecord): void {
   easeField(pose, 'dropH', pelvis, dip)
   const inAir = 1 - smoothstep(0, 0.35, landed)
   easeLegs(pose, 'tuck', 1, 1, inAir)
-  for (const leg of pose.legs) leg.extend = lerp(leg.extend, 0.8, inAir)
+  // Uphill the ground comes before the legs are ready.
+  const extend = lerp(extendAir, 0.8, smoothstep(0, 0.2, landed))
+  for (const leg of pose.legs) leg.extend = lerp(leg.extend, extend, inAir)
   easeField(pose, 'legGait', 0, inAir)
   easeField(pose, 'gaitW', 0, inAir)
   pose.pitch = pitchAir * (1 - smoothstep(0, 0.6, landed))
