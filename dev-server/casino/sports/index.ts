@@ -26,7 +26,7 @@ import { type Bet, refund, settle, stake } from '../ledger.ts'
 import { SPORTS } from '../numbers.ts'
 import { addTable, tell, watch } from '../tables.ts'
 import { decide, marketsOf, NOBODY, type PlannedMarket } from './markets.ts'
-import { type Match, planMatch, seenOf, slotsAt, snapOf } from './matches.ts'
+import { type Match, matchId, planMatch, seenOf, slotsAt, snapOf } from './matches.ts'
 
 interface Ticket {
   bet: Bet
@@ -153,10 +153,13 @@ export default function sports(app: App): void {
 
   /** Pays each market as soon as it is decided, and tells of it. */
   function moveOn(game: Game): void {
+    const { match, toldAt, hasNews } = game
+    const isLive = now() >= match.start && toldAt < match.end
+    if (!isLive && !hasNews) return
     const settled: Ticket[] = []
     for (const market of game.markets) {
       if (market.end) continue
-      const winner = decide(game.match, market.kind, now())
+      const winner = decide(match, market.kind, now())
       if (winner === null) continue
       const pool = poolOf(market.tickets)
       // Without a winner nobody could be paid the losers' chips.
@@ -180,9 +183,8 @@ export default function sports(app: App): void {
   }
 
   function tellNews(game: Game): void {
-    const { match, toldAt, hasNews } = game
-    const isLive = now() >= match.start && toldAt < match.end
-    if (now() - toldAt < SPORTS.newsMs || !(hasNews || isLive)) return
+    const { match, toldAt } = game
+    if (now() - toldAt < SPORTS.newsMs) return
     const { id, start, snap, total, players, markets } = gameView(game)
     const shout = seenOf(match, now()).findLast(
       ({ t, points, ms }) =>
@@ -226,10 +228,9 @@ export default function sports(app: App): void {
   function refreshBoard(): Game[] {
     const tomorrow = casinoDay(now() + DAY)
     const shown = KINDS.flatMap((sport) =>
-      slotsAt(sport, now(), tomorrow).map((slot) => {
-        const match = planMatch(sport, slot, secret)
-        return games.get(match.id) ?? openGame(match)
-      }),
+      slotsAt(sport, now(), tomorrow).map(
+        (slot) => games.get(matchId(sport, slot)) ?? openGame(planMatch(sport, slot, secret)),
+      ),
     )
     for (const game of games.values()) {
       moveOn(game)

@@ -81,9 +81,11 @@ function basketball(random: () => number): Happening[] {
   return happenings
 }
 
+export const matchId = (sport: Sport, slot: number): string => `${KINDS.indexOf(sport) + 1}${slot}`
+
 /** The match that begins in the `slot`-th span of its sport. */
 export function planMatch(sport: Sport, slot: number, secret: number): Match {
-  const id = `${KINDS.indexOf(sport) + 1}${slot}`
+  const id = matchId(sport, slot)
   const random = mulberry32(fnv1a(id, secret))
   const leagues = SPORTS_LEAGUES.filter((league) => league.sport === sport)
   const league = leagues[slot % leagues.length].key
