@@ -39,9 +39,32 @@ test('body, fur, hair cards, fins and their shadows can be drawn in every light'
     'coat fins',
     'coat membrane',
     'coat shells',
+    'eye',
     'pa-dqs-depth',
     'pa-dqs-distance',
   ])
+})
+
+test('eyes of every kind can be drawn, also in a lit room', async () => {
+  const kinds = await run(async ({ installRig }, { openAnimalScene, coatSample }) => {
+    const hands = installRig(0)
+    const scene = openAnimalScene()
+    const { object, render } = await coatSample()
+    scene.add(object)
+    const drawn = new Set<string>()
+    const draw = (look: Parameters<typeof render.setEyeLook>[0]) => {
+      render.setEyeLook(look)
+      hands.draw()
+      drawn.add(render.materials.eyes[0].customProgramCacheKey())
+    }
+    for (const pupil of ['round', 'slit', 'bar'] as const) draw({ pupil })
+    scene.lightRoom()
+    for (const lids of ['mammal', 'bird', 'none', 'simple'] as const) draw({ lids })
+    draw({ lidArc: true, cornea: 0 })
+    scene.close()
+    return [...drawn]
+  })
+  expect(kinds).toHaveLength(7)
 })
 
 test('twelve animals of a barn take twelve calls and one program, and leave nothing behind', async () => {
@@ -65,4 +88,21 @@ test('twelve animals of a barn take twelve calls and one program, and leave noth
   })
   expect(seen.full).toMatchObject({ calls: 12, programs: 1 })
   expect(seen.after).toEqual(seen.before)
+})
+
+test('workers make the same animal as the page', async () => {
+  const differences = await run(async (_rig, _scenes, { buildAnimalData, clearBuildCache }) => {
+    const request = { quality: 'crowd', seed: 4_000_000_000 }
+    const steps: string[] = []
+    const apart = await buildAnimalData('cheetah', request, (step) => steps.push(step))
+    clearBuildCache()
+    const here = await buildAnimalData('cheetah', { ...request, worker: false })
+    const text = (value: unknown) =>
+      ArrayBuffer.isView(value) ? String(value as Float32Array) : JSON.stringify(value)
+    const keys = Object.keys(here) as (keyof typeof here)[]
+    return { steps, keys: keys.filter((key) => text(here[key]) !== text(apart[key])) }
+  })
+  // Only a build on workers says "finish". Its statistics hold the time that it took.
+  expect(differences.steps).toContain('finish')
+  expect(differences.keys.filter((key) => key !== 'stats')).toEqual([])
 })

@@ -35,6 +35,8 @@ export function openAnimalScene({ shadows = true } = {}) {
     add: (...parts: Object3D[]) => scene.add(...parts),
     /** As a loading screen does: all that is in the scene, hidden or not. */
     compile: () => surface.renderer.compile(scene, camera),
+    /** Adds what a room reflects. */
+    lightRoom: () => void (scene.environment = surface.roomLight()),
     close(): void {
       loop.stop()
       surface.dispose()

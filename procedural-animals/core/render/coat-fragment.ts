@@ -201,7 +201,7 @@ void main() {
   CoatMaterial material = s.light;
   ReflectedLight reflectedLight = ReflectedLight(vec3(0.), vec3(0.), vec3(0.), vec3(0.));
   #include <lights_fragment_begin>
-  irradiance += fillLight(dot(geometryNormal, geometryViewDir));
+  irradiance += fillLight(dot(geometryNormal, geometryViewDir), uFill);
   if (uEnvOn > .5) irradiance += surroundings(n);
   vec3 colour = (reflectedLight.directDiffuse + reflectedLight.directSpecular) * mix(1., s.occlusion, .7) +
     irradiance * BRDF_Lambert(s.light.albedo) * s.occlusion;

@@ -1,3 +1,18 @@
+/** What ambient and hemisphere lights add on surfaces that face the camera. */
+export const FILL_LIGHT = /* glsl */ `
+vec3 fillLight(float facingCamera, float strength) {
+  vec3 sum = 2. * ambientLightColor;
+  #if NUM_HEMI_LIGHTS > 0
+  #pragma unroll_loop_start
+  for (int i = 0; i < NUM_HEMI_LIGHTS; i ++) {
+    sum += hemisphereLights[i].skyColor + hemisphereLights[i].groundColor;
+  }
+  #pragma unroll_loop_end
+  #endif
+  return sum * strength * clamp(.6 * facingCamera + .4, 0., 1.);
+}
+`
+
 /**
  * How a coat takes the scene's light: in the library's own light loop, so each light keeps its shadow. Directions here
  * are in view space.
@@ -54,19 +69,7 @@ void coatLight(IncidentLight light, vec3 place, vec3 n, vec3 view, vec3 unused, 
 // With this the library sums up what comes from all around.
 #define RE_IndirectDiffuse coatLight
 
-// What ambient and hemisphere lights add on surfaces that face the camera.
-vec3 fillLight(float facingCamera) {
-  vec3 sum = 2. * ambientLightColor;
-  #if NUM_HEMI_LIGHTS > 0
-  #pragma unroll_loop_start
-  for (int i = 0; i < NUM_HEMI_LIGHTS; i ++) {
-    sum += hemisphereLights[i].skyColor + hemisphereLights[i].groundColor;
-  }
-  #pragma unroll_loop_end
-  #endif
-  return sum * uFill * clamp(.6 * facingCamera + .4, 0., 1.);
-}
-
+${FILL_LIGHT}
 vec3 surroundings(vec3 n) {
   return max(vec3(0.), .886227 * uEnvSH[0] +
     1.023328 * (uEnvSH[1] * n.y + uEnvSH[2] * n.z + uEnvSH[3] * n.x) +

@@ -34,12 +34,17 @@ test('fur grows and thins out over a transition, but comes at once to a bare coa
 test('what is hidden, bald or in a crowd has no fur in the scene', () => {
   const shownIn = (animal: ReturnType<typeof createAnimalRender>) =>
     animal.group.children.filter(({ visible }) => visible).map(({ name }) => name)
+  const eyes = ['eye0', 'eye1']
   const names = (record: AnimalData) => shownIn(createAnimalRender(record, {}, { quality: 'hero' }))
-  expect(names(data)).toEqual(['base', 'shells', 'fins'])
+  expect(names(data)).toEqual(['base', 'shells', 'fins', ...eyes])
   expect(names({ ...data, coat: data.coat.map((value, at) => (at % 4 === 2 ? 0.0005 : value)) })).toEqual([
     'base',
+    ...eyes,
   ])
-  expect(shownIn(createAnimalRender(data, {}, { quality: 'hero' }).setDebug('bare'))).toEqual(['base'])
+  expect(shownIn(createAnimalRender(data, {}, { quality: 'hero' }).setDebug('bare'))).toEqual([
+    'base',
+    ...eyes,
+  ])
   expect(createAnimalRender(data).group.children.map(({ name }) => name)).toEqual(['base'])
 })
 

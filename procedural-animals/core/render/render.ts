@@ -24,9 +24,12 @@ import {
   setDebugDefine,
 } from './coat-materials.ts'
 import { DualQuatSkin } from './dual-quat.ts'
-import { resolveEyeLook } from './eye-look.ts'
+import type { FullEyeLook } from './eye-look.ts'
+import { EyeRig } from './eye-rig.ts'
+import { applyEyeLook, createEyes, type EyeMesh, type EyeUniforms } from './eyes.ts'
 import { FurDetail } from './fur-detail.ts'
 import { furMotion } from './fur-motion.ts'
+import { sceneRoot } from './main-light.ts'
 import { createMembraneMesh, type Membranes } from './membranes.ts'
 import { createSkinnedDepthMaterials } from './skin-shader.ts'
 import { type AnimalSkeleton, buildSkeleton } from './skeleton.ts'
@@ -64,10 +67,14 @@ export class AnimalRender {
   readonly shells: Mesh
   readonly fins: Mesh
   readonly membranes: Membranes | null
+  readonly eyes: readonly EyeMesh[]
+  readonly eyeRig: EyeRig
+  readonly eyeUniforms: EyeUniforms
   readonly skeleton: AnimalSkeleton
   readonly dqs: DualQuatSkin
   readonly uniforms: CoatUniforms
-  readonly materials: CoatMaterials & ReturnType<typeof createSkinnedDepthMaterials>
+  readonly materials: CoatMaterials &
+    ReturnType<typeof createSkinnedDepthMaterials> & { eyes: readonly EyeMesh['material'][] }
   readonly geometry: BufferGeometry
   readonly shellGeometry: InstancedBufferGeometry
   readonly finGeometry: InstancedBufferGeometry
@@ -76,11 +83,14 @@ export class AnimalRender {
   private readonly data: AnimalData
   private readonly params: RenderParameters
   private readonly hairy: boolean
+  private readonly eyeGeometries: readonly BufferGeometry[]
   private readonly detail = new FurDetail()
   private readonly moveFur: ReturnType<typeof furMotion>
   private coverings = true
   private debugMode = ''
   private disposed = false
+  /** As of the last update. */
+  private motion: RenderFrame['motion']
 
   constructor(data: AnimalData, species: Pick<AnimalSpecies, 'render'>, options: AnimalRenderOptions) {
     const { castShadow = true, receiveShadow = true } = options
@@ -91,7 +101,16 @@ export class AnimalRender {
     this.uniforms = createCoatUniforms(this.params)
     this.uniforms.uDQ.value = this.dqs.tex
     if (Number.isFinite(data.seamSink)) this.uniforms.uSeam.value.set(data.seamSink, 0.1)
-    this.materials = { ...createCoatMaterials(this.uniforms), ...createSkinnedDepthMaterials(this.uniforms) }
+    const { eyes, uniforms: eyeUniforms, look, geometries } = createEyes(data.eyes)
+    this.eyes = eyes
+    this.eyeUniforms = eyeUniforms
+    this.eyeRig = new EyeRig(eyes, eyeUniforms, this.skeleton, look)
+    this.eyeGeometries = geometries
+    this.materials = {
+      ...createCoatMaterials(this.uniforms),
+      ...createSkinnedDepthMaterials(this.uniforms),
+      eyes: eyes.map(({ material }) => material),
+    }
     const { depth, distance } = this.materials
 
     this.geometry = bodyGeometry(data)
@@ -116,7 +135,7 @@ export class AnimalRender {
 
     this.hairy = hasHair(data)
     this.moveFur = furMotion(this.uniforms)
-    this.paintEyes(data.eyes?.[0]?.look)
+    this.paintEyes(look)
     this.group.name = data.species
     this.group.add(this.base)
     this.tier = [options.quality, data.quality].find(isTier) ?? 'high'
@@ -168,7 +187,10 @@ export class AnimalRender {
 
   /** Changes parts of the eyes' look. */
   setEyeLook(look: EyeLook): this {
-    this.paintEyes({ ...this.data.eyes?.[0]?.look, ...look })
+    const { eyes, eyeUniforms, eyeRig, data } = this
+    const whole = applyEyeLook(eyes, eyeUniforms, { ...data.eyes?.[0]?.look, ...look })
+    eyeRig.setLook(whole)
+    this.paintEyes(whole)
     return this
   }
 
@@ -177,6 +199,8 @@ export class AnimalRender {
     if (this.disposed) return this
     if (this.detail.step(dt)) this.applyTier()
     this.followBones(motion)
+    this.motion = motion
+    if (!this.crowd) this.moveEyes(dt)
     this.moveFur(motion?.state, dt, time)
     this.uniforms.uTime.value = time
     return this
@@ -190,10 +214,14 @@ export class AnimalRender {
     dqs.frame = motion?.frame
   }
 
+  private moveEyes(dt: number): void {
+    const { motion } = this
+    this.eyeRig.update(dt, { root: sceneRoot(this.group), state: motion?.state, look: motion?.input.look })
+  }
+
   /** The coat's own eyes, for a crowd. */
-  private paintEyes(look: EyeLook | undefined): void {
+  private paintEyes({ lids, iris }: FullEyeLook): void {
     const { uEyes, uEyeTint } = this.uniforms
-    const { lids, iris } = resolveEyeLook(look)
     const [r, g, b] = lids === 'simple' ? [0.01, 0.01, 0.01] : iris.mid
     for (let at = 0; at < PAINTED_EYES; at++) {
       const eye = this.data.eyes?.[at]
@@ -204,9 +232,13 @@ export class AnimalRender {
     }
   }
 
+  /** One among many: without fur and eyes of its own. */
+  private get crowd(): boolean {
+    return this.quality.shells <= 0
+  }
+
   private applyTier(): this {
-    const { uniforms, materials, detail } = this
-    const crowd = this.quality.shells <= 0
+    const { uniforms, materials, detail, crowd } = this
     const layers = Math.max(detail.shells, Number(!crowd))
     this.show(this.shells, this.coverings && layers > 0 && this.hairy)
     this.shellGeometry.instanceCount = Math.max(0, Math.ceil(layers - 0.001))
@@ -216,6 +248,9 @@ export class AnimalRender {
     this.show(this.fins, this.coverings && detail.fins > 0.002 && this.hairy && this.params.fins !== false)
     this.membranes?.setCrowd(crowd)
     if (this.membranes) this.show(this.membranes.mesh, !crowd)
+    // Hidden eyes stay where they were.
+    if (!crowd && !this.eyes[0]?.visible) this.moveEyes(0)
+    for (const eye of this.eyes) this.show(eye, !crowd)
     uniforms.uPaintEyes.value = Number(crowd)
     uniforms.uBaseTone.value.set(...(this.shells.visible ? NO_TONE : (this.params.baseTone ?? BARE_TONE)))
 
@@ -235,8 +270,10 @@ export class AnimalRender {
   dispose(): void {
     if (this.disposed) return
     this.disposed = true
-    const { geometry, shellGeometry: layers, finGeometry: cards, dqs, membranes, materials } = this
-    for (const held of [geometry, layers, cards, dqs, membranes, ...Object.values(materials)]) held?.dispose()
+    const { geometry, shellGeometry: layers, finGeometry: cards, eyeGeometries, dqs, membranes } = this
+    const materials = Object.values(this.materials).flat()
+    for (const held of [geometry, layers, cards, ...eyeGeometries, dqs, membranes, ...materials])
+      held?.dispose()
     this.group.removeFromParent()
   }
 }
