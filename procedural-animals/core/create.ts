@@ -1,12 +1,15 @@
 import { Animal, type AnimalOptions } from './animal.ts'
 import type { AnimalData } from './animal-data.ts'
+import { readBake } from './bake.ts'
 import type { Progress } from './build/finish.ts'
-import { buildWithWorkers } from './build/workers.ts'
+import { buildWithWorkers, type WorkerBuildRequest } from './build/workers.ts'
 import { type BuildRequest, normalizeBuildOptions } from './quality.ts'
 import { loadSpecies, type SpeciesModule } from './registry.ts'
 
-export interface CreateOptions extends Omit<BuildRequest, 'quality'>, AnimalOptions {
+export interface CreateOptions extends Omit<WorkerBuildRequest, 'quality'>, AnimalOptions {
   onProgress?: Progress
+  /** A `.animal` file. With it nothing is built. */
+  baked?: ArrayBuffer | Promise<ArrayBuffer>
 }
 
 /** Running and finished builds: animals that are built alike share one record. */
@@ -21,14 +24,14 @@ export async function createAnimal(
   species: string | SpeciesModule,
   options: CreateOptions = {},
 ): Promise<Animal> {
-  const record = await loadSpecies(species)
-  const data = await buildAnimalData(record, options, options.onProgress)
+  const [record, baked] = await Promise.all([loadSpecies(species), options.baked])
+  const data = baked ? readBake(baked) : await buildAnimalData(record, options, options.onProgress)
   return new Animal(record, data, options)
 }
 
 export async function buildAnimalData(
   species: string | SpeciesModule,
-  request: BuildRequest = {},
+  request: WorkerBuildRequest = {},
   progress?: Progress,
 ): Promise<AnimalData> {
   const record = await loadSpecies(species)

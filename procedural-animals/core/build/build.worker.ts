@@ -1,0 +1,8 @@
+import { answer } from './answer.ts'
+import type { BuildTask } from './messages.ts'
+
+addEventListener('message', ({ data }: MessageEvent<BuildTask | null>) => {
+  void answer(data ?? ({} as BuildTask), (reply, handedOver) =>
+    postMessage(reply, { transfer: handedOver as Transferable[] }),
+  )
+})
