@@ -4,15 +4,16 @@ import { Icon } from '#core/ui/controls/icon.tsx'
 import { Amount } from '#core/ui/play/facts.tsx'
 import { GoButton } from '#core/ui/play/pieces.tsx'
 import { PanelTitle } from '#core/ui/play/stage.tsx'
-import { cssVars } from '#core/ui/play/style.ts'
 import type { BlackjackSeat, BlackjackTable } from '#shared/casino/records.ts'
+import { ChipPicker } from '../rounds/chip-picker.tsx'
 import { useBetAmountValid, useChips } from '../widgets/amounts.ts'
 import { BetAmountInput } from '../widgets/bet-amount-input.tsx'
 import type { Moves } from '../widgets/use-moves.ts'
 import { betOnHand, play, type PlayerAction } from './actions.ts'
-import { chipTone, TABLE_CHIP_VALUES } from './chips.ts'
 import { TableStatus } from './status.tsx'
 import { activeHand, choicesOf } from './turn.ts'
+
+const TABLE_CHIP_VALUES = [1, 5, 10, 25, 50, 100] as const
 
 interface TableControlsProps extends Pick<Moves, 'busy' | 'press'> {
   table: BlackjackTable
@@ -39,22 +40,14 @@ export function TableControls({ table, mySeat, busy, press }: TableControlsProps
       )}
       {canBet && (
         <>
-          <div className="blackjack-chips" role="radiogroup" aria-label="Escolher ficha para aposta">
-            {TABLE_CHIP_VALUES.map((value) => (
-              <button
-                key={value}
-                type="button"
-                role="radio"
-                className="bet-chip"
-                style={cssVars({ tone: chipTone(value) })}
-                aria-checked={value === bet}
-                disabled={busy || chips < value}
-                onClick={() => setBet(value)}
-              >
-                {value}
-              </button>
-            ))}
-          </div>
+          <ChipPicker
+            label="Escolher ficha para aposta"
+            chips={TABLE_CHIP_VALUES}
+            value={bet}
+            coins={chips}
+            onChange={setBet}
+            disabled={busy}
+          />
           <BetAmountInput value={bet} onChange={setBet} disabled={busy} />
           <GoButton disabled={busy || !isValid} onClick={() => void press(() => betOnHand(table.id, bet))}>
             Apostar {formatAmount(bet)}

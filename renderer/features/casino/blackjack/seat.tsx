@@ -2,7 +2,7 @@ import { PetFigure } from '#art/pet/pet-figure.tsx'
 import { formatAmount } from '#core/text/amounts.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { NameTag } from '#core/ui/play/seats.tsx'
-import { classes, cssVars } from '#core/ui/play/style.ts'
+import { classes } from '#core/ui/play/style.ts'
 import type {
   BlackjackHand as Hand,
   BlackjackSeat,
@@ -10,8 +10,8 @@ import type {
   BlackjackTable,
 } from '#shared/casino/records.ts'
 import { roundCents } from '#shared/numbers.ts'
+import { chipStyle } from '../rounds/chip-picker.tsx'
 import { BlackjackHand } from './cards.tsx'
-import { chipTone } from './chips.ts'
 import { activeHand } from './turn.ts'
 
 const SEAT_STATUS_LABELS: Record<BlackjackStatus, [text: string, tone: string]> = {
@@ -72,11 +72,7 @@ export function TableSeat({ table, seat, index, isMine, onSit, hint }: TableSeat
           <PetFigure appearance={appearance} accessories={accessories} size={34} mood={MOODS[status]} calm />
         )}
         {bet > 0 ? (
-          <span
-            className="bet-chip"
-            style={cssVars({ tone: chipTone(bet) })}
-            title={`Aposta: ${formatAmount(bet)}`}
-          >
+          <span className="bet-chip" style={chipStyle(bet)} title={`Aposta: ${formatAmount(bet)}`}>
             <span className={classes(formatAmount(bet).length > 3 && 'is-long')}>{formatAmount(bet)}</span>
             {doubled && <small>×2</small>}
           </span>

@@ -16,6 +16,11 @@ export function BlackjackTablesView() {
   useEffect(() => {
     if (seatedAt && seatedAt !== left.current && !useBets.getState().table) void openTable(seatedAt)
   }, [seatedAt])
+  useEffect(() => {
+    // Still open from the last visit: nobody told how it went on.
+    const { table: held } = useBets.getState()
+    if (held) void openTable(held.id)
+  }, [])
 
   if (table)
     return (

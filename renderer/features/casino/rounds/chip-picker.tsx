@@ -9,16 +9,26 @@ interface ChipPickerProps {
   /** What the user has. */
   coins: number
   onChange: (value: number) => void
+  label?: string
+  disabled?: boolean
 }
 
-/** Which chip the next click lays. */
-export function ChipPicker({ chips, value, coins, onChange }: ChipPickerProps) {
+/** The table's chips to choose from. `value` may also be an amount that none of them has. */
+export function ChipPicker({
+  chips,
+  value,
+  coins,
+  onChange,
+  label = 'Valor da ficha',
+  disabled,
+}: ChipPickerProps) {
+  const reached = chips.includes(value) ? value : chips[0]
   return (
     <div
       className="chip-picker"
       role="radiogroup"
-      aria-label="Valor da ficha"
-      onKeyDown={(event) => arrowKeys(event, '[role=radio]')}
+      aria-label={label}
+      onKeyDown={(event) => arrowKeys(event, '[role=radio]:not(:disabled)')}
     >
       {chips.map((chip) => (
         <button
@@ -28,8 +38,8 @@ export function ChipPicker({ chips, value, coins, onChange }: ChipPickerProps) {
           className="bet-chip"
           style={chipStyle(chip)}
           aria-checked={chip === value}
-          tabIndex={chip === value ? 0 : -1}
-          disabled={chip > coins}
+          tabIndex={chip === reached ? 0 : -1}
+          disabled={disabled || chip > coins}
           onClick={() => onChange(chip)}
         >
           {chip}
