@@ -1,9 +1,10 @@
 import { afterAll, expect, test } from 'vitest'
 import { fightOf } from '../../dev-server/battles/fights.ts'
 import { TIMES } from '../../dev-server/battles/numbers.ts'
-import { LIFE } from '../../dev-server/pets/numbers.ts'
+import { LIFE, STALL } from '../../dev-server/pets/numbers.ts'
 import { startClient, startServer } from './client.ts'
 import { stopPages } from './pages.ts'
+import { holdTime } from './time.ts'
 
 declare const __kivPetReload: () => Promise<void>
 
@@ -60,6 +61,43 @@ test('a pet trains from its panel until the foe falls, and comes back to the pan
     await result.getByRole('button', { name: 'Fechar' }).press('Enter')
     await page.getByLabel('Batalha de mascotes').waitFor({ state: 'detached' })
     expect(await button('Treinar').isEnabled()).toBe(true)
+  } finally {
+    await close()
+    await server.close()
+  }
+})
+
+test('a pet goes to the fair, and a game fills the stall that was sold out', async () => {
+  const server = await startServer()
+  const { page, close } = await startClient({ server, user: 'ana' })
+  const panel = page.locator('.modal')
+  const button = (name: string) => panel.getByRole('button', { name })
+  try {
+    const time = await holdTime(server, page)
+    await page.getByRole('button', { name: 'Interagir' }).press('Enter')
+    await button('Ir à Feira de Barracas').press('Enter')
+    await button('Abrir a sua banca').press('Enter')
+    const soldOut = page.locator('.stall-row', { hasText: 'Esgotado' })
+    await soldOut.getByRole('button', { name: 'Encher' }).press('Enter')
+    // The next game in turn is over as soon as everything is in its place.
+    await button('Sair').press('Enter')
+    await button('Abrir a sua banca').press('Enter')
+    await soldOut.getByRole('button', { name: 'Encher' }).press('Enter')
+    await button('Começar (Enter)').press('Enter')
+    // The countdown is over.
+    await panel.locator('.restock-board > .play-cover').waitFor({ state: 'detached' })
+    const crate = panel.locator('.shelves-item')
+    for (let left = await crate.count(); left; left--) {
+      const product = await crate.first().getAttribute('aria-label')
+      await crate.first().press('Enter')
+      await button(`Vaga: ${product}`).first().press('Enter')
+    }
+    await time.skip(STALL.shortestGameMs)
+    await time.play(1000)
+    await panel.getByRole('img', { name: '4 de 4 estrelas' }).waitFor()
+    await button('Voltar para a feira').press('Enter')
+    await button('Abrir a sua banca').press('Enter')
+    await page.locator('.stall-row', { hasText: 'Doces' }).getByText('Estoque 100%').waitFor()
   } finally {
     await close()
     await server.close()
