@@ -9,7 +9,8 @@ import { Nudge, NudgePlace } from '../../widgets/nudge.tsx'
 import { battleActions } from '../actions.ts'
 import { useBattle } from '../store.ts'
 
-const BattleScreen = lazily(async () => (await import('./battle-screen.tsx')).BattleScreen)
+const loadScreen = () => import('./battle-screen.tsx')
+const BattleScreen = lazily(async () => (await loadScreen()).BattleScreen)
 
 /** Challenges, and the battle on screen. */
 export const BattleRoot = () => (
@@ -36,6 +37,8 @@ function BattleLoader() {
 
 function BattleNudge() {
   const { invite, waiting, view } = useBattle(({ invite, waiting, view }) => ({ invite, waiting, view }))
+  // The few seconds for the stakes run from the acceptance on.
+  useEffect(() => void loadScreen().catch(() => {}), [])
   if (view) return null
   return (
     <>
