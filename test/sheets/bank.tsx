@@ -10,6 +10,9 @@ const hall =
   () => (
     <div style={{ position: 'relative', width: 720, height: 405 }}>
       <BankBackdrop level={level} crisis={crisis} />
+      <div style={{ position: 'absolute', left: 360, top: 294, width: 144, translate: '-50% -99%' }}>
+        <BankerNpc level={level} crisis={crisis} />
+      </div>
     </div>
   )
 const figure = (drawing: ReactNode) => () => <div style={{ width: 200 }}>{drawing}</div>

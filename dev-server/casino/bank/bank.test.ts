@@ -2,6 +2,8 @@ import { afterEach, beforeEach, expect, test } from 'vitest'
 import type { AuctionListing } from '#shared/casino/auction.ts'
 import { purseOf } from '../../wallet/wallet.ts'
 import { vault } from '../../wallet/vault.ts'
+import { deliver } from '../../pets/mail/mailbox.ts'
+import { activePet } from '../../pets/pet.ts'
 import { openDemo } from '../../test-client.ts'
 
 let demo: Awaited<ReturnType<typeof openDemo>>
@@ -79,6 +81,13 @@ test('Rafa buys what is cheap enough, and a seventh listing is refused', async (
   server.app.clock.advance(20_000)
   expect(coinsOf(ana)).toBe(before + 0.95)
   expect((await listingsFor(ana)).filter(({ mine }) => mine)).toHaveLength(5)
+
+  // The auctioneer writes about one that nobody buys.
+  deliver(server.app, activePet(server.app, ana.id), 'rafaela-leilao')
+  const [letter] = (await ana.call('GET', '/pets/@me/mail')).body.letters
+  expect(letter.deal).toMatchObject({ from: 5000, to: 4000 })
+  expect((await ana.call('POST', `/pets/@me/mail/${letter.id}/accept`)).status).toBe(200)
+  expect((await listingsFor(ana)).filter(({ price }) => price === 4000)).toHaveLength(1)
 })
 
 test('pets meet in the hall, and a luxury is worn once it is paid', async () => {

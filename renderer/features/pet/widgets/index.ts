@@ -1,7 +1,5 @@
 // What shows pieces, skills and prices, for the lazily loaded screens of later rooms.
 export { CoinChip, CrisisTag, PriceButton } from './money.tsx'
-export { catalogKey } from './new-mark.tsx'
-export { PiecePicture } from './pieces.tsx'
 export { RarityTag } from './rarity-tag.tsx'
 export { Resting } from './resting.tsx'
 export { SkillRarityBadge, TypeBadge } from './skill-badges.tsx'

@@ -270,7 +270,8 @@ export function BankVaultRing({ level }: { level: number }) {
 /** In front of the counter, once the vault can't hold it all. */
 export function BankTreasure() {
   return (
-    <>
+    // Before the banker's own counter, too.
+    <At y={29}>
       <BankCoinPile x={240} y={178} w={84} h={20} seed={31} r={3.8} />
       <Still>
         <BankGoldBar x={214} y={181} w={15} h={6.5} />
@@ -290,6 +291,6 @@ export function BankTreasure() {
       <BankSparkle x={240} y={162} r={6} period={2.1} />
       <BankSparkle x={218} y={172} r={4.6} period={2.4} delay={0.8} />
       <BankSparkle x={266} y={173} r={4} period={2.2} delay={1.5} />
-    </>
+    </At>
   )
 }

@@ -134,6 +134,8 @@ function Hall({ room, isCovered }: { room: BankRoom | null; isCovered: boolean }
   const level = room?.vault ?? USUAL_LEVEL
   const crisis = room?.crisis === true
   const bankerSays = bubble('banker')
+  // Of two pets in one place, the later is in front.
+  const walkers = room?.walkers.toSorted((a, b) => Number(a.userId === myId) - Number(b.userId === myId))
 
   function askBanker(): void {
     say('banker', pickOne(Math.random, crisis ? BANKER_CRISIS_QUOTES : BANKER_QUOTES), BANKER_SAYS_MS)
@@ -179,7 +181,7 @@ function Hall({ room, isCovered }: { room: BankRoom | null; isCovered: boolean }
         </NpcButton>
         <div className="bank-walkers">
           {width > 0 &&
-            room?.walkers.map((walker) => (
+            walkers?.map((walker) => (
               <BankWalker
                 key={walker.userId}
                 walker={walker}
