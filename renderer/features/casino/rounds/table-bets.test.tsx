@@ -1,13 +1,15 @@
 import { act, useLayoutEffect } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ApiError } from '#core/net/errors.ts'
+import { runReadySteps } from '#core/session/steps.ts'
 import { usePet } from '#features/pet/index.ts'
 import type { RouletteRound, TableBet, TablePlayer } from '#shared/casino/records.ts'
-import { rouletteRound } from '../../../../test/casino.ts'
+import { betsState, flight, rouletteRound } from '../../../../test/casino.ts'
 import { render, toasts } from '../../../../test/dom.tsx'
 import { testPet } from '../../../../test/pets.ts'
 import { ana } from '../../../../test/records.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
+import '../reconnect.ts'
 import { useBets } from '../store.ts'
 import { useRoundScreen } from './use-round-screen.ts'
 import { type TableBets, useTableBets } from './use-table-bets.ts'
@@ -142,13 +144,15 @@ test('chips can be taken back, doubled, and laid again in the next round', async
   expect([bets.canUndo, bets.canRepeat]).toEqual([false, true])
 })
 
-test('a round that was lost with its server is reported', async () => {
-  answer({})
+test('after a lost connection the table is fetched at once, and a round that ended is told', async () => {
+  const asked = answer({
+    'GET /bets/state': () => betsState(),
+    'GET /bets/roulette/classica': () => rouletteRound({ round: 2, serverNow: ++clock }),
+  })
+  useBets.setState({ aviator: flight(), roulette: round(vermelho(5), { phase: 'running' }) })
   await render(<Hands />)
-  await show(round(vermelho(5), { phase: 'running' }))
-  await show(round(vermelho(5), { phase: 'result' }))
-  await show(rouletteRound({ round: 2 }))
-  expect(toasts()).toEqual([])
-  await show(rouletteRound())
-  expect(toasts()).toEqual(['A mesa recomeçou: a rodada anterior foi cancelada'])
+  runReadySteps({} as never, { before: ana })
+  await pass(0)
+  expect(asked).toContain('GET /bets/roulette/classica')
+  expect(toasts()).toEqual(['A conexão caiu no meio da rodada. Seu saldo já mostra como ela terminou.'])
 })

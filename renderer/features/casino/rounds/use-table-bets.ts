@@ -72,7 +72,7 @@ export function useTableBets(table: TableRound, limitOf: (spot: string) => numbe
   const [past, setPast] = useState({ round, drafts: [] as readonly Draft[] })
   const undoable = past.round === round ? past.drafts : []
   const [last, setLast] = useState({ round: 0, draft: {} as Draft })
-  if (!betting && me && last.round !== round) setLast({ round, draft: toDraft(me.bets) })
+  if (!betting && me?.bets.length && last.round !== round) setLast({ round, draft: toDraft(me.bets) })
 
   function problemOf(next: Draft): string | null {
     if (!betting) return 'Apostas fechadas. Espere a próxima rodada'
