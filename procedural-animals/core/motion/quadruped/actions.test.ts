@@ -83,6 +83,15 @@ test('drinks from the water, and stops when it is to walk', async () => {
   expect(result).toBe('interrupted')
 })
 
+test('eats what is far ahead without bowing to the ground', () => {
+  const { engine, run } = cat({ eat: { ahead: 1 } })
+  const standing = engine.fr.shC.y
+  void engine.play('eat')
+  run(3)
+  expect(engine.headPose.position.y).toBeLessThan(0.25)
+  expect(engine.fr.shC.y).toBeGreaterThan(0.5 * standing)
+})
+
 test('falls asleep as it lies down, without a jolt, whichever end goes first', async () => {
   for (const sleep of [{}, { down: 'front', up: 'hind' } as const]) {
     const { engine, run, runAwaiting } = cat({ lie: { down: 'front', up: 'hind' }, sleep })

@@ -104,8 +104,15 @@ function feed(
   engine: QuadrupedEngine,
   height: HeightAt,
 ): void {
-  grazeHeadTarget(engine, pose.headPos, bite.pitch, height, tune.ahead)
-  pose.headPos.y += bite.rise * engine.cfg.k
+  const { cfg, fr } = engine
+  const { ahead = 0.5 } = tune
+  grazeHeadTarget(engine, pose.headPos, bite.pitch, height, ahead)
+  // For food that is farther than its neck reaches down, the animal would have to bow until its chest lies.
+  const tooFar = fr.F.dot(pose.headPos) - fr.F.dot(fr.neckBase) - 0.6 * cfg.neckLen
+  if (tooFar > 0) {
+    grazeHeadTarget(engine, pose.headPos, bite.pitch, height, ahead - tooFar / cfg.legLen)
+  }
+  pose.headPos.y += bite.rise * cfg.k
   easeField(pose, 'headW', 1, weight)
   easeField(pose, 'headReach', 1, weight)
   easeField(pose, 'headPitch', bite.pitch, weight)
