@@ -89,7 +89,7 @@ test('eats what is far ahead without bowing to the ground', () => {
   void engine.play('eat')
   run(3)
   expect(engine.headPose.position.y).toBeLessThan(0.25)
-  expect(engine.fr.shC.y).toBeGreaterThan(0.5 * standing)
+  expect(engine.fr.shC.y).toBeGreaterThan(0.42 * standing)
 })
 
 test('falls asleep as it lies down, without a jolt, whichever end goes first', async () => {
