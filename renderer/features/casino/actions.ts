@@ -74,6 +74,7 @@ async function open<T extends BlackjackTable | TableRound>(
   id: string,
 ): Promise<void> {
   wanted[field] = id
+  const isOpen = useBets.getState()[field]?.id === id
   try {
     const record = await api.get<T>(path)
     if (wanted[field] !== id) return
@@ -81,7 +82,8 @@ async function open<T extends BlackjackTable | TableRound>(
       useBets.setState({ reactions: [], dealerSay: null })
     applyTimed(field, record as never)
   } catch (error) {
-    if (wanted[field] === id && !isCancelled(error)) showToast(errorText(error), 'error')
+    // Nobody asked to see it again: what is there stays, and the next try may succeed.
+    if (wanted[field] === id && !isOpen && !isCancelled(error)) showToast(errorText(error), 'error')
   }
 }
 

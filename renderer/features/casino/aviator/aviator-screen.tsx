@@ -8,10 +8,10 @@ import { Shout } from '#core/ui/play/voices.tsx'
 import { useSession } from '#core/session/store.ts'
 import { formatAmount } from '#core/text/amounts.ts'
 import type { AviatorPlayer, AviatorRound } from '#shared/casino/records.ts'
-import { clamp, round1, roundCents } from '#shared/numbers.ts'
+import { clamp, round1 } from '#shared/numbers.ts'
 import { useBets } from '../store.ts'
 import { AmountField } from '../widgets/amount-field.tsx'
-import { useBetAmountValid } from '../widgets/amounts.ts'
+import { gainOf, useBetAmountValid } from '../widgets/amounts.ts'
 import { BetAmountInput } from '../widgets/bet-amount-input.tsx'
 import { formatTimes } from '../widgets/formats.ts'
 import { useMoves } from '../widgets/use-moves.ts'
@@ -69,7 +69,7 @@ export function AviatorScreen() {
             )}
             {round && <Outcome round={round} mine={mine} />}
           </div>
-          {phase !== 'betting' && hasCashedOut && gain(mine) > 0 && <Sprinkles />}
+          {phase !== 'betting' && hasCashedOut && gainOf(mine) > 0 && <Sprinkles />}
         </div>
       </div>
       <div className="casino-side play-panel">
@@ -80,15 +80,13 @@ export function AviatorScreen() {
   )
 }
 
-const gain = ({ payout, bet }: AviatorPlayer) => roundCents((payout ?? 0) - bet)
-
 /** Both can stand together: cashed out in time, and then it was gone. */
 function Outcome({ round, mine }: { round: AviatorRound; mine?: AviatorPlayer }) {
   return (
     <div role="status">
       {round.phase !== 'betting' && typeof mine?.cashout === 'number' && (
         <p className="aviator-outcome won play-pop">
-          Você sacou em {formatTimes(mine.cashout)} · +{formatAmount(gain(mine))}
+          Você sacou em {formatTimes(mine.cashout)} · +{formatAmount(gainOf(mine))}
         </p>
       )}
       {round.phase === 'crashed' && (

@@ -9,8 +9,8 @@ import type {
   BlackjackStatus,
   BlackjackTable,
 } from '#shared/casino/records.ts'
-import { roundCents } from '#shared/numbers.ts'
 import { chipStyle } from '../rounds/chip-picker.tsx'
+import { gainOf } from '../widgets/amounts.ts'
 import { BlackjackHand } from './cards.tsx'
 import { activeHand } from './turn.ts'
 
@@ -102,9 +102,10 @@ function SplitHand({ title, hand, isActive }: { title: string; hand: Hand; isAct
   )
 }
 
-function StatusTag({ hand: { status, payout, bet } }: { hand: Hand }) {
+function StatusTag({ hand }: { hand: Hand }) {
+  const { status } = hand
   const [text, tone] = SEAT_STATUS_LABELS[status]
-  const gain = roundCents((payout ?? 0) - bet)
+  const gain = gainOf(hand)
   return (
     <Tag key={status} className="play-pop" tone={tone}>
       {text}

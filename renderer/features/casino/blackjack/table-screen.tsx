@@ -10,6 +10,7 @@ import { BLACKJACK_DEALERS } from '#shared/casino/blackjack.ts'
 import type { BlackjackSeat, BlackjackTable } from '#shared/casino/records.ts'
 import { openTable, setPetChips } from '../actions.ts'
 import { useBets } from '../store.ts'
+import { gainOf } from '../widgets/amounts.ts'
 import { useMoves } from '../widgets/use-moves.ts'
 import { getUp, sitDown } from './actions.ts'
 import { BlackjackHand } from './cards.tsx'
@@ -89,7 +90,7 @@ export function BlackjackTableScreen({ table, onBack }: { table: BlackjackTable;
                 </div>
               </div>
               <TableDecor id={id} />
-              {phase === 'settled' && mySeat && gainOf(mySeat) > 0 && <Sprinkles />}
+              {phase === 'settled' && mySeat && hasWon(mySeat) && <Sprinkles />}
               <ReactionStream />
             </div>
           </ScaleBox>
@@ -100,9 +101,9 @@ export function BlackjackTableScreen({ table, onBack }: { table: BlackjackTable;
   )
 }
 
-/** Of both hands after a split. */
-const gainOf = (seat: BlackjackSeat): number =>
-  [seat, seat.splitHand].reduce((sum, hand) => sum + (hand ? (hand.payout ?? 0) - hand.bet : 0), 0)
+/** After a split both hands count. */
+const hasWon = (seat: BlackjackSeat): boolean =>
+  gainOf(seat) + (seat.splitHand ? gainOf(seat.splitHand) : 0) > 0
 
 function Dealer({ table }: { table: BlackjackTable }) {
   const say = useBets(({ dealerSay }) => dealerSay)

@@ -3,12 +3,11 @@ import { Icon } from '#core/ui/controls/icon.tsx'
 import { formatAmount } from '#core/text/amounts.ts'
 import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import type { CasinoGame } from '#shared/casino/games.ts'
-import type { BetFeedEntry } from '#shared/casino/records.ts'
-import { roundCents } from '#shared/numbers.ts'
 import { useBets } from '../store.ts'
 import { loadSports } from '../sports/actions.ts'
 import { SportIcon } from '../sports/icons.tsx'
 import { useSportsBets } from '../sports/store.ts'
+import { gainOf } from '../widgets/amounts.ts'
 import { useIsStill, useRestingDrawings } from '../widgets/still.ts'
 import { AviatorCardArt } from './art/aviator-card.tsx'
 import { BlackjackCardArt, MinesCardArt, RouletteCardArt } from './art/card-tables.tsx'
@@ -173,10 +172,8 @@ export function CasinoHub({ lastGame, onSelectGame }: CasinoHubProps) {
   )
 }
 
-const gain = ({ payout, bet }: BetFeedEntry) => roundCents((payout ?? 0) - bet)
-
 function LatestPrizes() {
-  const wins = useBets(({ feed }) => feed.filter((entry) => gain(entry) > 0).slice(0, PRIZES_SHOWN))
+  const wins = useBets(({ feed }) => feed.filter((entry) => gainOf(entry) > 0).slice(0, PRIZES_SHOWN))
   if (!wins.length) return null
   return (
     <div className="casino-prizes">
@@ -185,7 +182,7 @@ function LatestPrizes() {
       </b>
       {wins.map((entry) => (
         <span key={entry.id} className="play-chip">
-          {GAME_MARKS[entry.game]} {entry.name} <b>+{formatAmount(gain(entry))}</b>
+          {GAME_MARKS[entry.game]} {entry.name} <b>+{formatAmount(gainOf(entry))}</b>
         </span>
       ))}
     </div>

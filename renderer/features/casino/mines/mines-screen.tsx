@@ -7,7 +7,7 @@ import { MINES_CELLS, minesMultiplier } from '#shared/casino/games.ts'
 import type { MinesGame } from '#shared/casino/records.ts'
 import { roundCents } from '#shared/numbers.ts'
 import { useBets } from '../store.ts'
-import { useBetAmountValid } from '../widgets/amounts.ts'
+import { gainOf, useBetAmountValid } from '../widgets/amounts.ts'
 import { BetAmountInput } from '../widgets/bet-amount-input.tsx'
 import { formatTimes } from '../widgets/formats.ts'
 import { useMoves } from '../widgets/use-moves.ts'
@@ -62,7 +62,7 @@ export function MinesScreen() {
             )
           })}
         </div>
-        {game?.status === 'cashed' && gain(game) > 0 && <Sprinkles key={game.id} />}
+        {game?.status === 'cashed' && gainOf(game) > 0 && <Sprinkles key={game.id} />}
       </div>
       <div className="casino-side play-panel">
         <Outcome game={played ? null : game} />
@@ -104,15 +104,15 @@ export function MinesScreen() {
   )
 }
 
-const gain = ({ payout, bet }: MinesGame) => roundCents((payout ?? 0) - bet)
-
 /** Its line stays free during a game, so that nothing moves under the pointer. */
 function Outcome({ game }: { game: MinesGame | null }) {
   const isWon = game?.status === 'cashed'
   return (
     <p key={game?.id} className={classes('casino-outcome', isWon ? 'won play-pop' : 'lost')} role="status">
       {game &&
-        (isWon ? `Sacou ${formatTimes(game.multiplier)} · +${formatAmount(gain(game))}` : 'Achou uma mina!')}
+        (isWon
+          ? `Sacou ${formatTimes(game.multiplier)} · +${formatAmount(gainOf(game))}`
+          : 'Achou uma mina!')}
     </p>
   )
 }

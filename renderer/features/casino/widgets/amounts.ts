@@ -20,6 +20,10 @@ export function betAmountError(amount: number, chips: number): string | null {
   return amount > chips ? `Você só tem ${formatAmount(chips)} fichas` : null
 }
 
+/** What a bet brought beyond its stake. */
+export const gainOf = ({ payout, bet }: { payout?: number | null; bet: number }): number =>
+  roundCents((payout ?? 0) - bet)
+
 export const useChips = (): number => usePet(({ pet }) => pet?.chips ?? 0)
 
 export const useBetAmountValid = (amount: number): boolean => betAmountError(amount, useChips()) === null

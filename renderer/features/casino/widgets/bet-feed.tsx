@@ -4,8 +4,8 @@ import { Scoreboard, ScoreRow } from '#core/ui/play/scoreboard.tsx'
 import { classes } from '#core/ui/play/style.ts'
 import { CASINO_GAME_NAMES, type CasinoGame } from '#shared/casino/games.ts'
 import type { BetFeedEntry } from '#shared/casino/records.ts'
-import { roundCents } from '#shared/numbers.ts'
 import { useBets } from '../store.ts'
+import { gainOf } from './amounts.ts'
 import { formatTimes } from './formats.ts'
 import './bet-feed.css'
 
@@ -36,13 +36,14 @@ export function BetFeed({ game }: { game: CasinoGame }) {
   )
 }
 
-function Outcome({ status, bet, payout, multiplier }: BetFeedEntry) {
+function Outcome(entry: BetFeedEntry) {
+  const { status, bet, multiplier } = entry
   if (status === 'playing') return `apostou ${formatAmount(bet)}`
   if (status === 'push') return 'empate'
   if (status !== 'won') return `−${formatAmount(bet)}`
   return (
     <>
-      +{formatAmount(roundCents((payout ?? 0) - bet))}
+      +{formatAmount(gainOf(entry))}
       {!!multiplier && <small> {formatTimes(multiplier)}</small>}
     </>
   )

@@ -189,7 +189,7 @@ const OPEN_TILES = [
 
 export const MinesCardArt = memo(function MinesCardArt() {
   return (
-    <ArtSvg viewBox={LOBBY_VIEW} preserveAspectRatio="xMidYMid slice">
+    <ArtSvg viewBox={LOBBY_VIEW} preserveAspectRatio="xMidYMin slice">
       <defs>
         <Radial
           id="apx-mn-shade"

@@ -177,8 +177,8 @@ export const SportsCardArt = memo(function SportsCardArt() {
         2 x 1
       </text>
       <circle className="sp-card-live" cx={186} cy={62} r={4} fill="#ff3b4f" />
-      <Oval x={150} y={173} rx={15} ry={4} fill="#000" o={0.35} />
-      <At x={150} y={154} scale={1.5}>
+      <Oval x={150} y={150} rx={24} ry={5} fill="#000" o={0.35} />
+      <At x={150} y={126} scale={2.2}>
         <g className="sp-card-ball">
           <Dot r={11} fill="#fff" stroke="#1b2430" sw={1.2} />
           <Shape d={BALL_PATCH} fill="#1b2430" />
