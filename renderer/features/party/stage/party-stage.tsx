@@ -81,7 +81,7 @@ function OpenStage({ v, me }: ScreenProps) {
         <HudBanner />
         {asksForLock && <LockPrompt isPlaying={isInGame(v, me)} onClick={lock} />}
         <div className="party-notes">
-          {phase === 'play' && <SpectatorHint />}
+          {phase === 'play' && !asksForLock && <SpectatorHint />}
           <JoinNextBar v={v} me={me} />
           <PlayerLeftNote v={v} me={me} />
         </div>

@@ -1,4 +1,4 @@
-import { act, StrictMode } from 'react'
+import { act, Profiler, StrictMode } from 'react'
 import { PerspectiveCamera, Scene } from 'three'
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { PartyPause, PartyView } from '#shared/party/views.ts'
@@ -6,6 +6,7 @@ import { buttons, click, press, render, type } from '../../../../test/dom.tsx'
 import { ANA, BRUNO, CAIO, testParty } from '../../../../test/party.tsx'
 import { applyPartyView } from '../client.ts'
 import type { GameMode, ModeContext } from '../core/mode.ts'
+import { setPartyHud } from '../hud/store.ts'
 import { GAME_MODULES } from '../modes/games.ts'
 import { PartyStage } from './party-stage.tsx'
 
@@ -90,9 +91,12 @@ test('the hub holds as much after the second game as after the first', async () 
 })
 
 test('losing the lock opens the menu, and the keys work again after a pause from there', async () => {
-  const { view, pass, dialog, key, sentTo } = await openStage({ phase: 'play', game: 'torre' })
+  const { view, pass, page, dialog, key, sentTo } = await openStage({ phase: 'play', game: 'torre' })
   await pass(200)
+  await act(async () => setPartyHud({ spec: BRUNO }))
+  expect(page.textContent).not.toContain('Assistindo')
   await click('Clique para jogarEsc abre o menu')
+  expect(page.textContent).toContain('Assistindo bruno')
   await act(async () => document.exitPointerLock())
   await press('Escape')
   expect(dialog()).toContain('Só para você')
@@ -110,6 +114,41 @@ test('losing the lock opens the menu, and the keys work again after a pause from
   expect(dialog()).toContain('Só para você')
   expect((await press('Escape')).defaultPrevented).toBe(true)
   expect(dialog()).toBeUndefined()
+})
+
+test('poses move the robots and redraw no component', async () => {
+  const pot = {
+    phase: 'play' as const,
+    round: 1,
+    spawns: { [ANA]: 0, [BRUNO]: 1 },
+    holder: BRUNO,
+    from: null,
+    since: null,
+    held: 0,
+    peek: null,
+    fly: null,
+    burns: {},
+  }
+  const { pose, play } = await testParty({ phase: 'play', game: 'batata', pot })
+  const { default: batata } = await GAME_MODULES.batata!()
+  GAME_MODULES.batata = async () => ({ default: batata })
+  const redraws = vi.fn()
+  const page = await render(
+    <Profiler id="party" onRender={redraws}>
+      <PartyStage />
+    </Profiler>,
+  )
+  expect(page.querySelector('[data-mode=batata]')).toBeTruthy()
+  await play(500)
+  redraws.mockClear()
+  for (let x = 1; x <= 6; x++) {
+    pose(BRUNO, { x, z: 10 })
+    await play(100)
+  }
+  await play(500)
+  const [[x, z]] = (window as unknown as { __ptPeers: () => [number, number][] }).__ptPeers()
+  expect([x, z]).toEqual([expect.closeTo(6), expect.closeTo(10)])
+  expect(redraws).not.toHaveBeenCalled()
 })
 
 test('without WebGL the lobby works: the last game stays, and a count is kept within its limits', async () => {
