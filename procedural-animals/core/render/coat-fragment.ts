@@ -15,7 +15,10 @@ float matIdFrag(float tinted) {
   }
   return floor((tinted - dot(vMatW, vec4(0., 1., 2., 3.))) / max(rest, .0001) + .5);
   #else
-  return matId(tinted);
+  float id = matId(tinted);
+  // From fur to dark skin the number passes through that of the nose, whose leather would show around the eyes.
+  bool between = uForceMat < 0. && isMat(id, ${MATERIAL.NOSE}.) && fwidth(tinted) > .001;
+  return between ? ${MATERIAL.FUR}. : id;
   #endif
 }
 `
