@@ -2,6 +2,7 @@ import { Vector3 } from 'three'
 import type { AnimalData } from '../../animal-data.ts'
 import { clamp, DEG, lerp } from '../../scalar.ts'
 import { recordCache } from '../record-cache.ts'
+import { forVariant } from '../variant.ts'
 import { GAIT_DEFAULTS, HOOFED_NOD, PAWED_NOD, QUADRUPED_DEFAULTS, REF_LEG_LENGTH } from './defaults.ts'
 import { legDefs, type LegDef } from './leg-defs.ts'
 import { farthest, headSideProfile, lowestBonePoint, torsoSectionProfile } from './skin-measures.ts'
@@ -160,20 +161,6 @@ export function quadrupedConfig(table: Partial<QuadrupedMotion>, data: AnimalDat
     hasEars: names.has('earL'),
   }
 }
-
-/** The table with its variant's entry laid over it, and records within by their fields. */
-function forVariant(table: Partial<QuadrupedMotion>, variant = ''): Partial<QuadrupedMotion> {
-  const changes = table.variants && Object.hasOwn(table.variants, variant) ? table.variants[variant] : {}
-  const merged: Record<string, unknown> = { ...table }
-  for (const [key, value] of Object.entries(changes)) {
-    const base = merged[key]
-    merged[key] = isRecord(value) && isRecord(base) ? { ...base, ...value } : value
-  }
-  return merged
-}
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** Mean length of a front and a hind leg at size 1. */
 export function refLegLength(joints: AnimalData['refJoints'] | undefined): number {
