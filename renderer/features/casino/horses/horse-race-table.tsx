@@ -10,6 +10,7 @@ import {
   parseHorseSpot,
 } from '#shared/casino/horses.ts'
 import type { HorsesRound } from '#shared/casino/records.ts'
+import { BetChanges } from '../rounds/bet-changes.tsx'
 import { ChipPicker } from '../rounds/chip-picker.tsx'
 import { RoundPlayers } from '../rounds/round-players.tsx'
 import { StartButton } from '../rounds/start-button.tsx'
@@ -92,22 +93,7 @@ export function HorseRaceTable({ table }: { table: HorsesRound }) {
           <span>
             Apostado: <b>{formatAmount(total)}</b>
           </span>
-          <button
-            type="button"
-            className="btn sm secondary"
-            disabled={!betting || !bets.canUndo}
-            onClick={bets.undo}
-          >
-            Desfazer
-          </button>
-          <button
-            type="button"
-            className="btn sm secondary"
-            disabled={!betting || total === 0}
-            onClick={bets.clear}
-          >
-            Limpar
-          </button>
+          <BetChanges bets={bets} changes={['undo', 'clear']} />
         </div>
         <StartButton table={table} bets={bets} label="Largar já" />
       </section>

@@ -9,6 +9,7 @@ import type { RouletteRound } from '#shared/casino/records.ts'
 import { ROULETTE_SPOTS } from '#shared/casino/roulette-bets.ts'
 import { spotLimit } from '#shared/casino/roulette-tables.ts'
 import { pocketColor } from '#shared/casino/roulette-wheel.ts'
+import { BetChanges } from '../rounds/bet-changes.tsx'
 import { ChipPicker } from '../rounds/chip-picker.tsx'
 import { PayoutNote } from '../rounds/payout-note.tsx'
 import { RoundPlayers } from '../rounds/round-players.tsx'
@@ -106,40 +107,7 @@ export function RouletteTable({ table }: { table: RouletteRound }) {
             onBet={(chips) => bets.add(chips, chip)}
           />
           <div className="round-row round-actions">
-            <button
-              type="button"
-              className="btn sm secondary"
-              title="Desfazer a última ficha"
-              disabled={!betting || !bets.canUndo}
-              onClick={bets.undo}
-            >
-              Desfazer
-            </button>
-            <button
-              type="button"
-              className="btn sm secondary"
-              disabled={!betting || total === 0}
-              onClick={bets.clear}
-            >
-              Limpar
-            </button>
-            <button
-              type="button"
-              className="btn sm secondary"
-              title="As mesmas fichas da rodada anterior"
-              disabled={!betting || !bets.canRepeat}
-              onClick={bets.repeat}
-            >
-              Repetir
-            </button>
-            <button
-              type="button"
-              className="btn sm secondary"
-              disabled={!betting || total === 0}
-              onClick={bets.double}
-            >
-              Dobrar
-            </button>
+            <BetChanges bets={bets} changes={['undo', 'clear', 'repeat', 'double']} />
             <StartButton table={table} bets={bets} label="Girar já" />
           </div>
         </div>

@@ -21,7 +21,11 @@ export function RoundPlayers({ players, myId, size }: RoundPlayersProps) {
       {players.map((player) => (
         <li
           key={player.userId}
-          className={classes('play-chip', player.userId === myId && 'mine', player.ready && 'ready')}
+          className={classes(
+            'play-chip',
+            player.userId === myId && 'mine',
+            player.ready && player.payout === null && 'ready',
+          )}
           title={`${player.name}: ${formatAmount(player.total)}`}
         >
           <PlayerDot tone={playerColor(player.color)} />
