@@ -11,7 +11,7 @@ import { closeRound, closeTable, loadBets } from '../actions.ts'
 import { useBets } from '../store.ts'
 import { BetFeed } from '../widgets/bet-feed.tsx'
 import { CasinoHub } from './casino-hub.tsx'
-import { GAME_SCREENS, OTHER_SCREENS } from './screens.ts'
+import { BetsHistoryScreen, GAME_SCREENS } from './screens.ts'
 import './bets-game-view.css'
 
 const REFRESH_MS = 20_000
@@ -28,7 +28,7 @@ const takeFocus = (title: HTMLElement | null) => title?.focus()
 
 /** The page "Apostar": the lobby, a game, or the history over either. */
 export function BetsGameView() {
-  const showsHistory = useBets(({ hv }) => hv) && OTHER_SCREENS.history
+  const showsHistory = useBets(({ hv }) => hv)
   const [game, setGame] = useState<CasinoGame | null>(null)
   const [lastGame, setLastGame] = useState<CasinoGame | null>(null)
   const [isFeedOpen, setFeedOpen] = useState(false)
@@ -49,7 +49,7 @@ export function BetsGameView() {
     <div className={classes('bets-container', isHub ? 'is-hub' : 'is-game')}>
       {showsHistory ? (
         <Screen about="history">
-          {createElement(showsHistory, { onBack: () => useBets.setState({ hv: false }) })}
+          <BetsHistoryScreen onBack={() => useBets.setState({ hv: false })} />
         </Screen>
       ) : game ? (
         <>
@@ -77,7 +77,7 @@ export function BetsGameView() {
           </header>
           <div className="bets-stage">
             <div className="bets-screen">
-              <Screen about={game}>{createElement(GAME_SCREENS[game]!)}</Screen>
+              <Screen about={game}>{createElement(GAME_SCREENS[game])}</Screen>
             </div>
             {isFeedOpen && (
               <aside className="bets-drawer play-panel">

@@ -1,4 +1,4 @@
-import { createElement, useEffect, useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { formatAmount } from '#core/text/amounts.ts'
 import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
@@ -16,7 +16,7 @@ import { LobbyArtDefs } from './art/defs.tsx'
 import { HorsesCardArt, SportsCardArt } from './art/sports-cards.tsx'
 import { CasinoGameCard } from './casino-game-card.tsx'
 import { LobbyCrownIcon, LobbyGemIcon, TickerHorseshoeIcon, TickerWheelIcon } from './lobby-icons.tsx'
-import { GAME_SCREENS, OTHER_SCREENS } from './screens.ts'
+import { CashierModal } from './screens.ts'
 import './casino-hub.css'
 
 const PRIZES_SHOWN = 5
@@ -49,12 +49,7 @@ export function CasinoHub({ lastGame, onSelectGame }: CasinoHubProps) {
     horses: playersAt(rounds.horses.tables),
     sports: inSports,
   }))
-  const card = (game: CasinoGame) => ({
-    game,
-    online: online[game],
-    onSelect: onSelectGame,
-    comingSoon: !GAME_SCREENS[game],
-  })
+  const card = (game: CasinoGame) => ({ game, online: online[game], onSelect: onSelectGame })
   return (
     <div ref={root} className="casino-hub">
       <LobbyArtDefs />
@@ -152,7 +147,6 @@ export function CasinoHub({ lastGame, onSelectGame }: CasinoHubProps) {
           desc="Troque moedas por fichas, e fichas por moedas"
           cta="Trocar"
           onOpen={() => setCashierOpen(true)}
-          comingSoon={!OTHER_SCREENS.cashier}
           art={<CashierCardArt />}
           logo={
             <>
@@ -163,11 +157,7 @@ export function CasinoHub({ lastGame, onSelectGame }: CasinoHubProps) {
         />
       </div>
       <LatestPrizes />
-      <UntilLoaded>
-        {isCashierOpen &&
-          OTHER_SCREENS.cashier &&
-          createElement(OTHER_SCREENS.cashier, { onClose: () => setCashierOpen(false) })}
-      </UntilLoaded>
+      <UntilLoaded>{isCashierOpen && <CashierModal onClose={() => setCashierOpen(false)} />}</UntilLoaded>
     </div>
   )
 }
