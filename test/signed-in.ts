@@ -19,6 +19,11 @@ export function enter({ members = [], ...more }: Partial<FullServer> & { members
   upsertUsers([ana, bruno, caio])
 }
 
+/** And has it back at once: `runReadySteps` follows. */
+export function loseConnection(): void {
+  for (const gateway of ['connected', 'reconnecting', 'connected'] as const) useSession.setState({ gateway })
+}
+
 type Answer = (body: any, path: string) => unknown
 
 /** Answers by "METHOD /path"; anything else never gets an answer. Gives the list of what was asked. */

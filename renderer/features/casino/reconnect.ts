@@ -1,4 +1,5 @@
 import { onReady } from '#core/session/steps.ts'
+import { useSession } from '#core/session/store.ts'
 import { showToast } from '#core/ui/store.ts'
 import { loadBets, myId, openRound, openTable } from './actions.ts'
 import { useBets } from './store.ts'
@@ -19,11 +20,16 @@ function stakes(): boolean[] {
   ]
 }
 
+/** Noted when the connection is lost: once it is back, another answer may already have cleared the table. */
+let before: boolean[] = []
+useSession.subscribe(({ gateway }, { gateway: last }) => {
+  if (last === 'connected' && gateway !== last) before = stakes()
+})
+
 // Whatever happened meanwhile, no event tells of it any more. The server may even have started anew.
-onReady(async () => {
+onReady(async (_, { before: user }) => {
   const { aviator, table, roulette, horses } = useBets.getState()
   if (!aviator && !table) return
-  const before = stakes()
   await Promise.all([
     loadBets(),
     table && openTable(table.id),
@@ -31,6 +37,7 @@ onReady(async () => {
     horses && openRound('horses', horses.id),
   ])
   const after = stakes()
-  if (before.some((had, at) => had && !after[at]))
+  if (user && before.some((had, at) => had && !after[at]))
     showToast('A conexão caiu no meio da rodada. Seu saldo já mostra como ela terminou.', 'info')
+  before = []
 })

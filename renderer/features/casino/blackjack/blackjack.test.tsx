@@ -7,7 +7,7 @@ import { betsState } from '../../../../test/casino.ts'
 import { buttons, click, render, settle, toasts } from '../../../../test/dom.tsx'
 import { testPet } from '../../../../test/pets.ts'
 import { ana } from '../../../../test/records.ts'
-import { answer, enter } from '../../../../test/signed-in.ts'
+import { answer, enter, loseConnection } from '../../../../test/signed-in.ts'
 import { onBetTable } from '../events.ts'
 import { useBets } from '../store.ts'
 import { reactionDrift } from './reactions.tsx'
@@ -93,6 +93,7 @@ test('a round that ended while the connection was lost is told', async () => {
     'GET /bets/state': () => betsState({ tables: [entry] }),
   })
   useBets.setState({ table: table(seat()) })
+  loseConnection()
   runReadySteps({} as never, { before: ana })
   await settle()
   expect(toasts()).toEqual(['A conexão caiu no meio da rodada. Seu saldo já mostra como ela terminou.'])

@@ -8,7 +8,7 @@ import { betsState, flight, rouletteRound } from '../../../../test/casino.ts'
 import { render, toasts } from '../../../../test/dom.tsx'
 import { testPet } from '../../../../test/pets.ts'
 import { ana } from '../../../../test/records.ts'
-import { answer, enter } from '../../../../test/signed-in.ts'
+import { answer, enter, loseConnection } from '../../../../test/signed-in.ts'
 import '../reconnect.ts'
 import { useBets } from '../store.ts'
 import { useRoundScreen } from './use-round-screen.ts'
@@ -151,6 +151,7 @@ test('after a lost connection the table is fetched at once, and a round that end
   })
   useBets.setState({ aviator: flight(), roulette: round(vermelho(5), { phase: 'running' }) })
   await render(<Hands />)
+  loseConnection()
   runReadySteps({} as never, { before: ana })
   await pass(0)
   expect(asked).toContain('GET /bets/roulette/classica')
