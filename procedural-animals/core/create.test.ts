@@ -13,7 +13,7 @@ const cheetah = await createAnimal('cheetah', { quality: 'crowd' })
 /** Another one of the same build. */
 const another = () => new Animal(cheetah.species, cheetah.data)
 
-const positions = ({ render }: Animal) => Array.from(render.dqs.data)
+const positions = ({ render }: Animal) => Array.from(render.dqs.transforms.data)
 
 test('an unknown species says which ones there are', async () => {
   await expect(createAnimal('unicorn')).rejects.toThrow(
