@@ -13,7 +13,8 @@ const cheetah = await createAnimal('cheetah', { quality: 'crowd' })
 /** Another one of the same build. */
 const another = () => new Animal(cheetah.species, cheetah.data)
 
-const positions = ({ render }: Animal) => Array.from(render.dqs.transforms.data)
+const positions = ({ render }: Animal) =>
+  render.dqs.sk.bones.flatMap(({ matrixWorld }) => matrixWorld.elements)
 
 test('an unknown species says which ones there are', async () => {
   await expect(createAnimal('unicorn')).rejects.toThrow(
