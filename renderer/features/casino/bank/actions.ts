@@ -36,11 +36,6 @@ async function beat(): Promise<void> {
   if (room && at === visit) putBankRoom(room, isMoving())
 }
 
-// While the connection was down, the server has let the pet go.
-onReady(() => {
-  if (useBank.getState().room) void beat()
-})
-
 /** Joins the others in the hall, and stays until `leaveBank`. False when that failed or the user has left since. */
 export async function enterBank(): Promise<boolean> {
   const at = ++visit
@@ -61,6 +56,12 @@ export async function enterBank(): Promise<boolean> {
     return false
   }
 }
+
+// While the connection was down, the server has let the pet go, or it couldn't even come in.
+onReady(() => {
+  if (useBank.getState().room) void beat()
+  else if (isWanted) void enterBank()
+})
 
 export function leaveBank(): void {
   endVisit()

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
-import { runSignOutSteps } from '#core/session/steps.ts'
+import { runReadySteps, runSignOutSteps } from '#core/session/steps.ts'
 import { useCrisis } from '#features/pet/index.ts'
 import type { BankRoom } from '#shared/casino/bank.ts'
 import { toasts } from '../../../../test/dom.tsx'
@@ -92,6 +92,19 @@ test('an answer for a hall that was left changes nothing, and takes the pet out 
   await listings.answer({ listings: [] })
   await step.answer(room())
   expect(useBank.getState()).toMatchObject({ room: null, auctionOpen: false })
+})
+
+test('who could not come in gets in once the connection is back', async () => {
+  const { asked, paths } = holdRequests()
+  void enterBank()
+  await asked[0].fail()
+  runReadySteps({} as never, { before: null })
+  await asked.findLast(({ path }) => path === '/bank/enter')!.answer(room())
+  expect(myBankWalker()).toBeDefined()
+  leaveBank()
+  paths()
+  runReadySteps({} as never, { before: null })
+  expect(paths()).not.toContain('/bank/enter')
 })
 
 test('who signs out in the bank leaves no heartbeat behind', async () => {

@@ -13,6 +13,8 @@ interface AmountFieldProps extends Omit<ComponentProps<'input'>, 'value' | 'onCh
   read?: (typed: number) => number
   /** Only whole amounts. */
   whole?: boolean
+  /** For large amounts: "1.500" is fifteen hundred. */
+  grouped?: boolean
   invalid?: boolean
   /** Before the number. */
   sign?: ReactNode
@@ -25,6 +27,7 @@ export function AmountField({
   onChange,
   read = (typed) => typed,
   whole,
+  grouped,
   invalid,
   sign = <Icon name="coin" size={15} />,
   className,
@@ -36,7 +39,8 @@ export function AmountField({
   const isKept = typed !== null && read(typed) === value
 
   function edit(raw: string): void {
-    const next = raw.replace(whole ? /\D/g : /[^\d.,]/g, '')
+    const plain = grouped ? raw.replace(/\.(?=\d{3}(?:\.|$))/g, '') : raw
+    const next = plain.replace(whole ? /\D/g : /[^\d.,]/g, '')
     const amount = parseBetAmount(next)
     if (amount === null) return
     setText(next)

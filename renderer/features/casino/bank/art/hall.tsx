@@ -41,10 +41,10 @@ export function BankWall() {
       <Box y={129} w={480} h={2} fill="#1c0c06" o={0.7} />
       <Box y={124.5} w={480} h={4} fill={paint('gold-down')} />
       {times(WAINSCOT, (at) => (
-        <Box x={3 + 40 * at} y={138 - 4} w={34} h={32} fill={paint('wainscot')} />
+        <Box x={3 + 40 * at} y={138} w={34} h={32} fill={paint('wainscot')} />
       ))}
-      <Line d={seriesPath(WAINSCOT, (at) => rect(6 + 40 * at, 137, 28, 26))} stroke="#d79f3c" sw={0.8} />
-      <Shape d={seriesPath(WAINSCOT, (at) => diamond(20 + 40 * at, 150, 3.4, 5))} fill="#e5ad45" />
+      <Line d={seriesPath(WAINSCOT, (at) => rect(6 + 40 * at, 141, 28, 23))} stroke="#d79f3c" sw={0.8} />
+      <Shape d={seriesPath(WAINSCOT, (at) => diamond(20 + 40 * at, 152.5, 3.4, 5))} fill="#e5ad45" />
       <Box y={168} w={480} h={8} fill="#1e0d07" />
       <Box y={167.4} w={480} h={1.4} fill={paint('gold-down')} />
       <Box w={480} h={16} fill="#4a2614" />
@@ -273,7 +273,7 @@ export function BankChandelier({ x, drop = 25, delay = 0 }: { x: number; drop?: 
           <At x={(at - 3) * 8.2} y={drop + 3.4}>
             <g>
               <Fade v={[0.92, 0.55, 0.92]} d={TWINKLES[at % 3]} begin={delay + 0.3 * at} />
-              <Shape d={dropPath(length * 0.84, 1.9)} fill="#c9ecff" stroke="#7db9dc" sw={0.3} />
+              <Shape d={dropPath(length, 1.9)} fill="#c9ecff" stroke="#7db9dc" sw={0.3} />
             </g>
           </At>
         ))}

@@ -78,6 +78,8 @@ test('a price can be emptied and typed anew, and is sent whole', async () => {
   expect(price.value).toBe('')
   await type(price, '50')
   expect(document.body.textContent).toContain('Você recebe 47 (94%)')
+  await type(price, '1.500')
+  expect(document.body.textContent).toContain('Você recebe 1.410 (94%)')
   await type(price, '12.6')
   await click('Anunciar')
   await pass()

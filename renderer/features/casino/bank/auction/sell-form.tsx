@@ -102,6 +102,7 @@ export function AuctionSellForm({ pet, mine, busy, onCancel }: SellFormProps) {
                 Preço
                 <AmountField
                   label="Preço"
+                  grouped
                   value={price}
                   onChange={setPrice}
                   read={(typed) => whole(typed, AUCTION_PRICE_MAX)}
