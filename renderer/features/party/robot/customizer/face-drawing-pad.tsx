@@ -56,6 +56,17 @@ function paintPad(canvas: HTMLCanvasElement, cells: string[]): void {
   })
 }
 
+/** The cells from one to another, without the first. A quick mouse reports only some of those that it crosses. */
+function cellsBetween(from: number, to: number): number[] {
+  const [x, y] = [from % COLUMNS, Math.floor(from / COLUMNS)]
+  const [dx, dy] = [(to % COLUMNS) - x, Math.floor(to / COLUMNS) - y]
+  const steps = Math.max(Math.abs(dx), Math.abs(dy))
+  return Array.from({ length: steps }, (_, at) => {
+    const share = (at + 1) / steps
+    return Math.round(y + dy * share) * COLUMNS + Math.round(x + dx * share)
+  })
+}
+
 function cellUnder({ currentTarget, clientX, clientY }: PointerEvent): number | null {
   const { left, top, width, height } = currentTarget.getBoundingClientRect()
   const column = Math.floor(((clientX - left) / width) * COLUMNS)
@@ -77,7 +88,8 @@ export function FaceDrawingPad({ value, on, onToggle, onChange }: PadProps) {
   const [color, setColor] = useState(0)
   const canvas = useRef<HTMLCanvasElement>(null)
   const cells = useRef<string[]>([])
-  const painting = useRef(false)
+  /** Where the stroke has come to; null between strokes. */
+  const stroke = useRef<number>(null)
   const erasing = tool === 'Borracha'
 
   useEffect(() => {
@@ -85,10 +97,11 @@ export function FaceDrawingPad({ value, on, onToggle, onChange }: PadProps) {
     paintPad(canvas.current!, cells.current)
   }, [value])
 
-  function apply(cell: number): void {
+  function apply(...touched: number[]): void {
     const char = faceCellChar(erasing ? -1 : color)
-    if (tool === 'Balde') floodFill(cells.current, cell, char)
-    else cells.current[cell] = char
+    for (const cell of touched)
+      if (tool === 'Balde') floodFill(cells.current, cell, char)
+      else cells.current[cell] = char
     paintPad(canvas.current!, cells.current)
   }
   const commit = () => onChange(cells.current.join(''))
@@ -97,17 +110,19 @@ export function FaceDrawingPad({ value, on, onToggle, onChange }: PadProps) {
     const cell = cellUnder(event)
     if (cell === null || event.button !== 0) return
     event.currentTarget.setPointerCapture(event.pointerId)
-    painting.current = tool !== 'Balde'
     apply(cell)
-    if (!painting.current) commit()
+    if (tool === 'Balde') commit()
+    else stroke.current = cell
   }
   function move(event: PointerEvent): void {
-    const cell = painting.current ? cellUnder(event) : null
-    if (cell !== null) apply(cell)
+    const cell = cellUnder(event)
+    if (cell === null || stroke.current === null) return
+    apply(...cellsBetween(stroke.current, cell))
+    stroke.current = cell
   }
   function release(): void {
-    if (painting.current) commit()
-    painting.current = false
+    if (stroke.current !== null) commit()
+    stroke.current = null
   }
   function pickColor(index: number): void {
     setColor(index)

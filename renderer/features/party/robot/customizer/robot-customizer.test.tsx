@@ -52,7 +52,10 @@ test('the face is paid at the second click, and the bucket stops at a line', asy
   Object.assign(pad, { getBoundingClientRect: () => new DOMRect(0, 0, 48, 32), setPointerCapture() {} })
   const point = (what: string, clientX: number, clientY: number) =>
     act(() => void pad.dispatchEvent(new PointerEvent(`pointer${what}`, { clientX, clientY, bubbles: true })))
-  for (let row = 0; row < 32; row++) point(row ? 'move' : 'down', 1.5, row + 0.5)
+  // A quick stroke: the mouse tells little of its way.
+  point('down', 1.5, 0.5)
+  point('move', 1.5, 20.5)
+  point('move', 1.5, 31.5)
   point('up', 1.5, 31.5)
   await click('Balde')
   await click('Amarelo')
