@@ -4,6 +4,7 @@ import { movingAnimal } from '../../test/animals.ts'
 import type { AnimalData } from '../core/animal-data.ts'
 import { buildInThread } from '../core/build/pipeline.ts'
 import { blendPhase, fract, phaseDelta, rowBelow, rowBlend } from '../core/motion/easing.ts'
+import type { QuadrupedMotion } from '../core/motion/quadruped/table.ts'
 import { lerp } from '../core/scalar.ts'
 import { SPECIES } from './index.ts'
 
@@ -24,7 +25,7 @@ const FEET = ['FL', 'FR', 'HL', 'HR']
 
 // Bounds are in leg lengths. A species that breaks one on purpose says so here, with its reason.
 describe.each(individuals)('%s', (_name, animal, request) => {
-  const table = animal.motion!
+  const table = animal.motion as QuadrupedMotion
   let data: AnimalData
   let legLength: number
   beforeAll(() => {

@@ -20,6 +20,8 @@ export interface ActionOptions {
   loop?: boolean
   /** Seconds. */
   duration?: number
+  /** Metres that a bird of size 1 jumps. */
+  height?: number
   /** A bird's idle behaviour. */
   behaviour?: string
   /** A bird's perch: its place, radius and direction. */

@@ -1,10 +1,12 @@
 import type { BodyPlan } from '../species.ts'
+import { createBird } from './bird/engine.ts'
 import type { MotionEngine, MotionOptions } from './engine.ts'
 import { createQuadruped } from './quadruped/engine.ts'
 
 /** The engine of each body plan. */
 export const MOTION_ENGINES: Readonly<Partial<Record<BodyPlan, (options: MotionOptions) => MotionEngine>>> = {
   quadruped: createQuadruped,
+  bird: createBird,
 }
 
 export function createMotionEngine(plan: BodyPlan, options: MotionOptions): MotionEngine {

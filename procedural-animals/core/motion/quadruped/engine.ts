@@ -38,7 +38,7 @@ import type { QuadrupedMotion } from './table.ts'
 /** An engine that stands at its starting point. */
 export function createQuadruped(options: MotionOptions): QuadrupedEngine {
   const { species, data, skeleton } = options
-  const motion: Partial<QuadrupedMotion> = species.motion ?? {}
+  const motion = (species.motion ?? {}) as Partial<QuadrupedMotion>
   const cfg = quadrupedConfig(motion, data)
   const seed = data.seed || 1
   const heading = options.heading ?? 0

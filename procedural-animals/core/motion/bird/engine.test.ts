@@ -1,0 +1,127 @@
+import { Vector3 } from 'three'
+import { describe, expect, test } from 'vitest'
+import { movingAnimal } from '../../../../test/animals.ts'
+import { CHICKEN_MOTION } from '../../../species/chicken/motion.ts'
+import { chickenRig } from '../../../species/chicken/skeleton.ts'
+import type { AnimalData } from '../../animal-data.ts'
+import type { AnimalSpecies } from '../../species.ts'
+
+const { J, BONES } = chickenRig({ headK: 1.12 })
+/** A hen's skeleton without skin. */
+const hen = {
+  seed: 3,
+  params: { form: {}, age: 'adult', sex: 'female' },
+  joints: J,
+  refJoints: J,
+  bones: BONES,
+  eyes: [],
+} as unknown as AnimalData
+const species = { id: 'chicken', plan: 'bird', motion: CHICKEN_MOTION } as unknown as AnimalSpecies
+const move = (options?: Parameters<typeof movingAnimal>[2]) => movingAnimal(species, hen, options)
+
+const LEG = ['femur', 'tibia', 'tarsus']
+const legLength = LEG.reduce((sum, bone) => sum + chickenRig({}).BONE[`${bone}L`].length, 0)
+
+test('stands as it was drawn', () => {
+  const { run, joint } = move()
+  run(0.5)
+  const hips = new Vector3(0, 0, J.hipL[2])
+  for (const { name, head } of BONES) {
+    if (!/^(pelvis|chest|femur|tibia|tarsus|toe)/.test(name)) continue
+    expect(
+      joint(name)
+        .add(hips)
+        .distanceTo(new Vector3(...head)) / legLength,
+      name,
+    ).toBeLessThan(0.02)
+  }
+})
+
+describe.each([
+  { lod: 0, dt: 1 / 60 },
+  { lod: 2, dt: 1 / 30 },
+])('at level $lod', (detail) => {
+  test.each([0, 0.15])('walks on a slope of %d', (slope) => {
+    const mover = move({ ...detail, ground: (_x, z) => slope * z })
+    const { engine, run, along, left, joint, tip, heard } = mover
+    for (const speed of [engine.gears.walk, engine.gears.run]) {
+      engine.input.speed = speed
+      run(1.5)
+      heard.length = 0
+      const placed: (Vector3 | null)[] = [null, null]
+      run(2, () => {
+        // A crowd's birds slide along in every other frame.
+        if (engine.rigidCarry) return
+        engine.state.legs.forEach(({ stance }, at) => {
+          const side = 'LR'[at]
+          const bend = (upper: string, lower: string) =>
+            along(upper + side)
+              .cross(along(lower + side))
+              .dot(left())
+          expect(bend('femur', 'tibia')).toBeGreaterThan(0)
+          expect(bend('tibia', 'tarsus')).toBeLessThan(0)
+          // The heel rises before the foot does.
+          const foot = tip(`tarsus${side}`).setY(0)
+          placed[at] = stance ? (placed[at] ?? foot) : null
+          if (placed[at]) expect(foot.distanceTo(placed[at]) / legLength).toBeLessThan(0.015)
+          for (const bone of detail.lod ? LEG : [...LEG, 'toe3b']) {
+            const { y, z } = joint(bone + side)
+            expect(y, bone).toBeGreaterThan(slope * z)
+          }
+        })
+      })
+      const steps = heard.filter(({ type }) => type === 'footstep').length
+      expect(steps / 2 / 2 / engine.state.stats.freq).toBeCloseTo(1, 0)
+    }
+  })
+})
+
+test('does everything that a hen can do, and gets up again', async () => {
+  const { engine, runAwaiting, skeleton, heard } = move({ dt: 1 / 30 })
+  for (const name of engine.actions) {
+    let result: string | null = null
+    void engine.play(name, { duration: 1 }).then((ended) => (result = ended))
+    await runAwaiting(40, () => {
+      const numbers = skeleton.bones.flatMap((bone) => bone.matrixWorld.elements)
+      return numbers.every(Number.isFinite) ? result !== null : expect.fail(name)
+    })
+    expect([name, result]).toEqual([name, 'done'])
+    void engine.play('stand')
+    void engine.play('land')
+    await runAwaiting(12, () => engine.state.mode === 'ground' && engine.state.posture === 'stand')
+    expect([name, engine.state.mode, engine.state.posture]).toEqual([name, 'ground', 'stand'])
+  }
+  expect(heard.filter(({ type }) => type === 'takeoff').length).toBeGreaterThan(2)
+})
+
+test('flies when it is asked for more than it can run, and comes down by itself', () => {
+  const { engine, run, heard } = move()
+  engine.input.speed = engine.gears.fly
+  run(2)
+  expect(engine.state).toMatchObject({ mode: 'air', grounded: false, gait: 'fly' })
+  expect(engine.state.altitude).toBeGreaterThan(0.3)
+  run(8)
+  expect(engine.state).toMatchObject({ mode: 'ground', grounded: true, speed: 0 })
+  expect(heard.map(({ type }) => type)).toEqual(expect.arrayContaining(['takeoff', 'wingbeat', 'land']))
+})
+
+test('lands on a perch, across the branch', async () => {
+  const perch = { x: 0, y: 1, z: 5 }
+  const { engine, runAwaiting, joint } = move({ perches: [perch] })
+  let result: string | null = null
+  void engine.play('perch').then((ended) => (result = ended))
+  await runAwaiting(20, () => result !== null)
+  expect([result, engine.state.mode]).toEqual(['done', 'perch'])
+  for (const foot of ['toe3aL', 'toe3aR'])
+    expect(joint(foot).distanceTo(new Vector3(0, 1, 5))).toBeLessThan(0.06)
+})
+
+test('pecks at the ground', () => {
+  const { engine, run, tip } = move()
+  void engine.play('eat', { loop: true })
+  run(1)
+  let lowest = Infinity
+  run(6, () => (lowest = Math.min(lowest, tip('head').y)))
+  expect(lowest).toBeGreaterThan(-0.002)
+  expect(lowest).toBeLessThan(0.03)
+})
