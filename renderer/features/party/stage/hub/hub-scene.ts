@@ -38,23 +38,23 @@ interface Shot {
   y: number
   z: number
   lookY: number
-  /** So many pixels at the left lie under the phase's screen. */
-  covered: number
+  /** So many pixels at the left and at the right lie under the phase's screen. */
+  covered: [left: number, right: number]
+  /** Beside the outermost robot's middle: its arms, and its name where that would be covered. */
+  margin: number
+  /** To get everybody in, the camera steps back up to here. */
+  farthest: number
 }
 
 const SHOTS: Record<PartyPhase, Shot> = {
-  lobby: { y: 2.9, z: 10.2, lookY: 1.25, covered: 688 },
-  intro: { y: 2.9, z: 10.2, lookY: 1.25, covered: 544 },
-  play: { y: 2.9, z: 10.2, lookY: 1.25, covered: 0 },
-  result: { y: 3.3, z: 11, lookY: 2.5, covered: 0 },
-  end: { y: 3.1, z: 8.6, lookY: 1.9, covered: 0 },
+  lobby: { y: 2.9, z: 10.2, lookY: 1.25, covered: [688, 0], margin: 1.3, farthest: 17.3 },
+  intro: { y: 2.9, z: 10.2, lookY: 1.25, covered: [544, 0], margin: 1.3, farthest: 17.3 },
+  play: { y: 2.9, z: 10.2, lookY: 1.25, covered: [0, 0], margin: 1.3, farthest: 17.3 },
+  result: { y: 3.3, z: 11, lookY: 2.5, covered: [280, 256], margin: 0.5, farthest: 20 },
+  end: { y: 3.1, z: 8.6, lookY: 1.9, covered: [0, 0], margin: 1.3, farthest: 14.6 },
 }
 /** Where the screen leaves less than this, nobody can be shown beside it. */
 const LEAST_FREE_PX = 120
-/** To get everybody in, the camera steps back up to this many times its distance. */
-const FARTHEST = 1.7
-/** Beside the outermost robot's middle: room for its arms and its name. */
-const MARGIN = 1.3
 const SHOWER_FROM = new Vector3(0, 9, 0)
 const SPARKLE = {
   v: new Vector3(0, 1.2, 0),
@@ -196,17 +196,19 @@ export class HubScene implements GameMode {
   }
 
   /** Shows the robots in what the screen leaves free. Where not all of them fit, the user's own does. */
-  private aimCamera({ y, z, lookY, covered }: Shot, dt: number): void {
+  private aimCamera({ y, z, lookY, covered, margin, farthest }: Shot, dt: number): void {
     const { camera } = this
     const { w, h } = this.ctx.core
-    const freePx = w - covered < LEAST_FREE_PX ? w : w - covered
+    const fits = w - covered[0] - covered[1] >= LEAST_FREE_PX
+    const [left, right] = fits ? covered : [0, 0]
+    const freePx = w - left - right
     const pixelAtOne = (2 * Math.tan(MathUtils.degToRad(camera.fov / 2))) / h
-    const distance = clamp((2 * (this.reach + MARGIN)) / (freePx * pixelAtOne), z, FARTHEST * z)
+    const distance = clamp((2 * (this.reach + margin)) / (freePx * pixelAtOne), z, farthest)
     const pixel = pixelAtOne * distance
-    const slack = Math.max(0, (freePx / 2) * pixel - MARGIN)
+    const slack = Math.max(0, (freePx / 2) * pixel - margin)
     const mine = this.slots.get(this.ctx.me)?.place.x ?? 0
     const middle = clamp(0, mine - slack, mine + slack)
-    this.side = damp(this.side, middle - ((w - freePx) / 2) * pixel, 2.5, dt)
+    this.side = damp(this.side, middle - ((left - right) / 2) * pixel, 2.5, dt)
     dampPoint(camera.position, point.set(this.side + 0.6 * Math.sin(0.25 * this.time), y, distance), 2, dt)
     camera.lookAt(this.side, lookY, 0)
   }
