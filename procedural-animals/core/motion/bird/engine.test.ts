@@ -4,6 +4,7 @@ import { movingAnimal } from '../../../../test/animals.ts'
 import { CHICKEN_MOTION } from '../../../species/chicken/motion.ts'
 import { chickenRig } from '../../../species/chicken/skeleton.ts'
 import type { AnimalData } from '../../animal-data.ts'
+import { SkinTransforms } from '../../render/skin-transforms.ts'
 import type { AnimalSpecies } from '../../species.ts'
 
 const { J, BONES } = chickenRig({ headK: 1.12 })
@@ -124,4 +125,38 @@ test('pecks at the ground', () => {
   run(6, () => (lowest = Math.min(lowest, tip('head').y)))
   expect(lowest).toBeGreaterThan(-0.002)
   expect(lowest).toBeLessThan(0.03)
+})
+
+test('lies on its skin, whichever side is down', () => {
+  /** A belly as an egg around the trunk. */
+  const belly = Array.from({ length: 200 }, (_, i) => {
+    const around = i * 2.4
+    const along = (i + 0.5) / 100 - 1
+    const radius = Math.sqrt(1 - along * along)
+    return [0.06 * radius * Math.cos(around), 0.155 + 0.075 * radius * Math.sin(around), 0.1 * along]
+  })
+  const skin = {
+    nV: belly.length,
+    pos: Float32Array.from(belly.flat()),
+    skinIndex: new Uint16Array(4 * belly.length),
+    skinWeight: Float32Array.from(belly.flatMap(() => [1, 0, 0, 0])),
+  }
+  for (const slope of [0, 0.15]) {
+    for (const posture of ['sit', 'lie', 'death']) {
+      const { engine, skeleton, run } = movingAnimal(
+        species,
+        { ...hen, ...skin },
+        { ground: (_x, z) => slope * z },
+      )
+      void engine.play(posture)
+      run(4)
+      const transforms = new SkinTransforms(skeleton)
+      transforms.setBone(0, skeleton.bones[0].matrixWorld)
+      const heights = belly.map((_, vertex) => {
+        const { y, z } = transforms.skinPoint(skin, vertex, new Vector3())
+        return y - slope * z
+      })
+      expect(Math.min(...heights) / legLength, `${posture} on ${slope}`).toBeCloseTo(0, 1.7)
+    }
+  }
 })

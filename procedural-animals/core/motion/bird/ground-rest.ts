@@ -1,5 +1,6 @@
 import { Matrix4, Vector3 } from 'three'
 
+import { smoothstep } from '../../scalar.ts'
 import { ONE3, tmpQuat, tmpVec } from '../scratch.ts'
 import { placeTrunk, type TrunkPose } from './body.ts'
 import type { BirdConfig } from './config.ts'
@@ -15,7 +16,7 @@ export function heightSitting({ pivotY, s, belly, legs }: BirdConfig, support: B
   return Math.max(toGround, foldedLeg)
 }
 
-/** Lifts a body that sits, lies or has just landed out of the ground. */
+/** Lifts a body that sits, lies or has just landed out of the ground, and lays a fallen one on it. */
 export function restOnGround(engine: BirdEngine, trunk: TrunkPose): void {
   const { P, body, hY, support } = engine
   const landed = engine.touchTime >= 0 && engine.time - engine.touchTime < 0.8
@@ -25,10 +26,14 @@ export function restOnGround(engine: BirdEngine, trunk: TrunkPose): void {
   }
   const depth = support.body ? skinDepth(engine, support.body) : bellyDepth(engine)
   engine.restPen = Math.max(0, depth)
-  if (depth <= 0) return
-  body.y += depth
+  // Lowered farther than to sit, it lies on whichever side is down, which may be flatter than its belly.
+  const lies = P.groundW * smoothstep(0.9, 1.1, P.drop)
+  const lift = depth > 0 ? depth : depth * lies
+  if (lift === 0) return
+  body.y += lift
   placeTrunk(engine, trunk)
-  hY.x += depth
+  if (lift < 0) return
+  hY.x += lift
   hY.v = Math.max(0, hY.v)
 }
 
@@ -43,7 +48,7 @@ const deepest = new Float64Array(4 * DEEPEST)
 export const bodyMatrix = ({ body, qB }: BirdEngine, out: Matrix4): Matrix4 =>
   out.compose(body, qB, ONE3 as Vector3)
 
-/** How deep the drawn body lies in the ground. */
+/** How deep the drawn body lies in the ground; below 0 it is above. */
 function skinDepth(engine: BirdEngine, set: BodySupport): number {
   const { body, bones, sk, support, cfg, terrainH } = engine
   const skin = support.skin!
@@ -65,7 +70,7 @@ function skinDepth(engine: BirdEngine, set: BodySupport): number {
     const slope = (normal.x * (point.x - body.x) + normal.z * (point.z - body.z)) / normal.y
     keepDeepest(point, ground - slope - point.y)
   }
-  let depth = 0
+  let depth = -Infinity
   for (let at = 0; at < deepest.length; at += 4) {
     if (deepest[at + 3] === -Infinity) continue
     const here = terrainH(deepest[at], deepest[at + 2]) + 8e-4 * cfg.s
@@ -91,7 +96,7 @@ function bellyDepth({ cfg, body, qB, terrainH }: BirdEngine): number {
   const { belly, pivot, pivotY, s } = cfg
   const down = tmpVec(0, -1, 0).applyQuaternion(tmpQuat().copy(qB).invert())
   const extent = Math.hypot(belly.hh * down.y, belly.hw * down.x, 1.3 * belly.hh * down.z)
-  let depth = 0
+  let depth = -Infinity
   for (let end = -1; end <= 1; end++) {
     const point = tmpVec(0, belly.c.y - pivotY, belly.c.z - pivot.z + end * 0.9 * belly.hh)
     point.applyQuaternion(qB).add(body)
