@@ -15,7 +15,6 @@ interface RoundPlayersProps {
 }
 
 export function RoundPlayers({ players, myId, size }: RoundPlayersProps) {
-  if (!players.length) return null
   return (
     <ul className="round-players" aria-label="Na mesa">
       {players.map((player) => (

@@ -17,15 +17,18 @@ export function RouletteWheel2D(view: WheelView) {
     const element = canvas.current!
     const context = element.getContext('2d')
     if (!context) return
+    // A new size empties the canvas, so it waits for the frame that fills it again.
+    let fit: (() => void) | null = null
     const stopWatching = watchSize(element, (width, height) => {
       const ratio = Math.min(2, window.devicePixelRatio)
-      element.width = Math.round(width * ratio)
-      element.height = Math.round(height * ratio)
+      fit = () => Object.assign(element, { width: width * ratio, height: height * ratio })
     })
     const rotor = rotorImage2D()
     const replay = createReplayer()
     const openedAt = frameTime()
     const frames = createFrameLoop((_, time) => {
+      fit?.()
+      fit = null
       const { table, offset } = read()
       const { phase, result, history } = table
       const seconds = (time - openedAt) / 1000
