@@ -74,7 +74,7 @@ export const SPORTS = {
   cut: 10,
   /** One football match in so many is called off. */
   calledOff: 10,
-  /** A match sends news no more often than this. */
+  /** A match pays and sends news no more often than this. */
   newsMs: 2000,
   /** What house players put on an option. */
   crewStakes: [5, 10, 15, 25, 40],

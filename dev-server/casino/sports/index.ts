@@ -155,7 +155,7 @@ export default function sports(app: App): void {
   function moveOn(game: Game): void {
     const { match, toldAt, hasNews } = game
     const isLive = now() >= match.start && toldAt < match.end
-    if (!isLive && !hasNews) return
+    if (now() - toldAt < SPORTS.newsMs || !(isLive || hasNews)) return
     const settled: Ticket[] = []
     for (const market of game.markets) {
       if (market.end) continue
@@ -184,7 +184,6 @@ export default function sports(app: App): void {
 
   function tellNews(game: Game): void {
     const { match, toldAt } = game
-    if (now() - toldAt < SPORTS.newsMs) return
     const { id, start, snap, total, players, markets } = gameView(game)
     const shout = seenOf(match, now()).findLast(
       ({ t, points, ms }) =>
