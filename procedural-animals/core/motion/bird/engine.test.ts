@@ -106,6 +106,21 @@ test('flies when it is asked for more than it can run, and comes down by itself'
   expect(heard.map(({ type }) => type)).toEqual(expect.arrayContaining(['takeoff', 'wingbeat', 'land']))
 })
 
+test.each([
+  ['walk', 0.5],
+  ['run', 2],
+  ['fly', 2],
+  ['fly', 15],
+])('arrives at what lies behind it: to %s, %d m', (gear, distance) => {
+  const { engine, run, heard } = move({ dt: 1 / 30 })
+  engine.input.target = new Vector3(distance / 3, 0, -distance)
+  engine.input.targetSpeed = engine.gears[gear]
+  run(distance / engine.gears[gear] + 10)
+  expect(heard.filter(({ type }) => type === 'arrive')).toHaveLength(1)
+  expect(heard.some(({ type }) => type === 'takeoff')).toBe(distance > 10)
+  expect(engine.state.mode).toBe('ground')
+})
+
 test('lands on a perch, across the branch', async () => {
   const perch = { x: 0, y: 1, z: 5 }
   const { engine, runAwaiting, joint } = move({ perches: [perch] })

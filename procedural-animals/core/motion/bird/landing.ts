@@ -2,7 +2,7 @@ import { Vector3 } from 'three'
 import { clamp, lerp, smoothstep } from '../../scalar.ts'
 import { angleDelta, GRAVITY, hermite } from '../easing.ts'
 import { tmpVec } from '../scratch.ts'
-import { forward } from '../surroundings.ts'
+import { forward, left } from '../surroundings.ts'
 import { altitude, placeUnderBody } from './air.ts'
 import { leanInto, stepAir } from './flight.ts'
 import type { BirdEngine, Landing, Perch } from './state.ts'
@@ -12,11 +12,12 @@ type Point = Readonly<Pick<Vector3, 'x' | 'y' | 'z'>>
 
 /** A place to sit; across the way there, unless its direction is known. */
 export function makePerch(
-  { cfg, pos }: BirdEngine,
+  { cfg, pos, heading }: BirdEngine,
   point: Point,
   { radius = 0.02 * cfg.s + 0.006, axis }: { radius?: number; axis?: Point | null } = {},
 ): Perch {
   const along = axis ? new Vector3(axis.x, 0, axis.z) : new Vector3(point.z - pos.z, 0, pos.x - point.x)
+  if (along.lengthSq() < 1e-12) left(heading, along)
   return {
     point: new Vector3(point.x, point.y, point.z),
     top: point.y,

@@ -1,6 +1,7 @@
 import { clamp, lerp, smoothstep, TAU } from '../../scalar.ts'
 import { angleDelta, approach, GRAVITY, smootherstep } from '../easing.ts'
 import type { Leader } from '../engine.ts'
+import { tmpVec } from '../scratch.ts'
 import { arrive, forward, speedToReach } from '../surroundings.ts'
 import { altitude } from './air.ts'
 import { startLanding } from './landing.ts'
@@ -30,6 +31,11 @@ export function drive(engine: BirdEngine): void {
     else if (mode === 'ground' && speed < 0.05) turnToLook(engine)
   } else if (mode === 'air') {
     if (engine.loiter && speed < 0.05) circle(engine)
+    if (input.target && !engine.keepsFlying() && isNear(engine, input.target)) {
+      const { x, z } = input.target
+      startLanding(engine, tmpVec(x, engine.terrainH(x, z), z), 'land')
+      return
+    }
     const tired = !flight.sustained && engine.fl.time > flight.maxTime
     const slow = speed < 0.6 * flight.minSpeed && engine.wantClimb <= 0.2
     if (!engine.keepsFlying() && (slow || staysDown || tired)) startLanding(engine, null, 'auto')
@@ -50,12 +56,19 @@ function speedToTarget(engine: BirdEngine): number {
   const bearing = Math.atan2(dx, dz)
   input.heading = engine.wantHeading = bearing
   const asked = input.targetSpeed || 1
-  if (mode === 'ground' && asked > 1.05 * cfg.ground.maxSpeed) return asked
-  const stopping = Math.sqrt(2 * cfg.ground.decel * 0.7 * Math.max(0, distance - near)) + 0.2
+  const { ground, flight } = cfg
+  const stopping = Math.sqrt(2 * ground.decel * 0.7 * Math.max(0, distance - near)) + 0.2
   if (mode !== 'ground') return Math.min(asked, stopping)
+  // It runs where a flight would only carry it past.
+  const worthFlying = distance > 1.2 * flight.cruise + 1.5 * flight.clearance
+  if (worthFlying && asked > 1.05 * ground.maxSpeed) return asked
   const turn = angleDelta(engine.heading, bearing)
-  return Math.min(asked, stopping, speedToReach(distance, turn, fastestTurn(engine)))
+  return Math.min(asked, ground.maxSpeed, stopping, speedToReach(distance, turn, fastestTurn(engine)))
 }
+
+/** Near enough to come down on it. */
+const isNear = (engine: BirdEngine, { x, z }: { x: number; z: number }) =>
+  Math.hypot(x - engine.pos.x, z - engine.pos.z) < 1.2 * engine.speed + 1.5 * altitude(engine)
 
 function circle(engine: BirdEngine): void {
   const { flight } = engine.cfg

@@ -1,4 +1,4 @@
-import { clamp, lerp, smoothstep, TAU } from '../../scalar.ts'
+import { clamp, smoothstep, TAU } from '../../scalar.ts'
 import { approach, GRAVITY, smootherstep } from '../easing.ts'
 import { forward } from '../surroundings.ts'
 import { altitude, placeUnderBody } from './air.ts'
@@ -106,7 +106,7 @@ function leaveGround(engine: BirdEngine, to: Takeoff): void {
 /** A hop, or the fall of a dead bird. */
 function stepHop(engine: BirdEngine, to: Takeoff, dt: number): void {
   const { cfg, body, bodyV, legs, terrainH } = engine
-  const { sq, pivotY, legLen, feet } = cfg
+  const { sq, pivotY, feet } = cfg
   bodyV.y -= GRAVITY * dt * (to.flapLift ? (bodyV.y < 0 ? FALLING : RISING) : 1)
   const footHeight = (at: number) => {
     const { x, y, z } = legs[at].mtpReal
@@ -138,8 +138,7 @@ function stepHop(engine: BirdEngine, to: Takeoff, dt: number): void {
   to.reach = to.dead ? 0 : smoothstep(0.1, -0.6, engine.vy) * smoothstep(0.12, 0.3, to.tAir)
 
   if (to.tAir <= 0.12 || engine.vy > 0) return
-  const stretched = body.y - legLen * 0.86 * lerp(0.6, 1, to.reach) - feet.pad - terrainH(body.x, body.z)
-  const clearance = Math.min(stretched, Math.min(footHeight(0), footHeight(1)) + engine.vy * dt)
+  const clearance = Math.min(footHeight(0), footHeight(1)) + engine.vy * dt
   if (clearance > 0 && above > 0 && !to.touch) return
   engine.to = null
   engine.ld = null
