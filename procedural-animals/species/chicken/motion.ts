@@ -1,6 +1,5 @@
 import type { BirdGaitRow, BirdMotion } from '../../core/motion/bird/table.ts'
-import type { SpeciesParams } from '../../core/species.ts'
-import type { ChickenForm } from './form.ts'
+import type { ChickenParams } from './variation.ts'
 import { chickenFeathers, chickenWing } from './wing.ts'
 
 const GAITS: BirdGaitRow[] = [
@@ -113,16 +112,9 @@ const HEN = {
   },
 } satisfies BirdMotion
 
-/** What its motion reads of a chicken. */
-interface MovingChicken extends SpeciesParams {
-  form: ChickenForm
-  age: string
-  sex: string
-}
-
 export const CHICKEN_MOTION: BirdMotion = {
   ...HEN,
-  individual({ form, age, sex }: MovingChicken) {
+  individual({ form, age, sex }: ChickenParams) {
     const { wingK, priK, recK, sickles } = form
     const ownWings = wingK || priK || recK || sickles
     return {

@@ -1,13 +1,14 @@
 import { expect, test } from 'vitest'
+import { normalizeBuildOptions, type BuildRequest } from '../../core/quality.ts'
 import type { ChickenForm } from './form.ts'
 import { chickenJoints, chickenRig } from './skeleton.ts'
+import { variation } from './variation.ts'
 
-const HEN = { headK: 1.12 }
-const COCK = { headK: 1.18, legK: 1.07, hipK: 1.06, neckK: 1.14, up: 13, tailUp: 30, recK: 1.25, sickles: 1 }
-const CHICK = {
-  ...{ chick: true, headK: 1.75, legK: 0.72, femurK: 0.7, tarK: 0.72, hipK: 0.74, neckK: 0.42 },
-  ...{ billK: 0.6, toeK: 0.85, wingK: 0.52, priK: 0.25, recK: 0.08, fwK: 0.45 },
-}
+const middling = (request: BuildRequest) =>
+  variation(() => 0.5, normalizeBuildOptions({ variant: 'red', ...request })).form
+const HEN = middling({ sex: 'female' })
+const COCK = middling({ sex: 'male' })
+const CHICK = middling({ age: 'juvenile' })
 
 test.each<[string, ChickenForm, Record<string, [number, number, number]>]>([
   [
