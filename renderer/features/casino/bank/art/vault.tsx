@@ -271,7 +271,7 @@ export function BankVaultRing({ level }: { level: number }) {
 export function BankTreasure() {
   return (
     // Before the banker's own counter, too.
-    <At y={29}>
+    <At y={41}>
       <BankCoinPile x={240} y={178} w={84} h={20} seed={31} r={3.8} />
       <Still>
         <BankGoldBar x={214} y={181} w={15} h={6.5} />
