@@ -1,11 +1,11 @@
-import { Matrix4, Quaternion, Vector3 } from 'three'
+import { Matrix4, Quaternion, type Vector3 } from 'three'
 import { composeBoneMatrix, orientToward } from '../../bone-frame.ts'
 import type { AnimalSkeleton } from '../../render/skeleton.ts'
-import { newFeatherFrame, tailFeatherFrame, wingFeatherFrame } from '../../rig/feathers.ts'
+import { newFeatherFrame, restingTail, tailFeatherFrame, wingFeatherFrame } from '../../rig/feathers.ts'
 import { newWingFrame, solveWingFrame, wingOpenness } from '../../rig/wing.ts'
 import type { ReadXyz } from '../../rig/xyz.ts'
 import { lerp } from '../../scalar.ts'
-import { AXIS_X, ONE3, tmpQuat } from '../scratch.ts'
+import { ONE3, tmpQuat } from '../scratch.ts'
 import type { BirdConfig } from './config.ts'
 import type { BirdBones, BirdEngine } from './state.ts'
 
@@ -55,6 +55,7 @@ export function boneCorrections(skeleton: AnimalSkeleton, cfg: BirdConfig): Floa
   const handOpen = wingOpenness(wing.bind.wrist, wingExt.fW, wingExt.oW)
   const armOpen = wingOpenness(wing.bind.elbow, wingExt.fE, wingExt.oE)
   const feather = newFeatherFrame()
+  const tail = restingTail(skeleton.joints)
   SIDES.forEach((side, at) => {
     const sign = at ? -1 : 1
     const { dH, nH, dU, nU, dM, nM } = solveWingFrame(newWingFrame(), sign, wing.L, wing.bind)
@@ -72,12 +73,9 @@ export function boneCorrections(skeleton: AnimalSkeleton, cfg: BirdConfig): Floa
       const { normal } = wingFeatherFrame(feather, wrist, dU, nU, wing.L.u, sign, f, angle, true)
       setRest(`sec${f.i + 1}${side}`, lengthwise(`sec${f.i + 1}`, side), normal)
     }
-    const tail = J.tailTip.clone().sub(J.tailBase).normalize()
-    const up = new Vector3().crossVectors(tail, AXIS_X).normalize()
-    if (up.y < 0) up.negate()
     for (const f of rec) {
       const angle = lerp(f.fold, f.fan, 0.2)
-      const { normal } = tailFeatherFrame(feather, J.tailTip, tail, up, AXIS_X, sign, f, angle)
+      const { normal } = tailFeatherFrame(feather, tail.tip, tail.axis, tail.up, tail.left, sign, f, angle)
       setRest(`rec${f.i + 1}${side}`, lengthwise(`rec${f.i + 1}`, side), normal)
     }
   })

@@ -26,8 +26,7 @@ export function placeFeather(
   root.copy(frame.root as Vector3)
   axis.copy(frame.axis as Vector3)
   normal.copy(frame.normal as Vector3)
-  // A crowd's feathers are kept out of the ground in every other frame.
-  if (engine.lod < 2 || engine.frame % 2 === 0) clearFeather(engine, feather, side, arc)
+  clearFeather(engine, feather, side, arc)
   aimBirdBone(engine, bone, root, axis, normal)
 }
 

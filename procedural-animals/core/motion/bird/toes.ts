@@ -15,7 +15,8 @@ export function poseToes(engine: BirdEngine, leg: BirdLeg, up: Vector3, ahead: V
   const toLeft = tmpVec().crossVectors(up, ahead)
   const height = foot.y - terrainH(foot.x, foot.z) - 0.0015 * cfg.s
   const clearance = (cfg.feet.toeClear ?? 0.0012) * cfg.s
-  def.toes.forEach((toe, at) => {
+  for (let at = 0; at < def.toes.length; at++) {
+    const toe = def.toes[at]
     const roll = toe.back ? 0 : leg.roll.x
     const straight = toe.back ? -0.5 * leg.roll.x : leg.roll.x
     let near = smoothMin((toe.back ? 0.5 : 0.55) * leg.curl.x + straight, toe.eA + STEEPEST, 0.15)
@@ -31,14 +32,8 @@ export function poseToes(engine: BirdEngine, leg: BirdLeg, up: Vector3, ahead: V
       far *= limit.x
     }
 
-    const direction = (bone: Vector3) =>
-      tmpVec()
-        .addScaledVector(toLeft, bone.x * leg.spread.x * def.side)
-        .addScaledVector(up, bone.y)
-        .addScaledVector(ahead, bone.z)
-        .normalize()
-    const first = direction(toe.a)
-    const second = direction(toe.b)
+    const first = toeDirection(leg, toe.a, toLeft, up, ahead)
+    const second = toeDirection(leg, toe.b, toLeft, up, ahead)
     const firstAxis = bendAxis(first, up, toLeft, toe.back)
     const secondAxis = bendAxis(second, up, toLeft, toe.back)
     first.applyQuaternion(tmpQuatAxisAngle(firstAxis, -near))
@@ -59,7 +54,15 @@ export function poseToes(engine: BirdEngine, leg: BirdLeg, up: Vector3, ahead: V
     }
     aimBirdBone(engine, bones.toes[def.idx][at], foot, first, toLeft)
     aimBirdBone(engine, bones.toes[def.idx][4 + at], joint, second, toLeft)
-  })
+  }
+}
+
+/** Of a toe's bone at rest, on this foot. */
+function toeDirection({ def, spread }: BirdLeg, bone: Vector3, toLeft: Vector3, up: Vector3, ahead: Vector3) {
+  const out = tmpVec()
+    .copy(toLeft)
+    .multiplyScalar(bone.x * spread.x * def.side)
+  return out.addScaledVector(up, bone.y).addScaledVector(ahead, bone.z).normalize()
 }
 
 /** A turn about it lifts the toe. */
