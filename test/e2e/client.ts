@@ -17,6 +17,9 @@ import { servePages } from './pages.ts'
 
 const root = resolve(import.meta.dirname, '../..')
 
+/** Only for what hangs: on a busy machine the pages' sources alone take minutes to load. */
+const PATIENCE_MS = 200_000
+
 export const startServer = (options: DevServerOptions = {}) => startDevServer({ port: 0, ...options })
 
 export interface ClientOptions {
@@ -85,11 +88,13 @@ export async function startClient(options: ClientOptions = {}): Promise<Client> 
 
   const ready = await Promise.race([once(host, 'message'), exited])
   if (!Array.isArray(ready)) throw new Error(`The host ended with ${ready}\n${printed}`)
-  const browser = await chromium.connectOverCDP((ready[0] as { ready: string }).ready, { timeout: 60_000 })
+  const browser = await chromium.connectOverCDP((ready[0] as { ready: string }).ready, {
+    timeout: PATIENCE_MS,
+  })
   const context = browser.contexts()[0]!
   const origin = pages ? new URL(pages).origin : 'http://talvio.app.localhost'
   const page = await findPage(context, origin)
-  page.setDefaultTimeout(60_000)
+  page.setDefaultTimeout(PATIENCE_MS)
   await page.waitForLoadState()
 
   let lastId = 0
@@ -119,7 +124,11 @@ export async function startClient(options: ClientOptions = {}): Promise<Client> 
 
 /** The window's page exists before it has its address. */
 async function findPage(context: BrowserContext, origin: string): Promise<Page> {
-  for (const end = Date.now() + 60_000; Date.now() < end; await new Promise((next) => setTimeout(next, 20))) {
+  for (
+    const end = Date.now() + PATIENCE_MS;
+    Date.now() < end;
+    await new Promise((next) => setTimeout(next, 20))
+  ) {
     const page = context.pages().find((candidate) => candidate.url().startsWith(`${origin}/`))
     if (page) return page
   }
