@@ -217,15 +217,21 @@ function addVertex(
   across: number,
   face: 1 | -1,
 ): void {
-  const { point, normal: up, side, length } = card
-  const forward = vSub(point(Math.min(1, along + 0.001), across), point(Math.max(0, along - 0.001), across))
-  const sideways = vSub(point(along, Math.min(1, across + 0.05)), point(along, Math.max(-1, across - 0.05)))
+  const { normal: up, side, length } = card
+  const forward = vSub(
+    card.point(Math.min(1, along + 0.001), across),
+    card.point(Math.max(0, along - 0.001), across),
+  )
+  const sideways = vSub(
+    card.point(along, Math.min(1, across + 0.05)),
+    card.point(along, Math.max(-1, across - 0.05)),
+  )
   const steep = vNormalize(vCross(forward, sideways))
   const lean = vDot(steep, up)
   const normal = lean ? vScale(steep, lean < 0 ? -face : face) : vScale(up, face)
   const height = face * cards.thickness * 0.5 * (1 - 0.6 * along)
   const { rgb, gloss = 0.5, irid = 0, bar } = cards.colour(kind, card.i, side, along, across, face)
-  cards.pos.push(...vAdd(point(along, across), vScale(up, height)))
+  cards.pos.push(...vAdd(card.point(along, across), vScale(up, height)))
   cards.nrm.push(...normal)
   cards.comb.push(...vNormalize(forward))
   cards.tint.push(...rgb, MATERIAL.VANE)
