@@ -1,5 +1,6 @@
 import { Matrix4, Vector3 } from 'three'
 import { clamp } from '../scalar.ts'
+import { angleDelta } from './easing.ts'
 import type { AnimalSkeleton } from '../render/skeleton.ts'
 import type { AttachmentPoint, Emit, HeightAt, MotionInput, WaterAt } from './engine.ts'
 
@@ -100,4 +101,31 @@ export function attachmentPoint(
   if (!inverse) return null
   const local = new Matrix4().makeTranslation(point.x, point.y, point.z).premultiply(inverse)
   return { bone, local }
+}
+
+/** What turning toward something needs of an engine. */
+interface Turning {
+  readonly pos: Point
+  readonly heading: number
+  readonly input: MotionInput
+  wantHeading: number
+  /** The bearing toward which the body turns. */
+  turnTo: number | null
+}
+
+/**
+ * A standing animal turns its body once what it looks at is more than `reach` aside, out of its head's reach,
+ * and is done within `enough`.
+ */
+export function turnToLook(engine: Turning, reach: number, enough: number): void {
+  const { input, pos, heading } = engine
+  if (!input.look) {
+    engine.turnTo = null
+    return
+  }
+  const bearing = Math.atan2(input.look.x - pos.x, input.look.z - pos.z)
+  const aside = Math.abs(angleDelta(heading, bearing))
+  if (aside > reach) engine.turnTo = bearing
+  else if (aside < enough) engine.turnTo = null
+  if (engine.turnTo !== null) engine.wantHeading = input.heading = engine.turnTo
 }

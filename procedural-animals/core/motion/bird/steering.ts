@@ -2,7 +2,7 @@ import { clamp, lerp, smoothstep, TAU } from '../../scalar.ts'
 import { angleDelta, approach, GRAVITY, smootherstep } from '../easing.ts'
 import type { Leader } from '../engine.ts'
 import { tmpVec } from '../scratch.ts'
-import { arrive, forward, speedToReach } from '../surroundings.ts'
+import { arrive, forward, speedToReach, turnToLook } from '../surroundings.ts'
 import { altitude } from './air.ts'
 import { startLanding } from './landing.ts'
 import type { BirdEngine } from './state.ts'
@@ -28,7 +28,7 @@ export function drive(engine: BirdEngine): void {
   } else if (mode === 'ground' || mode === 'perch') {
     const flies = speed > 1.02 * ground.maxSpeed || engine.wantClimb >= 0.5 || asksToFly
     if ((flies && !staysDown && !P.busyGround) || (mode === 'perch' && speed > 0.05)) startTakeoff(engine)
-    else if (mode === 'ground' && speed < 0.05) turnToLook(engine)
+    else if (mode === 'ground' && speed < 0.05) turnToLook(engine, 0.8 * engine.cfg.head.yaw, 0.4)
   } else if (mode === 'air') {
     if (engine.loiter && speed < 0.05) circle(engine)
     if (input.target && !engine.keepsFlying() && isNear(engine, input.target)) {
@@ -76,20 +76,6 @@ function circle(engine: BirdEngine): void {
   engine.wantHeading = engine.heading + 0.45
   const climb = (2.5 * flight.clearance - altitude(engine)) * 0.8
   engine.wantClimb = clamp(climb, flight.climbDown, flight.climbUp)
-}
-
-/** A standing bird turns its body once what it looks at is out of its head's reach. */
-function turnToLook(engine: BirdEngine): void {
-  const { cfg, input, pos, heading } = engine
-  if (!input.look) {
-    engine.turnTo = null
-    return
-  }
-  const bearing = Math.atan2(input.look.x - pos.x, input.look.z - pos.z)
-  const aside = Math.abs(angleDelta(heading, bearing))
-  if (aside > 0.8 * cfg.head.yaw) engine.turnTo = bearing
-  else if (aside < 0.4) engine.turnTo = null
-  if (engine.turnTo !== null) engine.wantHeading = input.heading = engine.turnTo
 }
 
 /** Moves the bird over the ground, or holds it on its perch. */

@@ -1,7 +1,7 @@
 import { clamp, lerp, smoothstep, TAU } from '../../scalar.ts'
 import { angleDelta, approach } from '../easing.ts'
 import type { Leader } from '../engine.ts'
-import { arrive, forward, speedToReach } from '../surroundings.ts'
+import { arrive, forward, speedToReach, turnToLook } from '../surroundings.ts'
 import type { QuadrupedEngine } from './state.ts'
 
 /** Turns the input into the speed and heading that the animal wants. */
@@ -16,7 +16,7 @@ export function drive(engine: QuadrupedEngine): void {
     if (engine.wantSpeed > 0.05 && !input.follow) actionsLayer.requestStand()
     engine.wantSpeed = 0
     engine.wantHeading = engine.heading
-  } else if (!input.follow && engine.wantSpeed < 0.05) turnToLook(engine)
+  } else if (!input.follow && engine.wantSpeed < 0.05) turnToLook(engine, 1.05 * engine.cfg.head.yaw, 0.3)
 }
 
 function driveToTarget(engine: QuadrupedEngine): void {
@@ -41,20 +41,6 @@ function driveToTarget(engine: QuadrupedEngine): void {
     turn > 1.2 ? 1.5 * cfg.sk : Infinity,
     speedToReach(distance, turn, cfg.turnRate),
   )
-}
-
-/** A standing animal turns its body once what it looks at is out of its head's reach. */
-function turnToLook(engine: QuadrupedEngine): void {
-  const { cfg, input, pos, heading } = engine
-  if (!input.look) {
-    engine.turnTo = null
-    return
-  }
-  const bearing = Math.atan2(input.look.x - pos.x, input.look.z - pos.z)
-  const aside = Math.abs(angleDelta(heading, bearing))
-  if (aside > 1.05 * cfg.head.yaw) engine.turnTo = bearing
-  else if (aside < 0.3) engine.turnTo = null
-  if (engine.turnTo !== null) engine.wantHeading = input.heading = engine.turnTo
 }
 
 /** Body z of the point about which it turns: at the hips in tight turns, midway in wide ones. */
