@@ -105,6 +105,9 @@ export function eatRestorePct(id: string): number {
 export const countIn = (slots: readonly ItemSlot[], id: string): number =>
   slots.reduce((sum, slot) => sum + (slot?.id === id ? slot.n : 0), 0)
 
+/** What shops, stove and machines can take: chests don't count. */
+export const bagCount = ({ bag }: { bag: readonly ItemSlot[] }, id: string): number => countIn(bag, id)
+
 interface FarmStores {
   bag: readonly ItemSlot[]
   chest: readonly ItemSlot[]

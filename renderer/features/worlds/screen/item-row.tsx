@@ -1,0 +1,59 @@
+import type { ComponentProps, ReactNode } from 'react'
+import { Tag } from '#core/ui/play/facts.tsx'
+import { classes } from '#core/ui/play/style.ts'
+import './item-row.css'
+
+/** Side by side where there is room. */
+export function ItemRows({ className, ...rest }: ComponentProps<'ul'>) {
+  return <ul className={classes('item-rows', className)} {...rest} />
+}
+
+interface ItemRowProps extends ComponentProps<'li'> {
+  icon: ReactNode
+  name: ReactNode
+  /** Small, after the name. */
+  detail?: ReactNode
+  /** Buttons, or a badge. */
+  end?: ReactNode
+  /** What opens it, such as "Nível 12"; it takes the place of `end`. */
+  lock?: ReactNode
+  /** Paler than what can be used now. */
+  dim?: boolean
+  /** Just bought or made: it beats once. */
+  flash?: boolean
+}
+
+/** Something of a catalogue. Its children stand under the name. */
+export function ItemRow({
+  icon,
+  name,
+  detail,
+  end,
+  lock,
+  dim = Boolean(lock),
+  flash,
+  className,
+  children,
+  ...rest
+}: ItemRowProps) {
+  return (
+    <li
+      className={classes('item-row', className)}
+      data-dim={dim || undefined}
+      data-flash={flash || undefined}
+      {...rest}
+    >
+      <span className="item-row-icon" aria-hidden>
+        {icon}
+      </span>
+      <div className="item-row-text">
+        <b>
+          {name}
+          {detail && <small> {detail}</small>}
+        </b>
+        {children}
+      </div>
+      {(lock || end) && <div className="item-row-end">{lock ? <Tag icon="lock">{lock}</Tag> : end}</div>}
+    </li>
+  )
+}
