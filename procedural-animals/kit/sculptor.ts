@@ -16,6 +16,8 @@ interface Ellipsoid extends Shape {
   radii: Vec3
   /** Forward when absent. */
   axis?: Vec3
+  /** Upward when absent. */
+  up?: Vec3
 }
 interface OrientedEllipsoid extends Shape {
   at: Vec3
@@ -43,13 +45,34 @@ interface Lens extends Shape {
   reach: readonly [from: number, to: number]
 }
 
+/** A flat piece. */
+interface Fin extends Shape {
+  at: Vec3
+  /** The directions in which its outline is told. */
+  plane: readonly [u: Vec3, v: Vec3]
+  outline: readonly (readonly [u: number, v: number])[]
+  thickness: number
+  /** Radius of its edges. */
+  round: number
+}
+
 type Add<S> = (tag: string, bone: string, shape: S) => Primitive
+
+/** Where points and directions are told from, such as a head that hangs forward. */
+export interface Frame {
+  point: (x: number, y: number, z: number) => Vec3
+  direction: (x: number, y: number, z: number) => Vec3
+}
 
 /** The body that the shapes belong to: which bones they compete with, and which mesh shows them. */
 interface Place {
   group?: string
   part?: string
+  /** The body's own when absent. Eyes have their frame in the body's. */
+  frame?: Frame
 }
+
+const BODY: Frame = { point: (...point) => point, direction: (...direction) => direction }
 
 /** Adds shapes to a body. On the right side it mirrors what is written for the left. */
 export interface Sculptor {
@@ -59,13 +82,17 @@ export interface Sculptor {
   sphere: Add<Sphere>
   cone: Add<Cone>
   lens: Add<Lens>
+  fin: Add<Fin>
   /** The same tools for shapes of another group or part. */
   within: (place: Place) => Sculptor
   onSide: (side: Side) => Sculptor
 }
 
 export function sculptor(model: SdfModel, side: Side = 1, place: Place = {}): Sculptor {
-  const here = side === 1 ? (point: Vec3) => point : mirrorX
+  const { frame = BODY } = place
+  const sided = side === 1 ? (point: Vec3) => point : mirrorX
+  const here = (point: Vec3) => sided(frame.point(...point))
+  const toward = (direction: Vec3) => sided(frame.direction(...direction))
   const named = (name: string) => (side === 1 ? name : name.replace(/L$/, 'R'))
   const common = (tag: string, bone: string, { blend, carve, thin, bias }: Shape) => ({
     tag,
@@ -83,7 +110,8 @@ export function sculptor(model: SdfModel, side: Side = 1, place: Place = {}): Sc
       model.ell({
         ...common(tag, bone, shape),
         c: here(shape.at),
-        axis: shape.axis && here(shape.axis),
+        axis: toward(shape.axis ?? [0, 0, 1]),
+        up: toward(shape.up ?? [0, 1, 0]),
         r: shape.radii,
       }),
     orientedEll(tag, bone, shape) {
@@ -92,8 +120,8 @@ export function sculptor(model: SdfModel, side: Side = 1, place: Place = {}): Sc
       return model.ell({
         ...common(tag, bone, shape),
         c: here(shape.at),
-        axis: here(axis),
-        up: here(up),
+        axis: toward(axis),
+        up: toward(up),
         r: shape.radii,
       })
     },
@@ -107,8 +135,20 @@ export function sculptor(model: SdfModel, side: Side = 1, place: Place = {}): Sc
       const { x, y, z } = shape.frame
       const [zMin, zMax] = shape.reach
       const disc = { R: shape.radius, d: shape.apart, zMin, zMax }
-      const frame = { c: here(shape.at), x: here(x), y: here(y), z: here(z) }
+      const frame = { c: here(shape.at), x: toward(x), y: toward(y), z: toward(z) }
       return model.lens({ ...common(tag, bone, shape), ...frame, ...disc })
+    },
+    fin(tag, bone, shape) {
+      const [u, v] = shape.plane
+      return model.fin({
+        ...common(tag, bone, shape),
+        o: here(shape.at),
+        u: toward(u),
+        v: toward(v),
+        t: shape.thickness,
+        round: shape.round,
+        poly: shape.outline,
+      })
     },
     within: (other) => sculptor(model, side, { ...place, ...other }),
     onSide: (other) => sculptor(model, other, place),
