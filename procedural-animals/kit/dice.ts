@@ -3,15 +3,23 @@ import type { Random } from '../core/noise.ts'
 /** From −1 to 1, mostly near 0. Always three draws. */
 export const bell = (random: Random): number => (random() + random() + random() - 1.5) / 1.5
 
+/** From −1 to 1, all alike. */
+export const signed = (random: Random): number => 2 * random() - 1
+
+export const chance = (random: Random, share: number): boolean => random() < share
+
+/** One of some values, by their weights. Always one draw. */
+export function pickWeighted<Value>(
+  random: Random,
+  weighted: readonly (readonly [value: Value, weight: number])[],
+): Value {
+  let left = random() * weighted.reduce((sum, [, weight]) => sum + weight, 0)
+  for (const [value, weight] of weighted) {
+    left -= weight
+    if (left <= 0) return value
+  }
+  return weighted.at(-1)![0]
+}
+
 /** Seeds what a coat places by chance, whatever else was drawn before. */
 export const coatSeed = (random: Random): number => Math.floor(random() * 1_000_000)
-
-/** One value, by weight. Always one draw, also from a single value. */
-export function pickWeighted<T>(
-  random: Random,
-  choices: readonly (readonly [value: T, weight: number])[],
-): T {
-  let left = random() * choices.reduce((sum, [, weight]) => sum + weight, 0)
-  const [value] = choices.find(([, weight]) => (left -= weight) <= 0) ?? choices.at(-1)!
-  return value
-}

@@ -2,7 +2,7 @@ import { DEG } from '../scalar.ts'
 import type { Vec3 } from '../vec.ts'
 import type { BoneRow, Limb, LimbField } from './rig.ts'
 
-interface QuadrupedBones {
+export interface QuadrupedBones {
   tailSegs?: number
   ears?: boolean
   jaw?: boolean
