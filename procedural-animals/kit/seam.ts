@@ -31,14 +31,22 @@ interface Seam {
   band: number
   /** Lets each mesh reach so far beyond the seam before it fades. */
   shift?: number
+  /** The same for the body alone, where it differs. */
+  bodyShift?: number
   /** The head's. */
   patches?: readonly MeshPatch[]
 }
 
 /** How much the regions `body` and `head` show around their seam; all others show whole. */
-export function seamFade({ distance, band, shift = 0, patches = [] }: Seam): NonNullable<RegionPlan['fade']> {
+export function seamFade({
+  distance,
+  band,
+  shift = 0,
+  bodyShift = shift,
+  patches = [],
+}: Seam): NonNullable<RegionPlan['fade']> {
   return (x, y, z, region, inPatch) => {
-    if (region === 'body') return smoothstep(band, -band, distance(x, y, z) - shift)
+    if (region === 'body') return smoothstep(band, -band, distance(x, y, z) - bodyShift)
     if (region !== 'head') return 1
     const head = smoothstep(-band, band, distance(x, y, z) + shift)
     if (!patches.length) return head

@@ -270,18 +270,12 @@ export function layoutFeathers(
     joints[`${name}tL`] = [root.x + axis.x * f.len, root.y + axis.y * f.len, root.z + axis.z * f.len]
     return { f, ...at }
   }
-  const { dM, nM, dU, nU } = frame
+  const wingFeathers = layWingFeathers(F, { ...frame, wrist }, lengths, handOpen, armOpen)
   return {
     J: joints,
     frames: {
-      pri: F.primaries.map((f) => {
-        const angle = lerp(f.fold, f.spread, handOpen)
-        return lay(f, wingFeatherFrame(newFeatherFrame(), wrist, dM, nM, lengths.m, 1, f, angle))
-      }),
-      sec: F.secondaries.map((f) => {
-        const angle = lerp(f.fold, f.spread, armOpen)
-        return lay(f, wingFeatherFrame(newFeatherFrame(), wrist, dU, nU, lengths.u, 1, f, angle, true))
-      }),
+      pri: wingFeathers.pri.map(({ f, ...at }) => lay(f, at)),
+      sec: wingFeathers.sec.map(({ f, ...at }) => lay(f, at)),
       rec: F.rectrices.map((f) => {
         const angle = lerp(f.fold, f.fan, bindFan)
         return lay(
@@ -293,6 +287,26 @@ export function layoutFeathers(
     F,
     wing: frame,
     lengths,
+  }
+}
+
+/** The left wing's feathers, with hand and forearm opened from 0 (folded) to 1. */
+export function layWingFeathers(
+  { primaries, secondaries }: Pick<FeatherList, 'primaries' | 'secondaries'>,
+  { wrist, dM, nM, dU, nU }: Pick<WingFrame, 'wrist' | 'dM' | 'nM' | 'dU' | 'nU'>,
+  lengths: WingLengths,
+  handOpen: number,
+  armOpen: number,
+): Pick<FeatherLayout['frames'], 'pri' | 'sec'> {
+  return {
+    pri: primaries.map((f) => {
+      const angle = lerp(f.fold, f.spread, handOpen)
+      return { f, ...wingFeatherFrame(newFeatherFrame(), wrist, dM, nM, lengths.m, 1, f, angle) }
+    }),
+    sec: secondaries.map((f) => {
+      const angle = lerp(f.fold, f.spread, armOpen)
+      return { f, ...wingFeatherFrame(newFeatherFrame(), wrist, dU, nU, lengths.u, 1, f, angle, true) }
+    }),
   }
 }
 
