@@ -36,6 +36,7 @@ export async function startDevServer({ port = 4000, host, media }: DevServerOpti
     troubles,
     media,
     endedTokens: new Set(),
+    onOnline: [],
     onOffline: [],
     onLeftCall: [],
   }

@@ -20,6 +20,8 @@ export interface App {
   media?: Media
   /** Tokens that must not come back to life. */
   endedTokens: Set<string>
+  /** Called with a person whose first connection has opened. */
+  onOnline: ((userId: string) => void)[]
   /** Called with a person whose last connection has closed. */
   onOffline: ((userId: string) => void)[]
   /** Called with a person who has left a call, and the call's channel. */

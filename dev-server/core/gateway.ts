@@ -96,6 +96,7 @@ export function createGateway(app: () => App) {
     const wasIdle = idle(session.userId)
     session.listed = true
     connection.session = session
+    if (!wasOnline) for (const come of app().onOnline) come(session.userId)
     write(connection, JSON.stringify({ op: 'event', t: 'READY', d: readyFor(app(), session) }))
     if (!wasOnline || wasIdle) presenceChanged(app(), session.userId)
   }

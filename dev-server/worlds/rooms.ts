@@ -26,11 +26,14 @@ export const worldNow = (app: App): number => app.clock.now() + clockShift(app).
 export type RoomArea = AreaId | 'banco'
 
 interface WorldArea {
-  /** Of one owner's room, where everybody has their own. */
   map: (owner: string) => AreaMap
+  /** Everybody has their own, of which they are the owner. */
+  isPrivate?: true
   canRun?: (userId: string) => boolean
-  /** Its event, and what that tells beside walkers and time. */
-  news?: { event: string; more: () => object }
+  /** In place of `WORLD_ROOM`. */
+  event?: string
+  /** What a reader is told beside walkers and time. */
+  more?: (readerId: string) => object
 }
 
 /** Only to these can one go. */
@@ -42,7 +45,7 @@ export const worldAreas = areaState(
     ]),
 )
 
-interface Room {
+export interface Room {
   area: RoomArea
   /** Empty in a room for everybody. */
   owner: string
@@ -58,6 +61,12 @@ interface Place extends Room {
 const places = areaState(() => new Map<string, Place>())
 
 export const placeOf = (app: App, userId: string): Readonly<Place> | undefined => places(app).get(userId)
+
+/** Where somebody comes who goes to an area by themselves. */
+export const roomFor = (app: App, area: RoomArea, userId: string): Room => ({
+  area,
+  owner: worldAreas(app).get(area)?.isPrivate ? userId : '',
+})
 
 const isIn = (room: Room, place: Room) => place.area === room.area && place.owner === room.owner
 
@@ -89,16 +98,20 @@ function walkerOf(app: App, userId: string): Walker | undefined {
 
 export type RoomView = Omit<WorldRoom, 'area'> & { area: RoomArea }
 
-export const roomView = (app: App, room: Room): RoomView => ({
-  area: room.area,
-  now: worldNow(app),
-  walkers: peopleIn(app, room).flatMap((userId) => walkerOf(app, userId) ?? []),
-  ...worldAreas(app).get(room.area)?.news?.more(),
-})
+/** The room in which somebody is. */
+export function roomView(app: App, userId: string): RoomView {
+  const room = places(app).get(userId)!
+  return {
+    area: room.area,
+    now: worldNow(app),
+    walkers: peopleIn(app, room).flatMap((other) => walkerOf(app, other) ?? []),
+    ...worldAreas(app).get(room.area)?.more?.(userId),
+  }
+}
 
 export function tellRoom(app: App, room: Room): void {
-  const event = worldAreas(app).get(room.area)?.news?.event ?? 'WORLD_ROOM'
-  app.gateway.send(peopleIn(app, room), event, roomView(app, room))
+  const event = worldAreas(app).get(room.area)?.event ?? 'WORLD_ROOM'
+  app.gateway.send(peopleIn(app, room), event, (readerId: string) => roomView(app, readerId))
 }
 
 export function mapOf(app: App, { area, owner }: Room): AreaMap {
@@ -107,7 +120,7 @@ export function mapOf(app: App, { area, owner }: Room): AreaMap {
   return known.map(owner)
 }
 
-const positionOf = (app: App, { walk }: Place) => walkerPosition(walk, worldNow(app))
+export const positionOf = (app: App, { walk }: Pick<Place, 'walk'>) => walkerPosition(walk, worldNow(app))
 
 function standingAt(app: App, { x, y }: Point): Walk {
   return { x, y, tx: x, ty: y, since: worldNow(app) }
@@ -142,7 +155,7 @@ export function putInRoom(app: App, userId: string, { area, owner }: Room, at?: 
   const walk = standingAt(app, freeSpot(app, room, map, at ?? map.spawn))
   places(app).set(userId, { ...room, walk, hear: untilSilent(app, userId) })
   tellRoom(app, room)
-  return roomView(app, room)
+  return roomView(app, userId)
 }
 
 /** The place of somebody who has just been heard of. */
@@ -179,15 +192,16 @@ export function walkOn(app: App, userId: string, { wanted, from, run }: Step): R
     run: plan && run && worldAreas(app).get(place.area)?.canRun?.(userId) ? RUN_FACTOR : undefined,
   }
   tellRoom(app, place)
-  return roomView(app, place)
+  return roomView(app, userId)
 }
 
 export function isNear(app: App, place: Place, { at, reach }: { at: Point; reach: number }): boolean {
   return distance(positionOf(app, place), at) <= reach + FORESEEN
 }
 
-export function moveWithin(app: App, place: Place, at: Point): RoomView {
+export function moveWithin(app: App, userId: string, at: Point): RoomView {
+  const place = places(app).get(userId)!
   place.walk = standingAt(app, at)
   tellRoom(app, place)
-  return roomView(app, place)
+  return roomView(app, userId)
 }

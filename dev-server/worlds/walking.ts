@@ -21,6 +21,7 @@ import {
   peopleIn,
   placeOf,
   putInRoom,
+  roomFor,
   roomView,
   tellRoom,
   walkOn,
@@ -38,8 +39,10 @@ export function walking(app: App): void {
     const { area } = check(worldEnterSchema, body)
     activePet(app, me.id)
     strollers(app).join()
-    if (placeOf(app, me.id)?.area !== area) return putInRoom(app, me.id, { area, owner: '' })
-    return roomView(app, heardIn(app, me.id))
+    // A guest stays on their host's farm.
+    if (placeOf(app, me.id)?.area !== area) return putInRoom(app, me.id, roomFor(app, area, me.id))
+    heardIn(app, me.id)
+    return roomView(app, me.id)
   })
 
   routes.post('/world/leave', ({ me }) => leaveRoom(app, me.id))
@@ -57,7 +60,7 @@ export function walking(app: App): void {
       'Não há caminho daqui para lá',
     )
     if (!isNear(app, place, exit)) throw new Failure(409, 'Chegue mais perto da saída')
-    return putInRoom(app, me.id, { area: to, owner: '' }, exit.arrive)
+    return putInRoom(app, me.id, roomFor(app, to, me.id), exit.arrive)
   })
 
   routes.post('/world/door', ({ me, body }) => {
@@ -68,7 +71,7 @@ export function walking(app: App): void {
       'Essa porta não existe mais',
     )
     if (!isNear(app, place, door)) throw new Failure(409, 'Chegue mais perto da porta')
-    return moveWithin(app, place, door.arrive)
+    return moveWithin(app, me.id, door.arrive)
   })
 
   routes.post('/world/chat', ({ me, body }) => {

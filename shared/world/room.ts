@@ -17,12 +17,26 @@ export interface Walker extends Walk {
   trail?: LuxuryTrail
 }
 
+/** What somebody may do on another's farm: look, or also harvest, water and tend the animals. */
+export type FarmPermission = 'view' | 'help'
+
+export interface FarmGuest {
+  userId: string
+  name: string
+  avatarUrl: string | null
+  perm: FarmPermission
+}
+
 /** Everybody in an area, the reader included. */
 export interface WorldRoom {
   area: AreaId
   /** The server's clock. */
   now: number
   walkers: Walker[]
+  /** Only for a guest on somebody else's farm. */
+  host?: { perm: FarmPermission }
+  /** Only for the owner of a farm that has guests. */
+  guests?: FarmGuest[]
 }
 
 /** What somebody says to those around. */

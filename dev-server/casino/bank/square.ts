@@ -31,15 +31,17 @@ export function square(app: App): void {
   const { routes } = app
   worldAreas(app).set('banco', {
     map: () => HALL,
-    news: { event: 'BANK_ROOM', more: () => ({ crisis: isCrisis(app), vault: vaultLevel(app) }) },
+    event: 'BANK_ROOM',
+    more: () => ({ crisis: isCrisis(app), vault: vaultLevel(app) }),
   })
 
   routes.post('/bank/enter', ({ me }): BankRoom => {
     const pet = activePet(app, me.id)
     if (pet.walkUntil !== null) throw new Failure(409, `${pet.name} está passeando. Espere ele voltar.`)
     strollers(app).join()
-    if (isInBank(app, me.id)) return roomView(app, heardIn(app, me.id))
-    return putInRoom(app, me.id, { area: 'banco', owner: '' })
+    if (!isInBank(app, me.id)) return putInRoom(app, me.id, { area: 'banco', owner: '' })
+    heardIn(app, me.id)
+    return roomView(app, me.id)
   })
 
   routes.post('/bank/leave', ({ me }) => {
