@@ -7,8 +7,8 @@ import {
   type PerspectiveCamera,
   PlaneGeometry,
 } from 'three'
+import { canvasTexture } from '#core/graphics/textures.ts'
 import { between } from './motion.ts'
-import { canvasTexture } from './textures.ts'
 
 /** Part of a room: it receives shadows and casts none, where a model of `addMesh` casts them. */
 export function addShaded(

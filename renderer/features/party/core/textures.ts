@@ -1,32 +1,6 @@
-import { CanvasTexture, RepeatWrapping, SRGBColorSpace, type Texture } from 'three'
+import type { CanvasTexture, Texture } from 'three'
+import { canvasTexture, type Stops, withStops } from '#core/graphics/textures.ts'
 import { markKept } from './dispose.ts'
-
-export type Paint = (pen: CanvasRenderingContext2D) => void
-
-export function canvasTexture(
-  width: number,
-  height: number,
-  draw: Paint,
-  repeat?: readonly [x: number, y: number],
-): CanvasTexture {
-  const canvas = Object.assign(document.createElement('canvas'), { width, height })
-  draw(canvas.getContext('2d')!)
-  const texture = new CanvasTexture(canvas)
-  texture.colorSpace = SRGBColorSpace
-  texture.anisotropy = 4
-  if (repeat) {
-    texture.wrapS = texture.wrapT = RepeatWrapping
-    texture.repeat.set(...repeat)
-  }
-  return texture
-}
-
-export type Stops = readonly (readonly [offset: number, color: string])[]
-
-export function withStops(gradient: CanvasGradient, stops: Stops): CanvasGradient {
-  for (const [offset, color] of stops) gradient.addColorStop(offset, color)
-  return gradient
-}
 
 /** A sky: offset 0 is the top. */
 export const gradientTexture = (stops: Stops, height = 256): CanvasTexture =>

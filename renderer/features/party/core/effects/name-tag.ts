@@ -1,5 +1,5 @@
 import { Sprite, SpriteMaterial } from 'three'
-import { canvasTexture } from '../textures.ts'
+import { canvasTexture } from '#core/graphics/textures.ts'
 
 const FONT = '800 44px "Segoe UI", system-ui, sans-serif'
 const HEIGHT_PX = 72

@@ -1,5 +1,6 @@
 import { Color, Group, Mesh, MeshStandardMaterial, TorusGeometry, type Vector3 } from 'three'
-import { canvasTexture, glowTexture } from '../../core/textures.ts'
+import { canvasTexture } from '#core/graphics/textures.ts'
+import { glowTexture } from '../../core/textures.ts'
 import {
   addUnshadowed,
   around,

@@ -16,9 +16,9 @@ import {
   SpotLight,
   TorusGeometry,
 } from 'three'
+import { canvasTexture, withStops } from '#core/graphics/textures.ts'
 import { addGlow } from '../../core/effects/glow.ts'
 import { between, damp } from '../../core/motion.ts'
-import { canvasTexture, withStops } from '../../core/textures.ts'
 import { addShaded, signTexture, woodTexture } from '../../core/scenery.ts'
 
 const GLOOM = 0x0c0a0f

@@ -1,5 +1,5 @@
+import { canvasTexture } from '#core/graphics/textures.ts'
 import { formatBombClock } from '#shared/party/rules.ts'
-import { canvasTexture } from '../../core/textures.ts'
 
 export const CLOCK_RED = '#ff3030'
 export const CLOCK_GREEN = '#5cff7a'

@@ -17,8 +17,8 @@ import {
   type Vector3Like,
 } from 'three'
 import { RoundedBoxGeometry } from 'three/addons/geometries/RoundedBoxGeometry.js'
+import { canvasTexture, withStops } from '#core/graphics/textures.ts'
 import { between, damp } from '../../core/motion.ts'
-import { canvasTexture, withStops } from '../../core/textures.ts'
 import { addShaded, woodTexture } from '../../core/scenery.ts'
 import { ClockFace } from './clock-face.ts'
 import { BOMB_BUTTON_SPOT, BOMB_CLOCK_SPOT, BOMB_SPOT, BOMB_TABLE_W, BOMB_TABLE_Y } from './places.ts'

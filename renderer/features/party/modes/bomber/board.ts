@@ -9,11 +9,11 @@ import {
   PlaneGeometry,
   Vector3,
 } from 'three'
+import { canvasTexture } from '#core/graphics/textures.ts'
 import { BOMBER_RULES, spiralOrder } from '#shared/party/bomber-rules.ts'
 import { BOMBER_CELL, isPillar, WALL_FALL_MS } from '#shared/party/views/bomber.ts'
 import type { Effects } from '../../core/blocks/effects.ts'
 import { between } from '../../core/motion.ts'
-import { canvasTexture } from '../../core/textures.ts'
 import { partySynth } from '../../sound/synth.ts'
 import { addUnshadowed, QUARTER, roundedBox } from '../../core/models.ts'
 

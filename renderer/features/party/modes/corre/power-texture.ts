@@ -1,6 +1,7 @@
 import type { Texture } from 'three'
+import { canvasTexture, type Paint } from '#core/graphics/textures.ts'
 import { RUNNER_POWERS, type RunnerPower } from '#shared/party/runner-rules.ts'
-import { canvasTexture, keptTexture, type Paint, starPath } from '../../core/textures.ts'
+import { keptTexture, starPath } from '../../core/textures.ts'
 import { fillDisc } from '../../core/scenery.ts'
 
 function iconTexture(power: RunnerPower, paintSign: Paint): () => Texture {

@@ -19,8 +19,9 @@ import {
   SpriteMaterial,
 } from 'three'
 import { RoundedBoxGeometry } from 'three/addons/geometries/RoundedBoxGeometry.js'
+import { canvasTexture, type Paint, withStops } from '#core/graphics/textures.ts'
 import { between } from '../../core/motion.ts'
-import { canvasTexture, glowTexture, type Paint, withStops } from '../../core/textures.ts'
+import { glowTexture } from '../../core/textures.ts'
 import {
   addShaded,
   fillDisc,

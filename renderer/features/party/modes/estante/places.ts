@@ -1,7 +1,7 @@
 import { CircleGeometry, PlaneGeometry, type Scene, Vector3 } from 'three'
+import { canvasTexture } from '#core/graphics/textures.ts'
 import { PARTY_RULES } from '#shared/party/rules.ts'
 import type { ModeContext } from '../../core/mode.ts'
-import { canvasTexture } from '../../core/textures.ts'
 import { badge, highlight, strokeTick } from '../room/marks.ts'
 import { pickTarget } from '../room/place-picker.ts'
 import { fillDisc } from '../../core/scenery.ts'

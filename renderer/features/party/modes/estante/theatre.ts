@@ -17,8 +17,9 @@ import {
   Sprite,
   SpriteMaterial,
 } from 'three'
+import { canvasTexture } from '#core/graphics/textures.ts'
 import { damp, smoothstep01 } from '../../core/motion.ts'
-import { canvasTexture, glowTexture } from '../../core/textures.ts'
+import { glowTexture } from '../../core/textures.ts'
 import {
   addShaded,
   fillDisc,

@@ -10,10 +10,11 @@ import {
   type Scene,
   TorusGeometry,
 } from 'three'
+import { canvasTexture } from '#core/graphics/textures.ts'
 import { PARTY_RULES } from '#shared/party/rules.ts'
 import { makeSun } from '../../core/blocks/sun.ts'
 import { between, damp } from '../../core/motion.ts'
-import { canvasTexture, cloudTexture, gradientTexture, starPath } from '../../core/textures.ts'
+import { cloudTexture, gradientTexture, starPath } from '../../core/textures.ts'
 import { fillDisc } from '../../core/scenery.ts'
 import { addUnshadowed, around, flatMaterial, makeSprite, QUARTER, TURN } from '../../core/models.ts'
 

@@ -1,10 +1,10 @@
 import { Color, Mesh, MeshStandardMaterial, type Scene, Vector3 } from 'three'
 import { RoundedBoxGeometry } from 'three/addons/geometries/RoundedBoxGeometry.js'
+import { canvasTexture, withStops } from '#core/graphics/textures.ts'
 import { FLOOR_COLORS, floorTileAt, floorTileCenter } from '#shared/party/floor-rules.ts'
 import { PARTY_RULES } from '#shared/party/rules.ts'
 import { type PisoView, UNLIT } from '#shared/party/views/floor.ts'
 import { between, damp, easing } from '../../core/motion.ts'
-import { canvasTexture, withStops } from '../../core/textures.ts'
 import { FLOOR_GRAVITY } from './floor-walker.ts'
 
 const { PISO_N, PISO_TILE } = PARTY_RULES

@@ -5,9 +5,10 @@ import {
   type MeshStandardMaterialParameters,
 } from 'three'
 import { afterChunk } from '#core/graphics/shader-patch.ts'
+import { canvasTexture } from '#core/graphics/textures.ts'
 import { BRIDGE_RULES } from '#shared/party/levels/bridge.ts'
 import { between } from '../../core/motion.ts'
-import { canvasTexture, keptTexture } from '../../core/textures.ts'
+import { keptTexture } from '../../core/textures.ts'
 import { fillDisc } from '../../core/scenery.ts'
 
 export const TORCH_SLOTS = 48

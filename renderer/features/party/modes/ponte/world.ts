@@ -14,10 +14,11 @@ import {
   SphereGeometry,
   Vector3,
 } from 'three'
+import { canvasTexture } from '#core/graphics/textures.ts'
 import { BRIDGE_FINISH_Z, BRIDGE_HALF_W, BRIDGE_LEN, BRIDGE_RULES } from '#shared/party/levels/bridge.ts'
 import { addGlow } from '../../core/effects/glow.ts'
 import { between } from '../../core/motion.ts'
-import { canvasTexture, gradientTexture } from '../../core/textures.ts'
+import { gradientTexture } from '../../core/textures.ts'
 import { addShaded, signTexture } from '../../core/scenery.ts'
 
 const { START_D, END_D } = BRIDGE_RULES

@@ -15,8 +15,8 @@ import {
   Vector2,
 } from 'three'
 import { RoundedBoxGeometry } from 'three/addons/geometries/RoundedBoxGeometry.js'
+import { canvasTexture } from '#core/graphics/textures.ts'
 import type { RoomPropKind } from '#shared/party/views/room-props.ts'
-import { canvasTexture } from '../../core/textures.ts'
 import { type AddPart, GLOSSY, MATTE, METAL, partAdder } from './prop-parts.ts'
 
 /** By variant. The cube has none of its own. */

@@ -1,5 +1,6 @@
 // The hub is built again after every game; its pictures are painted once.
-import { canvasTexture, gradientTexture, keptTexture, starPath, withStops } from '../../core/textures.ts'
+import { canvasTexture, withStops } from '#core/graphics/textures.ts'
+import { gradientTexture, keptTexture, starPath } from '../../core/textures.ts'
 
 export const HUB_COLORS = [
   '#ff4f6d',

@@ -9,7 +9,7 @@ import {
   Vector3,
   type Vector3Tuple,
 } from 'three'
-import { canvasTexture } from '../../../core/textures.ts'
+import { canvasTexture } from '#core/graphics/textures.ts'
 import { addMesh, around, roundedBox } from '../../../core/models.ts'
 
 const CHECKER = ['#ffd27a', '#ff9fc4', '#86d2ff', '#97e89e']

@@ -7,14 +7,9 @@ import {
   PlaneGeometry,
   type Scene,
 } from 'three'
+import { canvasTexture, type Paint } from '#core/graphics/textures.ts'
 import { between } from '../../../core/motion.ts'
-import {
-  canvasTexture,
-  cloudTexture,
-  glowTexture,
-  gradientTexture,
-  type Paint,
-} from '../../../core/textures.ts'
+import { cloudTexture, glowTexture, gradientTexture } from '../../../core/textures.ts'
 import { addUnshadowed, makeSprite } from '../../../core/models.ts'
 
 const CLOUD_RANGE = 110

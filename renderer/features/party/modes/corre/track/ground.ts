@@ -6,8 +6,8 @@ import {
   type Object3D,
   PlaneGeometry,
 } from 'three'
+import { canvasTexture } from '#core/graphics/textures.ts'
 import type { RunnerObstacle } from '#shared/party/levels/runner.ts'
-import { canvasTexture } from '../../../core/textures.ts'
 import { addMesh, addUnshadowed, flatMaterial, QUARTER } from '../../../core/models.ts'
 import { RUNNER_TRACK_DEPTH, RUNNER_TRACK_Z, type TrackParts } from './parts.ts'
 

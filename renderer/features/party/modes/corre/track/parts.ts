@@ -14,10 +14,10 @@ import {
   Vector2,
 } from 'three'
 import { RoundedBoxGeometry } from 'three/addons/geometries/RoundedBoxGeometry.js'
+import { canvasTexture, type Paint, withStops } from '#core/graphics/textures.ts'
 import { RUNNER_POWERS, RUNNER_RULES, type RunnerPower } from '#shared/party/runner-rules.ts'
 import { markKept } from '../../../core/dispose.ts'
 import { between } from '../../../core/motion.ts'
-import { canvasTexture, type Paint, withStops } from '../../../core/textures.ts'
 import { around, flatMaterial, QUARTER, roundedBox, TURN } from '../../../core/models.ts'
 
 const { BOX, GLASS_W, GLASS_Y, GLASS_TOP } = RUNNER_RULES

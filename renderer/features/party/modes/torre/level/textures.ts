@@ -2,9 +2,9 @@
  * The island's pictures. They draw from the generator that afterwards places the pillar's dents: a painter that is
  * skipped, cached or draws once more gives this screen another pillar than the others'.
  */
+import { canvasTexture, type Paint, withStops } from '#core/graphics/textures.ts'
 import type { Random } from '#shared/party/levels/random.ts'
 import { pickOne } from '#shared/random.ts'
-import { canvasTexture, type Paint, withStops } from '../../../core/textures.ts'
 import { around, QUARTER, TURN } from '../../../core/models.ts'
 import { fillAll, fillDot, stroke, trace } from '../models/textures.ts'
 

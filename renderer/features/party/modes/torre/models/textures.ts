@@ -1,5 +1,6 @@
 /** The items' pictures: each is painted once and outlives the scenes. */
-import { canvasTexture, keptTexture, type Paint, starPath, withStops } from '../../../core/textures.ts'
+import { canvasTexture, type Paint, withStops } from '#core/graphics/textures.ts'
+import { keptTexture, starPath } from '../../../core/textures.ts'
 import { around, TURN } from '../../../core/models.ts'
 
 type Pen = CanvasRenderingContext2D

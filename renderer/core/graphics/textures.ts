@@ -1,0 +1,28 @@
+import { CanvasTexture, RepeatWrapping, SRGBColorSpace } from 'three'
+
+export type Paint = (pen: CanvasRenderingContext2D) => void
+
+export function canvasTexture(
+  width: number,
+  height: number,
+  draw: Paint,
+  repeat?: readonly [x: number, y: number],
+): CanvasTexture {
+  const canvas = Object.assign(document.createElement('canvas'), { width, height })
+  draw(canvas.getContext('2d')!)
+  const texture = new CanvasTexture(canvas)
+  texture.colorSpace = SRGBColorSpace
+  texture.anisotropy = 4
+  if (repeat) {
+    texture.wrapS = texture.wrapT = RepeatWrapping
+    texture.repeat.set(...repeat)
+  }
+  return texture
+}
+
+export type Stops = readonly (readonly [offset: number, color: string])[]
+
+export function withStops(gradient: CanvasGradient, stops: Stops): CanvasGradient {
+  for (const [offset, color] of stops) gradient.addColorStop(offset, color)
+  return gradient
+}
