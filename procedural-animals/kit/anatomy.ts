@@ -1,4 +1,5 @@
 import type { Bone } from '../core/rig/rig.ts'
+import { dist } from '../core/rig/sdf.ts'
 import type { CoatContext } from '../core/species.ts'
 
 /** The parts of a body that coats tell apart. Legs belong to the trunk or neck, by a weight. */
@@ -9,7 +10,10 @@ export function axialMarks({ weights: { axialLengths } }: CoatContext) {
   const tailBase = axialLengths[8]
   return {
     occiput: axialLengths[1],
+    neckMid: axialLengths[2],
     neckBase: axialLengths[3],
+    chestMid: axialLengths[4],
+    thoraxRear: axialLengths[5],
     tailBase,
     tailLength: axialLengths.at(-1)! - tailBase,
   }
@@ -21,7 +25,7 @@ interface ZoneBorders {
   /** How far behind the occiput the head ends. */
   head: number
   /** Vertices of the head's own mesh that are surely head. */
-  isHead: (vertex: number) => boolean
+  isHead?: (vertex: number) => boolean
 }
 
 export function zoneFinder(context: CoatContext, borders: ZoneBorders): (vertex: number) => Zone {
@@ -35,7 +39,8 @@ export function zoneFinder(context: CoatContext, borders: ZoneBorders): (vertex:
     if (regionOf[vertex] === jaw) return 'jaw'
     if (bone.startsWith('ear')) return 'ear'
     if (along > tailBase + borders.tail && bone.startsWith('tail')) return 'tail'
-    if (along < occiput + borders.head || (regionOf[vertex] === head && borders.isHead(vertex))) return 'head'
+    if (along < occiput + borders.head || (regionOf[vertex] === head && borders.isHead?.(vertex)))
+      return 'head'
     return along < neckBase ? 'neck' : 'trunk'
   }
 }
@@ -50,5 +55,21 @@ export function legBoneFinder({ rig, weights }: CoatContext): (vertex: number) =
       if (weights.skinWeight[slot] > 0 && legBones.has(bone.name)) return bone
     }
     return null
+  }
+}
+
+/** The tag of the shape that a vertex lies on; empty without any. */
+export function tagFinder({ pos, lists }: CoatContext): (vertex: number) => string {
+  return (vertex) => {
+    let nearest = Infinity
+    let found = ''
+    for (const prim of lists[vertex]) {
+      if (prim.carve) continue
+      const away = dist(prim, pos[3 * vertex], pos[3 * vertex + 1], pos[3 * vertex + 2])
+      if (away >= nearest) continue
+      nearest = away
+      found = prim.tag
+    }
+    return found
   }
 }
