@@ -45,6 +45,7 @@ export function voicesInto(
   context: BaseAudioContext,
   input: AudioNode,
   zero = context.currentTime,
+  noiseOf: (context: BaseAudioContext) => AudioBuffer = whiteNoise,
 ): Pick<Bus, 'tone' | 'noise'> {
   return {
     tone(hz, after, length, { wave = 'sine', to, volume = 1, attack = 0.01 } = {}) {
@@ -62,7 +63,7 @@ export function voicesInto(
     },
     noise(hz, after, length, { filter = 'bandpass', to, q = 1, volume = 1, attack = 0 } = {}) {
       const [start, end] = [zero + after, zero + after + length]
-      const source = new AudioBufferSourceNode(context, { buffer: whiteNoise(context), loop: true })
+      const source = new AudioBufferSourceNode(context, { buffer: noiseOf(context), loop: true })
       const band = new BiquadFilterNode(context, { type: filter, Q: q })
       const level = new GainNode(context, { gain: attack ? SILENT : 1 })
       glide(band.frequency, hz, to, start, end)
