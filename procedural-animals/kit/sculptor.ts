@@ -98,7 +98,7 @@ export function sculptor(model: SdfModel, side: Side = 1, place: Place = {}): Sc
     tag,
     bone: named(bone),
     group: place.group && named(place.group),
-    part: place.part,
+    part: place.part && named(place.part),
     k: blend,
     carve,
     thin,
