@@ -1,0 +1,72 @@
+import { api } from '#core/net/api.ts'
+import { ApiError, errorText, isCancelled } from '#core/net/errors.ts'
+import { newest } from '#core/state/newest.ts'
+import { showToast } from '#core/ui/store.ts'
+import type { FarmRefusal } from '#shared/world/farm/answers.ts'
+import type { FarmState } from '#shared/world/farm/state.ts'
+import { farmPuts, put, putOwnFarmState, useFarm } from './farm.ts'
+
+async function fetchFarm(): Promise<void> {
+  const { vis } = useFarm.getState()
+  const putsBefore = farmPuts()
+  const state = await api.get<FarmState | FarmRefusal>(vis ? '/farm/visit/state' : '/farm/@me')
+  // What was done since then isn't in it.
+  const isOvertaken = vis !== useFarm.getState().vis || putsBefore !== farmPuts()
+  if (!isRefused(state) && !isOvertaken) put(state)
+}
+
+/** Fetches the farm on screen. Never fails: the store then keeps what it had. */
+export const load = newest(() => fetchFarm().catch(() => {}))
+
+/** The farm comes alone, beside other news, or as `mine` where the request changed the guest's own. */
+type Answer = FarmState | { state: FarmState } | { mine: FarmState }
+
+export const isRefused = <T extends object>(answer: T | FarmRefusal): answer is FarmRefusal => 'err' in answer
+
+/** Requests are numbered, so that an answer which a later one has overtaken is known. */
+let sent = 0
+let shown = 0
+
+/** `owner` is the visited one whose farm the answer tells of; null for the user's own. */
+function take(answer: Answer, owner: string | null, number: number): void {
+  const state = 'mine' in answer ? answer.mine : 'state' in answer ? answer.state : answer
+  if (owner !== useFarm.getState().vis) {
+    if (!owner) putOwnFarmState(state)
+  } else if (number < shown) {
+    void load()
+  } else {
+    shown = number
+    put(state)
+  }
+}
+
+/**
+ * Posts something that changes a farm, and shows the new one. A refusal is an answer too, for the caller to tell; its
+ * text is empty where the request was called off.
+ */
+export async function farmRequest<T extends Answer>(path: string, body?: object): Promise<T | FarmRefusal> {
+  const number = ++sent
+  const { vis } = useFarm.getState()
+  try {
+    const answer = await api.post<T | FarmRefusal>(path, body)
+    if (!isRefused(answer))
+      take(answer, path.startsWith('/farm/visit/') && !('mine' in answer) ? vis : null, number)
+    return answer
+  } catch (error) {
+    if (isCancelled(error)) return { err: '' }
+    // The server may have done it, and only its answer was lost.
+    if (error instanceof ApiError && error.status === 0) void load()
+    return { err: errorText(error) }
+  }
+}
+
+/** The same, but a refusal is a toast and gives null. */
+export async function farmRequestOrToast<T extends Answer = FarmState>(
+  path: string,
+  body?: object,
+): Promise<T | null> {
+  const answer = await farmRequest<T>(path, body)
+  if (!isRefused(answer)) return answer
+  if (answer.err) showToast(answer.err, 'error')
+  return null
+}

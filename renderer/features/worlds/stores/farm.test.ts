@@ -1,0 +1,114 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { runSignOutSteps } from '#core/session/steps.ts'
+import { useUi } from '#core/ui/store.ts'
+import { testFarm } from '../../../../test/farm.ts'
+import { answer, enter } from '../../../../test/signed-in.ts'
+import * as farm from './farm-actions.ts'
+import { useFarm } from './farm.ts'
+
+beforeEach(async () => {
+  enter()
+  await runSignOutSteps({ token: null, signal: new AbortController().signal, revoked: false })
+})
+
+const held = () => useFarm.getState()
+/** What a farm is told by. */
+const shown = () => held().s?.espigas
+
+/** Answers to each path in the order in which the test gives them. */
+function answerByHand() {
+  const waiting = new Map<string, (reply: unknown) => void>()
+  const wait = (_: unknown, path: string) => new Promise((resolve) => waiting.set(path, resolve))
+  const paths = ['refill', 'shop/free', 'shop/sell', 'harvest'].map((path) => `POST /farm/@me/${path}`)
+  const all = ['GET /farm/@me', 'GET /farm/visit/state', 'POST /farm/visit/harvest', ...paths]
+  answer(Object.fromEntries(all.map((path) => [path, wait])))
+  return async (path: string, reply: unknown) => {
+    await vi.waitFor(() => expect(waiting.has(path)).toBe(true))
+    waiting.get(path)!(reply)
+    waiting.delete(path)
+    await new Promise((resolve) => setTimeout(resolve))
+  }
+}
+
+test('a new state keeps what it repeats, so that nothing is built again', () => {
+  const builds = [{ k: 'horta', x: 51, y: 19, r: 0 } as const]
+  const state = { cleared: [3, 7], builds, tilled: [5] }
+  farm.put(testFarm(state))
+  const before = held()
+  farm.put(structuredClone(testFarm({ ...state, cleared: [7, 3], espigas: 9 })))
+  const { c, l, cv, s } = held()
+  expect([c, l, cv, s!.tilled]).toEqual([before.c, before.l, before.cv, before.s!.tilled])
+  expect([
+    c === before.c,
+    l === before.l,
+    cv === before.cv,
+    s!.tilled === before.s!.tilled,
+    s!.espigas,
+  ]).toEqual([true, true, true, true, 9])
+  farm.put(testFarm({ ...state, builds: [{ ...builds[0], r: 1 }] }))
+  expect([held().c === c, held().l === l, held().l.builds[0].r]).toEqual([true, false, 1])
+})
+
+test('an answer never shows an older farm than the one on screen', async () => {
+  const reply = answerByHand()
+  farm.put(testFarm({ espigas: 1 }))
+  const loaded = farm.load()
+  const sold = farm.sell([{ i: 6, n: 1 }])
+  await reply('/farm/@me/shop/sell', { state: testFarm({ espigas: 2 }), paid: 1 })
+  await reply('/farm/@me', testFarm({ espigas: 1 }))
+  await Promise.all([loaded, sold])
+  expect(shown()).toBe(2)
+
+  const first = farm.refill()
+  const second = farm.free()
+  await reply('/farm/@me/shop/free', testFarm({ espigas: 4 }))
+  await reply('/farm/@me/refill', testFarm({ espigas: 3 }))
+  expect([await first, await second, shown()]).toEqual([true, true, 4])
+  // Nobody knows which of the two was done last.
+  await reply('/farm/@me', testFarm({ espigas: 5 }))
+  expect(shown()).toBe(5)
+})
+
+test("a visit's farm and the user's own are never taken for each other", async () => {
+  const reply = answerByHand()
+  farm.put(testFarm({ espigas: 1 }))
+  const mine = farm.plot('harvest', 5, true)
+  const visit = farm.startVisit('2', 'Bruno', testFarm({ espigas: 500 }))
+  await reply('/farm/@me/harvest', { state: testFarm({ espigas: 2 }) })
+  await mine
+  // It was asked before the harvest.
+  await reply('/farm/@me', testFarm({ espigas: 1 }))
+  await visit
+  expect([shown(), held().gs?.espigas]).toEqual([500, 2])
+
+  const theirs = farm.plot('harvest', 5, true)
+  const loaded = farm.load()
+  const ended = farm.endVisit()
+  expect([shown(), held().vis, held().gs]).toEqual([2, null, null])
+  await reply('/farm/visit/harvest', { state: testFarm({ espigas: 501 }) })
+  await reply('/farm/visit/state', testFarm({ espigas: 502 }))
+  await theirs
+  expect(shown()).toBe(2)
+  await reply('/farm/@me', testFarm({ espigas: 3 }))
+  await Promise.all([loaded, ended])
+  expect(shown()).toBe(3)
+})
+
+test('a refusal is told and changes nothing, whichever way it comes', async () => {
+  farm.put(testFarm())
+  const refuse = () => ({ err: 'A bolsa está cheia' })
+  const fail = () => {
+    throw new Error('Chegue mais perto')
+  }
+  answer({ 'POST /farm/@me/refill': refuse, 'POST /farm/@me/shop/free': fail, 'POST /farm/@me/hit': refuse })
+  expect([await farm.refill(), await farm.free(), await farm.h(1, 'foice')]).toEqual([false, false, refuse()])
+  const toasts = useUi.getState().toasts.map(({ text }) => text)
+  expect([toasts, shown()]).toEqual([['A bolsa está cheia', 'Chegue mais perto'], 20])
+})
+
+test('the next account finds no farm', async () => {
+  farm.put(testFarm())
+  farm.open('bag')
+  await runSignOutSteps({ token: null, signal: new AbortController().signal, revoked: false })
+  expect([held().s, held().ui, held().l.cleared.size]).toEqual([null, null, 0])
+})
