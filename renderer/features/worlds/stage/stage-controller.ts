@@ -1,0 +1,198 @@
+import { type Scene, Vector3 } from 'three'
+import { createFrameLoop, frameTime, nextFrame } from '#core/graphics/frames.ts'
+import { stageMapX, stageMapY } from './space.ts'
+import type { StageParts } from './stage-kit.ts'
+import { addButterflies, addFireflies, lightLanterns } from './view/ambience.ts'
+import {
+  createOrbit,
+  easeShare,
+  lookPast,
+  placeCamera,
+  projectPoint,
+  rayThrough,
+  rayToLevel,
+  standFor,
+} from './view/orbit.ts'
+import { dayAndNight, lightSky, MOON_FROM, SUN_FROM } from './view/palette.ts'
+import { driftClouds } from './view/sky.ts'
+import type { WorldController } from './world-controller.ts'
+
+/** After a longer stall the camera glides on from there. */
+const LONGEST_GLIDE_S = 0.25
+const FPS_EVERY_MS = 1000
+const SUN_DISTANCE = 90
+const MOON_DISTANCE = 560
+
+const inAndOut = (e: number): number => (e < 0.5 ? 4 * e ** 3 : 1 - (2 - 2 * e) ** 3 / 2)
+
+const glass = dayAndNight('#7fb4d6', '#ffd27a')
+
+interface Flight {
+  out: boolean
+  ms: number
+  passed: number
+}
+
+export async function createStageController(parts: StageParts): Promise<WorldController> {
+  const { surface, kit, options, born, sun, sky, stars, moon, clouds, windowMat, callbacks } = parts
+  const { scene, camera, H, at3, shared } = kit
+  const orbit = createOrbit(at3(options.start.x, options.start.y))
+  const { target, goal } = orbit
+  const above = at3(options.center.x, options.center.y - 40, 2)
+  const size = { width: 0, height: 0 }
+  const look = new Vector3()
+  const light = new Vector3()
+  let night = 0
+  let room: Scene | null = null
+  let worldYaw = 0
+  let lift = 0
+  let flight: Flight | null = null
+  let last = 0
+  let fps = 60
+  let frames = 0
+  let countedFrom = 0
+
+  const heightAt = (x: number, z: number) => H({ x: stageMapX(x), y: stageMapY(z) })
+
+  /** How high the camera must be for no hill to come between. */
+  function clearance(): number {
+    const { x, y, z } = camera.position
+    let needed = heightAt(x, z) + 1.4
+    const from = look.y + 0.5
+    for (let k = 1; k < 8; k++) {
+      const share = k / 8
+      const hill = heightAt(look.x + (x - look.x) * share, look.z + (z - look.z) * share) + 0.7
+      needed = Math.max(needed, from + (hill - from) / share)
+    }
+    return Math.max(0, needed - y)
+  }
+
+  function moveCamera(dt: number): void {
+    orbit.glide(dt)
+    const stand = standFor(orbit.zoom, orbit.yaw)
+    look.copy(target)
+    if (flight) {
+      flight.passed += dt * 1000
+      const done = Math.min(1, flight.passed / flight.ms)
+      if (flight.out) {
+        const away = inAndOut(done)
+        stand.distance += 70 * away ** 2
+        stand.pitch += 0.5 * away
+        stand.yaw -= 0.7 * away
+      } else {
+        const away = 1 - inAndOut(done)
+        stand.yaw += 2.6 * away
+        stand.distance += 120 * away ** 2 + 18 * away
+        stand.pitch += 0.62 * away
+        look.lerp(above, Math.min(1, 1.2 * away))
+        if (done === 1) flight = null
+      }
+    }
+    placeCamera(camera, look, stand)
+    lift += (clearance() - lift) * easeShare(0.08, dt)
+    camera.position.y += lift
+    lookPast(camera, look, stand.yaw, orbit.zoom)
+    shared.eye.value.copy(camera.position)
+    shared.target.value.copy(target)
+  }
+
+  function lightWorld(): void {
+    shared.night.value = night
+    lightSky(parts, night)
+    glass(windowMat.color, night)
+    stars.material.opacity = moon.material.opacity = night
+    light.lerpVectors(SUN_FROM, MOON_FROM, night).normalize()
+    sky.sun.copy(light)
+    sun.position.copy(target).addScaledVector(light, SUN_DISTANCE)
+    sun.target.position.copy(target)
+    sky.mesh.position.copy(camera.position)
+    stars.position.copy(camera.position)
+    moon.position.copy(camera.position).addScaledVector(MOON_FROM, MOON_DISTANCE)
+    moon.lookAt(camera.position)
+  }
+
+  const loop = createFrameLoop((dt, time) => {
+    const shown = room ?? scene
+    if (!surface.prepare(shown, camera)) return void (last = time)
+    const real = Math.min(LONGEST_GLIDE_S, (time - last) / 1000)
+    last = time
+    frames++
+    if (time - countedFrom > FPS_EVERY_MS) {
+      fps = (frames * 1000) / (time - countedFrom)
+      frames = 0
+      countedFrom = time
+    }
+    const t = (shared.time.value = (time - born) / 1000)
+    moveCamera(real)
+    lightWorld()
+    driftClouds(clouds, real, target.x, 0.72, 240)
+    const info = { t, dt, nowMs: time, night, target }
+    for (const callback of callbacks) callback(info)
+    surface.draw(shown, camera)
+  })
+
+  lightLanterns(kit)
+  addButterflies(kit)
+  addFireflies(kit, target)
+  moveCamera(0)
+  lightWorld()
+  // While the loading screen still moves: the first picture would hold the page up for as long.
+  while (!surface.prepare(scene, camera)) await nextFrame()
+
+  return {
+    resize(width, height) {
+      Object.assign(size, { width, height })
+      surface.resize(width, height, camera)
+    },
+    follow({ x, y }, zoom) {
+      goal.copy(at3(x, y))
+      orbit.setZoom(zoom)
+    },
+    turn(radians) {
+      if (!room) orbit.yawGoal += radians
+    },
+    setRoom(next) {
+      if (next === room) return
+      if (!room) worldYaw = orbit.yawGoal
+      room = next
+      orbit.setYaw(room ? 0 : worldYaw)
+      lift = 0
+    },
+    jump({ x, y }) {
+      goal.copy(at3(x, y))
+      target.copy(goal)
+    },
+    yaw: () => orbit.yawGoal,
+    setNight: (amount) => void (night = amount),
+    intro(ms) {
+      target.copy(goal)
+      flight = { out: false, ms, passed: 0 }
+    },
+    outro: (ms) => void (flight = { out: true, ms, passed: 0 }),
+    ground: ({ x, y }, above_ = 0) => at3(x, y, above_),
+    project: (point) => projectPoint(camera, size.width, size.height, point),
+    camera: () => ({ x: stageMapX(camera.position.x), y: stageMapY(camera.position.z) }),
+    pick(clientX, clientY) {
+      const { left, top, width, height } = surface.canvas.getBoundingClientRect()
+      if (!width || !height) return null
+      const ray = rayThrough(camera, (clientX - left) / width, (clientY - top) / height)
+      const hit = rayToLevel(ray, target.y)
+      return hit && { x: stageMapX(hit.x), y: stageMapY(hit.z) }
+    },
+    face({ x, y }) {
+      const toward = at3(x, y).sub(goal)
+      if (Math.hypot(toward.x, toward.z) >= 0.01) orbit.setYaw(Math.atan2(-toward.x, -toward.z))
+    },
+    fps: () => fps,
+    start() {
+      last = countedFrom = frameTime()
+      frames = 0
+      loop.start()
+    },
+    stop: loop.stop,
+    dispose() {
+      loop.stop()
+      kit.dispose()
+    },
+  }
+}

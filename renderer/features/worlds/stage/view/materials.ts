@@ -1,0 +1,118 @@
+import { MeshLambertMaterial, type Vector3, type WebGLProgramParametersWithUniforms } from 'three'
+import { afterChunk } from '#core/graphics/shader-patch.ts'
+
+/** What the frame loop tells all shaders of a world. */
+export interface SharedValues {
+  /** In seconds. */
+  time: { value: number }
+  night: { value: number }
+  /** Where the camera is, and what it follows. */
+  eye: { value: Vector3 }
+  target: { value: Vector3 }
+}
+
+type Range = readonly [from: number, to: number]
+
+/** How a world keeps its tall things from hiding the pet. */
+export interface SeeThrough {
+  /** How far beside the line from the camera to the pet things return. */
+  beside: Range
+  /** From where on along that line they stay, 1 being the pet. */
+  along: Range
+  /** From how far above the pet's feet on they vanish. Without it, at any height. */
+  above?: Range
+}
+
+export interface Sway {
+  /** 0.2 for a tree's crown, above 1 for grass. */
+  strength: number
+  /** Of the slow and of the quick part of the wind. */
+  speeds: readonly [slow: number, quick: number]
+}
+
+export interface Patches {
+  seeThrough?: SeeThrough
+  sway?: Sway
+  /** Breaks up the ground's smooth colours. */
+  grain?: boolean
+}
+
+const float = (value: number) => value.toFixed(3)
+const range = ([from, to]: Range, value: string) => `smoothstep(${float(from)}, ${float(to)}, ${value})`
+
+/** The same pixels always go first: a thinned thing doesn't flicker. */
+const DITHER = 'fract(sin(dot(floor(gl_FragCoord.xy), vec2(12.9898, 78.233))) * 43758.5453)'
+
+// What the built-in shaders call worldPosition is missing when nothing casts shadows.
+const WORLD_PLACE = `
+  vec4 placeInWorld = vec4(transformed, 1.0);
+  #ifdef USE_INSTANCING
+    placeInWorld = instanceMatrix * placeInWorld;
+  #endif
+  vPlace = (modelMatrix * placeInWorld).xyz;`
+
+// The tops bend most, and the feet stay.
+const swayCode = ({ speeds: [slow, quick] }: Sway) => `
+  #ifdef USE_INSTANCING
+    float gustPhase = instanceMatrix[3].x * 0.37 + instanceMatrix[3].z * 0.23;
+    float gust = sin(uTime * ${float(slow)} + gustPhase) * 0.6
+      + sin(uTime * ${float(quick)} + gustPhase * 1.7) * 0.3;
+    float rise = max(transformed.y, 0.0);
+    transformed.x += gust * uSway * rise * rise * 0.04;
+    transformed.z += gust * uSway * rise * 0.02;
+  #endif`
+
+const seeThroughCode = ({ beside, along, above }: SeeThrough) => `
+  vec2 toPet = uTarget.xz - uEye.xz;
+  vec2 toHere = vPlace.xz - uEye.xz;
+  float way = clamp(dot(toHere, toPet) / max(dot(toPet, toPet), 0.001), 0.0, 1.0);
+  float gone = (1.0 - ${range(beside, 'length(toHere - toPet * way)')}) * (1.0 - ${range(along, 'way')})
+    ${above ? `* ${range(above, 'vPlace.y - uTarget.y')}` : ''};
+  gone = max(gone, 1.0 - smoothstep(4.0, 8.0, length(toHere)));
+  if (gone > 0.0 && ${DITHER} < gone * 1.1 - 0.1) discard;`
+
+const GRAIN = `
+  float fine = fract(sin(dot(floor(vPlace.xz * 4.0), vec2(12.9898, 78.233))) * 43758.5453);
+  float coarse = fract(sin(dot(floor(vPlace.xz * 1.3), vec2(39.346, 11.135))) * 24634.6345);
+  diffuseColor.rgb *= 0.9 + fine * 0.12 + coarse * 0.06;`
+
+function patchShader(
+  shader: WebGLProgramParametersWithUniforms,
+  shared: SharedValues,
+  { seeThrough, sway, grain }: Patches,
+): void {
+  Object.assign(shader.uniforms, {
+    uTime: shared.time,
+    uEye: shared.eye,
+    uTarget: shared.target,
+    uSway: { value: sway?.strength },
+  })
+  if (sway) {
+    const code = afterChunk(shader.vertexShader, 'begin_vertex', swayCode(sway))
+    shader.vertexShader = `uniform float uTime;\nuniform float uSway;\n${code}`
+  }
+  if (!seeThrough && !grain) return
+  shader.vertexShader = `varying vec3 vPlace;\n${afterChunk(shader.vertexShader, 'project_vertex', WORLD_PLACE)}`
+  const code = (seeThrough ? seeThroughCode(seeThrough) : '') + (grain ? GRAIN : '')
+  shader.fragmentShader = `uniform vec3 uEye;\nuniform vec3 uTarget;\nvarying vec3 vPlace;\n${afterChunk(
+    shader.fragmentShader,
+    'color_fragment',
+    code,
+  )}`
+}
+
+/** A matte material that takes its colours from the vertices, and from the instances where they have some. */
+export function matteMaterial(
+  name: string,
+  shared: SharedValues,
+  patches: Patches = {},
+  flatShading = false,
+): MeshLambertMaterial {
+  const material = new MeshLambertMaterial({ name, vertexColors: true, flatShading })
+  if (!Object.values(patches).some(Boolean)) return material
+  material.onBeforeCompile = (shader) => patchShader(shader, shared, patches)
+  // The strength of the wind is a value, so that all that sways shares one program.
+  const key = JSON.stringify([patches.seeThrough, patches.sway?.speeds, patches.grain])
+  material.customProgramCacheKey = () => key
+  return material
+}
