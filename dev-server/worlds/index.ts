@@ -1,6 +1,7 @@
 import { type App, together } from '../core/app.ts'
 import { storedPets } from '../pets/records.ts'
 import { demoUser } from '../seed/demo.ts'
+import { farms } from './farm/index.ts'
 import { walking } from './walking.ts'
 
 /** Duda's pet leaves star dust behind. */
@@ -11,4 +12,4 @@ function demoTrail(app: App): void {
   })
 }
 
-export default together(walking, demoTrail)
+export default together(walking, farms, demoTrail)

@@ -1,5 +1,5 @@
 import { getLetter, LETTER_TEMPLATES, type LetterTemplateId } from '#shared/pet/letters/catalog.ts'
-import { fillTemplate } from '#shared/pet/letters/letter.ts'
+import { fillTemplate, type Letter } from '#shared/pet/letters/letter.ts'
 import type { Mailbox, MailDeal, MailLetter, MailOutcome } from '#shared/pet/mail.ts'
 import { areaState, type App } from '../../core/app.ts'
 import { entry } from '../../core/data.ts'
@@ -50,7 +50,7 @@ export function mailboxView(app: App, userId: string): Mailbox {
 }
 
 export function announce(app: App, userId: string, letter: MailLetter, done?: true): void {
-  const { subject, sender } = getLetter(letter.kind, letter.variant)!
+  const { subject, sender } = letter.custom ?? getLetter(letter.kind, letter.variant)!
   const alvo = letter.deal?.k === 'mission' ? letter.deal.targetName : undefined
   app.gateway.send([userId], 'PET_MAIL', {
     unread: unreadOf(app, userId),
@@ -75,4 +75,11 @@ export function deliver(app: App, pet: StoredPet, kind: string): StoredLetter | 
   mailboxOf(app, pet.userId).letters.unshift(letter)
   announce(app, pet.userId, letter)
   return letter
+}
+
+/** A letter in words of its own. */
+export function writeLetter(app: App, { userId }: StoredPet, kind: string, custom: Letter): void {
+  const letter: StoredLetter = { id: newId(), kind, custom, art: [], createdAt: iso(app.clock.now()) }
+  mailboxOf(app, userId).letters.unshift(letter)
+  announce(app, userId, letter)
 }

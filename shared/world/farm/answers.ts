@@ -45,3 +45,21 @@ export interface SaleAnswer {
   /** The pet's new balance, where the sale pays coins. */
   coins?: number
 }
+
+/** A row of the week's ranking. */
+export interface FarmRankingEntry {
+  userId: string
+  name: string
+  level: number
+  day: number
+  safra?: number
+  /** Of its fondest animal. */
+  hearts?: number
+  /** The Espigas earned in seven days. */
+  week: number
+}
+
+/** Who met each feat that only the first in the world can, by its id. */
+export interface WorldFirsts {
+  firsts: Record<string, { mine: boolean; name: string }>
+}

@@ -1,0 +1,34 @@
+import { farmArea } from '#shared/world/areas.ts'
+import type { App } from '../../core/app.ts'
+import { worldAreas } from '../rooms.ts'
+import { bagActions } from './bag.ts'
+import { buildingActions, layoutOf } from './building.ts'
+import { countTime, farmStateOf, findFarm, play } from './farms.ts'
+import { diary, owlActions } from './diary.ts'
+import { fieldActions } from './field.ts'
+import { shopActions } from './shops.ts'
+import type { Actions } from './turn.ts'
+
+const ACTIONS: Actions = {
+  ...fieldActions,
+  ...bagActions,
+  ...buildingActions,
+  ...owlActions,
+  ...shopActions,
+}
+
+export function farms(app: App): void {
+  const { routes } = app
+  worldAreas(app).set('fazenda', {
+    isPrivate: true,
+    map: (owner) => farmArea(layoutOf(findFarm(app, owner))),
+    canRun: (userId) => findFarm(app, userId).equip[0]?.id === 'botas',
+  })
+  app.onOnline.push((userId) => countTime(app, userId, true))
+  app.onOffline.push((userId) => countTime(app, userId, false))
+
+  routes.get('/farm/@me', ({ me }) => farmStateOf(app, me.id))
+  for (const [path, action] of Object.entries(ACTIONS))
+    routes.post(`/farm/@me/${path}`, ({ me, body }) => play(app, me.id, action, body))
+  diary(app)
+}
