@@ -20,6 +20,10 @@ export interface ActionOptions {
   loop?: boolean
   /** Seconds. */
   duration?: number
+  /** Whether a bull paws the ground before it charges; true. */
+  paw?: boolean
+  /** Whether a goat rears to browse; true. */
+  rear?: boolean
   /** Metres that a bird of size 1 jumps. */
   height?: number
   /** A bird's idle behaviour. */

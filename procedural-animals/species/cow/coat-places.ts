@@ -1,0 +1,139 @@
+import type { Bone } from '../../core/rig/rig.ts'
+import { lerp, smoothstep } from '../../core/scalar.ts'
+import type { CoatContext } from '../../core/species.ts'
+import { vAdd, vLerp, vNormalize, vSub, type Vec3 } from '../../core/vec.ts'
+import { axialMarks, axisFinder, legBoneFinder, tagFinder, type Zone as BodyZone } from '../../kit/anatomy.ts'
+import { tangent } from '../../kit/paint.ts'
+import { HEAD, HEAD_ORIGIN } from './head.ts'
+import { towardHead } from './regions.ts'
+
+export type Zone = BodyZone | 'switch' | Fitting
+/** What has a mesh of its own. */
+type Fitting = 'horn' | 'tag' | 'ring' | 'tongue'
+
+const ZONE_OF_REGION: Readonly<Record<string, Fitting | 'jaw' | undefined>> = {
+  jaw: 'jaw',
+  horn: 'horn',
+  tagL: 'tag',
+  tagR: 'tag',
+  ring: 'ring',
+  tongue: 'tongue',
+}
+
+/** Where on the cow a vertex lies. Shares from 0 to 1. */
+export interface Place {
+  point: Vec3
+  normal: Vec3
+  /** The point in the head's own numbers. */
+  onHead: Vec3
+  zone: Zone
+  /** The shape that it lies on. */
+  tag: string
+  legBone: Bone | null
+  /** How much of it is leg. */
+  leg: number
+  /** How much it is an underside or the inner face of a leg. */
+  belly: number
+  /** Where the hair lies. */
+  comb: Vec3
+}
+
+export const isFrontLeg = ({ group }: Bone): boolean => group.startsWith('F')
+
+export function placeFinder(context: CoatContext): (vertex: number) => Place {
+  const { pos, nrm, rig, regionOf, regionNames, weights } = context
+  const { occiput, neckBase, tailBase } = axialMarks(context)
+  const tagOf = tagFinder(context)
+  const legBoneOf = legBoneFinder(context)
+  const axisOf = axisFinder(context)
+  const vector = (values: Float32Array, vertex: number): Vec3 => [
+    values[3 * vertex],
+    values[3 * vertex + 1],
+    values[3 * vertex + 2],
+  ]
+
+  function zoneOf(vertex: number, tag: string, hasLeg: boolean): Zone {
+    const region = regionNames[regionOf[vertex]]
+    const fitting = ZONE_OF_REGION[region]
+    if (fitting) return fitting
+    const bone = rig.BONES[weights.dominant[vertex]].name
+    const along = weights.axialS[vertex]
+    const point = vector(pos, vertex)
+    if (bone.startsWith('ear')) return 'ear'
+    if (tag === 'switch') return 'switch'
+    if (bone.startsWith('tail') && along > tailBase + 0.02) return 'tail'
+    if (region === 'feet' || (hasLeg && weights.limbMember[vertex] > 0.5 && point[1] < 1)) return 'trunk'
+    if (along < occiput + 0.02 || (region === 'head' && towardHead(...point) > 0.03)) return 'head'
+    return along < neckBase ? 'neck' : 'trunk'
+  }
+
+  return (vertex) => {
+    const point = vector(pos, vertex)
+    const normal = vector(nrm, vertex)
+    const tag = tagOf(vertex)
+    const legBone = legBoneOf(vertex)
+    const zone = zoneOf(vertex, tag, legBone !== null)
+    const place: Place = {
+      point,
+      normal,
+      onHead: HEAD.local(point),
+      zone,
+      tag,
+      legBone,
+      leg: 0,
+      belly: 0,
+      comb: normal,
+    }
+    if (regionNames[regionOf[vertex]] === 'feet') place.leg = 1
+    else if (legBone && (zone === 'trunk' || zone === 'neck')) {
+      place.leg = smoothstep(0.15, 0.85, weights.limbMember[vertex])
+    }
+    place.belly = bellyOf(place)
+    const bone = rig.BONES[weights.dominant[vertex]]
+    place.comb = tangent(hairDirection(place, bone, axisOf(vertex)), normal)
+    return place
+  }
+}
+
+function bellyOf({ zone, point: [x, y], normal: [nx, ny], leg }: Place): number {
+  const below =
+    zone === 'trunk'
+      ? smoothstep(-0.2, -0.8, ny) * smoothstep(1.1, 0.85, y)
+      : zone === 'neck'
+        ? 0.5 * smoothstep(0, -0.7, ny)
+        : 0
+  if (!leg) return below
+  const outward = x >= 0 ? nx : -nx
+  return lerp(below, 0.6 * smoothstep(0.1, -0.7, outward) * smoothstep(0.4, 0.8, y), leg)
+}
+
+const along = ({ head, tail }: Bone) => vNormalize(vSub(tail, head))
+const HORNS_MIDDLE = vAdd(HEAD_ORIGIN, [0, 0.06, -0.12])
+
+/** Before it is laid onto the skin. */
+function hairDirection({ zone, point, normal, onHead, legBone, leg }: Place, bone: Bone, axis: Vec3): Vec3 {
+  switch (zone) {
+    case 'ear':
+    case 'switch':
+    case 'tail':
+      return along(bone)
+    case 'horn':
+      return vSub(point, HORNS_MIDDLE)
+    case 'trunk':
+    case 'neck': {
+      const falls: Vec3 = zone === 'trunk' ? [0, -0.45 * Math.abs(normal[0]), 0] : [0, -0.6, 0.1]
+      const ofBody = vAdd(axis, falls)
+      if (!legBone || !leg) return ofBody
+      const ofLeg: Vec3 = legBone.name.includes('hoof')
+        ? [0, -1, 0.1]
+        : vNormalize(vAdd(along(legBone), [0, -0.3, 0]))
+      return vLerp(ofBody, ofLeg, leg)
+    }
+    default: {
+      // It grows away from a whorl on the forehead.
+      const [x, up, ahead] = onHead
+      const ofFace = HEAD.direction(x, 0.4 * (up - 0.06) - 0.05, ahead + 0.1)
+      return ahead < -0.1 ? vAdd(vNormalize(ofFace), [0, -0.6, -0.8]) : ofFace
+    }
+  }
+}
