@@ -1,6 +1,7 @@
 import type { Bone } from '../core/rig/rig.ts'
 import { dist } from '../core/rig/sdf.ts'
 import type { CoatContext } from '../core/species.ts'
+import { vNormalize, vSub, type Vec3 } from '../core/vec.ts'
 
 /** The parts of a body that coats tell apart. Legs belong to the trunk or neck, by a weight. */
 export type Zone = 'trunk' | 'neck' | 'head' | 'tail' | 'ear' | 'jaw'
@@ -43,6 +44,13 @@ export function zoneFinder(context: CoatContext, borders: ZoneBorders): (vertex:
       return 'head'
     return along < neckBase ? 'neck' : 'trunk'
   }
+}
+
+/** The way from nose to tail where a vertex lies. */
+export function axisFinder({ rig, weights }: CoatContext): (vertex: number) => Vec3 {
+  const points = rig.AXIAL!.points
+  const ways = points.map((point, i) => vNormalize(vSub(points[i + 1] ?? point, point)))
+  return (vertex) => ways[weights.segT[2 * vertex]]
 }
 
 /** The leg bone that moves a vertex most, if one does. */

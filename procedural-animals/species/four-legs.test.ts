@@ -23,6 +23,13 @@ const HIND = ['femur', 'tibia', 'metatarsus', 'hpaw']
 const CHAINS = SIDES.flatMap((side) => [FRONT, HIND].map((bones) => bones.map((bone) => bone + side)))
 const FEET = ['FL', 'FR', 'HL', 'HR']
 
+/** How far hocks may bend the wrong way: the sine of the angle. */
+const HOCK_SLACK: Readonly<Record<string, number>> = {
+  // Kids trot at almost four steps a second. In a crowd's coarse frames a foot then lifts up to a frame late, and
+  // its leg is straight for that long.
+  goat: 0.08,
+}
+
 // Bounds are in leg lengths. A species that breaks one on purpose says so here, with its reason.
 describe.each(individuals)('%s', (_name, animal, request) => {
   const table = animal.motion as QuadrupedMotion
@@ -121,7 +128,9 @@ describe.each(individuals)('%s', (_name, animal, request) => {
       for (const side of SIDES) {
         expect(way(`femur${side}`, `tibia${side}`), `knee ${side}`).toBeGreaterThan(0)
         expect(way(`humerus${side}`, `radius${side}`), `elbow ${side}`).toBeLessThan(0)
-        expect(way(`tibia${side}`, `metatarsus${side}`), `hock ${side}`).toBeLessThan(0)
+        expect(way(`tibia${side}`, `metatarsus${side}`), `hock ${side}`).toBeLessThan(
+          HOCK_SLACK[animal.id] ?? 0,
+        )
       }
     })
   })

@@ -2,7 +2,7 @@ import type { Bone } from '../../core/rig/rig.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vAdd, vNormalize, vScale, vSub, type Vec3 } from '../../core/vec.ts'
-import { axialMarks, legBoneFinder, zoneFinder, type Zone } from '../../kit/anatomy.ts'
+import { axialMarks, axisFinder, legBoneFinder, zoneFinder, type Zone } from '../../kit/anatomy.ts'
 import { tangent } from '../../kit/paint.ts'
 import { HEAD_ORIGIN } from './head.ts'
 import { towardHead } from './regions.ts'
@@ -47,6 +47,7 @@ export function placeFinder(context: CoatContext): (vertex: number) => Place {
   const isHead = (vertex: number) => towardHead(...vector(pos, vertex)) > HEAD_BEGINS
   const zoneOf = zoneFinder(context, { tail: 0.03, head: 0.01, isHead })
   const legBoneOf = legBoneFinder(context)
+  const axisOf = axisFinder(context)
   const limbs = Object.values(rig.LIMBS)
 
   return (vertex) => {
@@ -61,7 +62,6 @@ export function placeFinder(context: CoatContext): (vertex: number) => Place {
     const underside = limb ? 4 * member * (1 - member) * undersideOf(limb.front!, point, normal) : 0
     const onHead = vSub(point, HEAD_ORIGIN)
     const bone = rig.BONES[weights.dominant[vertex]]
-    const axis = axialDirection(rig.AXIAL!.points, weights.segT[2 * vertex])
     const place: Place = {
       point,
       normal,
@@ -79,7 +79,7 @@ export function placeFinder(context: CoatContext): (vertex: number) => Place {
     }
     const white = lerp(bellyOf(place), insideOfLeg(point, normal), leg)
     place.belly = clamp(Math.max(white, 0.9 * underside), 0, 1)
-    place.comb = tangent(furDirection(place, bone, axis), normal)
+    place.comb = tangent(furDirection(place, bone, axisOf(vertex)), normal)
     return place
   }
 }
@@ -118,9 +118,6 @@ function insideOfLeg([x, y]: Vec3, [nx, ny]: Vec3): number {
 }
 
 const along = (from: Vec3, to: Vec3) => vNormalize(vSub(to, from))
-
-const axialDirection = (points: readonly Vec3[], segment: number) =>
-  along(points[segment], points[Math.min(segment + 1, points.length - 1)])
 
 const NOSE_TIP: Vec3 = [0, -0.012, 0.1]
 
