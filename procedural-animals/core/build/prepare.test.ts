@@ -21,12 +21,13 @@ test('overrides replace what was drawn, but not the seed', () => {
   expect(plan(5, { size: 3, warps: [], seed: 9 })).toEqual({ ...plan(5), size: 3, warps: [] })
 })
 
-test('coarse meshes thicken what is thin', () => {
+test('coarse meshes thicken what is thin, without its hollows', () => {
   const model = new SdfModel()
   const thin = { bone: 'head', thin: true }
   const c = [0, 0, 0] as const
   const ear = model.ell({ ...thin, c, r: [0.03, 0.02, 0.0005] })
   const cut = model.ell({ ...thin, c, r: [0.03, 0.02, 0.0005], carve: true })
+  const hollow = model.ell({ ...thin, c, r: [0.03, 0.02, 0.0015], carve: true })
   const fin = model.fin({ ...thin, o: c, u: [1, 0, 0], v: [0, 1, 0], t: 0.001, poly: [[0, 0]] })
   thickenThinPrims(model, 1.3, 0.001)
   expect(ear.P[14]).toBe(0.0005)
@@ -34,4 +35,5 @@ test('coarse meshes thicken what is thin', () => {
   expect([...ear.P.slice(12), cut.P[14], fin.P[12], fin.P[13]]).toEqual([
     0.03, 0.02, 0.002, 0.0005, 0.002, 0.002,
   ])
+  expect(model.forPart('body')).toEqual([ear, hollow, fin])
 })

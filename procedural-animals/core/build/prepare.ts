@@ -53,8 +53,14 @@ export function prepare<Params extends SpeciesParams>(
 export function thickenThinPrims(model: SdfModel, res: number, minThick: number): void {
   if (res < 1.9) return
   const limit = minThick * res
-  for (const { type, P, thin, carve } of model.prims) {
-    if (!thin || carve) continue
+  for (const shape of model.prims) {
+    const { type, P, thin, carve } = shape
+    if (!thin) continue
+    if (carve) {
+      // It would cut a cavity into the thicker shape instead of a hollow: coats still find it, meshes don't.
+      if (2 * Math.min(P[12], P[13], P[14]) < limit) shape.part = 'unmeshed'
+      continue
+    }
     if (type === ELLIPSOID) for (const radius of [12, 13, 14]) P[radius] = Math.max(P[radius], limit)
     if (type === FIN) {
       P[12] = Math.max(P[12], limit)
