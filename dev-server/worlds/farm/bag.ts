@@ -10,7 +10,7 @@ import {
 import type { Materials } from '#shared/world/farm/goods/materials.ts'
 import { equipSlotAccepts } from '#shared/world/farm/goods/supplies.ts'
 import { Failure, found } from '../../core/failure.ts'
-import { type Actions, takes } from './turn.ts'
+import { type Actions, refuse, takes, type Turn } from './turn.ts'
 import type { StoredFarm } from './record.ts'
 
 const isAlike = (slot: ItemSlot, id: string, q = 0) => slot?.id === id && (slot.q ?? 0) === q
@@ -29,17 +29,23 @@ export function store(slots: ItemSlot[], id: FarmItemId, n: number, q = 0): numb
   return n - left
 }
 
-export const fullBag = (): Failure =>
-  new Failure(409, 'A bolsa está cheia: guarde algo no baú ou venda na Vila')
+export const fullBag = (): Failure => refuse('A bolsa está cheia: guarde algo no baú ou venda na Vila')
 
 export function storeAll(slots: ItemSlot[], id: FarmItemId, n: number): void {
   if (store(slots, id, n) < n) throw fullBag()
 }
 
+/** Puts what was gathered into the owner's bag, and gives how many there was room for. */
+export function storeGoods({ farm, helper }: Turn, id: FarmItemId, n: number, q?: number): number {
+  const stored = store(farm.bag, id, n, q)
+  // A guest can't make room in their host's bag.
+  return helper ? stored + store(farm.chests[0].slots, id, n - stored, q) : stored
+}
+
 /** The plainest go first. */
 export function take(slots: ItemSlot[], id: FarmItemId, n = 1): void {
   const missing = n - countIn(slots, id)
-  if (missing > 0) throw new Failure(409, `Falta na bolsa: ${missing}× ${FARM_ITEM_NAMES[id]}`)
+  if (missing > 0) throw refuse(`Falta na bolsa: ${missing}× ${FARM_ITEM_NAMES[id]}`)
   for (const quality of [0, 1, 2]) {
     for (const [i, slot] of slots.entries()) {
       if (!isAlike(slot, id, quality)) continue
@@ -64,21 +70,21 @@ function move(farm: StoredFarm, from: SlotRef, to: SlotRef, n?: number): void {
   if (from.i >= source.length || to.i >= target.length) throw new Failure(400, 'Essa vaga não existe')
   if (source === target && from.i === to.i) return
   const item = source[from.i]
-  if (!item) throw new Failure(409, 'Essa vaga já está vazia')
+  if (!item) throw refuse('Essa vaga já está vazia')
   const other = target[to.i]
   const fits = ({ box, i }: SlotRef, slot: ItemSlot) =>
     box !== 'equip' || !slot || equipSlotAccepts(i, slot.id)
-  if (!fits(to, item)) throw new Failure(409, `${FARM_ITEM_NAMES[item.id]} não serve nessa vaga`)
+  if (!fits(to, item)) throw refuse(`${FARM_ITEM_NAMES[item.id]} não serve nessa vaga`)
 
   const wanted = Math.min(n ?? item.n, item.n)
   if (!other || isAlike(other, item.id, item.q)) {
     const held = other?.n ?? 0
     const moved = Math.min(wanted, stackMax(item.id) - held)
-    if (moved <= 0) throw new Failure(409, 'Essa pilha já está cheia')
+    if (moved <= 0) throw refuse('Essa pilha já está cheia')
     target[to.i] = { ...item, n: held + moved }
     source[from.i] = item.n > moved ? { ...item, n: item.n - moved } : null
   } else {
-    if (wanted < item.n || !fits(from, other)) throw new Failure(409, 'Essa vaga já guarda outra coisa')
+    if (wanted < item.n || !fits(from, other)) throw refuse('Essa vaga já guarda outra coisa')
     target[to.i] = item
     source[from.i] = other
   }

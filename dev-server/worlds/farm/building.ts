@@ -5,9 +5,9 @@ import { cornerAt, cornerTiles, gridPoint, tileIndex } from '#shared/world/farm/
 import type { FarmLayout } from '#shared/world/farm/land/ground.ts'
 import { checkBuildPlace } from '#shared/world/farm/land/placement.ts'
 import { chestSlots } from '#shared/world/farm/upgrades.ts'
-import { Failure, found } from '../../core/failure.ts'
+import { found } from '../../core/failure.ts'
 import type { StoredFarm } from './record.ts'
-import { type Actions, spend, takes } from './turn.ts'
+import { type Actions, spend, takes, refuse } from './turn.ts'
 
 export const layoutOf = ({ cleared, builds }: StoredFarm): FarmLayout => ({
   cleared: new Set(cleared),
@@ -17,7 +17,7 @@ export const layoutOf = ({ cleared, builds }: StoredFarm): FarmLayout => ({
 /** Sets up a kit that waits. */
 export function putUp(farm: StoredFarm, build: PlacedBuild): void {
   const kit = farm.kits.indexOf(build.k)
-  if (kit < 0) throw new Failure(409, 'Essa obra não está esperando um lugar')
+  if (kit < 0) throw refuse('Essa obra não está esperando um lugar')
   farm.kits.splice(kit, 1)
   if (build.k === 'bau') {
     build.c = farm.chests.length
@@ -63,13 +63,13 @@ function carryField(farm: StoredFarm, from: PlacedBuild, to: PlacedBuild): void 
     v: cornerTiles(v).some((tile) => own.has(tile)) ? corners.get(v)! : v,
   }))
   if (new Set(farm.auto.pins.map(({ v }) => v)).size < farm.auto.pins.length)
-    throw new Failure(409, 'Dois semeadores ficariam no mesmo canto: guarde um deles antes')
+    throw refuse('Dois semeadores ficariam no mesmo canto: guarde um deles antes')
 }
 
 export const buildingActions: Actions = {
   build: takes(buildSchema, ({ farm, at }, build) => {
     const problem = checkBuildPlace(build, layoutOf(farm), at)
-    if (problem) throw new Failure(409, problem)
+    if (problem) throw refuse(problem)
     putUp(farm, build)
   }),
 
@@ -78,7 +78,7 @@ export const buildingActions: Actions = {
     const moved = { ...build, ...place }
     const others = farm.builds.filter((other) => other !== build)
     const problem = checkBuildPlace(moved, { ...layoutOf(farm), builds: others }, at)
-    if (problem) throw new Failure(409, problem)
+    if (problem) throw refuse(problem)
     spend(farm, BUILD_MOVE_COST)
     carryField(farm, build, moved)
     farm.builds = farm.builds.with(i, moved)

@@ -1,14 +1,14 @@
 import { findQuest, questState } from '#shared/world/farm/diary/progress.ts'
 import type { FarmRankingEntry } from '#shared/world/farm/answers.ts'
 import type { App } from '../../core/app.ts'
-import { Failure, found } from '../../core/failure.ts'
+import { found } from '../../core/failure.ts'
 import { findActivePet } from '../../pets/pet.ts'
 import { areNeighbours } from '../../pets/social/neighbours.ts'
 import { nameOf, worldNow } from '../rooms.ts'
 import { findFarm, play } from './farms.ts'
 import { firsts } from './feats.ts'
 import { farmView, hasBuilt, levelOf } from './record.ts'
-import { type Actions, dateKey, mustHaveLevel } from './turn.ts'
+import { type Actions, dateKey, mustHaveLevel, refuse } from './turn.ts'
 
 const CAVE_LEVEL = 4
 const WEEK_MS = 7 * 86_400_000
@@ -21,7 +21,7 @@ export const owlActions: Actions = {
     farm.flags.coruja = true
   },
   'coruja/bye': ({ farm }) => {
-    if (!hasBuilt(farm, 'horta')) throw new Failure(409, 'O Sr. Coruja ainda espera a sua horta')
+    if (!hasBuilt(farm, 'horta')) throw refuse('O Sr. Coruja ainda espera a sua horta')
     farm.flags.coruja_foi = true
   },
   'coruja/caverna': ({ farm }) => {
@@ -51,8 +51,8 @@ export function diary(app: App): void {
     play(app, me.id, ({ farm, now }) => {
       const quest = found(findQuest(params.id), 'Essa página não está no diário')
       const { state } = questState(quest, farmView(farm, now))
-      if (state === 'pego') throw new Failure(409, 'Você já pegou esse prêmio')
-      if (state !== 'pronto') throw new Failure(409, 'Ainda falta um pouco para esse prêmio')
+      if (state === 'pego') throw refuse('Você já pegou esse prêmio')
+      if (state !== 'pronto') throw refuse('Ainda falta um pouco para esse prêmio')
       farm.claimed.push(quest.id)
       farm.xp += quest.xp
     }),

@@ -14,12 +14,12 @@ import { type Action, dateKey, type Turn } from './turn.ts'
 const farms = areaState(() => new Map<string, StoredFarm>())
 
 /** Makes the farms of the demo's people into more than new ones, when they are first looked at. */
-export const farmPainters = areaState(() => new Map<string, (app: App, farm: StoredFarm) => void>())
+export const farmPainters = areaState(() => new Map<string, (farm: StoredFarm) => void>())
 
 const slots = (count: number, items: readonly FarmItemId[] = []): ItemSlot[] =>
   Array.from({ length: count }, (_, i) => (items[i] ? { id: items[i], n: 1 } : null))
 
-function newFarm(app: App, userId: string): StoredFarm {
+export function newFarm(app: App, userId: string): StoredFarm {
   const now = worldNow(app)
   const today = dateKey(now)
   return {
@@ -71,7 +71,7 @@ export function findFarm(app: App, userId: string): StoredFarm {
     activePet(app, userId)
     farm = newFarm(app, userId)
     farms(app).set(userId, farm)
-    farmPainters(app).get(userId)?.(app, farm)
+    farmPainters(app).get(userId)?.(farm)
   }
   bringUpTo(app, farm, worldNow(app))
   return farm

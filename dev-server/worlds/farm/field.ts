@@ -15,13 +15,11 @@ import { areaTiles, tileCenter } from '#shared/world/farm/land/grid.ts'
 import { FARM_POND } from '#shared/world/farm/land/map.ts'
 import { inEllipse } from '#shared/world/geometry.ts'
 import { FARM_TOOLS, toolName } from '#shared/world/farm/tools.ts'
-import { Failure, found } from '../../core/failure.ts'
-import { fullBag, store, storeAll, take } from './bag.ts'
+import { found } from '../../core/failure.ts'
+import { fullBag, storeAll, storeGoods, take } from './bag.ts'
 import { BLOWS, HARVESTS, QUALITY, WET_S, WORK, XP } from './numbers.ts'
 import { levelOf, type StoredFarm, waterMax } from './record.ts'
-import { type Actions, earnXp, reach, takes, type Turn, useTool } from './turn.ts'
-
-const refuse = (text: string) => new Failure(409, text)
+import { type Actions, earnXp, reach, takes, type Turn, useTool, refuse } from './turn.ts'
 
 function areaAround(
   farm: StoredFarm,
@@ -55,12 +53,11 @@ function drawQuality({ farm, app }: Turn, fertiliser?: string): number {
 
 /** Nothing happens to the plant when there is no room for its fruit. Gives the quality. */
 function pick(turn: Turn, tile: number): number | undefined {
-  const { farm, helper } = turn
+  const { farm } = turn
   const plot = farm.soil.get(tile)!
   const { c, f, left } = plot.crop!
   const q = drawQuality(turn, f)
-  // A guest can't make room in their host's bag.
-  if (!store(farm.bag, c, 1, q) && !(helper && store(farm.chests[0].slots, c, 1, q))) return undefined
+  if (!storeGoods(turn, c, 1, q)) return undefined
   const { growS, regrowS = 0 } = CROPS[c]
   plot.crop = left > 1 ? { c, p: 1 - regrowS / growS, ripe: false, left: left - 1 } : undefined
   const { stats } = farm

@@ -1,18 +1,27 @@
 import { farmArea } from '#shared/world/areas.ts'
 import type { App } from '../../core/app.ts'
 import { worldAreas } from '../rooms.ts'
+import { automationActions } from './automation.ts'
 import { bagActions } from './bag.ts'
+import { barnActions } from './barn.ts'
 import { buildingActions, layoutOf } from './building.ts'
 import { countTime, farmStateOf, findFarm, play } from './farms.ts'
+import { demoFarms } from './demo.ts'
+import { testMenu } from './dev.ts'
 import { diary, owlActions } from './diary.ts'
 import { fieldActions } from './field.ts'
+import { houseActions } from './house.ts'
 import { shopActions } from './shops.ts'
 import type { Actions } from './turn.ts'
+import { visitNews, visits } from './visits.ts'
 
 const ACTIONS: Actions = {
   ...fieldActions,
   ...bagActions,
   ...buildingActions,
+  ...barnActions,
+  ...automationActions,
+  ...houseActions,
   ...owlActions,
   ...shopActions,
 }
@@ -22,6 +31,7 @@ export function farms(app: App): void {
   worldAreas(app).set('fazenda', {
     isPrivate: true,
     map: (owner) => farmArea(layoutOf(findFarm(app, owner))),
+    more: (readerId) => visitNews(app, readerId),
     canRun: (userId) => findFarm(app, userId).equip[0]?.id === 'botas',
   })
   app.onOnline.push((userId) => countTime(app, userId, true))
@@ -31,4 +41,7 @@ export function farms(app: App): void {
   for (const [path, action] of Object.entries(ACTIONS))
     routes.post(`/farm/@me/${path}`, ({ me, body }) => play(app, me.id, action, body))
   diary(app)
+  visits(app)
+  testMenu(app)
+  demoFarms(app)
 }

@@ -119,7 +119,7 @@ function animalView(animal: StoredAnimal): BarnAnimal {
     ...sent,
     health: healthOf(animal),
     baby: !isAdult(animal),
-    nextIn: isAdult(animal) ? Math.ceil(untilNext) : 0,
+    nextIn: isAdult(animal) ? Math.round(untilNext) : 0,
   }
 }
 

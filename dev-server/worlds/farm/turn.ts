@@ -36,20 +36,22 @@ export const takes =
   (turn, body) =>
     work(turn, check(schema, body))
 
+export const refuse = (text: string): Failure => new Failure(409, text)
+
 /** When each person last worked. */
 const lastWork = areaState(() => new Map<string, number>())
 
 /** For work at a place. */
 export function reach({ app, at, now, workerId }: Turn, point: Point): void {
-  if (!at || distance(at, point) > WORK.reach) throw new Failure(409, 'Chegue mais perto')
-  if (now - (lastWork(app).get(workerId) ?? 0) < WORK.everyMs) throw new Failure(409, 'Mais devagar!')
+  if (!at || distance(at, point) > WORK.reach) throw refuse('Chegue mais perto')
+  if (now - (lastWork(app).get(workerId) ?? 0) < WORK.everyMs) throw refuse('Mais devagar!')
   lastWork(app).set(workerId, now)
 }
 
 /** Whether the worker is tired. A guest works with bare hands. */
 export function useTool({ farm, helper }: Turn, tool: FarmToolId): boolean {
   if (helper) return false
-  if (!countIn(farm.bag, tool)) throw new Failure(409, `${FARM_TOOLS[tool].name} não está na bolsa`)
+  if (!countIn(farm.bag, tool)) throw refuse(`${FARM_TOOLS[tool].name} não está na bolsa`)
   const left = farm.energy - toolEnergy(tool, farm.tools[tool])
   farm.energy = Math.max(0, left)
   return left < 0
@@ -73,11 +75,10 @@ export function earn(farm: StoredFarm, espigas: number, now: number): void {
 }
 
 export function spend(farm: StoredFarm, espigas: number): void {
-  if (farm.espigas < espigas)
-    throw new Failure(409, `Faltam Espigas: isso custa ${espigas.toLocaleString('pt-BR')}`)
+  if (farm.espigas < espigas) throw refuse(`Faltam Espigas: isso custa ${espigas.toLocaleString('pt-BR')}`)
   farm.espigas -= espigas
 }
 
 export function mustHaveLevel(level: number, needed: number): void {
-  if (level < needed) throw new Failure(409, `Isso abre no nível ${needed} de fazendeiro`)
+  if (level < needed) throw refuse(`Isso abre no nível ${needed} de fazendeiro`)
 }
