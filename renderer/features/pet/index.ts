@@ -4,7 +4,7 @@ export { loadProfile, openBattle, useBattle } from './battles/store.ts'
 export { checkCrisis, useCrisis } from './state/crisis.ts'
 export { addPetArea, type PetAreaModule, petAreas, type SceneProps } from './state/later-rooms.ts'
 export { float, react } from './state/reactions.ts'
-export { type PetScene, setScene, useMarketNav } from './state/scene.ts'
+export { type PetScene, sceneOfArea, setScene, useMarketNav } from './state/scene.ts'
 export { emptyOnSignOut, later } from './state/timers.ts'
 export { expectPet, loadPet, patchPet, putPet, useActivePet, useCalmMode, usePet } from './state/store.ts'
 

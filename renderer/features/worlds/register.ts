@@ -2,8 +2,11 @@ import { onGatewayEvent } from '#core/net/events.ts'
 import { onSignOut } from '#core/session/steps.ts'
 import { fillPlaceWhile } from '#core/ui/places.tsx'
 import { showToast } from '#core/ui/store.ts'
+import { addPetArea } from '#features/pet/index.ts'
 import { onFarmVisit, useFarmVisitAsks } from './farm/visit-requests.ts'
 import { onFarmFirst } from './farm/world-first.ts'
+
+addPetArea('fazenda', () => import('./farm/area.ts'))
 
 const NOTE_KINDS = { crow: 'error', faint: 'error', loot: 'success' } as const
 

@@ -1,4 +1,4 @@
-import { type MouseEvent, type ReactNode, useCallback, useEffect, useMemo, useState } from 'react'
+import { type ReactNode, useCallback, useEffect, useMemo, useState } from 'react'
 import { useSession } from '#core/session/store.ts'
 import { classes, cssVars } from '#core/ui/play/style.ts'
 import { useElementSize } from '#core/ui/play/use-element-size.ts'
@@ -12,10 +12,11 @@ import type { SceneProps } from '../../state/later-rooms.ts'
 import { petAreas } from '../../state/later-rooms.ts'
 import { useCalmMode } from '../../state/store.ts'
 import { useNightness } from '../clock.ts'
-import { isCoarsePointer, isTypingOrModal } from '../input/blocked.ts'
+import { isCoarsePointer } from '../input/blocked.ts'
 import { KeysHint } from '../input/keys-hint.tsx'
 import { MoveStick } from '../input/move-stick.tsx'
 import { useAreaMovement } from '../input/use-area-movement.ts'
+import { useSceneFocus } from '../input/use-scene-focus.ts'
 import { type ProjectPrint, WalkerTrails } from '../trails/walker-trails.tsx'
 import { enterArea, leaveArea } from '../walking/actions.ts'
 import { myWalker, useWorld, walkTime } from '../walking/store.ts'
@@ -107,6 +108,7 @@ export function AreaScene(props: AreaSceneProps) {
   const setStick = useAreaMovement(area, live)
   const [root, setRoot] = useState<HTMLElement | null>(null)
   useSpreadLabels(root, live && walkers.length > 1)
+  const keepFocus = useSceneFocus(root, live)
   const { say, bubble } = useBubbles()
   const attach = useCallback(
     (element: HTMLElement | null) => {
@@ -121,18 +123,6 @@ export function AreaScene(props: AreaSceneProps) {
     void enterArea(area)
     return leaveArea
   }, [area, live])
-
-  // Its keys would be the panel's, which has the focus on a tab.
-  useEffect(() => {
-    if (live && root && !isTypingOrModal(document.activeElement)) root.focus({ preventScroll: true })
-  }, [live, root])
-
-  /** A button that was clicked would keep the focus, and Enter would press it again instead of opening the chat. */
-  function keepFocus(event: MouseEvent): void {
-    if (!(event.target instanceof Element && event.target.closest('button'))) return
-    event.preventDefault()
-    root?.focus({ preventScroll: true })
-  }
 
   const me = () => {
     const mine = myWalker(area)

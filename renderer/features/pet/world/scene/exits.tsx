@@ -22,8 +22,8 @@ const EXIT_LABELS: Partial<Record<`${AreaId}>${AreaId}`, string>> = {
   'fazenda>vila': 'Ir à Vila',
 }
 
-/** `isHere` turns false when the user leaves the scene meanwhile. */
-async function takeExit(to: AreaId, isHere: () => boolean): Promise<boolean> {
+/** Goes to another area. `isHere` turns false when the user leaves the scene meanwhile. */
+export async function takeExit(to: AreaId, isHere: () => boolean): Promise<boolean> {
   try {
     // The next screen must take the pet over within 400 ms, so its code comes first.
     await petAreas.get(to)!.load()

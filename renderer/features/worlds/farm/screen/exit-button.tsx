@@ -1,0 +1,41 @@
+import { Icon } from '#core/ui/controls/icon.tsx'
+import { Piece } from '#core/ui/play/pieces.tsx'
+import { petAreas } from '#features/pet/index.ts'
+import { walkTo } from '#features/pet/world/index.ts'
+import { BARN_EXIT, HOUSE_EXIT } from '#shared/world/farm/land/interiors.ts'
+import { FARM_EXIT, FARM_GATE, FARM_TRAIL } from '#shared/world/farm/land/map.ts'
+import { Anchor } from '../../screen/anchor.tsx'
+import { useFarm } from '../../stores/farm.ts'
+import type { useFarmDoors } from './doors.ts'
+import { useFarmScene } from './scene.ts'
+import { walkBy } from './walks.ts'
+
+const OVER_THE_GATE = { x: FARM_GATE.x, y: FARM_GATE.y + 16 }
+
+/** Over the way out of where the pet is. */
+export function ExitButton({ arm }: { arm: ReturnType<typeof useFarmDoors>['arm'] }) {
+  const place = useFarmScene(({ place }) => place)
+  const isVisiting = useFarm(({ vis }) => vis !== null)
+  if (!place && !petAreas.has('vila')) return null
+  const exit = {
+    house: { at: HOUSE_EXIT, label: 'Sair de casa', passage: 'casa_sair' },
+    barn: { at: BARN_EXIT, label: 'Sair do celeiro', passage: 'sair' },
+    outside: { at: OVER_THE_GATE, label: isVisiting ? 'Encerrar a visita' : 'Ir à Vila', passage: 'gate' },
+  } as const
+  const { at, label, passage } = exit[place ?? 'outside']
+
+  function goOut(): void {
+    // Who has just come in stands nearer to the door than counts.
+    arm(passage)
+    if (place) walkTo(at)
+    else walkBy(FARM_EXIT, FARM_TRAIL[0])
+  }
+  return (
+    <Anchor key={passage} at={at} lift={1.6}>
+      <Piece className="world-sign" title={place ? label : 'Ir à Vila da Colheita'} onClick={goOut}>
+        <Icon name={place ? 'door' : 'chevronDown'} size={14} />
+        {label}
+      </Piece>
+    </Anchor>
+  )
+}

@@ -1,0 +1,150 @@
+import { createElement, useEffect, useLayoutEffect, useState } from 'react'
+import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
+import type { SceneProps } from '#features/pet/index.ts'
+import {
+  enterArea,
+  isCoarsePointer,
+  leaveArea,
+  MoveStick,
+  useAreaMovement,
+  useNightness,
+} from '#features/pet/world/index.ts'
+import { inBarn, inHouse } from '#shared/world/farm/land/interiors.ts'
+import { FARM_GATE } from '#shared/world/farm/land/map.ts'
+import type { Point } from '#shared/world/geometry.ts'
+import type { WalkerState } from '#shared/world/walking.ts'
+import { FeedbackFloats } from '../../screen/feedback-floats.tsx'
+import { useCurtain } from '../../screen/use-curtain.ts'
+import { useWorldCamera } from '../../screen/use-world-camera.ts'
+import { pause, until, walkerNow } from '../../screen/start-world.ts'
+import { useWorldEngine } from '../../screen/use-world-engine.ts'
+import { WalkerLayer } from '../../screen/walker-layer.tsx'
+import { WorldStage, WorldTrouble } from '../../screen/world-stage.tsx'
+import { useWorldFrames, WorldView } from '../../screen/world-view.ts'
+import * as farm from '../../stores/farm-actions.ts'
+import { useFarm } from '../../stores/farm.ts'
+import type { FarmController, FarmPlace } from '../engine/farm-controller.ts'
+import { FARM_LOAD_STEPS } from '../load-steps.ts'
+import { useFarmDoors } from './doors.ts'
+import { ExitButton } from './exit-button.tsx'
+import { FarmHud } from './farm-hud.tsx'
+import { LoadingDoors } from './loading-doors.tsx'
+import { ON_THE_MAP, onFarmClick, OVER_ALL, overPet, PANELS } from './parts.tsx'
+import { endFarmScene, useFarmScene } from './scene.ts'
+import { showFarm } from './show-farm.ts'
+import './farm-screen.css'
+
+const AREA = 'fazenda'
+const RELOAD_MS = 15_000
+const INTRO_MS = 3400
+const WAIT_MS = { pet: 4000, farm: 5000, animals: 25_000 }
+const CURTAIN = { opensMs: 1100, liveAfterMs: 2900, closesMs: 1100 }
+const STEP = { animals: 7, done: 8 }
+/** How near the camera comes. */
+const ZOOM = { barn: 0.72, house: 0.8, outside: 1 }
+
+const placeOf = (point: Point): FarmPlace => (inBarn(point) ? 'barn' : inHouse(point) ? 'house' : null)
+
+const isWithMe = (state: WalkerState): boolean => placeOf(state) === useFarmScene.getState().place
+
+const stepOf = (i: number, part: number) => ({
+  i,
+  n: FARM_LOAD_STEPS.length,
+  part,
+  label: FARM_LOAD_STEPS[i - 1],
+})
+
+function goInside(world: FarmController, me: Point): void {
+  const place = placeOf(me)
+  useFarmScene.setState({ place })
+  world.setInside(place)
+  world.jump(me)
+}
+
+/** The user's farm, or the one that they visit. */
+export function FarmScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) {
+  const visName = useFarm(({ visName }) => visName)
+  const title = `Fazenda de ${visName || pet.name || 'Mascote'}`
+  const nightness = useNightness()
+  const isTalking = useFarmScene(({ talk }) => talk !== null)
+  const panel = useFarm(({ ui }) => ui)
+
+  useEffect(() => {
+    void farm.load()
+    void enterArea(AREA)
+    return () => {
+      farm.open(null)
+      endFarmScene()
+      leaveArea()
+    }
+  }, [])
+
+  const [view] = useState(() => new WorldView())
+  const camera = useWorldCamera({ view, zoomKey: 'kiv.farm.zoom', onClick: onFarmClick })
+  const engine = useWorldEngine<FarmController>({
+    area: AREA,
+    gate: FARM_GATE,
+    build: async (canvas, options) =>
+      (await import('../engine/farm-engine.ts')).createFarmEngine(canvas, { ...options, gateTitle: title }),
+    async furnish(world, onStep, signal) {
+      onStep(stepOf(STEP.animals, 0))
+      await until(() => signal.aborted || walkerNow(AREA) !== undefined, WAIT_MS.pet)
+      await until(() => signal.aborted || useFarm.getState().s !== null, WAIT_MS.farm)
+      await Promise.race([showFarm(world, signal), pause(WAIT_MS.animals)])
+      onStep(stepOf(STEP.done, 1))
+    },
+    open(world, me) {
+      if (me) world.follow(me, camera.zoom())
+      if (me && placeOf(me)) goInside(world, me)
+      else world.intro(INTRO_MS)
+    },
+  })
+  const { world, isReady, trouble } = engine
+  useWorldFrames(view, AREA, isReady ? world : null, (me) => {
+    if (placeOf(me) !== useFarmScene.getState().place) goInside(world!, me)
+    world!.follow(me, camera.zoom() * ZOOM[useFarmScene.getState().place ?? 'outside'])
+  })
+
+  const { curtain, isLive, leave } = useCurtain({ world, isReady, ...CURTAIN })
+  const leaveFarm = () => leave('vila', () => void farm.endVisit())
+  const doors = useFarmDoors(isLive, () => void leaveFarm())
+  const setStick = useAreaMovement(AREA, isLive && !panel && !isTalking, () => world?.yaw() ?? 0)
+
+  useLayoutEffect(() => useFarmScene.setState({ world, isReady, isLive }), [world, isReady, isLive])
+  useEffect(() => world?.setNight(nightness), [world, nightness])
+  useEffect(() => {
+    if (!isReady) return
+    const timer = setInterval(farm.load, RELOAD_MS)
+    return () => clearInterval(timer)
+  }, [isReady])
+
+  const Panel = panel && PANELS[panel]
+  return (
+    <WorldStage label={title} {...{ engine, view, camera, nightness }}>
+      {isReady && (
+        <>
+          <WalkerLayer area={AREA} isSeen={isWithMe} extra={overPet} />
+          <div className="world-layer">
+            {ON_THE_MAP.map((Thing, at) => (
+              <UntilLoaded key={at}>{createElement(Thing)}</UntilLoaded>
+            ))}
+            <ExitButton arm={doors.arm} />
+            <FeedbackFloats />
+          </div>
+          <FarmHud {...{ title, nightness, camera, engine, onBack }} />
+          {isLive && isCoarsePointer() && <MoveStick onDir={setStick} className="farm-stick" />}
+          {OVER_ALL.map((Cover, at) => (
+            <UntilLoaded key={at}>{createElement(Cover)}</UntilLoaded>
+          ))}
+          <UntilLoaded>{Panel && createElement(Panel, { onClose: () => farm.open(null) })}</UntilLoaded>
+        </>
+      )}
+      <div className="farm-dark" data-on={doors.isDark || undefined} />
+      {trouble ? (
+        <WorldTrouble {...{ trouble, onBack }} name="A fazenda" onRetry={engine.tryAgain} />
+      ) : (
+        <LoadingDoors {...{ curtain, title }} step={engine.step ?? stepOf(1, 0)} />
+      )}
+    </WorldStage>
+  )
+}

@@ -1,0 +1,27 @@
+// What stands on the farm's screen, a line for each: panels, things on the map, and what lies around the picture.
+import type { ComponentType, ReactNode } from 'react'
+import type { Walker } from '#shared/world/room.ts'
+import type { SeenWalker } from '../../screen/walker-layer.tsx'
+import type { FarmPanelId } from '../../stores/farm.ts'
+
+/** Each opens by `farm.open(id)`, over everything else. */
+export const PANELS: Partial<Record<FarmPanelId, ComponentType<{ onClose: () => void }>>> = {}
+
+/** Over the picture, under the displays: signs, tooltips (see `screen/anchor.tsx`). They see `useWorldView`. */
+export const ON_THE_MAP: readonly ComponentType[] = []
+
+/** Draws nothing, or what covers the screen: keys, talks, the sleeper's night. */
+export const OVER_ALL: readonly ComponentType[] = []
+
+/** From the farm's first picture on, in their corner; those marked `live` only while the user may act. */
+export const DISPLAYS: Record<'topLeft' | 'topRight' | 'bottom', readonly ComponentType[]> = {
+  topLeft: [],
+  topRight: [],
+  bottom: [],
+}
+
+/** Over a pet, in a box of its size: the tool that it swings. */
+export const overPet = (_walker: Walker, _isMine: boolean, _seen: SeenWalker): ReactNode => null
+
+/** A short click on the picture: uses what is in hand. */
+export const onFarmClick = (): void => {}

@@ -1,0 +1,71 @@
+import { useCallback, useEffect, useEffectEvent, useReducer, useState } from 'react'
+import {
+  type GraphicsChoice,
+  type GraphicsLevel,
+  resolveGraphicsQuality,
+  useGraphicsQuality,
+} from '#core/graphics/quality.ts'
+import { hasWebGL } from '#core/graphics/webgl.ts'
+import { useElementSize } from '#core/ui/play/use-element-size.ts'
+import type { WorldController } from '../stage/world-controller.ts'
+import { startWorld, type WorldPlan, type WorldProgress } from './start-world.ts'
+
+const SLOW = { fps: 26, seconds: 8 }
+
+const FIRST = { world: null, isReady: false, step: null, trouble: null }
+
+/** Builds a 3-D world in the element that gets `mount`, and again for every other level of the graphics. */
+export function useWorldEngine<World extends WorldController>(plan: WorldPlan<World>) {
+  const choice = useGraphicsQuality(({ choice }) => choice)
+  const [lowered, setLowered] = useState<GraphicsLevel | null>(null)
+  const level = lowered ?? resolveGraphicsQuality(choice)
+
+  const [measure, { width, height }] = useElementSize({ width: 0, height: 0 })
+  const [place, setPlace] = useState<Element | null>(null)
+  const [attempt, tryAgain] = useReducer((attempts: number) => attempts + 1, 0)
+  const [progress, report] = useReducer(
+    (held: WorldProgress<World>, news: Partial<WorldProgress<World>>) => ({ ...held, ...news }),
+    FIRST,
+  )
+  const { world, isReady } = progress
+
+  const start = useEffectEvent((element: Element) => startWorld(element, level, plan, report))
+  useEffect(() => {
+    if (place && hasWebGL()) return start(place)
+  }, [place, level, attempt])
+
+  useEffect(() => {
+    if (width) world?.resize(width, height)
+  }, [world, width, height])
+
+  useEffect(() => {
+    if (!isReady || !world || choice !== 'auto' || level === 'baixo') return
+    let slow = 0
+    const timer = setInterval(() => {
+      slow = world.fps() < SLOW.fps ? slow + 1 : 0
+      if (slow === SLOW.seconds) setLowered(level === 'alto' ? 'medio' : 'baixo')
+    }, 1000)
+    return () => clearInterval(timer)
+  }, [isReady, world, choice, level])
+
+  return {
+    ...progress,
+    trouble: hasWebGL() ? progress.trouble : 'noWebGL',
+    /** The `ref` of an element that the world fills. */
+    mount: useCallback(
+      (element: HTMLElement | null) => {
+        measure(element)
+        setPlace(element)
+      },
+      [measure],
+    ),
+    tryAgain,
+    level,
+    choose: useCallback((next: GraphicsChoice) => {
+      setLowered(null)
+      useGraphicsQuality.getState().set(next)
+    }, []),
+  } as const
+}
+
+export type WorldEngine = ReturnType<typeof useWorldEngine>

@@ -1,0 +1,120 @@
+import { createContext, use, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
+import { createFrameLoop } from '#core/graphics/frames.ts'
+import { myWalker, walkTime } from '#features/pet/world/index.ts'
+import type { AreaId } from '#shared/world/area-map.ts'
+import { distance, type Point } from '#shared/world/geometry.ts'
+import { walkerPosition, type WalkerState } from '#shared/world/walking.ts'
+import type { ScreenPoint, WorldController } from '../stage/world-controller.ts'
+
+/** Nearer to its target than this, a walker's direction is chance. */
+const SURE_DIRECTION = 1
+
+/** What lies over a 3-D picture reads this at each frame. Nothing of it redraws React. */
+export class WorldView {
+  /** Null while nothing is drawn. */
+  world: WorldController | null = null
+  /** The user's walker in this frame. */
+  me: WalkerState | undefined
+  /** Where it goes or last went, as a unit vector on the map. */
+  heading: Point = { x: 0, y: -1 }
+  /** Where the mouse is over the picture, in the window's pixels. */
+  mouse: Point | null = null
+  private steps = new Set<() => void>()
+
+  /** From now on `step` is called at each frame, until the result is. */
+  each = (step: () => void): (() => void) => {
+    this.steps.add(step)
+    return () => void this.steps.delete(step)
+  }
+  pointAt = (mouse: Point | null): void => void (this.mouse = mouse)
+
+  /** Follows a world that is drawn already, so that each frame places things over the picture that is just there. */
+  run = (area: AreaId, world: WorldController, lead: (me: WalkerState) => void): (() => void) => {
+    this.world = world
+    const loop = createFrameLoop(() => {
+      const mine = myWalker(area)
+      this.me = mine && walkerPosition(mine, walkTime())
+      if (mine && this.me) {
+        const { x, y, moving } = this.me
+        const left = distance(this.me, { x: mine.tx, y: mine.ty })
+        if (moving && left > SURE_DIRECTION)
+          this.heading = { x: (mine.tx - x) / left, y: (mine.ty - y) / left }
+        lead(this.me)
+      }
+      for (const step of this.steps) step()
+    })
+    loop.start()
+    return () => {
+      loop.stop()
+      this.world = null
+    }
+  }
+}
+
+export const WorldViewContext = createContext<WorldView | null>(null)
+
+export const useWorldView = (): WorldView => use(WorldViewContext)!
+
+/** `lead` comes first at each frame, for the screen itself, and only while the user's pet is in the area. */
+export function useWorldFrames(
+  view: WorldView,
+  area: AreaId,
+  world: WorldController | null,
+  lead: (me: WalkerState) => void,
+): void {
+  const onFrame = useEffectEvent(lead)
+  useLayoutEffect(() => {
+    if (world) return view.run(area, world, (me) => onFrame(me))
+  }, [view, area, world])
+}
+
+/** Beyond this a thing fills the picture: the camera is in it. */
+const CLOSEST_SCALE = 600
+
+export const isOnScreen = ({ z, scale }: ScreenPoint): boolean =>
+  z > -1 && z < 1 && scale > 0 && scale < CLOSEST_SCALE
+
+export interface Spot {
+  at: Point
+  /** Above the ground, in world units. */
+  lift?: number
+}
+
+const moveThere = (element: HTMLElement, { x, y }: ScreenPoint): void => {
+  element.style.translate = `${x.toFixed(1)}px ${y.toFixed(1)}px`
+}
+
+/**
+ * Keeps an element over a point of the map; it is hidden while `spot` gives nothing or the point is out of sight. The
+ * element needs `world-anchor`, or a rule that puts it at the picture's top left corner.
+ */
+export function useAnchor<T extends HTMLElement>(
+  spot: () => Spot | null | undefined | false,
+  place: (element: T, point: ScreenPoint) => void = moveThere,
+) {
+  const view = useWorldView()
+  const ref = useRef<T>(null)
+  const onFrame = useEffectEvent(() => {
+    const element = ref.current
+    const found = spot()
+    const { world } = view
+    if (!element || !world) return
+    const point = found && world.project(world.ground(found.at, found.lift))
+    const isSeen = point && isOnScreen(point)
+    element.style.visibility = isSeen ? '' : 'hidden'
+    if (isSeen) place(element, point)
+  })
+  useLayoutEffect(() => {
+    // Until the first frame has placed it.
+    if (ref.current) ref.current.style.visibility = 'hidden'
+    return view.each(() => onFrame())
+  }, [view])
+  return ref
+}
+
+/** Calls back at each frame. */
+export function useEachFrame(work: (view: WorldView) => void): void {
+  const view = useWorldView()
+  const onFrame = useEffectEvent(work)
+  useEffect(() => view.each(() => onFrame(view)), [view])
+}
