@@ -9,7 +9,7 @@ import { storeAll, take } from './bag.ts'
 import { canPlant, plantOn } from './field.ts'
 import { MOST_CHARGE } from './numbers.ts'
 import { hasBuilt, type StoredFarm } from './record.ts'
-import { type Actions, reach, takes, refuse } from './turn.ts'
+import { type Actions, reach, refuse, takes } from './turn.ts'
 
 /** Takes the seed from the first packet whose crop may stand there. */
 function sowFromSilo(farm: StoredFarm, tile: number): boolean {

@@ -17,7 +17,7 @@ import { fullBag, storeGoods, take } from './bag.ts'
 import { feedAnimal, petAnimal } from './barn-time.ts'
 import { BARN, XP } from './numbers.ts'
 import { healthOf, isAdult, type StoredAnimal, type StoredFarm } from './record.ts'
-import { type Actions, earn, earnXp, spend, takes, refuse } from './turn.ts'
+import { type Actions, earn, earnXp, refuse, spend, takes } from './turn.ts'
 
 const NAMES = ['Canela', 'Paçoca', 'Mimosa', 'Farofa', 'Jabuticaba', 'Fubá', 'Rapadura', 'Pitanga', 'Tapioca']
 const CURES = { fraco: 'tonico', doente: 'remedio' } as const

@@ -7,7 +7,7 @@ import { checkBuildPlace } from '#shared/world/farm/land/placement.ts'
 import { chestSlots } from '#shared/world/farm/upgrades.ts'
 import { found } from '../../core/failure.ts'
 import type { StoredFarm } from './record.ts'
-import { type Actions, spend, takes, refuse } from './turn.ts'
+import { type Actions, refuse, spend, takes } from './turn.ts'
 
 export const layoutOf = ({ cleared, builds }: StoredFarm): FarmLayout => ({
   cleared: new Set(cleared),

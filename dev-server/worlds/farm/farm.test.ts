@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import type { CropId } from '#shared/world/farm/goods/crops.ts'
 import { DEBRIS_KINDS, type DebrisPiece, FARM_DEBRIS } from '#shared/world/farm/land/debris.ts'
-import { tileCenter, tileIndex } from '#shared/world/farm/land/grid.ts'
+import { CORNER_COLS, tileCenter, tileIndex } from '#shared/world/farm/land/grid.ts'
 import { FARM_CHEST, HOUSE_DOOR, HOUSE_PATH } from '#shared/world/farm/land/map.ts'
 import { distance, type Point } from '#shared/world/geometry.ts'
 import { openDemo, testClient, type TestClient } from '../../test-client.ts'
@@ -95,6 +95,33 @@ test('a new farm gets from the owl to its first harvest', async () => {
     state: { crops: {}, tilled: [tile], trophies: ['chapeu-furado'] },
   })
   expect(await caio.next('PET_PRIZE')).toMatchObject({ source: 'fazenda', accessory: 'chapeu-furado' })
+  await close()
+})
+
+test('a bed that is moved and turned takes its soil, plants and seeders along', async () => {
+  const { caio, enter, act, walk, farmOf, close } = await openFarms()
+  const tile = tileIndex(51, 19)
+  await enter(caio)
+  await act(caio, 'coruja')
+  await caio.call('POST', '/dev/farm', { clearAll: true, espigas: 200, give: { id: 'semeador', n: 1 } })
+  await act(caio, 'build', { k: 'horta', x: 51, y: 19, r: 0 })
+  for (const at of [...HOUSE_PATH.slice(0, -1), tileCenter(tile)]) await walk(caio, at)
+  await act(caio, 'hoe', { tile })
+  await act(caio, 'shop/free')
+  await act(caio, 'plant', { tile, seed: 's_rabanete' })
+  await act(caio, 'pin/place', { v: 20 * CORNER_COLS + 52 })
+
+  // Turned right, its top left corner is the top right one.
+  const turned = await act(caio, 'build/move', { i: 0, x: 60, y: 30, r: 1 })
+  expect(Object.keys(turned.crops)).toEqual([String(tileIndex(63, 30))])
+  expect(turned).toMatchObject({
+    tilled: [tileIndex(63, 30)],
+    auto: { pins: [{ v: 31 * CORNER_COLS + 63 }] },
+  })
+  const back = await act(caio, 'build/move', { i: 0, x: 51, y: 19, r: 0 })
+  expect(back).toMatchObject({ espigas: 10, tilled: [tile], auto: { pins: [{ v: 20 * CORNER_COLS + 52 }] } })
+  await expect(act(caio, 'build/move', { i: 0, x: 60, y: 30, r: 1 })).rejects.toThrow('Faltam Espigas')
+  expect(await farmOf(caio)).toMatchObject({ espigas: 10, builds: back.builds })
   await close()
 })
 

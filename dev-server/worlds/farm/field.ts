@@ -19,7 +19,7 @@ import { found } from '../../core/failure.ts'
 import { fullBag, storeAll, storeGoods, take } from './bag.ts'
 import { BLOWS, HARVESTS, QUALITY, WET_S, WORK, XP } from './numbers.ts'
 import { levelOf, type StoredFarm, waterMax } from './record.ts'
-import { type Actions, earnXp, reach, takes, type Turn, useTool, refuse } from './turn.ts'
+import { type Actions, earnXp, reach, refuse, takes, type Turn, useTool } from './turn.ts'
 
 function areaAround(
   farm: StoredFarm,

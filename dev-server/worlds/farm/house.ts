@@ -12,7 +12,7 @@ import { store, storeAll, take, fullBag } from './bag.ts'
 import { MACHINES } from './numbers.ts'
 import { energyMax, hasBuilt, levelOf } from './record.ts'
 import { beginDay, passTime } from './time.ts'
-import { type Actions, earn, mustHaveLevel, takes, refuse } from './turn.ts'
+import { type Actions, earn, mustHaveLevel, refuse, takes } from './turn.ts'
 
 function healPet(app: App, userId: string, percent: number): void {
   const pet = activePet(app, userId)

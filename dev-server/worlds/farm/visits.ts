@@ -7,6 +7,8 @@ import {
   farmVisitPermSchema,
   tileSchema,
 } from '#shared/protocol/requests/farm.ts'
+import { clampToArea } from '#shared/world/area-map.ts'
+import { buildBlocks } from '#shared/world/farm/land/footprints.ts'
 import { isFarmTool } from '#shared/world/farm/tools.ts'
 import { FARM_CHEST } from '#shared/world/farm/land/map.ts'
 import type { FarmVisitEvent, VisitCandidate } from '#shared/world/farm/visits.ts'
@@ -16,7 +18,17 @@ import { check, found } from '../../core/failure.ts'
 import { presenceOf, publicUser } from '../../people/people.ts'
 import { activePet, findActivePet } from '../../pets/pet.ts'
 import { areNeighbours, isPlayed } from '../../pets/social/neighbours.ts'
-import { leaveRoom, nameOf, peopleIn, placeOf, putInRoom, tellRoom } from '../rooms.ts'
+import {
+  leaveRoom,
+  mapOf,
+  moveWithin,
+  nameOf,
+  peopleIn,
+  placeOf,
+  positionOf,
+  putInRoom,
+  tellRoom,
+} from '../rooms.ts'
 import { store } from './bag.ts'
 import { tendingActions } from './barn.ts'
 import { farmStateOf, findFarm, onFarmChange, play } from './farms.ts'
@@ -186,8 +198,15 @@ export function visits(app: App): void {
     routes.post(`/farm/visit/${path}`, ({ me, body }) => help(me.id, action, body))
 
   onFarmChange(app).push((ownerId, workerId) => {
-    const others = guestsOf(app, ownerId).filter((userId) => userId !== workerId)
-    if (others.length)
-      for (const guest of others) tell(app, guest, { kind: 'state', state: farmStateOf(app, ownerId) })
+    const guests = guestsOf(app, ownerId)
+    if (!guests.length) return
+    const state = farmStateOf(app, ownerId)
+    for (const guest of guests) {
+      if (guest !== workerId) tell(app, guest, { kind: 'state', state })
+      // Nobody can walk out of a building that was put up around them.
+      const at = positionOf(app, placeOf(app, guest)!)
+      if (state.builds.some((build) => buildBlocks(build, at)))
+        moveWithin(app, guest, clampToArea(mapOf(app, placeOf(app, guest)!), at))
+    }
   })
 }
