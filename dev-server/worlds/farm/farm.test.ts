@@ -197,6 +197,12 @@ test('a guest looks, helps when the owner lets them, leaves a gift and goes', as
   await ana.call('POST', '/farm/visit/kick', { userId: bruno.id })
   expect((await visit('harvest', { tile })).status).toBe(409)
   expect((await bruno.call('GET', '/farm/visit/state')).status).toBe(409)
+
+  await visit('ask', { ownerId: ana.id })
+  app.clock.advance(61_000)
+  const late = await ana.call('POST', '/farm/visit/answer', { from: bruno.id, ok: true })
+  expect(late.body.error.message).toBe('Esse pedido de visita já expirou')
+  expect((await visit('enter')).status).toBe(409)
   await close()
 })
 
