@@ -1,8 +1,10 @@
 import type { ReactElement } from 'react'
+import { ItemIcon } from '#features/worlds/icons/item-icon.tsx'
 import { EnergyIcon, EspigaIcon, NoPowerIcon, QualityStar } from '#features/worlds/icons/marks.tsx'
+import { FARM_ITEM_IDS } from '#shared/world/farm/goods/items.ts'
 import type { Sheet } from '../graphics/sheet.tsx'
 
-/** As large as it fits, and as it stands in a row and beside a number, on the ground of the bag. */
+/** Large, as in a slot and as beside a number, on the ground of the bag. */
 const inUse = (draw: (size: number) => ReactElement) => () => (
   <div style={{ display: 'flex', alignItems: 'end', gap: 6, padding: 8, background: '#f0d9ab' }}>
     {draw(84)}
@@ -12,6 +14,7 @@ const inUse = (draw: (size: number) => ReactElement) => () => (
 )
 
 export default {
+  ...Object.fromEntries(FARM_ITEM_IDS.map((id) => [id, inUse((size) => <ItemIcon id={id} size={size} />)])),
   espiga: inUse((size) => <EspigaIcon size={size} />),
   energy: inUse((size) => <EnergyIcon size={size} />),
   'no power': inUse((size) => <NoPowerIcon size={size} />),
