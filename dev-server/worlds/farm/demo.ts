@@ -191,8 +191,8 @@ function bigFarm(app: App, farm: StoredFarm): void {
 }
 
 /** Lets everybody in, and has some work for guests. */
-function smallFarm(app: App, farm: StoredFarm): void {
-  farm.fDay = 9
+function smallFarm(app: App, farm: StoredFarm, level: number): void {
+  farm.fDay = level + 2
   farm.isOpen = true
   farm.flags = { coruja: true, coruja_foi: true, bau: true, vila: true }
   farm.stats = { harvested: { rabanete: 22, cenoura: 8 }, planted: 40, watered: 60, sold: 24 }
@@ -202,14 +202,16 @@ function smallFarm(app: App, farm: StoredFarm): void {
   farm.barn.feeder = 40
   house(app, farm, ['galinha', 'pato'])
   putAll(farm.bag, { s_cenoura: 12, racao: 20 })
-  settle(app, farm, 7, 300 + Math.floor(app.random() * 900))
+  settle(app, farm, level, level * 90)
 }
 
-/** Caio and all others begin anew. */
+/** The levels of the small ones. Caio and all others begin anew. */
+const SMALL = { bruno: 7, duda: 17, teodoro: 11, rafa_r: 9, bianog: 14, seulucio: 12, 'marina.s': 6 }
+
 export function demoFarms(app: App): void {
-  const paint = (username: string, work: typeof bigFarm) =>
-    farmPainters(app).set(demoUser(app, username), (farm) => alike(app, () => work(app, farm)))
-  paint('ana', bigFarm)
-  for (const username of ['bruno', 'duda', 'teodoro', 'rafa_r', 'bianog', 'seulucio', 'marina.s'])
-    paint(username, smallFarm)
+  const paint = (username: string, work: (farm: StoredFarm) => void) =>
+    farmPainters(app).set(demoUser(app, username), (farm) => alike(app, () => work(farm)))
+  paint('ana', (farm) => bigFarm(app, farm))
+  for (const [username, level] of Object.entries(SMALL))
+    paint(username, (farm) => smallFarm(app, farm, level))
 }

@@ -111,6 +111,7 @@ const FARM_LIFE = ['fazenda', 'vila', 'caverna']
 export function bringUpTo(app: App, farm: StoredFarm, now: number): void {
   turnDate(farm, now)
   const place = placeOf(app, farm.userId)
+  const isHome = place?.area === 'fazenda' && place.owner === farm.userId
   while (farm.countedTo !== null && farm.countedTo < now) {
     const from = farm.countedTo
     const to = Math.min(now, from + STEP_S * 1000)
@@ -119,6 +120,6 @@ export function bringUpTo(app: App, farm: StoredFarm, now: number): void {
     farm.countedTo = to
     const evening = dayNightAt(from)
     const isDawn = evening.night && !dayNightAt(to).night
-    if (isDawn && place?.area === 'fazenda' && farm.sleptIn !== evening.startedAt) beginDay(app, farm, to)
+    if (isDawn && isHome && farm.sleptIn !== evening.startedAt) beginDay(app, farm, to)
   }
 }
