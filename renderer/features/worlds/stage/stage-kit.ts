@@ -262,10 +262,13 @@ async function furnish(
 
   await step(2)
   const shadowed = prof.shadows > 0
-  const land = keep(await raiseGround(options, prof.grid, (done) => pace(2, done)))
-  const ground = new Mesh(land, keep(matteMaterial('ground', shared, { grain: prof.detail })))
-  ground.receiveShadow = shadowed
-  scene.add(ground, new Mesh(keep(mountainRing(r, options.center, options.mountains)), flatMat))
+  const soil = keep(matteMaterial('ground', shared, { grain: prof.detail }))
+  for (const block of await raiseGround(options, prof.grid, (done) => pace(2, done))) {
+    const ground = new Mesh(keep(block), soil)
+    ground.receiveShadow = shadowed
+    scene.add(ground)
+  }
+  scene.add(new Mesh(keep(mountainRing(r, options.center, options.mountains)), flatMat))
 
   const pane = keep(new BoxGeometry())
   const windowMat = keep(new MeshBasicMaterial({ color: '#7fb4d6' }))

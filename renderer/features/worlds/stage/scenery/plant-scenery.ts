@@ -1,5 +1,5 @@
-import type { BufferGeometry, Material } from 'three'
-import { mulberry32 } from '#shared/random.ts'
+import type { BufferGeometry, Material, Sphere } from 'three'
+import { mulberry32, shuffled } from '#shared/random.ts'
 import type { CornerRect, Point } from '#shared/world/geometry.ts'
 import {
   FLOWER_COLORS,
@@ -76,54 +76,74 @@ function byBlock(items: readonly Instance[]): Instance[][] {
   return [...blocks.values()]
 }
 
+/** From the pet to the nearest plant of a block, in world units. */
+const DISTANT = 45
+const LOOK_AROUND_EVERY_S = 0.25
+
 export interface Scenery {
   trees: readonly TreeSpot[]
   grass: readonly PlantSpot[]
   flowers: readonly PlantSpot[]
 }
 
-/** Trees, then grass and flowers, as one loading step. */
-export async function plantScenery(
-  kit: StageKit,
-  step: number,
-  { trees, grass, flowers }: Scenery,
-): Promise<void> {
+/** Trees, then grass and flowers, as one loading step. In the distance the trees are simpler and the tufts fewer. */
+export async function plantScenery(kit: StageKit, step: number, scenery: Scenery): Promise<void> {
+  const blocks: { around: Sphere; show: (distant: boolean) => void }[] = []
   async function plant(
-    geometry: BufferGeometry,
     material: Material,
     items: readonly Instance[],
     part: number,
-    shadows = false,
+    shadows: boolean,
+    near: BufferGeometry,
+    far = near,
   ): Promise<void> {
+    kit.keep(far)
     for (const block of byBlock(items)) {
-      kit.instanced(geometry, material, block, shadows)
+      const mesh = kit.instanced(near, material, block, shadows)!
+      const show = (distant: boolean) => {
+        if (far !== near) mesh.geometry = distant ? far : near
+        else if (!shadows) mesh.count = Math.ceil(block.length / (distant ? 3 : 1))
+      }
+      blocks.push({ around: mesh.boundingSphere!, show })
       await kit.pace(step, part)
     }
   }
   const crown = kit.lambert({ key: 'crown', wind: 0.22, fade: true })
   const trunk = kit.lambert({ key: 'trunk', fade: true })
-  const scaled = (spots: readonly PlantSpot[], scale: number) =>
+  const sized = (spots: readonly PlantSpot[], scale: number) =>
     spots.map(({ x, y, s, rot }) => ({ x, y, rot, s: s * scale }))
-  const tinted = (spots: readonly TreeSpot[], scale: number) =>
-    spots.map(({ x, y, s, rot, kind, v }) => ({
-      x,
-      y,
-      rot,
-      s: s * scale,
-      tint: variant(TREE_PALETTES[kind], v),
+  const trees = (spots: readonly TreeSpot[], scale: number) =>
+    spots.map((spot) => ({ ...spot, s: spot.s * scale, tint: variant(TREE_PALETTES[spot.kind], spot.v) }))
+  // In any order, or the first third of a block would be its northern edge.
+  const tufts = (spots: readonly PlantSpot[], scale: number, colors: readonly string[]) =>
+    shuffled(mulberry32(5), spots).map((spot) => ({
+      ...spot,
+      s: spot.s * scale,
+      tint: variant(colors, spot.v),
     }))
 
-  const pines = trees.filter(({ kind }) => kind === 'pinheiro')
-  const broad = trees.filter(({ kind }) => kind !== 'pinheiro')
+  const pines = scenery.trees.filter(({ kind }) => kind === 'pinheiro')
+  const broad = scenery.trees.filter(({ kind }) => kind !== 'pinheiro')
   const stem = treeTrunk()
-  await plant(treeCrown('redonda'), crown, tinted(broad, 1), 0, true)
-  await plant(stem, trunk, scaled(broad, 1), 0.2, true)
-  await plant(treeCrown('pinheiro'), crown, tinted(pines, 1.15), 0.3, true)
-  await plant(stem, trunk, scaled(pines, 0.6), 0.4, true)
+  await plant(crown, trees(broad, 1), 0, true, treeCrown('redonda'), treeCrown('redonda', true))
+  await plant(trunk, sized(broad, 1), 0.2, true, stem)
+  await plant(crown, trees(pines, 1.15), 0.3, true, treeCrown('pinheiro'))
+  await plant(trunk, sized(pines, 0.6), 0.4, true, stem)
   await kit.step(step, 0.5)
+  await plant(
+    kit.lambert({ key: 'grass', wind: 1.4 }),
+    tufts(scenery.grass, 1, GRASS_COLORS),
+    0.6,
+    false,
+    grassTuft(),
+  )
+  const flowers = tufts(scenery.flowers, 1.2, FLOWER_COLORS)
+  await plant(kit.lambert({ key: 'flower', wind: 1.2 }), flowers, 0.8, false, flowerTuft())
 
-  const blades = grass.map((spot) => ({ ...spot, tint: variant(GRASS_COLORS, spot.v) }))
-  const blossoms = flowers.map((spot) => ({ ...spot, s: 1.2 * spot.s, tint: variant(FLOWER_COLORS, spot.v) }))
-  await plant(grassTuft(), kit.lambert({ key: 'grass', wind: 1.4 }), blades, 0.6)
-  await plant(flowerTuft(), kit.lambert({ key: 'flower', wind: 1.2 }), blossoms, 0.8)
+  let looked = -Infinity
+  kit.onFrame(({ t, target }) => {
+    if (t - looked < LOOK_AROUND_EVERY_S) return
+    looked = t
+    for (const { around, show } of blocks) show(around.distanceToPoint(target) > DISTANT)
+  })
 }

@@ -1,5 +1,14 @@
-import { type BufferGeometry, ConeGeometry, CylinderGeometry, IcosahedronGeometry } from 'three'
-import { facetedSolid, mergeShapes, paintGradient, ShapeBuilder } from './shape-builder.ts'
+import {
+  BufferAttribute,
+  BufferGeometry,
+  ConeGeometry,
+  CylinderGeometry,
+  IcosahedronGeometry,
+  OctahedronGeometry,
+  Sphere,
+  Vector3,
+} from 'three'
+import { mergeShapes, paintGradient, prepGeometry, ShapeBuilder } from './shape-builder.ts'
 
 export const TREE_PALETTES = {
   redonda: ['#43b54a', '#36a346', '#5cc84e', '#2e9445', '#70cf52'],
@@ -18,7 +27,7 @@ export const variant = <T>(list: readonly T[], v: number): T =>
   list[Math.floor(v * list.length) % list.length]
 
 export const treeTrunk = (): BufferGeometry =>
-  paintGradient(new CylinderGeometry(0.17, 0.3, 2.6, 7).translate(0, 1.3, 0), '#7a4f2c', 0.3)
+  paintGradient(new CylinderGeometry(0.17, 0.3, 2.6, 7, 1, true).translate(0, 1.3, 0), '#7a4f2c', 0.3)
 
 /** By radius, height and the height of the middle. */
 const PINE_TIERS = [
@@ -37,18 +46,43 @@ const CROWN_BALLS = [
   [-0.3, 2.6, 0.9, 0.9],
 ]
 
-/** White, for each tree has its own green. */
-export function treeCrown(kind: TreeKind): BufferGeometry {
-  if (kind === 'pinheiro') {
-    const tiers = PINE_TIERS.map(([radius, height, middle]) =>
-      paintGradient(new ConeGeometry(radius, height, 9).translate(0, middle, 0), '#ffffff', 0.32, 0.9, 6),
+/** Of a ball's radius: its facets lie deeper than its corners. */
+const FACET_DEPTH = [0.79, 0.93]
+
+/** The balls of a crown without the facets that are inside another ball: two fifths of them. */
+function crownBalls(detail: 0 | 1): BufferGeometry[] {
+  const corner = new Vector3()
+  return CROWN_BALLS.map(([x, y, z, radius], own) => {
+    const ball = prepGeometry(new IcosahedronGeometry(radius, detail).translate(x, y, z))
+    const hiding = CROWN_BALLS.filter((_, at) => at !== own).map(
+      ([bx, by, bz, size]) => new Sphere(new Vector3(bx, by, bz), size * FACET_DEPTH[detail]),
     )
-    return mergeShapes(tiers)
-  }
-  const balls = CROWN_BALLS.map(([x, y, z, radius]) =>
-    paintGradient(new IcosahedronGeometry(radius, 1).translate(x, y, z), '#ffffff', 0.38, 1.7, 5),
+    const { position, normal } = ball.attributes
+    const seen = Array.from({ length: position.count / 3 }, (_, facet) => 3 * facet).filter(
+      (at) =>
+        !hiding.some((other) =>
+          [0, 1, 2].every((of) => other.containsPoint(corner.fromBufferAttribute(position, at + of))),
+        ),
+    )
+    const kept = (attribute: typeof position) =>
+      new BufferAttribute(
+        Float32Array.from(seen.flatMap((at) => [...attribute.array.slice(3 * at, 3 * at + 9)])),
+        3,
+      )
+    const shown = new BufferGeometry()
+      .setAttribute('position', kept(position))
+      .setAttribute('normal', kept(normal))
+    return paintGradient(shown, '#ffffff', 0.38, 1.7, 5)
+  })
+}
+
+/** White, for each tree has its own green. One for the distance has fewer facets. */
+export function treeCrown(kind: TreeKind, distant = false): BufferGeometry {
+  if (kind !== 'pinheiro') return mergeShapes(crownBalls(distant ? 0 : 1))
+  const tiers = PINE_TIERS.map(([radius, height, middle]) =>
+    paintGradient(new ConeGeometry(radius, height, 9).translate(0, middle, 0), '#ffffff', 0.32, 0.9, 6),
   )
-  return mergeShapes(balls)
+  return mergeShapes(tiers)
 }
 
 /** By height and the tilts about x and z. */
@@ -80,16 +114,11 @@ const STEMS = [
 export function flowerTuft(): BufferGeometry {
   const tuft = new ShapeBuilder()
   for (const [height, x, z] of STEMS) {
+    const stem = new CylinderGeometry(0.012, 0.015, height, 3, 1, true).translate(x, height / 2, z)
     tuft
-      .cyl(0.012, 0.015, height, x, height / 2, z, '#9cc06a', { seg: 3 })
-      .add(
-        facetedSolid(0.075)
-          .scale(1, 0.6, 1)
-          .translate(x, height + 0.02, z),
-        '#ffffff',
-        0,
-      )
-      .ball(0.03, x, height + 0.06, z, '#ffe27a', 0)
+      .add(stem, '#9cc06a')
+      .add(new OctahedronGeometry(0.075).scale(1, 0.6, 1).translate(x, height + 0.02, z), '#ffffff', 0)
+      .add(new OctahedronGeometry(0.03).translate(x, height + 0.06, z), '#ffe27a', 0)
   }
   return tuft.geometry()
 }

@@ -1,4 +1,4 @@
-import { BufferAttribute, BufferGeometry, Color, ConeGeometry } from 'three'
+import { BufferAttribute, BufferGeometry, Color, ConeGeometry, Sphere, Vector3 } from 'three'
 import type { CornerRect, Point } from '#shared/world/geometry.ts'
 import { mergeShapes, paintGradient } from '../shapes/shape-builder.ts'
 import { STAGE_SCALE, stageMapX, stageMapY, stageWorldX, stageWorldZ } from '../space.ts'
@@ -12,46 +12,64 @@ export interface Land {
   extent: CornerRect
 }
 
-/** A grid of painted ground. `pause` is asked after every row, so that the page stays alive. */
+/** In world units. What is out of sight isn't drawn. */
+const BLOCK = 40
+
+/** A grid of painted ground, in blocks. `pause` is asked after every row, so that the page stays alive. */
 export async function raiseGround(
   { height, color, extent }: Land,
   cell: number,
   pause: (done: number) => Promise<void>,
-): Promise<BufferGeometry> {
+): Promise<BufferGeometry[]> {
   const width = (extent.x1 - extent.x0) * STAGE_SCALE
   const depth = (extent.y1 - extent.y0) * STAGE_SCALE
   const [columns, rows] = [Math.round(width / cell), Math.round(depth / cell)]
   const across = columns + 1
   const positions = new Float32Array(across * (rows + 1) * 3)
   const colors = new Float32Array(positions.length)
-  const corners = new Uint32Array(columns * rows * 6)
   const painted = new Color()
   const point = { x: 0, y: 0 }
   for (let row = 0; row <= rows; row++) {
     const z = stageWorldZ(extent.y0) + (row / rows) * depth
     point.y = stageMapY(z)
     for (let column = 0; column <= columns; column++) {
-      const at = row * across + column
       const x = stageWorldX(extent.x0) + (column / columns) * width
       point.x = stageMapX(x)
       const y = height(point)
-      positions.set([x, y, z], at * 3)
-      painted.setRGB(...color(point, y), 'srgb').toArray(colors, at * 3)
-      if (row === rows || column === columns) continue
-      corners.set(
-        [at, at + across, at + 1, at + across, at + across + 1, at + 1],
-        (row * columns + column) * 6,
-      )
+      const at = (row * across + column) * 3
+      positions.set([x, y, z], at)
+      painted.setRGB(...color(point, y), 'srgb').toArray(colors, at)
     }
     await pause(row / rows)
   }
-  const ground = new BufferGeometry()
-  ground.setAttribute('position', new BufferAttribute(positions, 3))
-  ground.setAttribute('color', new BufferAttribute(colors, 3))
-  ground.setIndex(new BufferAttribute(corners, 1))
-  ground.computeVertexNormals()
-  ground.computeBoundingSphere()
-  return ground
+
+  const corners: number[] = []
+  const blocks = new Map<string, number[]>()
+  const perBlock = Math.round(BLOCK / cell)
+  for (let row = 0; row < rows; row++) {
+    for (let column = 0; column < columns; column++) {
+      const at = row * across + column
+      const square = [at, at + across, at + 1, at + across, at + across + 1, at + 1]
+      const key = `${Math.floor(row / perBlock)} ${Math.floor(column / perBlock)}`
+      if (!blocks.has(key)) blocks.set(key, [])
+      blocks.get(key)!.push(...square)
+      corners.push(...square)
+    }
+  }
+  const whole = new BufferGeometry()
+  whole.setAttribute('position', new BufferAttribute(positions, 3))
+  whole.setAttribute('color', new BufferAttribute(colors, 3))
+  whole.setIndex(corners)
+  whole.computeVertexNormals()
+  return [...blocks.values()].map((block) => {
+    const ground = new BufferGeometry()
+    for (const [name, attribute] of Object.entries(whole.attributes)) ground.setAttribute(name, attribute)
+    ground.setIndex(block)
+    ground.boundingSphere = new Sphere().setFromPoints(
+      block.map((at) => new Vector3().fromBufferAttribute(whole.attributes.position, at)),
+    )
+    return ground
+  })
 }
 
 const MOUNTAINS = 34
