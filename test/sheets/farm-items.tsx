@@ -1,6 +1,9 @@
 import type { ReactElement } from 'react'
+import { DecorationIcon } from '#features/worlds/icons/buildings.tsx'
 import { ItemIcon } from '#features/worlds/icons/item-icon.tsx'
 import { EnergyIcon, EspigaIcon, NoPowerIcon, QualityStar } from '#features/worlds/icons/marks.tsx'
+import { OwlArt } from '#features/worlds/icons/owl-art.tsx'
+import { BUILDING_KINDS } from '#shared/world/farm/land/buildings.ts'
 import { FARM_ITEM_IDS } from '#shared/world/farm/goods/items.ts'
 import type { Sheet } from '../graphics/sheet.tsx'
 
@@ -15,6 +18,10 @@ const inUse = (draw: (size: number) => ReactElement) => () => (
 
 export default {
   ...Object.fromEntries(FARM_ITEM_IDS.map((id) => [id, inUse((size) => <ItemIcon id={id} size={size} />)])),
+  ...Object.fromEntries(
+    BUILDING_KINDS.map((k) => [`obra ${k}`, inUse((size) => <DecorationIcon k={k} size={size} />)]),
+  ),
+  owl: () => <OwlArt size={140} />,
   espiga: inUse((size) => <EspigaIcon size={size} />),
   energy: inUse((size) => <EnergyIcon size={size} />),
   'no power': inUse((size) => <NoPowerIcon size={size} />),
