@@ -22,8 +22,8 @@ export function CameraButtons({ camera, canTurn }: CameraButtonsProps) {
     <div className="camera-buttons" role="group" aria-label="Câmera">
       {canTurn && (
         <>
-          {button('restart', 'Girar para a esquerda', TURN_TITLE, () => camera.turn(TURN))}
-          {button('restart', 'Girar para a direita', TURN_TITLE, () => camera.turn(-TURN), 'is-mirrored')}
+          {button('restart', 'Girar para a esquerda', TURN_TITLE, () => camera.turn(TURN), 'is-mirrored')}
+          {button('restart', 'Girar para a direita', TURN_TITLE, () => camera.turn(-TURN))}
         </>
       )}
       {button('plus', 'Aproximar', 'Aproximar (ou role o mouse)', () => camera.moveAway(false))}
