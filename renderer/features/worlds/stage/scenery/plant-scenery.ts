@@ -76,8 +76,8 @@ function byBlock(items: readonly Instance[]): Instance[][] {
   return [...blocks.values()]
 }
 
-/** From the pet to the nearest plant of a block, in world units. */
-const DISTANT = 45
+/** From the camera to the nearest plant of a block, in world units. */
+const DISTANT = 60
 const LOOK_AROUND_EVERY_S = 0.25
 
 export interface Scenery {
@@ -141,9 +141,9 @@ export async function plantScenery(kit: StageKit, step: number, scenery: Scenery
   await plant(kit.lambert({ key: 'flower', wind: 1.2 }), flowers, 0.8, false, flowerTuft())
 
   let looked = -Infinity
-  kit.onFrame(({ t, target }) => {
+  kit.onFrame(({ t }) => {
     if (t - looked < LOOK_AROUND_EVERY_S) return
     looked = t
-    for (const { around, show } of blocks) show(around.distanceToPoint(target) > DISTANT)
+    for (const { around, show } of blocks) show(around.distanceToPoint(kit.camera.position) > DISTANT)
   })
 }

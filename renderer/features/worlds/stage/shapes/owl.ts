@@ -40,7 +40,7 @@ export function createOwlModel(statue = false): ShapeBuilder {
   for (const side of [-1, 1]) owl.box(0.12, 0.06, 0.2, 0.14 * side, 0.03, 0.05, look.beak, { dark: 0 })
   owl
     .add(egg(0.42, 16, 12, [1, 1.25, 0.9]).translate(0, 0.55, 0), look.body, 0.15)
-    .add(egg(0.3, 14, 10, [1, 1.2, 0.6]).translate(0, 0.5, 0.2), look.belly, 0.05)
+    .add(egg(0.3, 14, 10, [1, 1.2, 0.6]).translate(0, 0.5, 0.24), look.belly, 0.05)
     .add(egg(0.36, 16, 12, [1.1, 0.95, 0.95]).translate(0, 1.12, 0), look.head, 0.12)
   for (const side of [-1, 1]) {
     const disc = new CylinderGeometry(0.15, 0.15, 0.05, 14).rotateX(Math.PI / 2)

@@ -1,0 +1,51 @@
+import { Mesh, MeshLambertMaterial, PlaneGeometry, Vector3 } from 'three'
+import { FARM_GATE } from '#shared/world/farm/land/map.ts'
+import { FLOWER_COLORS } from '../../../stage/shapes/plants.ts'
+import { ShapeBuilder } from '../../../stage/shapes/shape-builder.ts'
+import type { StageKit } from '../../../stage/stage-kit.ts'
+
+const DARK_WOOD = '#7a4a28'
+const RAIL = '#9a6436'
+const OPEN = 1.25
+
+function buildLeaf(): ShapeBuilder {
+  const leaf = new ShapeBuilder()
+  for (const y of [0.45, 0.95, 1.45]) leaf.box(3.4, 0.16, 0.1, 1.7, y, 0, RAIL)
+  for (const x of [0.08, 3.35]) leaf.box(0.14, 1.6, 0.12, x, 0.95, 0, DARK_WOOD)
+  return leaf.box(3.6, 0.12, 0.08, 1.7, 0.95, 0, DARK_WOOD, { rz: 0.38 })
+}
+
+function buildGate(): ShapeBuilder {
+  const gate = new ShapeBuilder()
+  for (const side of [-1, 1]) {
+    gate
+      .box(0.55, 4.4, 0.55, 4 * side, 2.2, 0, DARK_WOOD)
+      .box(0.75, 0.22, 0.75, 4 * side, 4.5, 0, '#5d3420')
+      .cyl(0.42, 0.36, 0.55, 5 * side, 0.28, 0.8, '#c96b3a')
+      .ball(0.32, 5 * side, 0.6, 0.8, '#3fae4a')
+      .box(0.05, 0.6, 0.05, 1.9 * side, 3.1, 0.07, '#5a3a1e')
+      .box(0.3, 0.42, 0.3, 4.6 * side, 3.05, 0, '#2d2d2d')
+    for (let k = 0; k < 4; k++) {
+      const [x, z] = [5 * side + 0.2 * Math.cos(1.6 * k), 0.8 + 0.2 * Math.sin(1.6 * k)]
+      gate.ball(0.17, x, 0.68, z, FLOWER_COLORS[side < 0 ? k : k + 2])
+    }
+    const open = side < 0 ? OPEN : Math.PI - OPEN
+    gate.parts.push(...buildLeaf().parts.map((part) => part.rotateY(open).translate(3.75 * side, 0, -0.1)))
+  }
+  return gate.box(9.8, 0.5, 0.6, 0, 4.15, 0, '#8a5634').box(9.2, 0.28, 0.4, 0, 3.5, 0, DARK_WOOD)
+}
+
+/** The gate stands open, under the farm's name. */
+export function addGate({ place, keep, signTexture, lanterns }: StageKit, title: string): void {
+  const gate = place(buildGate(), FARM_GATE.x, FARM_GATE.y)
+  const board = keep(new PlaneGeometry(4.4, 1.1))
+  const paint = keep(new MeshLambertMaterial({ name: 'sign', map: signTexture(title) }))
+  // One for each way: from behind, the name would stand in mirror writing.
+  for (const side of [0, 1]) {
+    const sign = new Mesh(board, paint)
+    sign.position.set(0, 2.75, side ? 0.02 : 0.12)
+    sign.rotation.y = side * Math.PI
+    gate.add(sign)
+  }
+  for (const side of [-1, 1]) lanterns.push(new Vector3(4.6 * side, 3.05, 0.2).add(gate.position))
+}
