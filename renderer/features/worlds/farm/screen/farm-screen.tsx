@@ -1,20 +1,14 @@
 import { createElement, useEffect, useLayoutEffect, useState } from 'react'
 import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import type { SceneProps } from '#features/pet/index.ts'
-import {
-  enterArea,
-  isCoarsePointer,
-  leaveArea,
-  MoveStick,
-  useAreaMovement,
-  useNightness,
-} from '#features/pet/world/index.ts'
+import { isCoarsePointer, MoveStick, useAreaMovement, useNightness } from '#features/pet/world/index.ts'
 import { inBarn, inHouse } from '#shared/world/farm/land/interiors.ts'
 import { FARM_GATE } from '#shared/world/farm/land/map.ts'
 import type { Point } from '#shared/world/geometry.ts'
 import type { WalkerState } from '#shared/world/walking.ts'
 import { FeedbackFloats } from '../../screen/feedback-floats.tsx'
 import { useCurtain } from '../../screen/use-curtain.ts'
+import { useInArea } from '../../screen/use-in-area.ts'
 import { useWorldCamera } from '../../screen/use-world-camera.ts'
 import { pause, until, walkerNow } from '../../screen/start-world.ts'
 import { useWorldEngine } from '../../screen/use-world-engine.ts'
@@ -69,13 +63,12 @@ export function FarmScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
   const isTalking = useFarmScene(({ talk }) => talk !== null)
   const panel = useFarm(({ ui }) => ui)
 
+  useInArea(AREA)
   useEffect(() => {
     void farm.load()
-    void enterArea(AREA)
     return () => {
       farm.open(null)
       endFarmScene()
-      leaveArea()
     }
   }, [])
 
