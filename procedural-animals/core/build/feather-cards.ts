@@ -13,6 +13,7 @@ import type { RigRecord } from '../rig/rig.ts'
 import type { WingForm } from '../rig/wing.ts'
 import type { ExtraSurfaces } from '../species.ts'
 import { mirrorX, vAdd, vCross, vDot, vNormalize, vScale, vSub, type Rgb, type Vec3 } from '../vec.ts'
+import { cardSurfaces, type CardSurfaces, type CardVertex } from './card-surfaces.ts'
 
 export type FeatherKind =
   | 'primary'
@@ -30,7 +31,9 @@ export type FeatherColour = (
   along: number,
   across: number,
   face: 1 | -1,
-) => {
+) => Vane | CardPlumage
+
+interface Vane {
   rgb: Rgb
   gloss?: number
   /** How much it shimmers. */
@@ -38,6 +41,9 @@ export type FeatherColour = (
   /** Bars of another colour, every `period` metres. */
   bar?: { rgb: Rgb; period: number }
 }
+
+/** For a feather that looks like the coat around it. */
+export type CardPlumage = Pick<CardVertex, 'rgb' | 'material' | 'surf' | 'patternColour' | 'furLen'>
 
 interface FeatherCards {
   rig: Pick<RigRecord, 'J' | 'BONE'>
@@ -53,36 +59,50 @@ interface FeatherCards {
 }
 
 type Feather = WingFeather | TailFeather
-const PLAIN: ReturnType<FeatherColour> = { rgb: [0.02, 0.02, 0.02] }
+const PLAIN: Vane = { rgb: [0.02, 0.02, 0.02] }
 
 /** The flight feathers as thin two-sided cards, each on its own bone. */
-export function featherCardSurfaces({
-  rig,
-  Q = { res: 1 },
-  wing,
-  feathers,
-  tail,
-  colour = () => PLAIN,
-  thickness = 0.0005,
-  crowdCoverts = false,
-}: FeatherCards): ExtraSurfaces {
+export function featherCardSurfaces(feathers: FeatherCards): ExtraSurfaces {
+  const cards = cardSurfaces()
+  addFeatherCards(cards, feathers)
+  return cards.finish()
+}
+
+export function addFeatherCards(
+  cards: CardSurfaces,
+  {
+    rig,
+    Q = { res: 1 },
+    wing,
+    feathers,
+    tail,
+    colour = () => PLAIN,
+    thickness = 0.0005,
+    crowdCoverts = false,
+  }: FeatherCards,
+): void {
   const { shoulderL, tailBase, tailTip } = rig.J
   const { frames, F } = layoutFeathers({ shoulderL, tailBase, tailTip }, wing, feathers, tail)
   const { res } = Q
-  const cards = newCards(res <= 1.35 ? 9 : res <= 2.1 ? 6 : res <= 3.1 ? 4 : 3, thickness, colour)
+  const segments = res <= 1.35 ? 9 : res <= 2.1 ? 6 : res <= 3.1 ? 4 : 3
   for (const side of [1, -1] as const) {
     for (const laid of [...frames.pri, ...frames.sec, ...frames.rec]) {
       const { kind, i } = laid.f
       const name = `${kind}${i + 1}${side > 0 ? 'L' : 'R'}`
       const bone = rig.BONE[name]
       if (!bone) throw new Error(`featherCards: missing bone ${name}`)
-      addCard(cards, featherCard(laid, side), KINDS[kind][0], bone.index)
+      const add = (card: FeatherCard, of: FeatherKind) =>
+        cards.add(bone.index, segments, ACROSS, (along, across, face) =>
+          cardVertex(card, colour(of, i, side, along, across, face), thickness, along, across, face),
+        )
+      add(featherCard(laid, side), KINDS[kind][0])
       const covert = res < 4 || crowdCoverts ? covertOf(laid.f, F) : null
-      if (covert) addCard(cards, featherCard(laid, side, covert), KINDS[kind][1], bone.index)
+      if (covert) add(featherCard(laid, side, covert), KINDS[kind][1])
     }
   }
-  return finished(cards)
 }
+
+const ACROSS = [-1, 0, 1]
 
 const KINDS = {
   pri: ['primary', 'primaryCovert'],
@@ -123,15 +143,14 @@ export function covertOf(feather: Feather, { coverts }: Pick<FeatherList, 'cover
 
 /** A feather's middle surface. */
 export interface FeatherCard {
-  i: number
   side: 1 | -1
   length: number
   axis: Vec3
   normal: Vec3
   /** The point at a place along (0 to 1) and across it (−1 outer to 1 inner edge). */
-  point(along: number, across: number): Vec3
+  point: (along: number, across: number) => Vec3
   /** Metres from the shaft to the edge on that side. */
-  halfWidth(along: number, across: number): number
+  halfWidth: (along: number, across: number) => number
 }
 
 export function featherCard(
@@ -152,7 +171,6 @@ export function featherCard(
   const arc = f.kind === 'rec' ? f.arc : 0
   const halfWidth = (along: number, across: number) => vaneHalfWidths(shape, along, width)[across < 0 ? 0 : 1]
   return {
-    i: f.i,
     side,
     length,
     axis,
@@ -171,101 +189,32 @@ export function featherCard(
   }
 }
 
-const newCards = (segments: number, thickness: number, colour: FeatherColour) => ({
-  segments,
-  thickness,
-  colour,
-  pos: [] as number[],
-  nrm: [] as number[],
-  index: [] as number[],
-  bones: [] as number[],
-  comb: [] as number[],
-  tint: [] as number[],
-  surf: [] as number[],
-  pattern: [] as number[],
-  patternColor: [] as number[],
-})
-type Cards = ReturnType<typeof newCards>
-
-const ACROSS = [-1, 0, 1]
-
-function addCard(cards: Cards, card: FeatherCard, kind: FeatherKind, bone: number): void {
-  const { segments } = cards
-  for (const face of [1, -1] as const) {
-    const first = cards.bones.length
-    for (let station = 0; station <= segments; station++) {
-      // Closer together near root and tip.
-      const along = 0.5 - 0.5 * Math.cos((Math.PI * station) / segments)
-      for (const across of ACROSS) addVertex(cards, card, kind, bone, along, across, face)
-    }
-    for (let station = 0; station < segments; station++) {
-      for (let strip = 0; strip < 2; strip++) {
-        const at = first + 3 * station + strip
-        addTriangle(cards, at, at + 3, at + 1)
-        addTriangle(cards, at + 1, at + 3, at + 4)
-      }
-    }
-  }
-}
-
-function addVertex(
-  cards: Cards,
-  card: FeatherCard,
-  kind: FeatherKind,
-  bone: number,
+function cardVertex(
+  { normal: up, side, length, point, halfWidth }: FeatherCard,
+  paint: Vane | CardPlumage,
+  thickness: number,
   along: number,
   across: number,
   face: 1 | -1,
-): void {
-  const { normal: up, side, length } = card
-  const forward = vSub(
-    card.point(Math.min(1, along + 0.001), across),
-    card.point(Math.max(0, along - 0.001), across),
-  )
-  const sideways = vSub(
-    card.point(along, Math.min(1, across + 0.05)),
-    card.point(along, Math.max(-1, across - 0.05)),
-  )
+): CardVertex {
+  const forward = vSub(point(Math.min(1, along + 0.001), across), point(Math.max(0, along - 0.001), across))
+  const sideways = vSub(point(along, Math.min(1, across + 0.05)), point(along, Math.max(-1, across - 0.05)))
   const steep = vNormalize(vCross(forward, sideways))
   const lean = vDot(steep, up)
-  const normal = lean ? vScale(steep, lean < 0 ? -face : face) : vScale(up, face)
-  const height = face * cards.thickness * 0.5 * (1 - 0.6 * along)
-  const { rgb, gloss = 0.5, irid = 0, bar } = cards.colour(kind, card.i, side, along, across, face)
-  cards.pos.push(...vAdd(card.point(along, across), vScale(up, height)))
-  cards.nrm.push(...normal)
-  cards.comb.push(...vNormalize(forward))
-  cards.tint.push(...rgb, MATERIAL.VANE)
-  cards.surf.push(gloss, irid, across, along)
-  cards.pattern.push(across * card.halfWidth(along, across) * side)
-  cards.patternColor.push(...(bar ? [...bar.rgb, -length / bar.period] : [0, 0, 0, 0]))
-  cards.bones.push(bone)
-}
-
-/** Wound so that it faces the way its first vertex does. */
-function addTriangle({ pos, nrm, index }: Cards, a: number, b: number, c: number): void {
-  const vertex = (from: number[], at: number): Vec3 => [from[3 * at], from[3 * at + 1], from[3 * at + 2]]
-  const origin = vertex(pos, a)
-  const facing = vCross(vSub(vertex(pos, b), origin), vSub(vertex(pos, c), origin))
-  if (vDot(facing, vertex(nrm, a)) < 0) index.push(a, c, b)
-  else index.push(a, b, c)
-}
-
-function finished(cards: Cards): ExtraSurfaces {
-  const { bones } = cards
-  const nV = bones.length
+  const height = face * thickness * 0.5 * (1 - 0.6 * along)
+  const place = {
+    at: vAdd(point(along, across), vScale(up, height)),
+    normal: lean ? vScale(steep, lean < 0 ? -face : face) : vScale(up, face),
+    comb: vNormalize(forward),
+  }
+  if ('material' in paint) return { ...place, ...paint, pattern: 1 }
+  const { rgb, gloss = 0.5, irid = 0, bar } = paint
   return {
-    nV,
-    pos: Float32Array.from(cards.pos),
-    nrm: Float32Array.from(cards.nrm),
-    index: Uint32Array.from(cards.index),
-    skinIndex: Uint16Array.from(bones.flatMap((bone) => [bone, 0, 0, 0])),
-    skinWeight: Float32Array.from(bones.flatMap(() => [1, 0, 0, 0])),
-    comb: Float32Array.from(cards.comb),
-    tint: Float32Array.from(cards.tint),
-    surf: Float32Array.from(cards.surf),
-    pattern: Float32Array.from(cards.pattern),
-    mark: new Float32Array(nV).fill(1),
-    furLen: new Float32Array(nV),
-    patternColor: Float32Array.from(cards.patternColor),
+    ...place,
+    rgb,
+    material: MATERIAL.VANE,
+    surf: [gloss, irid, across, along],
+    pattern: across * halfWidth(along, across) * side,
+    patternColour: bar && [...bar.rgb, -length / bar.period],
   }
 }

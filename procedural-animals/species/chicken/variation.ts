@@ -56,7 +56,7 @@ export function variation(
         },
         { type: 'girth', k: 1 + 0.04 * bell(random), cy: 0.18, z0: -0.12, z1: 0.1, fade: 0.04 },
       ]
-  return { sex, age, size, breed, variant: breed, form, tone, warps }
+  return { sex, age, size, breed, variant: breed, form, tone, warps, minThick: 0.001 }
 }
 
 const CHICK: ChickenForm = {

@@ -62,7 +62,8 @@ function peck(pose: BirdPose, w: number, { t }: BirdOneShot, engine: BirdEngine)
   easeField(pose, 'pitch', bow.pitch, w)
   easeField(pose, 'drop', bow.drop, w)
   const open = smoothstep(0.25, 0.42, time) * (1 - smoothstep(0.45, 0.6, time))
-  easeField(pose, 'jaw', 0.18, w * bout * open)
+  // The faster it pecks, the less of this the bill has time for.
+  easeField(pose, 'jaw', 0.18 * Math.max(1, rate / 2.4), w * bout * open)
   easeField(pose, 'tailPitch', -0.35, w)
 }
 
