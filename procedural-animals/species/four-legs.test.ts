@@ -25,9 +25,10 @@ const FEET = ['FL', 'FR', 'HL', 'HR']
 
 /** How far hocks may bend the wrong way: the sine of the angle. */
 const HOCK_SLACK: Readonly<Record<string, number>> = {
-  // Kids trot at almost four steps a second. In a crowd's coarse frames a foot then lifts up to a frame late, and
+  // Kids and lambs trot at almost four steps a second. In a crowd's coarse frames a foot then lifts up to a frame late, and
   // its leg is straight for that long.
   goat: 0.08,
+  sheep: 0.08,
 }
 
 // Bounds are in leg lengths. A species that breaks one on purpose says so here, with its reason.

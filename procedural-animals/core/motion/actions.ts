@@ -24,8 +24,14 @@ export interface ActionOptions {
   paw?: boolean
   /** Whether a goat rears to browse; true. */
   rear?: boolean
-  /** Metres that a bird of size 1 jumps. */
+  /** Metres that a bird or a lamb of size 1 jumps. */
   height?: number
+  /** How often a sheep stamps, or that it does so once; and whether each stamp is a blow. */
+  count?: number
+  quick?: boolean
+  hit?: boolean
+  /** Metres that a ram of size 1 walks off before it charges. */
+  backOff?: number
   /** A bird's idle behaviour. */
   behaviour?: string
   /** A bird's perch: its place, radius and direction. */
