@@ -1,11 +1,19 @@
 // What stands on the farm's screen, a line for each: panels, things on the map, and what lies around the picture.
 import type { ComponentType, ReactNode } from 'react'
+import { lazily } from '#core/ui/loading/lazily.ts'
 import type { Walker } from '#shared/world/room.ts'
 import type { SeenWalker } from '../../screen/walker-layer.tsx'
 import type { FarmPanelId } from '../../stores/farm.ts'
 
 /** Each opens by `farm.open(id)`, over everything else. */
-export const PANELS: Partial<Record<FarmPanelId, ComponentType<{ onClose: () => void }>>> = {}
+export const PANELS: Partial<Record<FarmPanelId, ComponentType<{ onClose: () => void }>>> = {
+  auto: lazily(async () => (await import('../panels/battery-panel.tsx')).BatteryPanel),
+  barn: lazily(async () => (await import('../panels/barn-board.tsx')).BarnBoard),
+  factory: lazily(async () => (await import('../panels/factory-panel.tsx')).FactoryPanel),
+  house: lazily(async () => (await import('../panels/house-panel.tsx')).HousePanel),
+  pin: lazily(async () => (await import('../panels/seeder-panels.tsx')).SeederPinPanel),
+  silo: lazily(async () => (await import('../panels/seeder-panels.tsx')).SeederButtonPanel),
+}
 
 /** Over the picture, under the displays: signs, tooltips (see `screen/anchor.tsx`). They see `useWorldView`. */
 export const ON_THE_MAP: readonly ComponentType[] = []

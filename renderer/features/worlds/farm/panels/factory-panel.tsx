@@ -1,0 +1,95 @@
+import { useSubmit } from '#core/ui/controls/use-submit.ts'
+import { showToast } from '#core/ui/store.ts'
+import { FACTORY_JOBS, type FactoryJob } from '#shared/world/farm/goods/factory.ts'
+import { bagCount, FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
+import { ItemIcon } from '../../icons/item-icon.tsx'
+import { farmDurationText } from '../../screen/amounts.ts'
+import { FarmSheet } from '../../screen/farm-sheet.tsx'
+import { ItemRow, ItemRows } from '../../screen/item-row.tsx'
+import { playNoticeSound } from '../../sounds/farm-sounds.ts'
+import * as farm from '../../stores/farm-actions.ts'
+import { useFarm } from '../../stores/farm.ts'
+
+const MACHINES = 4
+
+export function FactoryPanel({ onClose }: { onClose: () => void }) {
+  const s = useFarm(({ s }) => s)
+  const { busy, submit } = useSubmit()
+  if (!s) return null
+  const { factory, clock } = s
+  const ready = factory.filter((job) => job.ready <= clock).length
+  const act = (request: () => Promise<boolean>, text: string) =>
+    submit(async () => {
+      if (!(await request())) return
+      playNoticeSound()
+      showToast(text, 'success')
+    })
+  const start = ({ id, out }: FactoryJob) =>
+    act(() => farm.factoryStart(id), `${FARM_ITEM_NAMES[out]} na máquina`)
+  return (
+    <FarmSheet
+      title="Fábrica"
+      sub={`${factory.length} de ${MACHINES} máquinas em uso. O tempo conta conectado.`}
+      onClose={onClose}
+      size="lg"
+    >
+      <button
+        type="button"
+        className="btn wide"
+        disabled={busy || ready === 0}
+        onClick={() => void act(farm.factoryClaim, 'Foi para a bolsa')}
+      >
+        {ready ? `Recolher (${ready})` : 'Nada pronto ainda'}
+      </button>
+      {factory.length > 0 && (
+        <>
+          <h3>Nas máquinas</h3>
+          <ItemRows>
+            {factory.map(({ r, ready }, at) => {
+              const job = FACTORY_JOBS.find(({ id }) => id === r)
+              return (
+                job && (
+                  <ItemRow
+                    key={at}
+                    icon={<ItemIcon id={job.out} size={26} />}
+                    name={FARM_ITEM_NAMES[job.out]}
+                  >
+                    <p>{ready > clock ? `falta ${farmDurationText(ready - clock)}` : 'pronto!'}</p>
+                  </ItemRow>
+                )
+              )
+            })}
+          </ItemRows>
+        </>
+      )}
+      <h3>Para fazer</h3>
+      <ItemRows>
+        {FACTORY_JOBS.map((job) => {
+          const held = bagCount(s, job.in)
+          return (
+            <ItemRow
+              key={job.id}
+              icon={<ItemIcon id={job.out} size={26} />}
+              name={FARM_ITEM_NAMES[job.out]}
+              lock={s.level < job.level && `Nível ${job.level}`}
+              end={
+                <button
+                  type="button"
+                  className="btn sm"
+                  disabled={busy || factory.length >= MACHINES || held < job.n}
+                  onClick={() => void start(job)}
+                >
+                  Fazer ({held})
+                </button>
+              }
+            >
+              <p>
+                {job.n} {FARM_ITEM_NAMES[job.in]} · {farmDurationText(job.s)}
+              </p>
+            </ItemRow>
+          )
+        })}
+      </ItemRows>
+    </FarmSheet>
+  )
+}

@@ -1,0 +1,68 @@
+import { useSubmit } from '#core/ui/controls/use-submit.ts'
+import { Tag } from '#core/ui/play/facts.tsx'
+import { showToast } from '#core/ui/store.ts'
+import { bagCount, FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
+import {
+  MUSEUM_BONUS,
+  MUSEUM_ITEMS,
+  MUSEUM_PIECE_REWARD,
+  type MuseumItemId,
+} from '#shared/world/farm/goods/materials.ts'
+import type { FarmState } from '#shared/world/farm/state.ts'
+import { ItemIcon } from '../../icons/item-icon.tsx'
+import { formatEspigas } from '../../screen/amounts.ts'
+import { ItemRow, ItemRows } from '../../screen/item-row.tsx'
+import { Note } from '../../screen/note.tsx'
+import { playFanfareSound } from '../../sounds/farm-sounds.ts'
+import * as farm from '../../stores/farm-actions.ts'
+
+/** What the village's museum shows, and still looks for. Its counter gives it a frame. */
+export function MuseumPanel({ s }: { s: FarmState }) {
+  const { busy, submit } = useSubmit()
+  const donate = (id: MuseumItemId) =>
+    submit(async () => {
+      if (!(await farm.museum(id))) return
+      playFanfareSound()
+      showToast(`Doada! +${MUSEUM_PIECE_REWARD} Espigas de agradecimento.`, 'success')
+    })
+  return (
+    <>
+      <Note icon="bank">
+        Gemas e fósseis saem da caverna. Traga uma de cada: {MUSEUM_PIECE_REWARD} Espigas por peça e mais{' '}
+        {formatEspigas(MUSEUM_BONUS)} quando completar.
+      </Note>
+      <ItemRows>
+        {MUSEUM_ITEMS.map((id) => {
+          const isShown = s.museum.includes(id)
+          const held = bagCount(s, id)
+          return (
+            <ItemRow
+              key={id}
+              icon={<ItemIcon id={id} size={26} />}
+              name={FARM_ITEM_NAMES[id]}
+              dim={!isShown && held === 0}
+              end={
+                isShown ? (
+                  <Tag tone="var(--toy-green)" icon="check">
+                    Na vitrine
+                  </Tag>
+                ) : (
+                  <button
+                    type="button"
+                    className="btn sm"
+                    disabled={busy || held === 0}
+                    onClick={() => void donate(id)}
+                  >
+                    Doar
+                  </button>
+                )
+              }
+            >
+              {!isShown && <p>{held ? `${held} na bolsa` : 'Ainda não trouxe'}</p>}
+            </ItemRow>
+          )
+        })}
+      </ItemRows>
+    </>
+  )
+}

@@ -1,0 +1,79 @@
+import { useSubmit } from '#core/ui/controls/use-submit.ts'
+import { showToast } from '#core/ui/store.ts'
+import { bagCount, FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
+import { DISH_RESTORE_PCT, type Recipe, RECIPES } from '#shared/world/farm/goods/recipes.ts'
+import { ItemIcon } from '../../icons/item-icon.tsx'
+import { FarmSheet } from '../../screen/farm-sheet.tsx'
+import { ItemRow, ItemRows } from '../../screen/item-row.tsx'
+import { playEatSound } from '../../sounds/farm-sounds.ts'
+import * as farm from '../../stores/farm-actions.ts'
+import { eatBestDish } from './food.ts'
+import type { HousePageProps } from './house-panel.tsx'
+
+export function StovePage({ s, onClose }: HousePageProps) {
+  const { busy, submit } = useSubmit()
+  const cook = ({ id, name }: Recipe) =>
+    submit(async () => {
+      if (!(await farm.cook(id))) return
+      playEatSound()
+      showToast(`${name} pronto, na bolsa. Coma quando quiser (tecla C).`, 'success')
+    })
+  return (
+    <FarmSheet
+      title="Fogão"
+      sub={`Energia ${s.energy} de ${s.energyMax}. O prato vai para a bolsa (até 5 por vaga) e se come em qualquer lugar, até na caverna.`}
+      onClose={onClose}
+      size="lg"
+    >
+      <ItemRows>
+        {RECIPES.map((recipe) => {
+          const { id, name, out, energy, level } = recipe
+          const inBag = bagCount(s, out)
+          const lacks = recipe.in.some(([item, count]) => bagCount(s, item) < count)
+          const ingredients = recipe.in
+            .map(([item, count]) => `${count} ${FARM_ITEM_NAMES[item]}`)
+            .join(' + ')
+          return (
+            <ItemRow
+              key={id}
+              icon={<ItemIcon id={out} size={26} />}
+              name={name}
+              lock={s.level < level && `Nível ${level}`}
+              end={
+                <>
+                  {inBag > 0 && (
+                    <button
+                      type="button"
+                      className="btn sm secondary"
+                      disabled={busy}
+                      onClick={() => void submit(() => eatBestDish(out))}
+                    >
+                      Comer
+                    </button>
+                  )}
+                  <button
+                    type="button"
+                    className="btn sm"
+                    disabled={busy || lacks}
+                    onClick={() => void cook(recipe)}
+                  >
+                    Cozinhar
+                  </button>
+                </>
+              }
+            >
+              <p>
+                {ingredients} · +{energy} de energia e {DISH_RESTORE_PCT}% de vida
+                {inBag > 0 && ` · ${inBag} na bolsa`}
+              </p>
+            </ItemRow>
+          )
+        })}
+      </ItemRows>
+      <p className="farm-sheet-end">
+        Os ingredientes saem da bolsa. Para comer fora de casa: o botão do prato ao lado da energia, a tecla C
+        ou o prato na mão.
+      </p>
+    </FarmSheet>
+  )
+}
