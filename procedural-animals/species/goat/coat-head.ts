@@ -41,7 +41,7 @@ export function headPainter(context: CoatContext<GoatParams>, colours: Palette):
       if (toRim < 0.0025) paint.mark = Math.min(paint.mark, toRim - (pink ? 0.0008 : 0.0016))
       if (toRim < 0.0014) {
         if (pink) bare(paint, mixColor(colours.pinkSkin, colours.darkNose, 0.45))
-        else bare(paint, paint.colour, MATERIAL.DARK_SKIN)
+        else bare(paint, colours.darkNose, MATERIAL.DARK_SKIN)
       } else if (toRim < 0.012) {
         paint.fur = Math.min(paint.fur, lerp(0.0012, paint.fur, smoothstep(0.0014, 0.012, toRim)))
       }
@@ -53,11 +53,11 @@ export function headPainter(context: CoatContext<GoatParams>, colours: Palette):
     if (!ofJaw && z <= 0.1) return
     const toOther = evalList(ofJaw ? skull : jaw, ...point)
     const lipWidth = ofJaw && tag === 'lowerlip' ? 0.004 : 0.0015
-    if (toOther < -0.004) bare(paint, paint.colour, MATERIAL.MOUTH)
+    if (toOther < -0.004) bare(paint, colours.mouth, MATERIAL.MOUTH)
     else if (y <= -0.08) return
     else if (toOther < lipWidth) {
       if (pink) bare(paint, colours.pinkLip)
-      else bare(paint, paint.colour, MATERIAL.DARK_SKIN)
+      else bare(paint, colours.darkNose, MATERIAL.DARK_SKIN)
     } else if (toOther < 0.006) {
       paint.fur = Math.min(paint.fur, lerp(0.0012, paint.fur, (toOther - 0.0015) / 0.0045))
     }

@@ -90,6 +90,7 @@ function lopEar({ cone, orientedEll }: Sculptor, ear: Ear, kid: boolean): void {
     radii: [0.6 * half, 0.28 * length, 0.0052],
     blend: 0.004,
     carve: true,
+    thin: true,
   })
 }
 
@@ -125,5 +126,6 @@ function erectEar({ cone, orientedEll }: Sculptor, ear: Ear): void {
     radii: [0.66 * half, 0.28 * length, 0.0045],
     blend: 0.008,
     carve: true,
+    thin: true,
   })
 }

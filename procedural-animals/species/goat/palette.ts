@@ -149,6 +149,7 @@ export function palette({ coat, coatShade, coatLightness, hornColor }: GoatParam
     pinkNostril: hexToLinear(0x7a5e58),
     pinkLip: hexToLinear(0xa89390),
     darkNose: hexToLinear(0x3a302c),
+    mouth: hexToLinear(0x7a3a3a),
     hoof: hexToLinear(0x3b3632),
     paleHoof: hexToLinear(0xc8b394),
     horn: hexToLinear(hornColor),

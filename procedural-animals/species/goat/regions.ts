@@ -81,7 +81,8 @@ function hangingParts(params: GoatParams, res: number): MeshRegion[] {
       name: 'beard',
       part: 'beard',
       ...aroundHead([-0.07, -0.46, -0.16], [0.07, -0.06, 0.18]),
-      h: 0.0034 * (res === 2 ? 1.6 : res),
+      // Coarser cells would break its strands into crumbs.
+      h: 0.0034 * Math.min(res, 1.6),
       rigidBone: 'beard',
     })
   }
