@@ -3,7 +3,7 @@ import { onSignOut } from '#core/session/steps.ts'
 import { fillPlaceWhile } from '#core/ui/places.tsx'
 import { showToast } from '#core/ui/store.ts'
 import { addPetArea } from '#features/pet/index.ts'
-import { onFarmVisit, useFarmVisitAsks } from './farm/visit-requests.ts'
+import { onFarmVisit, useFarmVisitAsks } from './farm/visits/visit-requests.ts'
 import { onFarmFirst } from './farm/world-first.ts'
 
 addPetArea('fazenda', () => import('./farm/area.ts'))
@@ -21,5 +21,5 @@ fillPlaceWhile(
   'overlays',
   useFarmVisitAsks,
   ({ asks }) => asks.length > 0,
-  async () => (await import('./farm/visit-request-prompt.tsx')).VisitRequestPrompt,
+  async () => (await import('./farm/visits/visit-request-prompt.tsx')).VisitRequestPrompt,
 )

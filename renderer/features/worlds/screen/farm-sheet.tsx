@@ -22,6 +22,7 @@ export function FarmSheet({ sub, mood = 'farm', className = '', children, ...res
     <div
       hidden
       className="fm-inv-back"
+      onMouseDown={stop}
       onPointerDown={stop}
       onPointerMove={stop}
       onPointerUp={stop}

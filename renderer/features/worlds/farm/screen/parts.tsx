@@ -13,17 +13,20 @@ export const PANELS: Partial<Record<FarmPanelId, ComponentType<{ onClose: () => 
   house: lazily(async () => (await import('../panels/house-panel.tsx')).HousePanel),
   pin: lazily(async () => (await import('../panels/seeder-panels.tsx')).SeederPinPanel),
   silo: lazily(async () => (await import('../panels/seeder-panels.tsx')).SeederButtonPanel),
+  visit: lazily(async () => (await import('../visits/visit-farm-panel.tsx')).VisitFarmPanel),
 }
 
 /** Over the picture, under the displays: signs, tooltips (see `screen/anchor.tsx`). They see `useWorldView`. */
 export const ON_THE_MAP: readonly ComponentType[] = []
 
 /** Draws nothing, or what covers the screen: keys, talks, the sleeper's night. */
-export const OVER_ALL: readonly ComponentType[] = []
+export const OVER_ALL: readonly ComponentType[] = [
+  lazily(async () => (await import('../visits/gift-bag-panel.tsx')).GiftBag),
+]
 
 /** From the farm's first picture on, in their corner; those marked `live` only while the user may act. */
 export const DISPLAYS: Record<'topLeft' | 'topRight' | 'bottom', readonly ComponentType[]> = {
-  topLeft: [],
+  topLeft: [lazily(async () => (await import('../visits/guests-panel.tsx')).GuestsPanel)],
   topRight: [],
   bottom: [],
 }

@@ -1,8 +1,9 @@
 import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
-import { playCue } from '#core/sound/play-cue.ts'
 import { createStore } from '#core/state/store.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
+import type { FarmVisitAnswerRequest } from '#shared/protocol/requests/farm.ts'
+import type { FarmVisitEvent } from '#shared/world/farm/visits.ts'
 
 export interface FarmVisitAsk {
   /** Who wants to come. */
@@ -20,16 +21,20 @@ const without = (from: string) => useFarmVisitAsks.getState().asks.filter((ask) 
 
 export const dropVisitAsk = (from: string): void => useFarmVisitAsks.setState({ asks: without(from) })
 
-export function onFarmVisit({ kind, ...ask }: Omit<FarmVisitAsk, 'at'> & { kind: string }): void {
-  if (kind !== 'ask') return
-  playCue('cue2')
-  useFarmVisitAsks.setState({ asks: [...without(ask.from), { ...ask, at: wallTime() }] })
+/** Whatever else it takes loads with the first such event. */
+export async function onFarmVisit(event: FarmVisitEvent): Promise<void> {
+  if (event.kind === 'ask') {
+    const { from, name, avatarUrl } = event
+    useFarmVisitAsks.setState({ asks: [...without(from), { from, name, avatarUrl, at: wallTime() }] })
+  }
+  const { onVisitNews } = await import('./visit-news.ts')
+  await onVisitNews(event)
 }
 
 export async function answerVisitAsk(from: string, ok: boolean): Promise<void> {
   dropVisitAsk(from)
   try {
-    await api.post('/farm/visit/answer', { from, ok })
+    await api.post('/farm/visit/answer', { from, ok } satisfies FarmVisitAnswerRequest)
   } catch (error) {
     reportError(error)
   }

@@ -1,17 +1,20 @@
 import { act } from 'react'
 import { expect, test, vi } from 'vitest'
 import { api } from '#core/net/api.ts'
-import { click, render } from '../../../../test/dom.tsx'
+import { click, render } from '../../../../../test/dom.tsx'
 import { VisitRequestPrompt } from './visit-request-prompt.tsx'
 import { onFarmVisit } from './visit-requests.ts'
 
 test('requests to visit are asked one by one and go by themselves', async () => {
   vi.useFakeTimers()
   const post = vi.spyOn(api, 'post').mockResolvedValue(undefined)
-  const ask = (from: string, name: string) => onFarmVisit({ kind: 'ask', from, name })
-  ask('2', 'Bruno')
-  ask('3', 'Caio')
-  ask('2', 'Bruno')
+  const ask = (from: string, name: string) => onFarmVisit({ kind: 'ask', from, name, avatarUrl: null })
+  for (const [from, name] of [
+    ['2', 'Bruno'],
+    ['3', 'Caio'],
+    ['2', 'Bruno'],
+  ] as const)
+    await ask(from, name)
   await render(<VisitRequestPrompt />)
   const shown = () => document.querySelector('.visit-request b')?.textContent
   expect(shown()).toBe('Caio')

@@ -1,0 +1,75 @@
+import { useSubmit } from '#core/ui/controls/use-submit.ts'
+import { ItemSlot } from '#core/ui/play/items.tsx'
+import { FARM_ITEM_NAMES, type ItemStack } from '#shared/world/farm/goods/items.ts'
+import { isFarmTool } from '#shared/world/farm/tools.ts'
+import { ItemIcon } from '../../icons/item-icon.tsx'
+import { QualityStar } from '../../icons/marks.tsx'
+import { FarmSheet } from '../../screen/farm-sheet.tsx'
+import { playNoticeSound } from '../../sounds/farm-sounds.ts'
+import * as farm from '../../stores/farm-actions.ts'
+import { useFarm } from '../../stores/farm.ts'
+import { useFarmScene } from '../screen/scene.ts'
+
+interface GiftBagPanelProps {
+  onClose: () => void
+  /** The guest stands at the host's chest. */
+  nearChest: boolean
+}
+
+const staysHere = (id: string) => isFarmTool(id) || id === 'diario'
+
+function giftTitle({ id, n }: ItemStack): string {
+  const name = FARM_ITEM_NAMES[id]
+  return staysHere(id) ? `${name} (fica com você)` : `Dar ${n}× ${name}`
+}
+
+/** A guest's own bag, from which they leave presents. */
+export function GiftBagPanel({ onClose, nearChest }: GiftBagPanelProps) {
+  const owner = useFarm(({ visName }) => visName)
+  const mine = useFarm(({ gs }) => gs)
+  const { busy, submit } = useSubmit()
+  const give = (slot: number) =>
+    submit(async () => {
+      if (await farm.donate(slot)) playNoticeSound()
+    })
+  return (
+    <FarmSheet
+      title="Sua bolsa"
+      sub={
+        nearChest
+          ? `Clique num item para deixar de presente no baú de ${owner}. Não volta!`
+          : `Chegue perto do baú de ${owner} para deixar um presente`
+      }
+      onClose={onClose}
+      size="sm"
+    >
+      {mine ? (
+        <div className="slot-grid">
+          {mine.bag.map((held, slot) => (
+            <ItemSlot
+              key={slot}
+              title={held ? giftTitle(held) : 'Vaga vazia'}
+              aria-label={held ? giftTitle(held) : 'Vaga vazia'}
+              disabled={!held || staysHere(held.id) || !nearChest || busy}
+              count={held && held.n > 1 && held.n}
+              mark={held?.q && <QualityStar q={held.q} />}
+              onClick={() => void give(slot)}
+            >
+              {held && <ItemIcon id={held.id} tier={isFarmTool(held.id) ? mine.tools[held.id] : 0} />}
+            </ItemSlot>
+          ))}
+        </div>
+      ) : (
+        <p className="farm-sheet-empty">Abrindo a bolsa…</p>
+      )}
+    </FarmSheet>
+  )
+}
+
+/** Opened at the host's chest. */
+export function GiftBag() {
+  const gifts = useFarmScene(({ gifts }) => gifts)
+  const isVisiting = useFarm(({ vis }) => vis !== null)
+  if (!gifts || !isVisiting) return null
+  return <GiftBagPanel {...gifts} onClose={() => useFarmScene.setState({ gifts: null })} />
+}

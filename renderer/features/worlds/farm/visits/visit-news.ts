@@ -1,0 +1,64 @@
+import { api } from '#core/net/api.ts'
+import { reportError } from '#core/ui/loading/report-error.ts'
+import { showToast, useUi } from '#core/ui/store.ts'
+import { setScene } from '#features/pet/index.ts'
+import { setRoom } from '#features/pet/world/index.ts'
+import { FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
+import type { FarmState } from '#shared/world/farm/state.ts'
+import type { FarmVisitEvent } from '#shared/world/farm/visits.ts'
+import type { WorldRoom } from '#shared/world/room.ts'
+import { playNoticeSound } from '../../sounds/farm-sounds.ts'
+import * as farm from '../../stores/farm-actions.ts'
+import { useFarm } from '../../stores/farm.ts'
+
+const isVisiting = () => useFarm.getState().vis !== null
+
+export async function onVisitNews(event: FarmVisitEvent): Promise<void> {
+  switch (event.kind) {
+    case 'ask':
+      return playNoticeSound()
+    case 'came':
+      playNoticeSound()
+      return showToast(`${event.name} chegou para visitar a sua fazenda`)
+    case 'gift': {
+      playNoticeSound()
+      const { name, n, item } = event
+      return showToast(`${name} deixou de presente no seu baú: ${n}× ${FARM_ITEM_NAMES[item]}`, 'success')
+    }
+    case 'no':
+      return showToast(`${event.name} não pôde receber agora`)
+    case 'end':
+      showToast(event.text)
+      // Who has left meanwhile stays where they are.
+      if (!isVisiting()) return
+      await farm.endVisit()
+      return setScene('room')
+    case 'perm':
+      return showToast(
+        event.perm === 'help'
+          ? 'O dono deixou você ajudar! Clique nas plantas prontas e na terra seca.'
+          : 'Agora você só pode olhar',
+      )
+    case 'state':
+      if (isVisiting()) farm.put(event.state)
+      return
+    default:
+      return enterFarm(event)
+  }
+}
+
+async function enterFarm({ ownerId, name }: { ownerId: string; name: string }): Promise<void> {
+  try {
+    // While the farm's code loads, the screen that the pet comes from would take it out of the host's room.
+    await import('../area.ts')
+    const { state, room } = await api.post<{ state: FarmState; room: WorldRoom }>('/farm/visit/enter', {})
+    void farm.startVisit(ownerId, name, state)
+    setRoom(room)
+    setScene('fazenda')
+    const { modals, openModal } = useUi.getState()
+    // The world is only seen in the pet's panel, which may have been closed while waiting.
+    if (!modals.some(({ kind }) => kind === 'pet')) openModal({ kind: 'pet' })
+  } catch (error) {
+    reportError(error)
+  }
+}
