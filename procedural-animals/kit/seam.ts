@@ -1,8 +1,8 @@
-import type { MeshPatch } from '../core/build/mesher.ts'
+import type { MeshPatch, MeshRegion } from '../core/build/mesher.ts'
 import { eyeFrame, type EyeSpec } from '../core/rig/eye-frame.ts'
-import { smoothstep } from '../core/scalar.ts'
+import { clamp, smoothstep } from '../core/scalar.ts'
 import type { RegionPlan } from '../core/species.ts'
-import { vDot, vLength, vNormalize, vSub, type Vec3 } from '../core/vec.ts'
+import { vDot, vLength, vNormalize, vScale, vSub, type Vec3 } from '../core/vec.ts'
 
 export type Distance = (x: number, y: number, z: number) => number
 
@@ -52,6 +52,45 @@ export function seamFade({
     if (!patches.length) return head
     const inside = patchWeight(patches, [x, y, z])
     return head * (inPatch ? inside : 1 - inside)
+  }
+}
+
+/** Metres along a tail from one of its joints toward the tip; −Infinity farther than `reach` from its middle line. */
+export function distanceAlongTail(joints: readonly Vec3[], from: number, reach: number): Distance {
+  const segments = joints.slice(1).map((joint, i) => vSub(joint, joints[i]))
+  const lengths = segments.map(vLength)
+  const toJoint = joints.map((_, i) => lengths.slice(0, i).reduce((sum, length) => sum + length, 0))
+  return (x, y, z) => {
+    let nearest = reach
+    let along = -Infinity
+    for (let i = 0; i < segments.length; i++) {
+      const off = vSub([x, y, z], joints[i])
+      const t = clamp(vDot(off, segments[i]) / lengths[i] ** 2, 0, 1)
+      const away = vLength(vSub(off, vScale(segments[i], t)))
+      if (away >= nearest) continue
+      nearest = away
+      along = toJoint[i] - toJoint[from] + t * lengths[i]
+    }
+    return along
+  }
+}
+
+/**
+ * Gives a tail that is too thin for the body's cells a finer mesh of its own. `distance` is along the tail from where
+ * it takes over.
+ */
+export function tailSeam(distance: Distance, bodyCell: number, tailCell: number) {
+  const band = 1.1 * bodyCell
+  const beyond =
+    (margin: number): NonNullable<MeshRegion['clip']> =>
+    (x, y, z) =>
+      distance(x, y, z) > margin
+  return {
+    /** What the body's region leaves to the tail's. */
+    leftOut: beyond(0.61 * band + 1.5 * bodyCell),
+    clip: beyond(-(0.61 * band + 1.5 * tailCell)),
+    /** How much the region `tail` shows instead of the body. */
+    share: (x: number, y: number, z: number) => smoothstep(-band, band, distance(x, y, z)),
   }
 }
 

@@ -22,7 +22,7 @@ import { palette } from './palette.ts'
 import { isCalf, type CowParams } from './variation.ts'
 
 export function coat(context: CoatContext<CowParams>): CoatResult {
-  const { nV, model, params, weights } = context
+  const { nV, model, params, weights, Q } = context
   const colours = palette(params)
   const placeOf = placeFinder(context)
   const toWhite = whitePattern(params)
@@ -42,6 +42,8 @@ export function coat(context: CoatContext<CowParams>): CoatResult {
     tongue: tonguePainter,
   }
   const calf = isCalf(params)
+  // A mesh without fur leaves out white that is less deep than its cells are wide, and they are wide here.
+  const depth = Q.shells ? 0.02 : 0.12
 
   const arrays = coatArrays(nV, colours.white)
   const surf = new Float32Array(4 * nV)
@@ -59,7 +61,7 @@ export function coat(context: CoatContext<CowParams>): CoatResult {
     if (params.shaggy || place.zone === 'switch') paint.colour = streaked(paint.colour, place.point, comb)
     writePaint(arrays, vertex, paint)
     arrays.comb.set(comb, 3 * vertex)
-    arrays.pattern[vertex] = hairy ? clamp(white, -0.02, 0.02) : -0.02
+    arrays.pattern[vertex] = depth * (hairy ? clamp(white / 0.02, -1, 1) : -1)
     arrays.patternColor.set([...(hairy ? colours.white : paint.colour), 1], 4 * vertex)
     surf.set([paint.gloss, paint.relief], 4 * vertex)
   }

@@ -4,7 +4,14 @@ import type { Joints, RigRecord } from '../../core/rig/rig.ts'
 import { smoothstep } from '../../core/scalar.ts'
 import type { RegionPlan } from '../../core/species.ts'
 import { mirrorX, vAdd } from '../../core/vec.ts'
-import { boundsOf, distanceToPlane, eyePatches, seamFade } from '../../kit/seam.ts'
+import {
+  boundsOf,
+  distanceAlongTail,
+  distanceToPlane,
+  eyePatches,
+  seamFade,
+  tailSeam,
+} from '../../kit/seam.ts'
 import { EYE } from './eyes.ts'
 import { HEAD_ORIGIN } from './head.ts'
 import { hornPath } from './horns.ts'
@@ -14,6 +21,13 @@ import type { CowParams } from './variation.ts'
 /** Metres from the neck's seam toward the head. */
 export const towardHead = distanceToPlane([0, 1.35, JOINTS.occiput[2] - 0.05], [0, 0.3, 1])
 const NECK_BAND = 0.024
+
+const TAIL = Array.from({ length: 13 }, (_, i) => JOINTS[`tail${i}`])
+/** Wider than the switch. */
+const TAIL_REACH = 0.07
+const TAIL_CELL = 0.018
+/** Where the rump is out of the tail's reach. */
+const beyondRump = distanceAlongTail(TAIL, 5, TAIL_REACH)
 
 /** Hooves get a finer mesh of their own, up to this height. */
 const FOOT_TOP = 0.115
@@ -32,6 +46,9 @@ export function regions({ J }: RigRecord, params: CowParams, { res, eyePatches: 
   const headEnd = -pastBand(headCell)
   const bodyFloor = Math.min(FOOT_TOP - FOOT_BAND, 0.111 - 1.5 * bodyCell)
   const footEnd = Math.max(FOOT_TOP + FOOT_BAND, 0.119 + 1.5 * footCell)
+  // The tail is thinner than a coarse body's cells.
+  const thinTail = res > 2
+  const tailMesh = tailSeam(beyondRump, bodyCell, TAIL_CELL)
   const patches =
     fine || res <= 2 ? eyePatches(EYE, HEAD_ORIGIN, { R: 0.033, B: 0.006, h: 0.0015 * Math.max(1, res) }) : []
 
@@ -41,7 +58,8 @@ export function regions({ J }: RigRecord, params: CowParams, { res, eyePatches: 
     bmax: [0.5 + shag, 1.72, 1.4],
     h: bodyCell,
     F: 4,
-    clip: (x, y, z) => towardHead(x, y, z) < bodyEnd && y > bodyFloor,
+    clip: (x, y, z) =>
+      towardHead(x, y, z) < bodyEnd && y > bodyFloor && !(thinTail && tailMesh.leftOut(x, y, z)),
   }
   const head: MeshRegion = {
     name: 'head',
@@ -67,6 +85,12 @@ export function regions({ J }: RigRecord, params: CowParams, { res, eyePatches: 
     h: 0.0055 * Math.min(res, 2),
     rigidBone: 'tongue',
   }
+  const tail: MeshRegion = {
+    name: 'tail',
+    ...boundsOf(TAIL.slice(3), TAIL_REACH),
+    h: TAIL_CELL,
+    clip: tailMesh.clip,
+  }
   const feet: MeshRegion = {
     name: 'feet',
     bmin: [-0.3, -0.01, -0.75],
@@ -77,11 +101,18 @@ export function regions({ J }: RigRecord, params: CowParams, { res, eyePatches: 
 
   const neckFade = seamFade({ distance: towardHead, band: NECK_BAND, patches })
   return {
-    jobs: [[body], coarse ? [head, jaw] : [head, jaw, tongue], [feet, ...fittings(J, params, res)]],
+    jobs: [
+      [body],
+      coarse ? [head, jaw] : [head, jaw, tongue],
+      [feet, ...(thinTail ? [tail] : []), ...fittings(J, params, res)],
+    ],
     fade(x, y, z, region, inPatch) {
       const aboveFeet = smoothstep(FOOT_TOP - FOOT_BAND, FOOT_TOP + FOOT_BAND, y)
       if (region === 'feet') return 1 - aboveFeet
-      return neckFade(x, y, z, region, inPatch) * (region === 'body' ? aboveFeet : 1)
+      if (region === 'tail') return tailMesh.share(x, y, z)
+      const shown = neckFade(x, y, z, region, inPatch)
+      if (region !== 'body') return shown
+      return shown * aboveFeet * (thinTail ? 1 - tailMesh.share(x, y, z) : 1)
     },
   }
 }
