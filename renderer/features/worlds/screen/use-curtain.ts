@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
-import { later, sceneOfArea, setScene } from '#features/pet/index.ts'
+import { later, petAreas, sceneOfArea, setScene } from '#features/pet/index.ts'
 import { stopWalking, takeExit } from '#features/pet/world/index.ts'
 import type { AreaId } from '#shared/world/area-map.ts'
 import type { WorldController } from '../stage/world-controller.ts'
@@ -42,7 +42,7 @@ export function useCurtain({ world, isReady, opensMs, liveAfterMs, closesMs }: C
   const leave = useCallback(
     async (to: AreaId, onGone?: () => void): Promise<void> => {
       const here = visit.current
-      if (!here || here.isLeaving) return
+      if (!here || here.isLeaving || !petAreas.has(to)) return
       here.isLeaving = true
       setLive(false)
       stopWalking()

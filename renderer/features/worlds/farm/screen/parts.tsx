@@ -24,7 +24,7 @@ export const OVER_ALL: readonly ComponentType[] = [
   lazily(async () => (await import('../visits/gift-bag-panel.tsx')).GiftBag),
 ]
 
-/** From the farm's first picture on, in their corner; those marked `live` only while the user may act. */
+/** In their corner of the picture; at the bottom only while the user may act. */
 export const DISPLAYS: Record<'topLeft' | 'topRight' | 'bottom', readonly ComponentType[]> = {
   topLeft: [lazily(async () => (await import('../visits/guests-panel.tsx')).GuestsPanel)],
   topRight: [],
