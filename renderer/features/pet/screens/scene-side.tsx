@@ -36,6 +36,7 @@ function SceneHead({ pet, stage }: { pet: ActivePet; stage: RefObject<HTMLDivEle
     scene === 'room'
       ? (ROOM_KINDS.find(({ id }) => id === pet.home.room)?.name ?? 'Cômodo')
       : SCENES[scene].title
+  const is3d = scene !== 'room' && SCENES[scene].is3d
   const guests = useGuestsHere(pet.home)
   const guest = scene === 'room' && guests[0]?.visitor.name
   const caption = `${guest ? `${pet.name} e ${guest}` : pet.name} · ${title}`
@@ -46,7 +47,8 @@ function SceneHead({ pet, stage }: { pet: ActivePet; stage: RefObject<HTMLDivEle
         {guest && <p>Visita: {guest}</p>}
       </div>
       <div className="play-head-end">
-        <RoomPhotoRow compact sceneRef={stage} caption={caption} />
+        {/* A photo is made of drawings, which the 3-D worlds are not. */}
+        {!is3d && <RoomPhotoRow compact sceneRef={stage} caption={caption} />}
       </div>
     </header>
   )

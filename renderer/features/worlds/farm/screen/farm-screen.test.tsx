@@ -11,12 +11,22 @@ import { testFarm } from '../../../../../test/farm.ts'
 import { testPet } from '../../../../../test/pets.ts'
 import { answer, enter } from '../../../../../test/signed-in.ts'
 import { AHEAD_MS, testRoom, testWalker } from '../../../../../test/world.ts'
+import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
 import * as area from '../area.ts'
 
 const engine = vi.hoisted(() => ({ build: vi.fn() }))
 vi.mock('../engine/farm-engine.ts', () => ({ createFarmEngine: engine.build }))
 vi.mock('#core/graphics/webgl.ts', () => ({ hasWebGL: () => true }))
+// What stands on the screen is tested where it lives.
+vi.mock('./parts.tsx', () => ({
+  PANELS: {},
+  ON_THE_MAP: [],
+  OVER_ALL: [],
+  DISPLAYS: { topLeft: [], topRight: [], bottom: [] },
+  overPet: () => null,
+  onFarmClick: () => {},
+}))
 vi.mock('#art/pet/walker-pet.tsx', () => ({ WalkerPet: () => null }))
 
 const farmWorld = () => ({
@@ -93,6 +103,20 @@ test('a straight walk moves the pet without drawing anything again', async () =>
   await pass(1000)
   observer.disconnect()
   expect([tag.style.translate === before, changes]).toEqual([false, []])
+})
+
+test('a harvest changes the plants alone', async () => {
+  const crops = { 5: { c: 'milho', p: 1, ripe: true, left: 1 } as const }
+  const before = testFarm({ crops, tilled: [5], builds: [{ k: 'horta', x: 51, y: 19, r: 0 }] })
+  await openFarm({ 'GET /farm/@me': () => before })
+  const world = await engine.build.mock.results.at(-1)!.value
+  const map = area.map()
+  vi.clearAllMocks()
+  act(() => farm.put(structuredClone({ ...before, crops: {}, xp: 9 })))
+  const done = Object.entries(world).filter(
+    ([name, work]) => name.startsWith('set') && vi.mocked(work as any).mock.calls.length,
+  )
+  expect([done.map(([name]) => name), area.map() === map]).toEqual([['setCrops'], true])
 })
 
 test('who leaves is kept by a refusal, and else ends the visit and comes to the village', async () => {
