@@ -10,6 +10,8 @@ export interface SkinnedMesh {
   nV: number
   /** The bone that a vertex' region is fixed to, or −1. */
   rigidBone: Int16Array
+  /** Below 1 where two regions overlap. */
+  fade: Float32Array
 }
 
 /** How a vertex near a limb would be shared among the limb's bones. */

@@ -65,7 +65,7 @@ interface Axis extends Pick<SkinWeights, 'axialS' | 'segT' | 'axialLengths'> {
 }
 
 function measureAxis(
-  { pos, nV, rigidBone }: SkinnedMesh,
+  { pos, nV, rigidBone, fade }: SkinnedMesh,
   rig: RigRecord,
   neighbors: number[][],
   near: NearShapes,
@@ -81,7 +81,8 @@ function measureAxis(
     segT[2 * vertex + 1] = place.t
     below[vertex] = place.below
   }
-  smoothVertexValues(axialS, neighbors, 24, (vertex) => rigidBone[vertex] >= 0)
+  // Where two meshes overlap they must move alike, however coarse each of them is.
+  smoothVertexValues(axialS, neighbors, 24, (vertex) => rigidBone[vertex] >= 0 || fade[vertex] < 1)
 
   const { bones, bodyTail = 1 } = rig.AXIAL!
   const axialLengths = axialArcLengths(rig.AXIAL!)

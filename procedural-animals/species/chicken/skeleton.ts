@@ -134,7 +134,8 @@ export function chickenRig(form: ChickenForm): RigRecord {
       points: ['bill', 'occiput', 'neck3', 'neck2', 'neck1', 'neckBase', 'synsacrum', 'tailBase', 'tailTip'],
       bones: ['head', 'neck3', 'neck2', 'neck1', 'neck0', 'chest', 'pelvis', 'tail'],
       blend: {
-        1: [-0.22, 0.1],
+        // Farther ahead, a bent neck would crumple the face.
+        1: [-0.035, 0.1],
         2: [-0.035, 0.035],
         3: [-0.035, 0.035],
         4: [-0.035, 0.035],
