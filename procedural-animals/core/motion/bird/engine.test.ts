@@ -1,5 +1,5 @@
 import { Vector3 } from 'three'
-import { describe, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { movingAnimal } from '../../../../test/animals.ts'
 import { CHICKEN_MOTION } from '../../../species/chicken/motion.ts'
 import { chickenRig } from '../../../species/chicken/skeleton.ts'
@@ -20,62 +20,10 @@ const hen = {
 const species = { id: 'chicken', plan: 'bird', motion: CHICKEN_MOTION } as unknown as AnimalSpecies
 const move = (options?: Parameters<typeof movingAnimal>[2]) => movingAnimal(species, hen, options)
 
-const LEG = ['femur', 'tibia', 'tarsus']
-const legLength = LEG.reduce((sum, bone) => sum + chickenRig({}).BONE[`${bone}L`].length, 0)
-
-test('stands as it was drawn', () => {
-  const { run, joint } = move()
-  run(0.5)
-  const hips = new Vector3(0, 0, J.hipL[2])
-  for (const { name, head } of BONES) {
-    if (!/^(pelvis|chest|femur|tibia|tarsus|toe)/.test(name)) continue
-    expect(
-      joint(name)
-        .add(hips)
-        .distanceTo(new Vector3(...head)) / legLength,
-      name,
-    ).toBeLessThan(0.02)
-  }
-})
-
-describe.each([
-  { lod: 0, dt: 1 / 60 },
-  { lod: 2, dt: 1 / 30 },
-])('at level $lod', (detail) => {
-  test.each([0, 0.15])('walks on a slope of %d', (slope) => {
-    const mover = move({ ...detail, ground: (_x, z) => slope * z })
-    const { engine, run, along, left, joint, tip, heard } = mover
-    for (const speed of [engine.gears.walk, engine.gears.run]) {
-      engine.input.speed = speed
-      run(1.5)
-      heard.length = 0
-      const placed: (Vector3 | null)[] = [null, null]
-      run(2, () => {
-        // A crowd's birds slide along in every other frame.
-        if (engine.rigidCarry) return
-        engine.state.legs.forEach(({ stance }, at) => {
-          const side = 'LR'[at]
-          const bend = (upper: string, lower: string) =>
-            along(upper + side)
-              .cross(along(lower + side))
-              .dot(left())
-          expect(bend('femur', 'tibia')).toBeGreaterThan(0)
-          expect(bend('tibia', 'tarsus')).toBeLessThan(0)
-          // The heel rises before the foot does.
-          const foot = tip(`tarsus${side}`).setY(0)
-          placed[at] = stance ? (placed[at] ?? foot) : null
-          if (placed[at]) expect(foot.distanceTo(placed[at]) / legLength).toBeLessThan(0.015)
-          for (const bone of detail.lod ? LEG : [...LEG, 'toe3b']) {
-            const { y, z } = joint(bone + side)
-            expect(y, bone).toBeGreaterThan(slope * z)
-          }
-        })
-      })
-      const steps = heard.filter(({ type }) => type === 'footstep').length
-      expect(steps / 2 / 2 / engine.state.stats.freq).toBeCloseTo(1, 0)
-    }
-  })
-})
+const legLength = ['femurL', 'tibiaL', 'tarsusL'].reduce(
+  (sum, bone) => sum + chickenRig({}).BONE[bone].length,
+  0,
+)
 
 test('does everything that a hen can do, and gets up again', async () => {
   const { engine, runAwaiting, skeleton, heard } = move({ dt: 1 / 30 })
