@@ -1,20 +1,15 @@
 import { onGatewayEvent } from '#core/net/events.ts'
 import { onSignOut } from '#core/session/steps.ts'
 import { fillPlaceWhile } from '#core/ui/places.tsx'
-import { showToast } from '#core/ui/store.ts'
 import { addPetArea } from '#features/pet/index.ts'
 import { onFarmVisit, useFarmVisitAsks } from './farm/visits/visit-requests.ts'
-import { onFarmFirst } from './farm/world-first.ts'
+import { onFarmFirst, onFarmNote } from './farm/news.ts'
 
 addPetArea('fazenda', () => import('./farm/area.ts'))
 
-const NOTE_KINDS = { crow: 'error', faint: 'error', loot: 'success' } as const
-
 onGatewayEvent('FARM_VISIT', onFarmVisit)
 onGatewayEvent('FARM_FIRST', onFarmFirst)
-onGatewayEvent<{ kind: string; text: string }>('FARM_NOTE', ({ kind, text }) =>
-  showToast(text, NOTE_KINDS[kind as keyof typeof NOTE_KINDS]),
-)
+onGatewayEvent('FARM_NOTE', onFarmNote)
 onSignOut(() => useFarmVisitAsks.setState({ asks: [] }))
 
 fillPlaceWhile(

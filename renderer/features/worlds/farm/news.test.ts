@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { useUi } from '#core/ui/store.ts'
-import { onFarmFirst } from './world-first.ts'
+import { onFarmFirst } from './news.ts'
 
 test("a world's first is announced with its prize's name, an unknown one not at all", async () => {
   for (const trophy of ['trono-colheita', 'constructor', 'asas-trigo'])
