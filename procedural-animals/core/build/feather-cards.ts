@@ -184,7 +184,8 @@ export function featherCard(
         ? (length / arc) * (1 - Math.cos(turned)) + Math.cos(turned) * aside
         : curve * length * along * along + aside
       const down = droop * length * along * along + Math.abs(aside) * arch
-      return vAdd(vAdd(root, vScale(axis, ahead)), vAdd(vScale(inward, inner), vScale(normal, -down)))
+      const at = (i: 0 | 1 | 2) => root[i] + axis[i] * ahead + inward[i] * inner - normal[i] * down
+      return [at(0), at(1), at(2)]
     },
   }
 }

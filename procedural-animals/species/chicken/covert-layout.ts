@@ -141,7 +141,7 @@ interface Slopes {
 
 /** Of the lowest planes above all samples, the one that costs least. */
 function restingPlane(samples: readonly Sample[], { x, y, step }: Slopes, cost: (plane: Plane) => number) {
-  const flat = Float64Array.from(samples.flat())
+  const flat = Float64Array.from(peaks(samples).flat())
   let best: Plane = [0, 0, 0]
   let least = Infinity
   for (let alongX = x[0]; alongX <= x[1]; alongX++) {
@@ -162,11 +162,35 @@ function restingPlane(samples: readonly Sample[], { x, y, step }: Slopes, cost: 
   return best
 }
 
+/** The samples that a plane above all of them can rest on: none is as low as what lies between its neighbours. */
+function peaks(samples: readonly Sample[]): readonly Sample[] {
+  const heights = new Map(samples.map(([x, y, height]) => [`${x} ${y}`, height]))
+  const at = (x: number, y: number) => heights.get(`${x} ${y}`) ?? -Infinity
+  return samples.filter(
+    ([x, y, height]) => 2 * height > at(x - 1, y) + at(x + 1, y) && 2 * height > at(x, y - 1) + at(x, y + 1),
+  )
+}
+
 /** How far a plane lies above the samples on average. */
 function meanGap(samples: readonly Sample[]): (plane: Plane) => number {
   const mean = (axis: 0 | 1 | 2) => samples.reduce((sum, sample) => sum + sample[axis], 0) / samples.length
   const [x, y, height] = [mean(0), mean(1), mean(2)]
   return (plane) => heightOn(plane, x, y) - height
+}
+
+/** The mean square of a plane's heights at some places. */
+function meanSquare(places: readonly (readonly [x: number, y: number])[]): (plane: Plane) => number {
+  const mean = (of: (x: number, y: number) => number) =>
+    places.reduce((sum, [x, y]) => sum + of(x, y), 0) / places.length
+  const [x, y, xx, xy, yy] = [
+    mean((px) => px),
+    mean((_px, py) => py),
+    mean((px) => px * px),
+    mean((px, py) => px * py),
+    mean((_px, py) => py * py),
+  ]
+  return ([height, perX, perY]) =>
+    height * (height + 2 * perX * x + 2 * perY * y) + perX * (perX * xx + 2 * perY * xy) + perY * perY * yy
 }
 
 function fitSlabs(stack: FeatherStack, size = 1): CovertSlabs {
@@ -183,11 +207,9 @@ function fitSlabs(stack: FeatherStack, size = 1): CovertSlabs {
   const lidThickness = 5.2 * size
   const places = pointsIn(ofLid)
   const overLid = places.map(([x, y]): Sample => [x, y, stack.near(x, y, 1.5) + 0.4])
-  const lidPlane = restingPlane(overLid, { x: [-30, 30], y: [-40, 40], step: 0.01 }, (lower) =>
-    places.reduce(
-      (sum, [x, y]) => sum + (heightOn(lower, x, y) + lidThickness - heightOn(plane, x, y)) ** 2,
-      0,
-    ),
+  const squareOf = meanSquare(places)
+  const lidPlane = restingPlane(overLid, { x: [-30, 30], y: [-40, 40], step: 0.01 }, ([height, perX, perY]) =>
+    squareOf([height + lidThickness - plane[0], perX - plane[1], perY - plane[2]]),
   )
   const lid = {
     outline: ofLid,

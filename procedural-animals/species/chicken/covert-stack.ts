@@ -34,8 +34,10 @@ export function featherStack(form: ChickenForm): FeatherStack {
   const rows = Math.ceil(FIELD.high * wingK) - low
   const heights = new Float64Array(columns * rows).fill(-Infinity)
 
+  const isNear: IsNear = (x, y, reach) =>
+    x > left - reach && x < left + columns + reach && y > low - reach && y < low + rows + reach
   const draw = (card: FeatherCard, toField: ToField) => {
-    const points = sampled(card, toField)
+    const points = sampled(card, toField, isNear)
     for (let station = 0; station < STATIONS; station++) {
       for (let strip = 0; strip < STRIPS; strip++) {
         const at = 3 * (station * (STRIPS + 1) + strip)
@@ -135,12 +137,19 @@ const STRIPS = 6
 /** Millimetres: half a card's thickness. */
 const HALF_CARD = 0.25
 
-function sampled(card: FeatherCard, toField: ToField): Float64Array {
-  const points = new Float64Array(3 * (STATIONS + 1) * (STRIPS + 1))
-  let at = 0
+type IsNear = (x: number, y: number, reach: number) => boolean
+
+/** A grid of points on a card. Those far from the field stay NaN, and so draw nothing. */
+function sampled(card: FeatherCard, toField: ToField, isNear: IsNear): Float64Array {
+  const points = new Float64Array(3 * (STATIONS + 1) * (STRIPS + 1)).fill(NaN)
   for (let station = 0; station <= STATIONS; station++) {
-    for (let strip = 0; strip <= STRIPS; strip++, at += 3) {
-      const [x, y, height] = toField(card.point(Math.min(station / STATIONS, 0.999), strip / 3 - 1))
+    const along = Math.min(station / STATIONS, 0.999)
+    const [middleX, middleY] = toField(card.point(along, 0))
+    const widest = Math.max(card.halfWidth(along, -1), card.halfWidth(along, 1))
+    if (!isNear(middleX, middleY, 1000 * (widest + card.length / STATIONS))) continue
+    for (let strip = 0; strip <= STRIPS; strip++) {
+      const at = 3 * (station * (STRIPS + 1) + strip)
+      const [x, y, height] = toField(card.point(along, strip / 3 - 1))
       points[at] = x
       points[at + 1] = y
       points[at + 2] = height + HALF_CARD
