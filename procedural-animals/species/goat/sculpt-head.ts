@@ -49,7 +49,7 @@ export function head(tools: Sculptor, model: SdfModel, params: GoatParams): void
   ell('lowerface', 'head', {
     at: [0, -0.042 + 0.004 * kid, 0.082],
     radii: [0.035, 0.043 - 0.006 * kid, 0.088],
-    blend: 0.025,
+    blend: 0.03,
   })
   ell('muzzle', 'head', { at: [0, -0.032, 0.17], radii: [0.031 + 0.003 * roman, 0.027, 0.03], blend: 0.024 })
   ell('upperlip', 'head', { at: [0, -0.053, 0.181], radii: [0.025, 0.014, 0.021], blend: 0.016 })
@@ -126,6 +126,8 @@ export function beard(tools: Sculptor, params: GoatParams): void {
   const root = headOf(params).point(0, -0.094, 0.12)
   const { cone } = tools.within({ group: 'jaw', part: 'beard' })
   const thick = 0.0045 + 0.0015 * Math.min(1, params.beard / 0.15)
+  // Coarse meshes would lose thinner tips.
+  const radius = (t: number) => Math.max(params.tierRes >= 1.9 ? 0.004 : 0, thick * (1 - 0.5 * t))
   for (const strand of [-1, 0, 1]) {
     const length = params.beard * (strand ? 0.78 : 1)
     const point = (t: number) =>
@@ -135,8 +137,12 @@ export function beard(tools: Sculptor, params: GoatParams): void {
       ].reduce(vAdd, root)
     for (let i = 0; i < BEARD_STEPS; i++) {
       const [from, to] = [i / BEARD_STEPS, (i + 1) / BEARD_STEPS]
-      const radii = [thick * (1 - 0.5 * from), thick * (1 - 0.5 * to)] as const
-      cone('beard', 'beard', { from: point(from), to: point(to), radii, blend: 0.008 })
+      cone('beard', 'beard', {
+        from: point(from),
+        to: point(to),
+        radii: [radius(from), radius(to)],
+        blend: 0.008,
+      })
     }
   }
   onHead(tools.within({ group: 'jaw', part: 'jaw' }), params).ell('beard', 'jaw', {
