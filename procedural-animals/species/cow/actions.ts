@@ -12,6 +12,7 @@ import type {
 } from '../../core/motion/quadruped/hooks.ts'
 import { lerp, smoothstep, TAU } from '../../core/scalar.ts'
 import { durationOf, risingEarly } from '../../kit/behaviour.ts'
+import { lieDown } from '../../kit/lying.ts'
 import { attack } from './attack.ts'
 import { cowState } from './behaviour.ts'
 
@@ -134,18 +135,8 @@ const hit: QuadOneShotDefinition<HitRecord> = {
   },
 }
 
-type Lying = LieRecord & QuadPosture
-
-const lie: QuadPostureDefinition<Lying> = {
-  fadeIn: 1.3,
-  fadeOut: 1.6,
-  apply(pose, weight, record, layer, dt) {
-    QUADRUPED_POSTURES.lie.apply(pose, risingEarly(weight, record), record, layer, dt)
-  },
-}
-
 /** Curled up, with its head laid back. */
-const sleep: QuadPostureDefinition<Lying> = {
+const sleep: QuadPostureDefinition<LieRecord & QuadPosture> = {
   fadeIn: 1.3,
   fadeOut: 1.7,
   apply(pose, weight, record, layer, dt) {
@@ -167,6 +158,6 @@ export const actions: Readonly<Record<string, QuadAction>> = {
   shake,
   attack,
   hit,
-  lie: { ...lie, kind: 'posture' },
+  lie: lieDown({ fadeIn: 1.3, fadeOut: 1.6 }),
   sleep: { ...sleep, kind: 'posture' },
 }

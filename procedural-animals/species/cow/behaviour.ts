@@ -89,11 +89,11 @@ export function update(pose: QuadPose, dt: number, layer: QuadLayer): void {
   nodWalking(engine, pose, WALKING_NOD)
 
   const resting = isResting(layer)
+  const lies = liesAwake(layer)
   const busy = isActing(layer)
   const idles = idle.w > 0.9 && !postures.length && !busy
-  const ruminates = idles || (!busy && liesAwake(layer))
   die(pose, layer)
-  chew(pose, state, ruminates, resting, engine, dt)
+  chew(pose, state, idles || (lies && !busy), lies, engine, dt)
   graze(pose, state, layer)
   if (idles) passTime(state, layer, dt)
   swish(pose, state, layer, resting, dt)
@@ -305,8 +305,8 @@ function moveMouth(engine: QuadrupedEngine, state: CowState): void {
   const chews = Math.abs(aside) > 1e-5
   if (chews) turnBone(bone.jaw, tmpQuatAxisAngle(onHead(engine, crown), aside))
   const { out, up, aside: toSide, curl } = tongue
-  const out1 = Math.abs(out.value) + Math.abs(up.value) + Math.abs(toSide.value) + Math.abs(curl.value)
-  const licks = out1 > 1e-4
+  const moves = Math.abs(out.value) + Math.abs(up.value) + Math.abs(toSide.value) + Math.abs(curl.value)
+  const licks = moves > 1e-4
   if (!tongueBind || !jawInverse || (!chews && !licks)) return
 
   // It slides out along its length and turns at the lips, then goes with the jaw.

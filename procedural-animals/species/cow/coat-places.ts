@@ -1,7 +1,7 @@
 import type { Bone } from '../../core/rig/rig.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
-import { vAdd, vLerp, vNormalize, vSub, type Vec3 } from '../../core/vec.ts'
+import { vAdd, vectorAt, vLerp, vNormalize, vSub, type Vec3 } from '../../core/vec.ts'
 import { axialMarks, axisFinder, legBoneFinder, tagFinder, type Zone as BodyZone } from '../../kit/anatomy.ts'
 import { tangent } from '../../kit/paint.ts'
 import { HEAD, HEAD_ORIGIN } from './head.ts'
@@ -46,11 +46,6 @@ export function placeFinder(context: CoatContext): (vertex: number) => Place {
   const tagOf = tagFinder(context)
   const legBoneOf = legBoneFinder(context)
   const axisOf = axisFinder(context)
-  const vector = (values: Float32Array, vertex: number): Vec3 => [
-    values[3 * vertex],
-    values[3 * vertex + 1],
-    values[3 * vertex + 2],
-  ]
 
   function zoneOf(vertex: number, tag: string, hasLeg: boolean): Zone {
     const region = regionNames[regionOf[vertex]]
@@ -58,7 +53,7 @@ export function placeFinder(context: CoatContext): (vertex: number) => Place {
     if (fitting) return fitting
     const bone = rig.BONES[weights.dominant[vertex]].name
     const along = weights.axialS[vertex]
-    const point = vector(pos, vertex)
+    const point = vectorAt(pos, vertex)
     if (bone.startsWith('ear')) return 'ear'
     if (tag === 'switch') return 'switch'
     if (bone.startsWith('tail') && along > tailBase + 0.02) return 'tail'
@@ -68,8 +63,8 @@ export function placeFinder(context: CoatContext): (vertex: number) => Place {
   }
 
   return (vertex) => {
-    const point = vector(pos, vertex)
-    const normal = vector(nrm, vertex)
+    const point = vectorAt(pos, vertex)
+    const normal = vectorAt(nrm, vertex)
     const tag = tagOf(vertex)
     const legBone = legBoneOf(vertex)
     const zone = zoneOf(vertex, tag, legBone !== null)
