@@ -1,0 +1,49 @@
+import { afterAll, expect, test } from 'vitest'
+import { startClient, startServer } from './client.ts'
+import { stopPages } from './pages.ts'
+import { holdTime } from './time.ts'
+
+afterAll(stopPages)
+
+test('a pet walks to its farm and about there, at the best graphics and the least, and leaves nothing behind', async () => {
+  const server = await startServer()
+  const { page, close } = await startClient({ server, user: 'ana' })
+  const panel = page.locator('.pet-panel')
+  const button = (name: string | RegExp) => panel.getByRole('button', { name })
+  try {
+    const time = await holdTime(server, page)
+    await page.getByRole('button', { name: 'Interagir' }).press('Enter')
+    await button('Ir à Feira de Barracas').press('Enter')
+    for (const way of ['Lago e Fazenda', 'Sua fazenda']) {
+      await button(way).press('Enter')
+      const isThere = async () => {
+        await time.play(500)
+        return (await button(way).count()) === 0
+      }
+      await expect.poll(isThere).toBe(true)
+    }
+
+    for (const next of ['Baixa', null]) {
+      const chat = panel.getByLabel('Mensagem para quem está aqui')
+      await chat.waitFor()
+      const walks = page.waitForRequest('**/world/move')
+      await page.keyboard.down('KeyW')
+      await time.play(1000)
+      await page.keyboard.up('KeyW')
+      await walks
+      await time.draw()
+      expect(await time.open()).toEqual({ surfaces: 1, loops: 2 })
+      if (!next) break
+      await button(/^Gráficos/).press('Enter')
+      await page.getByRole('radio', { name: next }).press('Enter')
+      await chat.waitFor({ state: 'detached' })
+    }
+
+    await button('Voltar ao cômodo').press('Enter')
+    await button('Ir à Feira de Barracas').waitFor()
+    await expect.poll(time.open).toEqual({ surfaces: 0, loops: 0 })
+  } finally {
+    await close()
+    await server.close()
+  }
+})
