@@ -2,7 +2,7 @@ import { CellGrid } from './cell-grid.ts'
 import type { Random } from './noise.ts'
 import { evalList, type Primitive } from './rig/sdf.ts'
 import { clamp, lerp } from './scalar.ts'
-import { vDot, vLength, vLerp, vScale, vSub, type Rgb, type Vec3 } from './vec.ts'
+import { vDot, vectorAt, vLength, vLerp, vScale, vSub, type Rgb, type Vec3 } from './vec.ts'
 
 /** What a vertex is made of: the fourth number of its tint. */
 export const MATERIAL = {
@@ -151,12 +151,12 @@ export function placeSpots<Extra extends object = object>(
     const wanted = skip?.(v) ? 0 : radius(v)
     if (!(wanted > 0)) continue
     const r = wanted * (0.78 + 0.44 * R())
-    const p: Vec3 = [pos[3 * v], pos[3 * v + 1], pos[3 * v + 2]]
+    const p = vectorAt(pos, v)
     const keeps = room?.(v) ?? 1
     const tooNear = (other: Spot) =>
       vLength(vSub(p, other.p)) < spacing * (r * keeps + other.r * other.room) + gap
     if (grid.near(...p).some(tooNear)) continue
-    const n: Vec3 = [nrm[3 * v], nrm[3 * v + 1], nrm[3 * v + 2]]
+    const n = vectorAt(nrm, v)
     const spot = { v, p, r, n, room: keeps, ...extra?.(v, R) } as Spot & Extra
     spots.push(spot)
     grid.add(spot, ...p)

@@ -20,6 +20,12 @@ export const vLerp = (a: Vec3, b: Vec3, t: number): Vec3 => [
   a[1] + (b[1] - a[1]) * t,
   a[2] + (b[2] - a[2]) * t,
 ]
+/** One of many vectors, which lie one after the other. */
+export const vectorAt = (values: ArrayLike<number>, at: number): Vec3 => [
+  values[3 * at],
+  values[3 * at + 1],
+  values[3 * at + 2],
+]
 /** The same place on the animal's other side. */
 export const mirrorX = (a: Vec3): Vec3 => [-a[0], a[1], a[2]]
 

@@ -2,7 +2,7 @@ import { MATERIAL } from '../core/coat-kit.ts'
 import type { Bone, Joints } from '../core/rig/rig.ts'
 import { dist, type SdfModel } from '../core/rig/sdf.ts'
 import type { CoatContext, CoatResult, SpeciesParams } from '../core/species.ts'
-import { vCross, vNormalize, vScale, vSub, type Rgb, type Vec3 } from '../core/vec.ts'
+import { vCross, vectorAt, vNormalize, vScale, vSub, type Rgb, type Vec3 } from '../core/vec.ts'
 import { wingNormal } from './bird-sculpt.ts'
 import { coatArrays, tangent, writePaint, type Paint } from './paint.ts'
 
@@ -57,16 +57,11 @@ export function birdCoat<Params extends SpeciesParams>(
   const { points } = rig.AXIAL!
   const backward = points.slice(1).map((point, i) => vNormalize(vSub(point, points[i])))
   for (let vertex = 0; vertex < nV; vertex++) {
-    const vector = (values: Float32Array): Vec3 => [
-      values[3 * vertex],
-      values[3 * vertex + 1],
-      values[3 * vertex + 2],
-    ]
-    const normal = vector(nrm)
+    const normal = vectorAt(nrm, vertex)
     const bone = weights.dominant[vertex]
     const parts = [ofRegion[regionOf[vertex]], ofBone[bone]]
     const plumage = paint({
-      point: vector(pos),
+      point: vectorAt(pos, vertex),
       normal,
       part: HEAD_PARTS.find((part) => parts.includes(part)) ?? ofBone[bone],
       bone: rig.BONES[bone],

@@ -1,6 +1,6 @@
 import type { Limb, RigRecord } from '../rig/rig.ts'
 import { clamp, smoothstep } from '../scalar.ts'
-import { vDot, vSub, type Vec3 } from '../vec.ts'
+import { vDot, vectorAt, vSub } from '../vec.ts'
 import type { NearShapes, SkinnedMesh } from './near-shapes.ts'
 
 /**
@@ -28,7 +28,7 @@ export function limbMembership(
     if (!place || near.onTail(vertex)) return
     const toOthers = Math.min(...others.map((group) => near.toGroup(vertex, group)))
     const margin = toOthers - near.toGroup(vertex, 1 + own)
-    const point: Vec3 = [pos[3 * vertex], pos[3 * vertex + 1], pos[3 * vertex + 2]]
+    const point = vectorAt(pos, vertex)
     const along = vDot(vSub(point, J[field.a]), axis) / axis2
     const outward = noMidline ? 1 : vDot(point, lateralAxis)
     const { onTop, web } = place

@@ -1,5 +1,5 @@
 import { CellGrid } from '../cell-grid.ts'
-import { vAdd, vCross, vDot, vScale, vSub, type Vec3 } from '../vec.ts'
+import { vAdd, vCross, vDot, vectorAt, vScale, vSub, type Vec3 } from '../vec.ts'
 import type { MergedMesh } from './merge.ts'
 
 /** How far apart two overlapping surfaces lie where one takes over from the other. Metres. */
@@ -23,7 +23,7 @@ export function seamSinkStats(
   mesh: Pick<MergedMesh, 'pos' | 'nrm' | 'index' | 'nV' | 'fade' | 'regionOf' | 'patchOf' | 'hOf'>,
 ): SeamStats {
   const { pos, nrm, index, nV, fade, regionOf, patchOf, hOf } = mesh
-  const place = (vertex: number): Vec3 => [pos[3 * vertex], pos[3 * vertex + 1], pos[3 * vertex + 2]]
+  const place = (vertex: number) => vectorAt(pos, vertex)
   const surfaceOf = (vertex: number) => 2 * regionOf[vertex] + patchOf[vertex]
 
   const band: Triangle[] = []
@@ -51,7 +51,7 @@ export function seamSinkStats(
   const gaps: number[] = []
   for (let vertex = 0; vertex < nV; vertex++) {
     if (fade[vertex] <= 0.3 || fade[vertex] >= 0.7) continue
-    const normal: Vec3 = [nrm[3 * vertex], nrm[3 * vertex + 1], nrm[3 * vertex + 2]]
+    const normal = vectorAt(nrm, vertex)
     const gap = gapAlong(place(vertex), normal, fade[vertex], surfaceOf(vertex), grid, reach)
     if (gap < Infinity) gaps.push(gap)
   }

@@ -1,7 +1,7 @@
 import { CellGrid } from '../cell-grid.ts'
 import { smoothstep } from '../scalar.ts'
 import type { CoatContext } from '../species.ts'
-import { vAdd, vDot, vLength, vScale, vSub, type Vec3 } from '../vec.ts'
+import { vAdd, vDot, vectorAt, vLength, vScale, vSub, type Vec3 } from '../vec.ts'
 
 /**
  * Lets the body's skin move with the head's where one mesh fades into the other; otherwise the neck tears
@@ -17,7 +17,7 @@ export function blendSeamWeights(
   const head = regionNames.indexOf('head')
   if (body < 0 || head < 0) return 0
   const reach = band + 0.008
-  const place = (vertex: number): Vec3 => [pos[3 * vertex], pos[3 * vertex + 1], pos[3 * vertex + 2]]
+  const place = (vertex: number) => vectorAt(pos, vertex)
 
   const triangles = new CellGrid<Triangle>(0.004)
   for (let at = 0; at < index.length; at += 3) {

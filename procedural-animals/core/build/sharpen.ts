@@ -1,6 +1,6 @@
 import { evalList, FIN, finPolygonDistance, dist, type Primitive } from '../rig/sdf.ts'
 import { clamp, smoothstep } from '../scalar.ts'
-import { vAdd, vDot, vNormalize, vScale, vSub, type Vec3 } from '../vec.ts'
+import { vAdd, vDot, vectorAt, vNormalize, vScale, vSub, type Vec3 } from '../vec.ts'
 import type { MergedMesh } from './merge.ts'
 
 /** The mesher's cells round thin edges: presses the mesh flat again toward the outline of fins that ask for it. */
@@ -10,8 +10,8 @@ export function sharpenVertices(
 ): number {
   let moved = 0
   for (let vertex = 0; vertex < nV; vertex++) {
-    const point: Vec3 = [pos[3 * vertex], pos[3 * vertex + 1], pos[3 * vertex + 2]]
-    const normal: Vec3 = [nrm[3 * vertex], nrm[3 * vertex + 1], nrm[3 * vertex + 2]]
+    const point = vectorAt(pos, vertex)
+    const normal = vectorAt(nrm, vertex)
     const sharp = sharpen(point, normal, lists[vertex], hOf[regionOf[vertex]])
     if (!sharp) continue
     pos.set(sharp.point, 3 * vertex)

@@ -1,7 +1,7 @@
 import type { Bone } from '../../core/rig/rig.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
-import { vAdd, vNormalize, vScale, vSub, type Vec3 } from '../../core/vec.ts'
+import { vAdd, vectorAt, vNormalize, vScale, vSub, type Vec3 } from '../../core/vec.ts'
 import { axialMarks, axisFinder, legBoneFinder, zoneFinder, type Zone } from '../../kit/anatomy.ts'
 import { tangent } from '../../kit/paint.ts'
 import { HEAD_ORIGIN } from './head.ts'
@@ -39,20 +39,15 @@ const HEAD_BEGINS = 0.02
 export function placeFinder(context: CoatContext): (vertex: number) => Place {
   const { pos, nrm, rig, regionOf, regionNames, weights } = context
   const { neckBase, tailBase, tailLength } = axialMarks(context)
-  const vector = (values: Float32Array, vertex: number): Vec3 => [
-    values[3 * vertex],
-    values[3 * vertex + 1],
-    values[3 * vertex + 2],
-  ]
-  const isHead = (vertex: number) => towardHead(...vector(pos, vertex)) > HEAD_BEGINS
+  const isHead = (vertex: number) => towardHead(...vectorAt(pos, vertex)) > HEAD_BEGINS
   const zoneOf = zoneFinder(context, { tail: 0.03, head: 0.01, isHead })
   const legBoneOf = legBoneFinder(context)
   const axisOf = axisFinder(context)
   const limbs = Object.values(rig.LIMBS)
 
   return (vertex) => {
-    const point = vector(pos, vertex)
-    const normal = vector(nrm, vertex)
+    const point = vectorAt(pos, vertex)
+    const normal = vectorAt(nrm, vertex)
     const zone = zoneOf(vertex)
     const legBone = legBoneOf(vertex)
     const hasLeg = legBone && (zone === 'trunk' || zone === 'neck')

@@ -2,22 +2,20 @@ import { Vector3 } from 'three'
 import { easeField, easeLegField } from '../../core/motion/ease-pose.ts'
 import { plateau } from '../../core/motion/easing.ts'
 import type { HitRecord } from '../../core/motion/quadruped/actions/hit.ts'
-import type { LieRecord } from '../../core/motion/quadruped/actions/lie.ts'
 import { QUADRUPED_ACTIONS, QUADRUPED_POSTURES } from '../../core/motion/quadruped/actions.ts'
 import type {
   QuadAction,
-  QuadLayer,
   QuadOneShot,
   QuadOneShotDefinition,
-  QuadPosture,
   QuadPostureDefinition,
 } from '../../core/motion/quadruped/hooks.ts'
 import { reachFoot, type QuadPose } from '../../core/motion/quadruped/pose.ts'
 import type { QuadrupedEngine } from '../../core/motion/quadruped/state.ts'
 import { tmpVec } from '../../core/motion/scratch.ts'
 import { clamp, lerp, smoothstep, TAU } from '../../core/scalar.ts'
-import { directionTo, durationOf, fadeOut, risingEarly } from '../../kit/behaviour.ts'
+import { directionTo, durationOf, fadeOut } from '../../kit/behaviour.ts'
 import { headShake } from '../../kit/habits.ts'
+import { lieDown, sleepHeadAside } from '../../kit/lying.ts'
 import { isBuck, type GoatParams } from './variation.ts'
 
 interface Browse extends QuadOneShot {
@@ -284,41 +282,15 @@ const hit: QuadOneShotDefinition<Hit> = {
   },
 }
 
-type Lying = LieRecord & QuadPosture
-
-function layDown(pose: QuadPose, weight: number, record: Lying, layer: QuadLayer, dt: number): void {
-  QUADRUPED_POSTURES.lie.apply(pose, risingEarly(weight, record), record, layer, dt)
-}
-
-const lie: QuadPostureDefinition<Lying> & { kind: 'posture' } = {
-  kind: 'posture',
-  fadeIn: 1.4,
-  fadeOut: 1.3,
-  apply: layDown,
-}
-
-/** With its head turned back along its flank. */
-const sleep: QuadPostureDefinition<Lying> & { kind: 'posture' } = {
-  kind: 'posture',
+const lie = lieDown({ fadeIn: 1.4, fadeOut: 1.3 })
+const sleep = sleepHeadAside({
   fadeIn: 1.3,
   fadeOut: 1,
-  apply(pose, weight, record, layer, dt) {
-    layDown(pose, weight, record, layer, dt)
-    const { t, side } = record
-    const { unit } = layer.engine.cfg
-    const deep = smoothstep(0, 1, weight) * smoothstep(1.2, 3.2, t)
-    easeField(pose, 'headYaw', 0.8 * side, deep)
-    easeField(pose, 'headPitch', 0.45, deep)
-    easeField(pose, 'headRaise', -0.07 / unit, deep)
-    easeField(pose, 'bend', 0.35 * side, deep)
-    easeField(pose, 'earFlat', 0.45, deep)
-    easeField(pose, 'earTwitch', 0.2, deep)
-    easeField(pose, 'breathRate', 0.6, deep)
-    easeField(pose, 'lookW', 0, deep)
-    easeField(pose, 'tailIdle', 0.2, deep)
-    easeField(pose, 'eyelid', 1, smoothstep(1.8, 3.2, t) * weight)
-  },
-}
+  headYaw: 0.8,
+  headPitch: 0.45,
+  bend: 0.35,
+  earFlat: 0.45,
+})
 
 const { death: fall } = QUADRUPED_POSTURES
 /** When the body hits the ground. */

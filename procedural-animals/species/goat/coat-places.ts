@@ -1,7 +1,7 @@
 import type { Bone } from '../../core/rig/rig.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
-import { vAdd, vDot, vNormalize, vScale, vSub, type Vec3 } from '../../core/vec.ts'
+import { vAdd, vDot, vectorAt, vNormalize, vScale, vSub, type Vec3 } from '../../core/vec.ts'
 import { axialMarks, axisFinder, legBoneFinder, tagFinder, zoneFinder, type Zone } from '../../kit/anatomy.ts'
 import { tangent } from '../../kit/paint.ts'
 import { HEAD, headOf } from './head.ts'
@@ -53,15 +53,10 @@ export function placeFinder(context: CoatContext<GoatParams>): (vertex: number) 
   const tagOf = tagFinder(context)
   const maneOf = maneFinder(context)
   const hornAt = hornFinder(params)
-  const vector = (values: Float32Array, vertex: number): Vec3 => [
-    values[3 * vertex],
-    values[3 * vertex + 1],
-    values[3 * vertex + 2],
-  ]
 
   return (vertex) => {
-    const point = vector(pos, vertex)
-    const normal = vector(nrm, vertex)
+    const point = vectorAt(pos, vertex)
+    const normal = vectorAt(nrm, vertex)
     const region = regionNames[regionOf[vertex]]
     const zone = region.startsWith('horn') ? 'horn' : region === 'beard' ? 'jaw' : zoneOf(vertex)
     const legBone = legBoneOf(vertex)

@@ -2,20 +2,12 @@ import { Vector3 } from 'three'
 import { easeField } from '../../core/motion/ease-pose.ts'
 import { GRAVITY, plateau } from '../../core/motion/easing.ts'
 import { speedUp, type JumpRecord } from '../../core/motion/quadruped/actions/jump.ts'
-import type { LieRecord } from '../../core/motion/quadruped/actions/lie.ts'
-import { QUADRUPED_ACTIONS, QUADRUPED_POSTURES } from '../../core/motion/quadruped/actions.ts'
-import type {
-  QuadAction,
-  QuadLayer,
-  QuadOneShot,
-  QuadOneShotDefinition,
-  QuadPosture,
-  QuadPostureDefinition,
-} from '../../core/motion/quadruped/hooks.ts'
-import type { QuadPose } from '../../core/motion/quadruped/pose.ts'
+import { QUADRUPED_ACTIONS } from '../../core/motion/quadruped/actions.ts'
+import type { QuadAction, QuadOneShot, QuadOneShotDefinition } from '../../core/motion/quadruped/hooks.ts'
 import { clamp, lerp, smoothstep, TAU } from '../../core/scalar.ts'
-import { playIdly, risingEarly } from '../../kit/behaviour.ts'
+import { playIdly } from '../../kit/behaviour.ts'
 import { headShake } from '../../kit/habits.ts'
+import { lieDown, sleepHeadAside } from '../../kit/lying.ts'
 import { attack } from './attack.ts'
 import { liftHoof, stampDown } from './stamp.ts'
 import { isRam, type SheepParams } from './variation.ts'
@@ -186,41 +178,15 @@ const pronk: QuadOneShotDefinition<Pronk> = {
   },
 }
 
-type Lying = LieRecord & QuadPosture
-
-function layDown(pose: QuadPose, weight: number, record: Lying, layer: QuadLayer, dt: number): void {
-  QUADRUPED_POSTURES.lie.apply(pose, risingEarly(weight, record), record, layer, dt)
-}
-
-const lie: QuadPostureDefinition<Lying> & { kind: 'posture' } = {
-  kind: 'posture',
-  fadeIn: 1.5,
-  fadeOut: 1.4,
-  apply: layDown,
-}
-
-/** With its head turned to its side. */
-const sleep: QuadPostureDefinition<Lying> & { kind: 'posture' } = {
-  kind: 'posture',
+const lie = lieDown({ fadeIn: 1.5, fadeOut: 1.4 })
+const sleep = sleepHeadAside({
   fadeIn: 1.4,
   fadeOut: 1.1,
-  apply(pose, weight, record, layer, dt) {
-    layDown(pose, weight, record, layer, dt)
-    const { t, side } = record
-    const deep = smoothstep(0, 1, weight) * smoothstep(1.2, 3.2, t)
-    easeField(pose, 'headYaw', 0.75 * side, deep)
-    easeField(pose, 'headPitch', 0.4, deep)
-    easeField(pose, 'headRaise', -0.07 / layer.engine.cfg.unit, deep)
-    easeField(pose, 'bend', 0.3 * side, deep)
-    easeField(pose, 'earFlat', 0.4, deep)
-    easeField(pose, 'earTwitch', 0.2, deep)
-    easeField(pose, 'breathRate', 0.6, deep)
-    easeField(pose, 'lookW', 0, deep)
-    easeField(pose, 'tailIdle', 0.2, deep)
-    easeField(pose, 'eyelid', 1, smoothstep(1.8, 3.2, t) * weight)
-  },
-}
-
+  headYaw: 0.75,
+  headPitch: 0.4,
+  bend: 0.3,
+  earFlat: 0.4,
+})
 const headshake = headShake({ rate: 4.4, roll: 0.45, yaw: 0.14, pitch: -0.05 })
 
 export const actions: Readonly<Record<string, QuadAction>> = {

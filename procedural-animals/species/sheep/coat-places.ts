@@ -1,7 +1,7 @@
 import type { Bone } from '../../core/rig/rig.ts'
 import { smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
-import { vAdd, vNormalize, vScale, vSub, type Vec3 } from '../../core/vec.ts'
+import { vAdd, vectorAt, vNormalize, vScale, vSub, type Vec3 } from '../../core/vec.ts'
 import { axisFinder, legBoneFinder, tagFinder, zoneFinder, type Zone } from '../../kit/anatomy.ts'
 import { faceZone } from './face-zone.ts'
 import { HEAD } from './head.ts'
@@ -31,20 +31,15 @@ const HEAD_BEGINS = 0.02
 
 export function placeFinder(context: CoatContext<SheepParams>): (vertex: number) => Place {
   const { pos, nrm, rig, regionOf, regionNames, weights } = context
-  const vector = (values: Float32Array, vertex: number): Vec3 => [
-    values[3 * vertex],
-    values[3 * vertex + 1],
-    values[3 * vertex + 2],
-  ]
-  const isHead = (vertex: number) => faceZone(...vector(pos, vertex)) > HEAD_BEGINS
+  const isHead = (vertex: number) => faceZone(...vectorAt(pos, vertex)) > HEAD_BEGINS
   const zoneOf = zoneFinder(context, { tail: 0.01, head: 0.01, isHead })
   const legBoneOf = legBoneFinder(context)
   const axisOf = axisFinder(context)
   const tagOf = tagFinder(context)
 
   return (vertex) => {
-    const point = vector(pos, vertex)
-    const normal = vector(nrm, vertex)
+    const point = vectorAt(pos, vertex)
+    const normal = vectorAt(nrm, vertex)
     const onHead = HEAD.local(point)
     const zone = regionNames[regionOf[vertex]] === 'horn' ? 'horn' : zoneOf(vertex)
     const legBone = legBoneOf(vertex)
