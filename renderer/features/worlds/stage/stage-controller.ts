@@ -13,15 +13,12 @@ import {
   rayToLevel,
   standFor,
 } from './view/orbit.ts'
-import { dayAndNight, lightSky, MOON_FROM, SUN_FROM } from './view/palette.ts'
-import { driftClouds } from './view/sky.ts'
+import { dayAndNight } from './view/palette.ts'
 import type { WorldController } from './world-controller.ts'
 
 /** After a longer stall the camera glides on from there. */
 const LONGEST_GLIDE_S = 0.25
 const FPS_EVERY_MS = 1000
-const SUN_DISTANCE = 90
-const MOON_DISTANCE = 560
 
 const inAndOut = (e: number): number => (e < 0.5 ? 4 * e ** 3 : 1 - (2 - 2 * e) ** 3 / 2)
 
@@ -34,14 +31,13 @@ interface Flight {
 }
 
 export async function createStageController(parts: StageParts): Promise<WorldController> {
-  const { surface, kit, options, born, sun, sky, stars, moon, clouds, windowMat, callbacks } = parts
+  const { surface, kit, options, born, heavens, windowMat, callbacks } = parts
   const { scene, camera, H, at3, shared } = kit
   const orbit = createOrbit(at3(options.start.x, options.start.y))
   const { target, goal } = orbit
   const above = at3(options.center.x, options.center.y - 40, 2)
   const size = { width: 0, height: 0 }
   const look = new Vector3()
-  const light = new Vector3()
   let night = 0
   let room: Scene | null = null
   let worldYaw = 0
@@ -98,17 +94,8 @@ export async function createStageController(parts: StageParts): Promise<WorldCon
 
   function lightWorld(): void {
     shared.night.value = night
-    lightSky(parts, night)
     glass(windowMat.color, night)
-    stars.material.opacity = moon.material.opacity = night
-    light.lerpVectors(SUN_FROM, MOON_FROM, night).normalize()
-    sky.sun.copy(light)
-    sun.position.copy(target).addScaledVector(light, SUN_DISTANCE)
-    sun.target.position.copy(target)
-    sky.mesh.position.copy(camera.position)
-    stars.position.copy(camera.position)
-    moon.position.copy(camera.position).addScaledVector(MOON_FROM, MOON_DISTANCE)
-    moon.lookAt(camera.position)
+    heavens.turn(night, camera.position, target)
   }
 
   const loop = createFrameLoop((dt, time) => {
@@ -125,7 +112,7 @@ export async function createStageController(parts: StageParts): Promise<WorldCon
     const t = (shared.time.value = (time - born) / 1000)
     moveCamera(real)
     lightWorld()
-    driftClouds(clouds, real, target.x, 0.72, 240)
+    heavens.drift(real, target)
     const info = { t, dt, nowMs: time, night, target }
     for (const callback of callbacks) callback(info)
     surface.draw(shown, camera)

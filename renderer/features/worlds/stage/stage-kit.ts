@@ -2,9 +2,7 @@ import {
   type BufferGeometry,
   type CanvasTexture,
   Color,
-  DirectionalLight,
   Fog,
-  HemisphereLight,
   InstancedMesh,
   type Material,
   Mesh,
@@ -26,11 +24,11 @@ import type { Point } from '#shared/world/geometry.ts'
 import type { ShapeBuilder } from './shapes/shape-builder.ts'
 import { stageWorldX, stageWorldZ } from './space.ts'
 import { createStageController } from './stage-controller.ts'
+import { type Heavens, makeHeavens } from './view/heavens.ts'
 import { type Land, mountainRing, raiseGround } from './view/land.ts'
 import { matteMaterial, type SharedValues } from './view/materials.ts'
 import { paintSign } from './view/sign-texture.ts'
-import { makeClouds, makeMoon, makeSky, makeStars } from './view/sky.ts'
-import { FAR_SKY, SKY_DAY, SUN_FROM } from './view/palette.ts'
+import { SKY_DAY } from './view/palette.ts'
 import type { LoadStep, WorldController } from './world-controller.ts'
 
 export interface StageOptions extends Land {
@@ -143,13 +141,7 @@ export interface StageParts {
   kit: StageKit
   options: StageOptions
   born: number
-  hemisphere: HemisphereLight
-  sun: DirectionalLight
-  fog: Fog
-  sky: { mesh: Object3D; top: Color; horizon: Color; sun: Vector3 }
-  stars: ReturnType<typeof makeStars>
-  moon: ReturnType<typeof makeMoon>
-  clouds: Mesh[]
+  heavens: Heavens
   windowMat: MeshBasicMaterial
   callbacks: ((frame: FrameInfo) => void)[]
 }
@@ -159,15 +151,6 @@ const BUSY_MS = 12
 
 const SEE_THROUGH = { beside: [1.6, 3.4], along: [0.8, 0.95], above: [1.6, 2.6] } as const
 const WIND = [1.5, 2.4] as const
-
-function makeSun(shadows: number): DirectionalLight {
-  const sun = new DirectionalLight(SKY_DAY.sun, SKY_DAY.sunI)
-  sun.castShadow = shadows > 0
-  sun.shadow.mapSize.set(shadows, shadows)
-  Object.assign(sun.shadow, { bias: -0.0006, normalBias: 0.04 })
-  Object.assign(sun.shadow.camera, { left: -36, right: 36, top: 36, bottom: -36, near: 10, far: 170 })
-  return sun
-}
 
 /** Rejects where there is no WebGL, or when the ground can't be worked out; nothing is left behind then. */
 export async function createStage(canvas: HTMLCanvasElement, options: StageOptions): Promise<StageKit> {
@@ -239,26 +222,8 @@ async function furnish(
   const propMat = lambert({ key: 'prop' })
   const flatMat = lambert({ key: 'flat', flat: true })
 
-  const hemisphere = new HemisphereLight(SKY_DAY.hemiSky, SKY_DAY.hemiGround, SKY_DAY.hemiI)
-  const sun = makeSun(prof.shadows)
-  const sky = { top: new Color(SKY_DAY.top), horizon: new Color(SKY_DAY.horizon), sun: SUN_FROM.clone() }
-  const dome = makeSky(keep, FAR_SKY, { ...sky, fog: fog.color }, shared.night)
-  const stars = makeStars(keep, r, { count: 700, radius: 640, from: 0.08, to: 0.98, size: 1.7 })
-  const moon = makeMoon(keep, 14, '#f6f2e2')
-  const clouds = prof.clouds
-    ? makeClouds(keep, r, {
-        count: 16,
-        opacity: 0.95,
-        puff: [3.2, 3.2],
-        step: 4,
-        flat: 0.58,
-        heap: 1.8,
-        x: [-220, 440],
-        y: [52, 22],
-        z: [-190, 300],
-      })
-    : []
-  scene.add(hemisphere, sun, sun.target, dome, stars, moon, ...clouds)
+  const heavens = makeHeavens(keep, r, prof, shared.night, fog)
+  scene.add(...heavens.objects)
 
   await step(2)
   const shadowed = prof.shadows > 0
@@ -336,13 +301,7 @@ async function furnish(
         kit,
         options,
         born,
-        hemisphere,
-        sun,
-        fog,
-        sky: { ...sky, mesh: dome },
-        stars,
-        moon,
-        clouds,
+        heavens,
         windowMat,
         callbacks,
       }),

@@ -1,0 +1,116 @@
+import { type Mesh, Sprite } from 'three'
+import { expect, test } from 'vitest'
+import { graphicsProfile } from '#core/graphics/quality.ts'
+import { drawBlind } from '../../../../test/graphics/blind.ts'
+import { addOwl } from '../farm/engine/yard/owl.ts'
+import { plantScenery } from './scenery/plant-scenery.ts'
+import { addRain } from './scenery/rain.ts'
+import { addSmoke, CHIMNEY_SMOKE } from './scenery/smoke.ts'
+import { createOwlModel } from './shapes/owl.ts'
+import { buildWorld, type StageKit } from './stage-kit.ts'
+
+const HERE = { x: 100, y: 100 }
+
+const openWorld = <World,>(furnish: (kit: StageKit) => Promise<World>) =>
+  buildWorld(
+    document.createElement('canvas'),
+    {
+      profile: { ...graphicsProfile('alto'), grid: 10 },
+      start: HERE,
+      center: HERE,
+      steps: ['Um', 'Dois', 'Três'],
+      onStep: () => {},
+      height: () => 0,
+      color: () => [0, 1, 0],
+      extent: { x0: 0, y0: 0, x1: 800, y1: 800 },
+      mountains: 100,
+    },
+    furnish,
+  )
+
+test('the camera glides equally far at any frame rate', async () => {
+  const hands = drawBlind()
+  const world = await openWorld((kit) => kit.finish())
+  world.start()
+  const glide = async (frameMs: number) => {
+    world.jump(HERE)
+    world.face({ x: 100, y: 0 })
+    await hands.play(320)
+    world.follow({ x: 300, y: 100 }, 0.6)
+    world.turn(1)
+    for (let passed = 0; passed < 800; passed += frameMs) {
+      hands.skip(frameMs - 16)
+      await hands.play(16)
+    }
+    const { x, y } = world.camera()
+    world.follow(HERE, 1)
+    await hands.play(8000)
+    return [x, y]
+  }
+  const [smooth, slow] = [await glide(16), await glide(160)]
+  expect(slow[0]).toBeCloseTo(smooth[0], 3)
+  expect(slow[1]).toBeCloseTo(smooth[1], 3)
+  world.dispose()
+})
+
+test.each([false, true])('nothing of a world is left behind; its building failed: %s', async (fails) => {
+  const hands = drawBlind()
+  const held = new Set<object>()
+  const building = openWorld(async (kit) => {
+    const house = kit.place(createOwlModel(), 200, 200)
+    kit.addWindow(house, 1, 1, 0, 1, 0)
+    kit.lanterns.push(kit.at3(150, 150, 2))
+    const plant = { ...HERE, s: 1, rot: 0, v: 0 }
+    await plantScenery(kit, 3, { trees: [{ ...plant, kind: 'outono' }], grass: [plant], flowers: [plant] })
+    addSmoke(kit, house.position, CHIMNEY_SMOKE)
+    addRain(kit)
+    const world = await kit.finish()
+    kit.scene.traverse((object) => {
+      const { geometry, material } = object as Partial<Mesh>
+      // All sprites of the page share one geometry.
+      for (const resource of [object instanceof Sprite ? [] : geometry, material].flat()) {
+        if (!resource) continue
+        held.add(resource)
+        resource.addEventListener('dispose', () => held.delete(resource))
+      }
+    })
+    if (fails) throw new Error('Sem chão')
+    return world
+  })
+  if (fails) await expect(building).rejects.toThrow('Sem chão')
+  else {
+    const world = await building
+    world.start()
+    await hands.play(100)
+    expect(held.size).toBeGreaterThan(20)
+    world.dispose()
+  }
+  expect(held.size).toBe(0)
+  expect(hands.open()).toEqual({ surfaces: 0, loops: 0 })
+})
+
+test('nobody calls the owl back from its way out, but it may return afterwards', async () => {
+  const hands = drawBlind()
+  const { world, owl, setOwl, owlLeave } = await openWorld(async (kit) => {
+    const operations = addOwl(kit)
+    const owl = kit.scene.children.at(-1)!
+    return { ...operations, owl, world: await kit.finish() }
+  })
+  world.start()
+  owlLeave()
+  await hands.play(100)
+  expect(owl.visible).toBe(false)
+
+  setOwl(true)
+  const home = owl.position.clone()
+  owlLeave()
+  await hands.play(2000)
+  setOwl(true)
+  expect(owl.position.distanceTo(home)).toBeGreaterThan(5)
+  await hands.play(20_000)
+  expect(owl.visible).toBe(false)
+
+  setOwl(true)
+  expect([owl.visible, owl.scale.x, owl.position.distanceTo(home)]).toEqual([true, 1.35, 0])
+  world.dispose()
+})
