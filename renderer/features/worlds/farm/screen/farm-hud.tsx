@@ -128,7 +128,11 @@ const Visit = () => (
 function Works() {
   const waiting = useFarm(({ s }) => s?.kits.length ?? 0)
   return (
-    <HudButton title="Mapa da fazenda: onde fica cada obra" onClick={() => farm.plan()}>
+    <HudButton
+      className={waiting > 0 ? 'is-waiting' : undefined}
+      title="Mapa da fazenda: onde fica cada obra"
+      onClick={() => farm.plan()}
+    >
       <Icon name="grid3" size={18} />
       Obras{waiting > 0 && ` (${waiting})`}
     </HudButton>
