@@ -19,11 +19,9 @@ import { bagCount } from '#shared/world/farm/goods/items.ts'
 import type { BarnAnimal, FarmState } from '#shared/world/farm/state.ts'
 import { ProductIcon } from '../../icons/barn.tsx'
 import { formatEspigas } from '../../screen/amounts.ts'
-import { playFanfareSound, playNoticeSound } from '../../sounds/farm-sounds.ts'
+import type { FarmAct } from '../../screen/use-farm-act.ts'
+import { playFanfareSound } from '../../sounds/farm-sounds.ts'
 import * as farm from '../../stores/farm-actions.ts'
-
-/** Sends something; when it was done, sounds and tells it. */
-export type BarnAct = (request: () => Promise<boolean>, sound?: () => void, text?: string) => Promise<unknown>
 
 const daysOf = (seconds: number) => Math.ceil(seconds / 86_400)
 
@@ -38,7 +36,7 @@ interface AnimalRowProps {
   s: FarmState
   isVisiting: boolean
   busy: boolean
-  act: BarnAct
+  act: FarmAct
 }
 
 export function AnimalRow({ animal, s, isVisiting, busy, act }: AnimalRowProps) {
@@ -71,7 +69,7 @@ export function AnimalRow({ animal, s, isVisiting, busy, act }: AnimalRowProps) 
           type="button"
           className="btn sm secondary"
           disabled={busy || petted}
-          onClick={() => void act(() => farm.barnOn('pet', id), playNoticeSound)}
+          onClick={() => void act(() => farm.barnOn('pet', id))}
         >
           <Icon name="heart" size={16} />
           {petted ? 'Carinho feito' : 'Carinho'}
@@ -96,7 +94,9 @@ function OwnerActs({ animal, s, busy, act }: Omit<AnimalRowProps, 'isVisiting'>)
         className="btn sm"
         title={hasItem ? undefined : 'Compre na Farmácia, na Vila'}
         disabled={busy || !hasItem}
-        onClick={() => void act(() => farm.barnOn('cure', id), playFanfareSound, `${name} melhorou!`)}
+        onClick={() =>
+          void act(() => farm.barnOn('cure', id), { text: `${name} melhorou!`, sound: playFanfareSound })
+        }
       >
         {label}
       </button>
@@ -110,7 +110,7 @@ function OwnerActs({ animal, s, busy, act }: Omit<AnimalRowProps, 'isVisiting'>)
       title: 'Vender bicho',
       body: `Vender ${name} por ${amount} Espigas?`,
       confirmLabel: 'Vender',
-      onConfirm: () => act(() => farm.sellAnimal(id), undefined, 'Vendido'),
+      onConfirm: () => act(() => farm.sellAnimal(id), { text: 'Vendido', sound: null }),
     })
   return (
     <>
@@ -125,7 +125,10 @@ function OwnerActs({ animal, s, busy, act }: Omit<AnimalRowProps, 'isVisiting'>)
           }
           disabled={busy || breedIn > 0 || bagCount(s, 'racao_cria') === 0 || s.espigas < breedCost}
           onClick={() =>
-            void act(() => farm.breed(id), undefined, 'O veterinário fez o que pôde: veja se chegou filhote')
+            void act(() => farm.breed(id), {
+              text: 'O veterinário fez o que pôde: veja se chegou filhote',
+              sound: null,
+            })
           }
         >
           Cria · {breedCost}
@@ -161,7 +164,7 @@ function AnimalName({
     // Escape gives up the name, not the whole board.
     event.preventDefault()
     setDraft(null)
-    if (event.key === 'Enter' && draft !== null) void act(() => farm.nameAnimal(id, draft))
+    if (event.key === 'Enter' && draft !== null) void act(() => farm.nameAnimal(id, draft), { sound: null })
   }
   if (draft !== null)
     return (

@@ -1,7 +1,5 @@
 import { Icon } from '#core/ui/controls/icon.tsx'
-import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { Meter } from '#core/ui/play/meter.tsx'
-import { showToast } from '#core/ui/store.ts'
 import { isPowerOff } from '#shared/world/farm/automation.ts'
 import { bagCount } from '#shared/world/farm/goods/items.ts'
 import type { Barn, FarmState } from '#shared/world/farm/state.ts'
@@ -11,10 +9,11 @@ import { NoPowerIcon } from '../../icons/marks.tsx'
 import { EspigasChip } from '../../screen/espigas.tsx'
 import { FarmSheet } from '../../screen/farm-sheet.tsx'
 import { Note } from '../../screen/note.tsx'
+import { useFarmAct } from '../../screen/use-farm-act.ts'
 import { playCollectSound, playEatSound } from '../../sounds/farm-sounds.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
-import { AnimalRow, type BarnAct } from './animal-row.tsx'
+import { AnimalRow } from './animal-row.tsx'
 import './barn-board.css'
 
 const FULL_FEEDER = 600
@@ -24,19 +23,13 @@ const DAY_HOURS = 4
 export function BarnBoard({ onClose }: { onClose: () => void }) {
   const s = useFarm(({ s }) => s)
   const isVisiting = useFarm(({ vis }) => vis !== null)
-  const { busy, submit } = useSubmit()
+  const { busy, act } = useFarmAct()
   if (!s) return null
   const { barn } = s
   const { level, cap, animals, pasture } = barn
   const next = BARN_LEVELS[level + 1]
   const ready = animals.reduce((sum, animal) => sum + animal.ready, 0)
   const feed = ['racao', 'racao_premium', 'feno'].reduce((sum, id) => sum + bagCount(s, id), 0)
-  const act: BarnAct = (request, sound, text) =>
-    submit(async () => {
-      if (!(await request())) return
-      sound?.()
-      if (text) showToast(text, 'success')
-    })
   return (
     <FarmSheet
       title="Celeiro"
@@ -67,7 +60,9 @@ export function BarnBoard({ onClose }: { onClose: () => void }) {
               type="button"
               className="btn secondary"
               disabled={busy || (!isVisiting && feed === 0)}
-              onClick={() => void act(() => farm.barn('feed'), playEatSound, 'Comedouro abastecido')}
+              onClick={() =>
+                void act(() => farm.barn('feed'), { text: 'Comedouro abastecido', sound: playEatSound })
+              }
             >
               {isVisiting ? 'Pôr o que o dono tem' : `Pôr na bolsa (${feed})`}
             </button>
@@ -75,7 +70,9 @@ export function BarnBoard({ onClose }: { onClose: () => void }) {
               type="button"
               className="btn"
               disabled={busy || ready === 0}
-              onClick={() => void act(() => farm.barn('collect'), playCollectSound, `+${ready} na bolsa`)}
+              onClick={() =>
+                void act(() => farm.barn('collect'), { text: `+${ready} na bolsa`, sound: playCollectSound })
+              }
             >
               {ready ? `Recolher tudo (${ready})` : 'Nada para recolher ainda'}
             </button>

@@ -1,8 +1,6 @@
 import { plural } from '#core/text/amounts.ts'
-import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Meter } from '#core/ui/play/meter.tsx'
-import { showToast } from '#core/ui/store.ts'
 import { isPowerOff } from '#shared/world/farm/automation.ts'
 import { bagCount } from '#shared/world/farm/goods/items.ts'
 import { AUTOMATION_ITEMS, BATTERY_IDS, type BatteryId } from '#shared/world/farm/goods/supplies.ts'
@@ -11,7 +9,7 @@ import { NoPowerIcon } from '../../icons/marks.tsx'
 import { MachineIcon } from '../../icons/supplies.tsx'
 import { FarmSheet } from '../../screen/farm-sheet.tsx'
 import { ItemRow, ItemRows } from '../../screen/item-row.tsx'
-import { playNoticeSound } from '../../sounds/farm-sounds.ts'
+import { useFarmAct } from '../../screen/use-farm-act.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
 import './automation.css'
@@ -19,19 +17,16 @@ import './automation.css'
 /** The battery store, and everything that lives on it. */
 export function BatteryPanel({ onClose }: { onClose: () => void }) {
   const s = useFarm(({ s }) => s)
-  const { busy, submit } = useSubmit()
+  const { busy, act } = useFarmAct()
   if (!s?.auto) return null
   const { charge, max, feeder, button, pins, silo } = s.auto
   const isOff = isPowerOff(s)
   const animals = s.barn.animals.length
   const seeds = silo.reduce((sum, packet) => sum + (packet?.n ?? 0), 0)
-  const put = (id: BatteryId) =>
-    submit(async () => {
-      if (!(await farm.charge(id))) return
-      playNoticeSound()
-      const { name, uses } = AUTOMATION_ITEMS[id]
-      showToast(`${name} no armazém: +${uses} de carga`, 'success')
-    })
+  function put(id: BatteryId) {
+    const { name, uses } = AUTOMATION_ITEMS[id]
+    return act(() => farm.charge(id), { text: `${name} no armazém: +${uses} de carga` })
+  }
   return (
     <FarmSheet
       title="Armazém de bateria"

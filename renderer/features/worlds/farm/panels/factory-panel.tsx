@@ -1,12 +1,10 @@
-import { useSubmit } from '#core/ui/controls/use-submit.ts'
-import { showToast } from '#core/ui/store.ts'
 import { FACTORY_JOBS, type FactoryJob } from '#shared/world/farm/goods/factory.ts'
 import { bagCount, FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
 import { ItemIcon } from '../../icons/item-icon.tsx'
 import { farmDurationText } from '../../screen/amounts.ts'
 import { FarmSheet } from '../../screen/farm-sheet.tsx'
 import { ItemRow, ItemRows } from '../../screen/item-row.tsx'
-import { playNoticeSound } from '../../sounds/farm-sounds.ts'
+import { useFarmAct } from '../../screen/use-farm-act.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
 
@@ -14,18 +12,12 @@ const MACHINES = 4
 
 export function FactoryPanel({ onClose }: { onClose: () => void }) {
   const s = useFarm(({ s }) => s)
-  const { busy, submit } = useSubmit()
+  const { busy, act } = useFarmAct()
   if (!s) return null
   const { factory, clock } = s
   const ready = factory.filter((job) => job.ready <= clock).length
-  const act = (request: () => Promise<boolean>, text: string) =>
-    submit(async () => {
-      if (!(await request())) return
-      playNoticeSound()
-      showToast(text, 'success')
-    })
   const start = ({ id, out }: FactoryJob) =>
-    act(() => farm.factoryStart(id), `${FARM_ITEM_NAMES[out]} na máquina`)
+    act(() => farm.factoryStart(id), { text: `${FARM_ITEM_NAMES[out]} na máquina` })
   return (
     <FarmSheet
       title="Fábrica"
@@ -37,7 +29,7 @@ export function FactoryPanel({ onClose }: { onClose: () => void }) {
         type="button"
         className="btn wide"
         disabled={busy || ready === 0}
-        onClick={() => void act(farm.factoryClaim, 'Foi para a bolsa')}
+        onClick={() => void act(farm.factoryClaim, { text: 'Foi para a bolsa' })}
       >
         {ready ? `Recolher (${ready})` : 'Nada pronto ainda'}
       </button>

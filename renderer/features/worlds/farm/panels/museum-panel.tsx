@@ -1,6 +1,4 @@
-import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
-import { showToast } from '#core/ui/store.ts'
 import { bagCount, FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
 import {
   MUSEUM_BONUS,
@@ -13,17 +11,17 @@ import { ItemIcon } from '../../icons/item-icon.tsx'
 import { formatEspigas } from '../../screen/amounts.ts'
 import { ItemRow, ItemRows } from '../../screen/item-row.tsx'
 import { Note } from '../../screen/note.tsx'
+import { useFarmAct } from '../../screen/use-farm-act.ts'
 import { playFanfareSound } from '../../sounds/farm-sounds.ts'
 import * as farm from '../../stores/farm-actions.ts'
 
 /** What the village's museum shows, and still looks for. Its counter gives it a frame. */
 export function MuseumPanel({ s }: { s: FarmState }) {
-  const { busy, submit } = useSubmit()
+  const { busy, act } = useFarmAct()
   const donate = (id: MuseumItemId) =>
-    submit(async () => {
-      if (!(await farm.museum(id))) return
-      playFanfareSound()
-      showToast(`Doada! +${MUSEUM_PIECE_REWARD} Espigas de agradecimento.`, 'success')
+    act(() => farm.museum(id), {
+      text: `Doada! +${MUSEUM_PIECE_REWARD} Espigas de agradecimento.`,
+      sound: playFanfareSound,
     })
   return (
     <>

@@ -1,7 +1,5 @@
 import { useState } from 'react'
 import { plural } from '#core/text/amounts.ts'
-import { useSubmit } from '#core/ui/controls/use-submit.ts'
-import { showToast } from '#core/ui/store.ts'
 import { isPowerOff, isSiloEmpty } from '#shared/world/farm/automation.ts'
 import { CROPS, cropOfSeed, type SeedId } from '#shared/world/farm/goods/crops.ts'
 import { bagCount, FARM_ITEM_NAMES, FULL_STACK } from '#shared/world/farm/goods/items.ts'
@@ -11,7 +9,8 @@ import { NoPowerIcon } from '../../icons/marks.tsx'
 import { MachineIcon } from '../../icons/supplies.tsx'
 import { FarmSheet } from '../../screen/farm-sheet.tsx'
 import { ItemRow, ItemRows } from '../../screen/item-row.tsx'
-import { playEatSound, playNoticeSound } from '../../sounds/farm-sounds.ts'
+import { useFarmAct } from '../../screen/use-farm-act.ts'
+import { playEatSound } from '../../sounds/farm-sounds.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
 import { pressSeederButton } from './press-seeder-button.ts'
@@ -41,17 +40,12 @@ function seedsInBag({ bag }: FarmState): SeedId[] {
 /** The button that makes every seeder plant, and the silo beside it. */
 export function SeederButtonPanel({ onClose }: { onClose: () => void }) {
   const s = useFarm(({ s }) => s)
-  const { busy, submit } = useSubmit()
+  const { busy, act, submit } = useFarmAct()
   const [result, setResult] = useState<Awaited<ReturnType<typeof pressSeederButton>>>(null)
   if (!s?.auto) return null
   const { silo, pins } = s.auto
   const isFull = silo.every((packet) => packet && packet.n >= FULL_STACK)
-  const move = (request: () => Promise<boolean>, text: string) =>
-    submit(async () => {
-      if (!(await request())) return
-      playEatSound()
-      showToast(text, 'success')
-    })
+  const move = (request: () => Promise<boolean>, text: string) => act(request, { text, sound: playEatSound })
   const seeds = seedsInBag(s)
   return (
     <FarmSheet
@@ -134,15 +128,11 @@ export function SeederButtonPanel({ onClose }: { onClose: () => void }) {
 export function SeederPinPanel({ onClose }: { onClose: () => void }) {
   const corner = useFarm(({ pv }) => pv)
   const isThere = useFarm(({ s }) => s?.auto?.pins.some(({ v }) => v === corner))
-  const { busy, submit } = useSubmit()
+  const { busy, act } = useFarmAct()
   if (!isThere) return null
-  const pickUp = () =>
-    submit(async () => {
-      if (!(await farm.pinAct('pickup', corner))) return
-      playNoticeSound()
-      showToast('Semeador de volta na bolsa', 'success')
-      onClose()
-    })
+  async function pickUp() {
+    if (await act(() => farm.pinAct('pickup', corner), { text: 'Semeador de volta na bolsa' })) onClose()
+  }
   return (
     <FarmSheet
       title="Semeador automático"

@@ -1,22 +1,20 @@
-import { useSubmit } from '#core/ui/controls/use-submit.ts'
-import { showToast } from '#core/ui/store.ts'
 import { bagCount, FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
 import { DISH_RESTORE_PCT, type Recipe, RECIPES } from '#shared/world/farm/goods/recipes.ts'
 import { ItemIcon } from '../../icons/item-icon.tsx'
 import { FarmSheet } from '../../screen/farm-sheet.tsx'
 import { ItemRow, ItemRows } from '../../screen/item-row.tsx'
+import { useFarmAct } from '../../screen/use-farm-act.ts'
 import { playEatSound } from '../../sounds/farm-sounds.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { eatBestDish } from './food.ts'
 import type { HousePageProps } from './house-panel.tsx'
 
 export function StovePage({ s, onClose }: HousePageProps) {
-  const { busy, submit } = useSubmit()
+  const { busy, act, submit } = useFarmAct()
   const cook = ({ id, name }: Recipe) =>
-    submit(async () => {
-      if (!(await farm.cook(id))) return
-      playEatSound()
-      showToast(`${name} pronto, na bolsa. Coma quando quiser (tecla C).`, 'success')
+    act(() => farm.cook(id), {
+      text: `${name} pronto, na bolsa. Coma quando quiser (tecla C).`,
+      sound: playEatSound,
     })
   return (
     <FarmSheet

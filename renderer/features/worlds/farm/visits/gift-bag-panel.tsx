@@ -1,11 +1,10 @@
-import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { ItemSlot } from '#core/ui/play/items.tsx'
 import { FARM_ITEM_NAMES, type ItemStack } from '#shared/world/farm/goods/items.ts'
 import { isFarmTool } from '#shared/world/farm/tools.ts'
 import { ItemIcon } from '../../icons/item-icon.tsx'
 import { QualityStar } from '../../icons/marks.tsx'
 import { FarmSheet } from '../../screen/farm-sheet.tsx'
-import { playNoticeSound } from '../../sounds/farm-sounds.ts'
+import { useFarmAct } from '../../screen/use-farm-act.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
 import { useFarmScene } from '../screen/scene.ts'
@@ -27,11 +26,7 @@ function giftTitle({ id, n }: ItemStack): string {
 export function GiftBagPanel({ onClose, nearChest }: GiftBagPanelProps) {
   const owner = useFarm(({ visName }) => visName)
   const mine = useFarm(({ gs }) => gs)
-  const { busy, submit } = useSubmit()
-  const give = (slot: number) =>
-    submit(async () => {
-      if (await farm.donate(slot)) playNoticeSound()
-    })
+  const { busy, act } = useFarmAct()
   return (
     <FarmSheet
       title="Sua bolsa"
@@ -53,7 +48,7 @@ export function GiftBagPanel({ onClose, nearChest }: GiftBagPanelProps) {
               disabled={!held || staysHere(held.id) || !nearChest || busy}
               count={held && held.n > 1 && held.n}
               mark={held?.q && <QualityStar q={held.q} />}
-              onClick={() => void give(slot)}
+              onClick={() => void act(() => farm.donate(slot))}
             >
               {held && <ItemIcon id={held.id} tier={isFarmTool(held.id) ? mine.tools[held.id] : 0} />}
             </ItemSlot>
