@@ -7,10 +7,10 @@ import { FARM_GATE } from '#shared/world/farm/land/map.ts'
 import type { Point } from '#shared/world/geometry.ts'
 import type { WalkerState } from '#shared/world/walking.ts'
 import { FeedbackFloats } from '../../screen/feedback-floats.tsx'
+import { pause, until, walkerNow } from '../../screen/start-world.ts'
 import { useCurtain } from '../../screen/use-curtain.ts'
 import { useInArea } from '../../screen/use-in-area.ts'
 import { useWorldCamera } from '../../screen/use-world-camera.ts'
-import { pause, until, walkerNow } from '../../screen/start-world.ts'
 import { useWorldEngine } from '../../screen/use-world-engine.ts'
 import { WalkerLayer } from '../../screen/walker-layer.tsx'
 import { WorldStage, WorldTrouble } from '../../screen/world-stage.tsx'
@@ -73,7 +73,7 @@ export function FarmScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
   }, [])
 
   const [view] = useState(() => new WorldView())
-  const camera = useWorldCamera({ view, zoomKey: 'kiv.farm.zoom', onClick: onFarmClick })
+  const camera = useWorldCamera({ view, zoomKey: 'kiv.farm.zoom', onClick: () => onFarmClick(view) })
   const engine = useWorldEngine<FarmController>({
     area: AREA,
     gate: FARM_GATE,

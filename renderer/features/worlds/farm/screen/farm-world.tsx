@@ -4,6 +4,8 @@ import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
 import { FarmScreen } from './farm-screen.tsx'
 
+/** So long the server keeps a guest there, who comes back to the same farm until then. */
+const STAYS_MS = 400
 let cancelEnd: (() => void) | undefined
 
 /** The farm of the user or of who they visit, each on a screen of its own. */
@@ -12,9 +14,7 @@ export function FarmWorld({ pet, onBack }: SceneProps) {
   useEffect(() => farm.setMe(pet.name || 'Mascote'), [pet.name])
   useEffect(() => {
     cancelEnd?.()
-    // React's strict mode takes each screen away once and brings it back, and the server would still have the guest
-    // on the other's farm.
-    return () => void (cancelEnd = later(0, farm.endVisit))
+    return () => void (cancelEnd = later(STAYS_MS, farm.endVisit))
   }, [])
   return <FarmScreen key={host ?? 'me'} {...{ pet, onBack }} />
 }

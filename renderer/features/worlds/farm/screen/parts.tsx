@@ -3,6 +3,7 @@ import type { ComponentType, ReactNode } from 'react'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import type { Walker } from '#shared/world/room.ts'
 import type { SeenWalker } from '../../screen/walker-layer.tsx'
+import type { WorldView } from '../../screen/world-view.ts'
 import type { FarmPanelId } from '../../stores/farm.ts'
 
 /** Each opens by `farm.open(id)`, over everything else. */
@@ -35,4 +36,4 @@ export const DISPLAYS: Record<'topLeft' | 'topRight' | 'bottom', readonly Compon
 export const overPet = (_walker: Walker, _isMine: boolean, _seen: SeenWalker): ReactNode => null
 
 /** A short click on the picture: uses what is in hand. */
-export const onFarmClick = (): void => {}
+export const onFarmClick = (_view: WorldView): void => {}
