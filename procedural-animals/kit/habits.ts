@@ -1,6 +1,6 @@
 import { easeField } from '../core/motion/ease-pose.ts'
 import { CriticalSpring, plateau } from '../core/motion/easing.ts'
-import type { QuadOneShotDefinition } from '../core/motion/quadruped/hooks.ts'
+import type { QuadLayer, QuadOneShotDefinition } from '../core/motion/quadruped/hooks.ts'
 import type { QuadPose } from '../core/motion/quadruped/pose.ts'
 import type { QuadrupedEngine } from '../core/motion/quadruped/state.ts'
 import { tmpQuatAxisAngle } from '../core/motion/scratch.ts'
@@ -11,6 +11,44 @@ import { boneAxis, turnBone } from './behaviour.ts'
 
 /** 1 for an animal that stands, 0 for one that walks. */
 export const stillness = ({ speed, cfg }: QuadrupedEngine): number => 1 - smoothstep(0.1, 0.6, speed / cfg.sq)
+
+/** A mood for chewing the cud, which comes and goes. */
+interface CudMood {
+  chews: boolean
+  moodT: number
+}
+
+export function passCudMood(mood: CudMood, { rand }: QuadrupedEngine, dt: number): void {
+  mood.moodT -= dt
+  if (mood.moodT > 0) return
+  mood.chews = !mood.chews
+  mood.moodT = mood.chews ? 18 + 22 * rand() : 8 + 14 * rand()
+}
+
+/** How much it stands or lies about, 0 to 1, with nothing to do but chew. Some one-shots don't disturb it. */
+export function calmness(
+  { oneshots, postures, idle }: QuadLayer,
+  still: number,
+  harmless: readonly string[],
+): number {
+  for (const { name, stopping } of oneshots) if (!stopping && !harmless.includes(name)) return 0
+  let calm = still * idle.w
+  for (const { name } of postures) {
+    if (name === 'sleep' || name === 'death') return 0
+    if (name === 'lie') calm = 1
+  }
+  return calm
+}
+
+/** Lays back the ears of an animal that lies dead or on its side, and says how far it does. */
+export function lieOnEars(pose: QuadPose, dead: number, earFlat: number): number {
+  const flat = Math.max(smoothstep(0.3, 1, Math.abs(pose.roll)), dead * smoothstep(0.3, 1, dead))
+  if (flat > 0) {
+    easeField(pose, 'earFlat', earFlat, flat)
+    easeField(pose, 'earTwitch', 0, flat)
+  }
+  return flat
+}
 
 interface WalkingNod {
   /** Speeds at which it begins, … */

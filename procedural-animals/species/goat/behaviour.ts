@@ -15,7 +15,16 @@ import {
   turnBone,
   weightOf,
 } from '../../kit/behaviour.ts'
-import { flickEars, newEarFlicks, stillness, waitForEarFlicks, type EarFlick } from '../../kit/habits.ts'
+import {
+  calmness,
+  flickEars,
+  lieOnEars,
+  newEarFlicks,
+  passCudMood,
+  stillness,
+  waitForEarFlicks,
+  type EarFlick,
+} from '../../kit/habits.ts'
 import { actions } from './actions.ts'
 import { poseHanging } from './hanging.ts'
 import { isKid, type GoatParams } from './variation.ts'
@@ -81,24 +90,11 @@ function moveAsKid(pose: QuadPose, { engine, oneshots, postures }: QuadLayer): v
   pose.headPitch += 0.1 * (1 - busy)
 }
 
+const BESIDES_CHEWING = ['hit', 'headshake']
+
 function chewCud(goat: GoatState, pose: QuadPose, dt: number, layer: QuadLayer, still: number): void {
-  const { engine, postures, oneshots, idle } = layer
-  const { rand } = engine
-  goat.moodT -= dt
-  if (goat.moodT <= 0) {
-    goat.chews = !goat.chews
-    goat.moodT = goat.chews ? 18 + 22 * rand() : 8 + 14 * rand()
-  }
-  let free = true
-  for (const { name, stopping } of oneshots) {
-    if (!stopping && name !== 'hit' && name !== 'headshake') free = false
-  }
-  let lies = false
-  for (const { name } of postures) {
-    if (name === 'lie') lies = true
-    else if (name === 'sleep' || name === 'death') free = false
-  }
-  const wanted = goat.chews && free ? Math.max(still * idle.w, lies ? 1 : 0) : 0
+  passCudMood(goat, layer.engine, dt)
+  const wanted = goat.chews ? calmness(layer, still, BESIDES_CHEWING) : 0
   goat.cud = approach(goat.cud, wanted, dt, 1 / 3)
   // It swallows after every forty bites.
   const swallows = smoothstep(0.85, 1, ((goat.chewPhase / TAU) % 40) / 40)
@@ -125,11 +121,7 @@ function flickTail(goat: GoatState, pose: QuadPose, dt: number, { rand }: Quadru
 /** A head on the ground rests on its horns and ears. */
 function restHorns(pose: QuadPose, { engine, postures }: QuadLayer, { ear, horns }: GoatParams): void {
   const dead = weightOf(postures, 'death')
-  const flat = Math.max(smoothstep(0.3, 1, Math.abs(pose.roll)), dead * smoothstep(0.3, 1, dead))
-  if (flat > 0) {
-    easeField(pose, 'earFlat', 1.1, flat)
-    easeField(pose, 'earTwitch', 0, flat)
-  }
+  const flat = lieOnEars(pose, dead, 1.1)
   if (dead <= 0) return
   if (pose.headW > 0) {
     const thickness = 0.035 + (ear === 'lop' ? 0.03 : 0) + 0.12 * (horns?.len ?? 0)

@@ -14,7 +14,15 @@ import {
   turnBone,
   weightOf,
 } from '../../kit/behaviour.ts'
-import { flickEars, nodWalking, stillness, waitForEarFlicks } from '../../kit/habits.ts'
+import {
+  calmness,
+  flickEars,
+  lieOnEars,
+  nodWalking,
+  passCudMood,
+  stillness,
+  waitForEarFlicks,
+} from '../../kit/habits.ts'
 import { actions } from './actions.ts'
 import { curveNeck } from './neck.ts'
 import { hasLongTail } from './skeleton.ts'
@@ -65,6 +73,7 @@ function graze(pose: QuadPose, { engine, oneshots }: QuadLayer): number {
   return -1
 }
 
+const BESIDES_CHEWING = ['hit', 'headshake', 'eat']
 /** Chews between two swallows. */
 const BOUT = 50
 
@@ -76,15 +85,10 @@ function chewCud(
   still: number,
   grazing: number,
 ): void {
-  const { rand } = layer.engine
-  sheep.moodT -= dt
-  if (sheep.moodT <= 0) {
-    sheep.chews = !sheep.chews
-    sheep.moodT = sheep.chews ? 18 + 22 * rand() : 8 + 14 * rand()
-  }
+  passCudMood(sheep, layer.engine, dt)
   const eats = grazing >= 0
   const bites = Math.max(0, grazing)
-  const wanted = sheep.chews ? calmness(layer, still) : 0
+  const wanted = sheep.chews ? calmness(layer, still, BESIDES_CHEWING) : 0
   sheep.cud = approach(sheep.cud, Math.max(wanted, bites), dt, 1 / 4)
 
   const bouts = sheep.chewPhase / TAU / BOUT
@@ -102,19 +106,6 @@ function chewCud(
     pose.jawOmega = Math.max(pose.jawOmega, 18)
     easeField(pose, 'eyelid', 0.2, 0.5 * sheep.cud)
   }
-}
-
-/** How much it stands or lies about, with nothing to do but chew. */
-function calmness({ oneshots, postures, idle }: QuadLayer, still: number): number {
-  for (const { name, stopping } of oneshots) {
-    if (!stopping && name !== 'hit' && name !== 'headshake' && name !== 'eat') return 0
-  }
-  let calm = still * idle.w
-  for (const { name } of postures) {
-    if (name === 'sleep' || name === 'death') return 0
-    if (name === 'lie') calm = 1
-  }
-  return calm
 }
 
 function flickTail(
@@ -143,11 +134,7 @@ function flickTail(
 /** A head on the ground rests on its horns and ears. */
 function restHead(pose: QuadPose, { engine, postures }: QuadLayer, params: SheepParams): void {
   const dead = weightOf(postures, 'death')
-  const flat = Math.max(smoothstep(0.3, 1, Math.abs(pose.roll)), dead * smoothstep(0.3, 1, dead))
-  if (flat > 0) {
-    easeField(pose, 'earFlat', 0.6, flat)
-    easeField(pose, 'earTwitch', 0, flat)
-  }
+  const flat = lieOnEars(pose, dead, 0.6)
   if (dead > 0) {
     const { turns, base } = params.horns ?? { turns: 0, base: 0 }
     const thickness = (0.11 + (0.1 * turns * base) / 0.035) * (isLamb(params) ? 1.3 : 1)
