@@ -251,6 +251,8 @@ void coverSurface(inout Surface s, float material, float furLength, float facing
     finSurface(s);
   } else if (scales || feathers) {
     float size = scales ? max(vSurf.y, .0004) * (vSurf.z < -.5 ? 1.4 : 1.) : max(vSurf.y, .002);
+    // In steps: tiles that grow from one point to the next would be drawn out into streaks.
+    size = exp2(floor(3. * log2(size) + .5) / 3.);
     Tile tile = tileAt(size, scales ? .08 : .35);
     if (scales) scaleSurface(s, tile, size, facing);
     else featherSurface(s, tile, size, facing);
