@@ -1,4 +1,4 @@
-import { Mesh, MeshLambertMaterial, PlaneGeometry, Vector3 } from 'three'
+import { Mesh, PlaneGeometry, Vector3 } from 'three'
 import { FARM_GATE } from '#shared/world/farm/land/map.ts'
 import { FLOWER_COLORS } from '../../../stage/shapes/plants.ts'
 import { ShapeBuilder } from '../../../stage/shapes/shape-builder.ts'
@@ -36,10 +36,14 @@ function buildGate(): ShapeBuilder {
 }
 
 /** The gate stands open, under the farm's name. */
-export function addGate({ place, keep, signTexture, lanterns }: StageKit, title: string): void {
+export function addGate({ place, keep, lambert, signTexture, lanterns }: StageKit, title: string): void {
   const gate = place(buildGate(), FARM_GATE.x, FARM_GATE.y)
   const board = keep(new PlaneGeometry(4.4, 1.1))
-  const paint = keep(new MeshLambertMaterial({ name: 'sign', map: signTexture(title) }))
+  // It fades with the beam that it hangs from.
+  const paint = Object.assign(lambert({ key: 'sign', fade: true }), {
+    map: signTexture(title),
+    vertexColors: false,
+  })
   // One for each way: from behind, the name would stand in mirror writing.
   for (const side of [0, 1]) {
     const sign = new Mesh(board, paint)
