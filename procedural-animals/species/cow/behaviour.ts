@@ -35,6 +35,8 @@ interface EarFlick {
 /** Timers in seconds. */
 function newCowState({ rand, J, sk, bone }: QuadrupedEngine) {
   const face = J.nose.clone().sub(J.occiput).normalize()
+  const mouth = J.jawTip.clone().lerp(J.nose, 0.12)
+  const tongueAhead = J.tongueTip.clone().sub(J.tongueBase).normalize()
   return {
     nextLick: 8 + 10 * rand(),
     nextMoo: 40 + 60 * rand(),
@@ -71,8 +73,10 @@ function newCowState({ rand, J, sk, bone }: QuadrupedEngine) {
       .cross(new Vector3(1, 0, 0))
       .normalize(),
     earLength: J.earTipL.distanceTo(J.earBaseL),
-    mouth: J.jawTip.clone().lerp(J.nose, 0.12),
-    tongueAhead: J.tongueTip.clone().sub(J.tongueBase).normalize(),
+    mouth,
+    tongueAhead,
+    /** From its root to the lips. */
+    tongueInside: mouth.clone().sub(J.tongueBase).dot(tongueAhead),
     tongueBind: bone.tongue ? sk.bind[sk.index.tongue] : null,
     jawInverse: bone.jaw ? sk.inverses[sk.index.jaw] : null,
   }
@@ -300,7 +304,7 @@ const onHead = ({ bone, bindQ }: QuadrupedEngine, direction: Vector3): Vector3 =
 
 function moveMouth(engine: QuadrupedEngine, state: CowState): void {
   const { bone, cfg } = engine
-  const { jawAside, tongue, crown, mouth, tongueAhead, tongueBind, jawInverse } = state
+  const { jawAside, tongue, crown, mouth, tongueAhead, tongueInside, tongueBind, jawInverse } = state
   const aside = jawAside.value
   const chews = Math.abs(aside) > 1e-5
   if (chews) turnBone(bone.jaw, tmpQuatAxisAngle(onHead(engine, crown), aside))
@@ -309,12 +313,13 @@ function moveMouth(engine: QuadrupedEngine, state: CowState): void {
   const licks = moves > 1e-4
   if (!tongueBind || !jawInverse || (!chews && !licks)) return
 
-  // It slides out along its length and turns at the lips, then goes with the jaw.
-  const turn = tmpQuatAxisAngle(crown, toSide.value)
-  turn.multiply(tmpQuatAxisAngle(SIDEWAYS, -(up.value + 0.5 * curl.value)))
-  const offset = tmpVec()
-    .copy(tongueAhead)
-    .multiplyScalar(0.13 * cfg.s * out.value)
+  // It slides out along its length and turns at the lips, then goes with the jaw. The more it turns, the more of it
+  // comes out: what stayed inside would turn out through the chin.
+  const rise = up.value + 0.5 * curl.value
+  const turn = tmpQuatAxisAngle(crown, toSide.value).multiply(tmpQuatAxisAngle(SIDEWAYS, -rise))
+  const slid = 0.13 * cfg.s * out.value
+  const drawn = slid + Math.max(0, tongueInside - slid) * Math.sin(rise) ** 2
+  const offset = tmpVec().copy(tongueAhead).multiplyScalar(drawn)
   offset.sub(mouth).applyQuaternion(turn).add(mouth)
   moved.compose(offset, turn, ONE).multiply(tongueBind)
   bone.tongue.matrixWorld.copy(bone.jaw.matrixWorld).multiply(jawInverse).multiply(moved)
