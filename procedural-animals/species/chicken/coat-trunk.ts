@@ -15,6 +15,8 @@ export function trunkPainter(context: CoatContext<ChickenParams>, colours: Palet
   const isRedCock = isCock && params.breed === 'red'
   const { shimmer = SHIMMER } = colours
 
+  const middle: Vec3 = [0, hipL[1] + 0.01, -0.01]
+
   const hackle = ({ point, normal, backward }: BirdSkin, up: number): Covering => {
     const colour = mixColor(colours.hackle, colours.hackleTip, 0.6 * smoothstep(0.2, 1, up))
     const isBreast = normal[1] < -0.1 && point[2] > neckBase[2]
@@ -32,7 +34,7 @@ export function trunkPainter(context: CoatContext<ChickenParams>, colours: Palet
   }
 
   const body = ({ point, normal, bone, backward }: BirdSkin): Covering => {
-    const upward = smoothstep(-0.25, 0.45, normal[1])
+    const upward = smoothstep(-0.25, 0.45, facesUp(point, normal, middle))
     const covering: Covering = {
       material: MATERIAL.FEATHER,
       colour: mixColor(colours.breast, colours.back, upward),
@@ -71,7 +73,6 @@ export function trunkPainter(context: CoatContext<ChickenParams>, colours: Palet
     return covering
   }
 
-  const middle: Vec3 = [0, hipL[1] + 0.01, -0.01]
   const paint: Painter = (skin) => {
     const { point, bone } = skin
     const up = (point[1] - neckBase[1]) / Math.max(0.001, occiput[1] - neckBase[1])
@@ -90,12 +91,16 @@ export function trunkPainter(context: CoatContext<ChickenParams>, colours: Palet
   })
 }
 
-/** Dark above and pale below, some with stripes along the back. */
-function chickColour({ point, normal }: BirdSkin, { fluff, body, back, stripe }: Palette, middle: Vec3) {
-  // Folds in the down don't count.
+/** How far the body faces up at a point, from −1 to 1. Folds in the plumage, as around the wings, don't count. */
+function facesUp(point: Vec3, normal: Vec3, middle: Vec3): number {
   const outward = vNormalize(vSub(point, middle))
   const inFold = 1 - smoothstep(0.6, 0.95, vDot(normal, outward))
-  const up = Math.max(normal[1], lerp(normal[1], outward[1], inFold))
+  return Math.max(normal[1], lerp(normal[1], outward[1], inFold))
+}
+
+/** Dark above and pale below, some with stripes along the back. */
+function chickColour({ point, normal }: BirdSkin, { fluff, body, back, stripe }: Palette, middle: Vec3) {
+  const up = facesUp(point, normal, middle)
   const flank = mixColor(fluff, body, smoothstep(-0.6, 0.2, up))
   const colour = smoothstep(-0.25, 0.45, up) > 0.4 ? mixColor(flank, back, 0.7) : flank
   if (!stripe || smoothstep(-0.25, 0.45, normal[1]) <= 0.55) return colour
