@@ -37,7 +37,7 @@ export function legPainter({ model }: CoatContext<ChickenParams>, { leg }: Palet
   return { foot, isScaly: ({ point }: BirdSkin) => toScales(point) < 0.0009 }
 }
 
-export const paintThigh = (_skin: BirdSkin, { fluff, body }: Palette, chick = false): Covering => ({
+export const paintThigh = ({ fluff, body }: Palette, chick = false): Covering => ({
   material: MATERIAL.FEATHER,
   colour: mixColor(fluff, body, chick ? 0.4 : 0.55),
   fur: chick ? 0.009 : 0.008,

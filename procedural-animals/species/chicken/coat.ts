@@ -19,7 +19,7 @@ export function coat(context: CoatContext<ChickenParams>): CoatResult {
     bill: paintLowerBill(context, colours),
     head: headPainter(context, colours),
     foot: onLeg.foot,
-    thigh: (skin) => (onLeg.isScaly(skin) ? onLeg.foot(skin) : paintThigh(skin, colours, form.chick)),
+    thigh: (skin) => (onLeg.isScaly(skin) ? onLeg.foot(skin) : paintThigh(colours, form.chick)),
     wing: wingPainter(context, colours),
     trunk: trunkPainter(context, colours),
   }
