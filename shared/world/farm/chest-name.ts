@@ -1,3 +1,5 @@
+import type { FarmState } from './state.ts'
+
 export const CHEST_NAME_MAX = 24
 
 export const cleanChestName = (text: string): string =>
@@ -8,3 +10,9 @@ export const cleanChestName = (text: string): string =>
     .trim()
     .slice(0, CHEST_NAME_MAX)
     .trim()
+
+/** What the owner calls the chest of that number; empty without a name. */
+export const chestNameOf = (
+  { chestName, chests }: Pick<FarmState, 'chestName' | 'chests'>,
+  chest: number,
+): string => (chest ? chests?.[chest - 1]?.name : chestName) ?? ''

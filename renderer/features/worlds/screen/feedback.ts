@@ -44,10 +44,27 @@ export function addFloat(text: string, at: Point, tone: FloatTone, lift = 1.4): 
   )
 }
 
+/** Gains that rise from one place, each above the one before. */
+export function floatsFrom(
+  at: Point,
+  lowest = 1.4,
+): (text: string, tone: FloatTone, higher?: number) => void {
+  let lift = lowest
+  return (text, tone, higher = 0) => {
+    addFloat(text, at, tone, lift + higher)
+    lift += 0.6
+  }
+}
+
 export function showHint(text: string): void {
   useFeedback.setState({ hint: { id: ++ids, text } })
   cancel.hint?.()
   cancel.hint = later(HINT_MS, () => useFeedback.setState({ hint: null }))
+}
+
+/** A refusal of work. That it came too fast is nothing to tell: the next stroke does it. */
+export function hintRefusal(text: string): void {
+  if (text && !/devagar/i.test(text)) showHint(text)
 }
 
 /** Each world names its own signs. */

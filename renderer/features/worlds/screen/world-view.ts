@@ -80,7 +80,7 @@ export interface Spot {
   lift?: number
 }
 
-const moveThere = (element: HTMLElement, { x, y }: ScreenPoint): void => {
+export const moveThere = (element: HTMLElement, { x, y }: ScreenPoint): void => {
   element.style.translate = `${x.toFixed(1)}px ${y.toFixed(1)}px`
 }
 

@@ -3,7 +3,8 @@ const WORLDS = '.wld-scene, .lk3-stage, .bank-stage'
 /** The farm's bag and the owl's talk. */
 const OVER_THE_FARM = '.fm-inv-back, .fm-talk'
 
-const isTyping = (target: EventTarget | null | undefined) =>
+/** Whether a key writes into a field. */
+export const isTyping = (target: EventTarget | null | undefined): boolean =>
   target instanceof HTMLElement &&
   (target.isContentEditable || /^(INPUT|TEXTAREA|SELECT)$/.test(target.tagName))
 

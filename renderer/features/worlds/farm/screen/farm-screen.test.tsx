@@ -25,7 +25,6 @@ vi.mock('./parts.tsx', () => ({
   OVER_ALL: [],
   DISPLAYS: { topLeft: [], topRight: [], bottom: [] },
   overPet: () => null,
-  onFarmClick: () => {},
 }))
 vi.mock('#art/pet/walker-pet.tsx', () => ({ WalkerPet: () => null }))
 

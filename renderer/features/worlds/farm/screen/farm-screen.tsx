@@ -9,6 +9,7 @@ import type { WalkerState } from '#shared/world/walking.ts'
 import { FeedbackFloats } from '../../screen/feedback-floats.tsx'
 import { pause, until, walkerNow } from '../../screen/start-world.ts'
 import { useCurtain } from '../../screen/use-curtain.ts'
+import { workOnce } from '../../screen/use-hand.ts'
 import { useInArea } from '../../screen/use-in-area.ts'
 import { useWorldCamera } from '../../screen/use-world-camera.ts'
 import { useWorldEngine } from '../../screen/use-world-engine.ts'
@@ -23,7 +24,7 @@ import { useFarmDoors } from './doors.ts'
 import { ExitButton } from './exit-button.tsx'
 import { FarmHud } from './farm-hud.tsx'
 import { LoadingDoors } from './loading-doors.tsx'
-import { ON_THE_MAP, onFarmClick, OVER_ALL, overPet, PANELS } from './parts.tsx'
+import { ON_THE_MAP, OVER_ALL, overPet, PANELS } from './parts.tsx'
 import { endFarmScene, useFarmScene } from './scene.ts'
 import { showFarm } from './show-farm.ts'
 import './farm-screen.css'
@@ -73,7 +74,7 @@ export function FarmScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
   }, [])
 
   const [view] = useState(() => new WorldView())
-  const camera = useWorldCamera({ view, zoomKey: 'kiv.farm.zoom', onClick: () => onFarmClick(view) })
+  const camera = useWorldCamera({ view, zoomKey: 'kiv.farm.zoom', onClick: workOnce })
   const engine = useWorldEngine<FarmController>({
     area: AREA,
     gate: FARM_GATE,

@@ -2,9 +2,18 @@
 import type { ComponentType, ReactNode } from 'react'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import type { Walker } from '#shared/world/room.ts'
+import { FarmStatsCard } from '../../hud/stats-card.tsx'
+import { FarmWallet } from '../../hud/wallet.tsx'
+import { HeldTool } from '../../screen/held-item.tsx'
 import type { SeenWalker } from '../../screen/walker-layer.tsx'
-import type { WorldView } from '../../screen/world-view.ts'
 import type { FarmPanelId } from '../../stores/farm.ts'
+import { FarmSigns } from '../signs/farm-signs.tsx'
+import { SleepersNight } from '../signs/night.tsx'
+import { OwlStory } from '../signs/owl-story.tsx'
+import { PenSigns } from '../signs/pens.tsx'
+import { FarmTooltips } from '../signs/tooltips.tsx'
+import { FarmHand } from '../work/farm-hand.tsx'
+import { FarmTools } from './farm-tools.tsx'
 
 /** Each opens by `farm.open(id)`, over everything else. */
 export const PANELS: Partial<Record<FarmPanelId, ComponentType<{ onClose: () => void }>>> = {
@@ -18,22 +27,23 @@ export const PANELS: Partial<Record<FarmPanelId, ComponentType<{ onClose: () => 
 }
 
 /** Over the picture, under the displays: signs, tooltips (see `screen/anchor.tsx`). They see `useWorldView`. */
-export const ON_THE_MAP: readonly ComponentType[] = []
+export const ON_THE_MAP: readonly ComponentType[] = [FarmSigns, PenSigns, FarmTooltips]
 
 /** Draws nothing, or what covers the screen: keys, talks, the sleeper's night. */
 export const OVER_ALL: readonly ComponentType[] = [
+  FarmHand,
+  OwlStory,
+  SleepersNight,
   lazily(async () => (await import('../visits/gift-bag-panel.tsx')).GiftBag),
 ]
 
 /** In their corner of the picture; at the bottom only while the user may act. */
 export const DISPLAYS: Record<'topLeft' | 'topRight' | 'bottom', readonly ComponentType[]> = {
-  topLeft: [lazily(async () => (await import('../visits/guests-panel.tsx')).GuestsPanel)],
-  topRight: [],
-  bottom: [],
+  topLeft: [FarmStatsCard, lazily(async () => (await import('../visits/guests-panel.tsx')).GuestsPanel)],
+  topRight: [FarmWallet],
+  bottom: [FarmTools],
 }
 
 /** Over a pet, in a box of its size: the tool that it swings. */
-export const overPet = (_walker: Walker, _isMine: boolean, _seen: SeenWalker): ReactNode => null
-
-/** A short click on the picture: uses what is in hand. */
-export const onFarmClick = (_view: WorldView): void => {}
+export const overPet = (_walker: Walker, isMine: boolean, { left }: SeenWalker): ReactNode =>
+  isMine && <HeldTool left={left} />

@@ -19,8 +19,6 @@ interface FarmScene {
   /** The page of the house's panel: the furniture that it tells of. */
   houseTab: Exclude<HouseSpotId, 'cama' | 'lareira'>
   isSleeping: boolean
-  /** The strokes of the tool in hand, counted: each new number swings it. Back at 0 it rests. */
-  swings: number
 }
 
 /** What the parts of the farm's screen share, beside the farm itself. It ends with the screen. */
@@ -33,7 +31,6 @@ export const useFarmScene = createStore<FarmScene>(() => ({
   gifts: null,
   houseTab: 'fogao',
   isSleeping: false,
-  swings: 0,
 }))
 emptyOnSignOut(useFarmScene)
 

@@ -26,6 +26,15 @@ export function forgetWalk(): void {
   wish = null
 }
 
+/** True at the place; else the pet sets out for a point `dy` down the map from its middle. */
+export function isThere(place: Point, reach: number, dy: number): boolean {
+  const me = walkerNow(AREA)
+  if (me && distance(me, place) <= reach) return true
+  forgetWalk()
+  walkTo({ x: place.x, y: place.y + dy })
+  return false
+}
+
 /** Walks there: straight where nothing stands between, else by way of another point. */
 export function walkBy(to: Point, via: Point): void {
   forgetWalk()

@@ -1,0 +1,74 @@
+import { useRef } from 'react'
+import { chestNameOf } from '#shared/world/farm/chest-name.ts'
+import { chestSpots, nearestChest } from '#shared/world/farm/land/footprints.ts'
+import { tileCenter } from '#shared/world/farm/land/grid.ts'
+import { moveThere, type Spot, useAnchor, useWorldView, type WorldView } from '../../screen/world-view.ts'
+import { useFarm } from '../../stores/farm.ts'
+import { fieldTileAt, setOf } from '../work/aim.ts'
+import { groundPoint } from '../work/farm-aim.ts'
+import { cropTipLines } from './crop-tip.ts'
+
+/** Under the mouse, or right ahead of the pet. */
+interface Tip extends Spot {
+  lines: readonly string[]
+  state: 'ripe' | 'grow' | 'dry' | 'chest'
+}
+
+function plantTip(view: WorldView): Tip | false {
+  const { s: farm, l: layout } = useFarm.getState()
+  const ground = farm && groundPoint(view)
+  const tile = ground ? fieldTileAt(layout, ground) : -1
+  const crop = farm?.crops[tile]
+  if (!crop) return false
+  const isWet = setOf(farm.wet).has(tile)
+  const state = crop.ripe ? 'ripe' : isWet ? 'grow' : 'dry'
+  return { at: tileCenter(tile), lift: 1.1, lines: cropTipLines(crop, isWet), state }
+}
+
+const CHEST_TIP_REACH = 12
+
+function chestTip(view: WorldView): Tip | false {
+  const { s: farm, l: layout } = useFarm.getState()
+  const ground = farm && view.mouse && groundPoint(view)
+  const chest = ground ? nearestChest(ground, layout.builds, CHEST_TIP_REACH) : -1
+  const name = farm && chest >= 0 && chestNameOf(farm, chest)
+  return name
+    ? {
+        at: chestSpots(layout.builds).find(({ c }) => c === chest)!,
+        lift: 2.3,
+        lines: [name],
+        state: 'chest',
+      }
+    : false
+}
+
+function write(box: HTMLElement, { lines, state }: Tip): void {
+  const text = lines.join('\n')
+  if (box.textContent !== text) box.textContent = text
+  if (box.dataset.state !== state) box.dataset.state = state
+}
+
+/** It follows the mouse, so what it says is written without React. */
+function Tooltip({ tip }: { tip: (view: WorldView) => Tip | false }) {
+  const view = useWorldView()
+  const shown = useRef<Tip | false>(false)
+  const ref = useAnchor<HTMLDivElement>(
+    () => (shown.current = tip(view)),
+    (element, point) => {
+      if (shown.current) write(element.firstElementChild as HTMLElement, shown.current)
+      moveThere(element, point)
+    },
+  )
+  return (
+    <div ref={ref} className="world-anchor">
+      <p className="farm-tip" />
+    </div>
+  )
+}
+
+export const FarmTooltips = () => (
+  <>
+    <Tooltip tip={plantTip} />
+    <Tooltip tip={chestTip} />
+  </>
+)
