@@ -17,6 +17,9 @@ export interface ShownAnimal {
   ready: number
 }
 
+/** What decides an animal's shape. */
+export type AnimalLook = Pick<ShownAnimal, 'model' | 'seed'>
+
 export type ShownCrop = Pick<PlantedCrop, 'c' | 'p' | 'ripe'>
 
 export interface ShownSprinkler {
@@ -71,6 +74,8 @@ export interface FarmOptions {
   start: Point
   /** On the sign over the gate. */
   gateTitle: string
+  /** The animals that will be shown, as soon as they are known: building them takes longer than all the rest. */
+  herd?: Promise<readonly AnimalLook[]>
   /** What it throws ends the building, and all that was built is freed. */
   onStep: (step: LoadStep) => void
 }

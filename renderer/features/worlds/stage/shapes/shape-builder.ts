@@ -82,6 +82,10 @@ export function facetedSolid(radius: number, detail = 0): BufferGeometry {
   return solid
 }
 
+/** Lies along x, with its round side up. */
+export const halfCylinder = (radius: number, length: number, sides = 14): BufferGeometry =>
+  new CylinderGeometry(radius, radius, length, sides, 1, false, 0, Math.PI).rotateZ(Math.PI / 2)
+
 interface Turns {
   /** Turned about x, then z, then y. */
   rx?: number

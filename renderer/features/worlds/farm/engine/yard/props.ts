@@ -3,28 +3,18 @@ import { FARM_CHEST, FARM_MAILBOX, FARM_SCARECROW } from '#shared/world/farm/lan
 import { ShapeBuilder } from '../../../stage/shapes/shape-builder.ts'
 import type { StageKit } from '../../../stage/stage-kit.ts'
 import { chestModel } from '../models/chest.ts'
+import { scarecrow } from '../models/scarecrow.ts'
 
-const SHIRT = '#e3473a'
-const STRAW_HAT = '#d6a84a'
-
-function scarecrowModel(): ShapeBuilder {
-  const scarecrow = new ShapeBuilder()
-    .cyl(0.07, 0.09, 2.3, 0, 1.15, 0, '#8a5634')
-    .box(1.9, 0.1, 0.1, 0, 1.75, 0, '#8a5634')
-    .box(0.85, 0.8, 0.38, 0, 1.55, 0, SHIRT)
+/** With a patched shirt and hands of straw. */
+function yardScarecrow(): ShapeBuilder {
+  const figure = scarecrow({ wood: '#8a5634', shirt: '#e3473a', head: '#ecc98a', hat: '#d6a84a' })
     .box(0.86, 0.08, 0.39, 0, 1.45, 0, '#a5281f')
     .box(0.2, 0.2, 0.05, 0.2, 1.6, 0.2, '#3b82f6')
-    .ball(0.33, 0, 2.28, 0, '#ecc98a')
-    .cyl(0.65, 0.65, 0.05, 0, 2.5, 0, STRAW_HAT, { seg: 14 })
-    .add(new ConeGeometry(0.4, 0.5, 12).translate(0, 2.75, 0), STRAW_HAT)
-    .cyl(0.41, 0.41, 0.08, 0, 2.58, 0, '#c0392b', { seg: 12 })
   for (const side of [-1, 1]) {
     const straw = new ConeGeometry(0.12, 0.3, 5).rotateZ((side * Math.PI) / 2)
-    scarecrow
-      .box(0.5, 0.18, 0.3, 0.62 * side, 1.75, 0, SHIRT)
-      .add(straw.translate(0.98 * side, 1.75, 0), '#f2d04e')
+    figure.add(straw.translate(0.98 * side, 1.75, 0), '#f2d04e')
   }
-  return scarecrow
+  return figure
 }
 
 /** A flat box under a rounded lid, which lies along z. */
@@ -44,7 +34,7 @@ function mailboxModel(): ShapeBuilder {
 }
 
 export function addYardProps({ place, propMat }: StageKit): void {
-  place(scarecrowModel(), FARM_SCARECROW.x, FARM_SCARECROW.y, 0.4, propMat)
+  place(yardScarecrow(), FARM_SCARECROW.x, FARM_SCARECROW.y, 0.4, propMat)
   place(chestModel(1), FARM_CHEST.x, FARM_CHEST.y, -0.25, propMat)
   place(mailboxModel(), FARM_MAILBOX.x, FARM_MAILBOX.y, 0.3, propMat)
 }

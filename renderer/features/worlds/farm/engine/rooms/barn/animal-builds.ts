@@ -1,0 +1,54 @@
+import type { Vector3 } from 'three'
+import type { Animal } from '../../../../../../../procedural-animals/index.ts'
+import type { AnimalLook } from '../../farm-controller.ts'
+
+/** Those that are built alike share one shape. */
+const build = ({ seed }: AnimalLook) => ({ seed, quality: 'crowd', sex: 'female', age: 'adult' }) as const
+
+const loadRuntime = () => import('../../../../../../../procedural-animals/index.ts')
+
+export interface AnimalBuilds {
+  /** Begins with those that will soon be asked for. */
+  expect: (looks: readonly AnimalLook[]) => void
+  create: (look: AnimalLook, place: { position: Vector3; heading: number }) => Promise<Animal>
+  end: () => void
+}
+
+/** Makes a barn's animals one after the other: each build takes as many cores as it can get. */
+export function createAnimalBuilds(): AnimalBuilds {
+  const shapes = new Map<string, Promise<unknown>>()
+  let last: Promise<unknown> = Promise.resolve()
+  let isOver = false
+
+  async function buildShape(look: AnimalLook): Promise<void> {
+    if (isOver) throw new Error('The farm is gone')
+    const { buildAnimalData } = await loadRuntime()
+    await buildAnimalData(look.model, build(look))
+  }
+  /** Begins it, unless it was begun before. */
+  function shapeOf(look: AnimalLook): Promise<unknown> {
+    const key = `${look.model} ${look.seed}`
+    if (!shapes.has(key)) {
+      const shape = last.then(() => buildShape(look))
+      shapes.set(key, shape)
+      last = shape.catch(() => {})
+    }
+    return shapes.get(key)!
+  }
+  return {
+    expect(looks) {
+      // Who asks for one learns of its failure.
+      for (const look of looks) if (look.model !== 'hive') shapeOf(look).catch(() => {})
+    },
+    async create(look, place) {
+      await shapeOf(look)
+      const { createAnimal } = await loadRuntime()
+      return createAnimal(look.model, { ...build(look), ...place, castShadow: false, receiveShadow: false })
+    },
+    end() {
+      isOver = true
+      // They are large, and would otherwise stay for as long as the program runs.
+      if (shapes.size) void last.then(async () => (await loadRuntime()).clearBuildCache())
+    },
+  }
+}
