@@ -26,7 +26,7 @@ import { FarmHud } from './farm-hud.tsx'
 import { LoadingDoors } from './loading-doors.tsx'
 import { ON_THE_MAP, OVER_ALL, overPet, PANELS } from './parts.tsx'
 import { endFarmScene, useFarmScene } from './scene.ts'
-import { showFarm } from './show-farm.ts'
+import { expectHerd, showFarm } from './show-farm.ts'
 import './farm-screen.css'
 
 const AREA = 'fazenda'
@@ -78,8 +78,11 @@ export function FarmScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
   const engine = useWorldEngine<FarmController>({
     area: AREA,
     gate: FARM_GATE,
-    build: async (canvas, options) =>
-      (await import('../engine/farm-engine.ts')).createFarmEngine(canvas, { ...options, gateTitle: title }),
+    async build(canvas, options) {
+      const herd = expectHerd(WAIT_MS.farm)
+      const { createFarmEngine } = await import('../engine/farm-engine.ts')
+      return createFarmEngine(canvas, { ...options, gateTitle: title, herd })
+    },
     async furnish(world, onStep, signal) {
       onStep(stepOf(STEP.animals, 0))
       await until(() => signal.aborted || walkerNow(AREA) !== undefined, WAIT_MS.pet)

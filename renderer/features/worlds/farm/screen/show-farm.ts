@@ -1,6 +1,7 @@
 import { isPowerOff, isSiloEmpty } from '#shared/world/farm/automation.ts'
 import { FARM_ANIMALS } from '#shared/world/farm/goods/animals.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
+import { until } from '../../screen/start-world.ts'
 import { useFarm } from '../../stores/farm.ts'
 import type { FarmController } from '../engine/farm-controller.ts'
 
@@ -22,6 +23,13 @@ const herdOf = ({ barn }: FarmState) =>
     pen,
     model: FARM_ANIMALS[sp].model,
   }))
+
+/** The animals that the picture will need, once the farm has come. */
+export async function expectHerd(longestMs: number) {
+  await until(() => useFarm.getState().s !== null, longestMs)
+  const { s: farm } = useFarm.getState()
+  return farm ? herdOf(farm) : []
+}
 
 const animals: Part = {
   of: (farm) => [JSON.stringify(herdOf(farm))],

@@ -27,8 +27,11 @@ export function addDevices(kit: StageKit): Pick<FarmController, 'setSprinklers' 
       matrix.makeRotationY(t * (spinning[slot].good ? 3 : 2) + slot).setPosition(x, y, z)
       heads.mesh.setMatrixAt(slot, matrix)
     }
-    heads.mesh.instanceMatrix.addUpdateRange(0, 16 * heads.mesh.count)
-    heads.mesh.instanceMatrix.needsUpdate = true
+    const { instanceMatrix } = heads.mesh
+    // While another scene is drawn, they would pile up.
+    instanceMatrix.clearUpdateRanges()
+    instanceMatrix.addUpdateRange(0, 16 * heads.mesh.count)
+    instanceMatrix.needsUpdate = true
   })
 
   return {

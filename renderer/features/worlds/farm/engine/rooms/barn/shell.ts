@@ -27,7 +27,8 @@ export function barnShell(width: number, depth: number): ShapeBuilder {
     const wall = (width / 2 + 0.2) * side
     shell.box(0.4, WALL_HEIGHT, depth + 0.8, wall, WALL_HEIGHT / 2, 0, '#8e3628', { dark: 0.25 })
     for (const y of [3.2, 6.4]) shell.box(0.3, 0.35, depth, wall - 0.35 * side, y, 0, BEAM, { dark: 0.1 })
-    shell.box(2.2, 1.6, 0.06, (width / 3) * side, 5.1, back + 0.05, '#ffe9a8', { dark: 0 })
+    shell.box(3.4, 0.14, 1.2, (width / 2 - 1.7) * side, 7.18, back + 0.6, BEAM)
+    shell.box(2.2, 1.6, 0.1, (width / 3) * side, 5.1, back + 0.08, '#ffe9a8', { dark: 0 })
     for (const [aside, up] of BALES)
       shell.box(1.2, 0.7, 0.85, (width / 2 - 1 - aside) * side, 7.6 + up, back + 0.6, '#f2c94c', {
         dark: 0.25,

@@ -1,4 +1,4 @@
-import { ConeGeometry, Mesh, MeshBasicMaterial, PlaneGeometry, type Scene } from 'three'
+import { ConeGeometry, Mesh, MeshBasicMaterial, PlaneGeometry, type Scene, SRGBColorSpace } from 'three'
 import { idsOf } from '#shared/tables.ts'
 import { HOUSE_ROOM, HOUSE_SPOTS } from '#shared/world/farm/land/interiors.ts'
 import { ShapeBuilder } from '../../../../stage/shapes/shape-builder.ts'
@@ -38,7 +38,7 @@ export function buildHouseRoom(
 
   const hearth = inRoom(HOUSE_ROOM, HOUSE_SPOTS.lareira)
   const glow = hangLamp(room, '#ff9a4a', [FIRE, 12, 1.5], [hearth.x - 0.6, 1, hearth.z])
-  const fire = keep(new MeshBasicMaterial({ name: 'fire', color: '#ff9a2e', toneMapped: false }))
+  const fire = keep(new MeshBasicMaterial({ name: 'fire', color: '#ff9a2e' }))
   const cone = keep(new ConeGeometry(0.26, 0.8, 6))
   const flames = [-0.3, 0, 0.3].map((aside) => {
     const flame = new Mesh(cone, fire)
@@ -50,7 +50,7 @@ export function buildHouseRoom(
     if (!isSeen()) return
     farmSky(sky.color, night)
     glow.intensity = FIRE * (0.85 + 0.1 * Math.sin(11 * t) + 0.06 * Math.sin(23 * t))
-    fire.color.setHSL(0.08 + 0.012 * Math.sin(7 * t), 1, 0.56)
+    fire.color.setHSL(0.08 + 0.012 * Math.sin(7 * t), 1, 0.56, SRGBColorSpace)
     for (const { scale, position } of flames) scale.y = 0.85 + 0.22 * Math.sin(13 * t + 9 * position.z)
   })
   return room.scene
