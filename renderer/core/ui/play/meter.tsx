@@ -9,14 +9,16 @@ interface MeterProps {
   thin?: boolean
   /** What was just lost stays a moment. */
   trail?: boolean
+  title?: string
   className?: string
 }
 
 /** In a `meter-row` it takes the room between an icon and a number. */
-export function Meter({ label, value, max = 1, tone, thin, trail, className }: MeterProps) {
+export function Meter({ label, value, max = 1, tone, thin, trail, title, className }: MeterProps) {
   return (
     <span
       className={classes('meter', className)}
+      title={title}
       role="progressbar"
       aria-label={label}
       aria-valuemin={0}

@@ -1,4 +1,5 @@
 // What shows pieces, skills and prices, for the lazily loaded screens of later rooms.
+export { NeedBar } from './bars.tsx'
 export { CoinChip, CrisisTag, PriceButton } from './money.tsx'
 export { RarityTag } from './rarity-tag.tsx'
 export { Resting } from './resting.tsx'

@@ -1,0 +1,76 @@
+import { ItemSlot } from '#core/ui/play/items.tsx'
+import { Meter } from '#core/ui/play/meter.tsx'
+import { FARM_ITEM_NAMES, type ItemSlot as Held } from '#shared/world/farm/goods/items.ts'
+import type { FarmState } from '#shared/world/farm/state.ts'
+import { FARM_TOOLS, isFarmTool, TOOL_TIERS, toolName } from '#shared/world/farm/tools.ts'
+import { BagIcon } from '../icons/bag-icon.tsx'
+import * as farm from '../stores/farm-actions.ts'
+import { TOOL_BAR_SLOTS, useFarm } from '../stores/farm.ts'
+import { BagSlot } from './bag-slot.tsx'
+import './hud.css'
+
+interface FarmToolbarProps {
+  /** A guest's own farm; null while it isn't known. Without it, the farm on screen. */
+  state?: FarmState | null
+  /** What the bag's button does instead of opening the bag. */
+  onBag?: { title: string; open: () => void }
+}
+
+/** What the user may take in hand. Choosing it again empties the hand. */
+export function FarmToolbar({ state, onBag }: FarmToolbarProps) {
+  const shown = useFarm(({ s }) => s)
+  const sel = useFarm(({ sel }) => sel)
+  const mine = state === undefined ? shown : state
+  if (!mine) return null
+  const { title, open } = onBag ?? { title: 'Abrir a bolsa (E)', open: () => farm.open('bag') }
+  return (
+    <div className="hotbar farm-toolbar" role="toolbar" aria-label="Barra de itens">
+      {mine.bag.slice(0, TOOL_BAR_SLOTS).map((held, slot) => (
+        <ToolSlot key={slot} {...{ held, slot }} state={mine} isInHand={slot === sel} />
+      ))}
+      <ItemSlot shortcut="E" title={title} aria-label={title} onClick={open}>
+        <BagIcon size={36} />
+      </ItemSlot>
+    </div>
+  )
+}
+
+interface ToolSlotProps {
+  held: Held
+  slot: number
+  state: FarmState
+  isInHand: boolean
+}
+
+function ToolSlot({ held, slot, state, isInHand }: ToolSlotProps) {
+  const { tools, water, waterMax } = state
+  const tool = isFarmTool(held?.id) ? held.id : null
+  const label = tool
+    ? `${toolName(tool, tools[tool])}: ${FARM_TOOLS[tool].hint}`
+    : held
+      ? FARM_ITEM_NAMES[held.id]
+      : 'Vaga vazia (mão vazia)'
+  return (
+    <BagSlot
+      {...{ held, state }}
+      size={tool ? 28 : 34}
+      shortcut={slot + 1}
+      title={`${label} (${slot + 1})`}
+      aria-label={label}
+      aria-pressed={isInHand}
+      onClick={() => farm.pick(isInHand ? -1 : slot)}
+    >
+      {tool && <small>{TOOL_TIERS[tools[tool]]}</small>}
+      {tool === 'regador' && (
+        <Meter
+          thin
+          title={`Água: ${water} de ${waterMax}`}
+          label="Água"
+          value={water}
+          max={waterMax}
+          tone="var(--toy-blue)"
+        />
+      )}
+    </BagSlot>
+  )
+}
