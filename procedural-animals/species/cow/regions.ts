@@ -136,7 +136,8 @@ function fittings(J: Joints, { horns, earTags, noseRing }: CowParams, res: numbe
         name: `tag${side}`,
         part: `tag${side}`,
         ...boundsOf([J[`earBase${side}`], J[`earTip${side}`]], 0.08),
-        h: res > 1 ? 0.0032 : 0.003,
+        // Coarser cells fray the thin plate's rim.
+        h: 0.002,
         rigidBone: `ear${side}`,
       })
     }

@@ -32,7 +32,8 @@ export function head(
     ell('forehead', 'head', { at: [0, 0.045, -0.06], radii: [0.09, 0.03 * bull + 0.01, 0.1], blend: 0.05 })
   }
   if (dished) {
-    ell('face', 'head', { at: [0, 0.035, 0.1], radii: [0.05, 0.02, 0.05], blend: 0.03, carve: true })
+    // It lies on the skin: any deeper, and it would hollow out the skull.
+    ell('face', 'head', { at: [0, 0.075, 0.1], radii: [0.05, 0.02, 0.05], blend: 0.03, carve: true })
   }
 }
 
