@@ -1,5 +1,5 @@
 import type { Joints } from '../../core/rig/rig.ts'
-import { vAdd, vLerp, vSub, type Vec3 } from '../../core/vec.ts'
+import { vAdd, vLerp, vSub } from '../../core/vec.ts'
 import { bothSides, type Sculptor } from '../../kit/sculptor.ts'
 import type { Build } from './build.ts'
 import { HEAD } from './head.ts'
@@ -29,7 +29,7 @@ export function fleece(tools: Sculptor, J: Joints, params: SheepParams, build: B
   headWool(tools, params, merino)
   bothSides(tools, (left) => legWool(left, J, depths, merino))
   tailWool(tools, J, params)
-  if (merino) neckFolds(tools, J, params.folds, 0.075 * build.neck + depths.neck)
+  if (merino) neckFolds(tools, J, params.folds, depths, build)
 }
 
 /** Sections from the chest backward: width, what they lack at top and bottom, and length; `perWool` lengthens them. */
@@ -197,14 +197,21 @@ function tailWool({ cone }: Sculptor, J: Joints, params: SheepParams): void {
 }
 
 /** Flat rings around the neck. */
-function neckFolds({ ell }: Sculptor, { neckBase, occiput }: Joints, folds: number, radius: number): void {
+function neckFolds(
+  { ell }: Sculptor,
+  { neckBase, occiput }: Joints,
+  folds: number,
+  { neck: wool }: Depths,
+  { neck: width }: Build,
+): void {
   if (folds <= 0.05) return
   for (let i = 0; i < 4; i++) {
     const along = 0.15 + 0.22 * i
-    const wide = radius * (1.02 - 0.2 * along)
-    const at: Vec3 = vAdd(vLerp(neckBase, occiput, 0.8 * along), [0, -0.01, 0.01])
+    // Behind the head there is less wool: a ring as wide as the others would stand off like a collar.
+    const depth = i < 3 ? wool : 0.62 * wool
+    const wide = (0.075 * width + depth) * (1.02 - 0.2 * along)
     ell('fold', along < 0.45 ? 'neck1' : 'neck2', {
-      at,
+      at: vAdd(vLerp(neckBase, occiput, 0.8 * along), [0, -0.01, 0.01]),
       radii: [wide + 0.012 * folds, 1.1 * wide + 0.012 * folds, 0.018 + 0.008 * folds],
       axis: vSub(occiput, neckBase),
       up: [0, 1, -0.5],

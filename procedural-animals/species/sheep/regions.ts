@@ -62,7 +62,8 @@ export function regions(
     part: 'horn',
     bmin: [-0.36, 0.5, 0.2],
     bmax: [0.36, 1.12, 0.8],
-    h: (horns && horns.base > 0.025 ? 0.0042 : 0.003) * res,
+    // Coarser cells would lose the tips.
+    h: Math.min(0.013, (horns && horns.base > 0.025 ? 0.0042 : 0.003) * res),
     F: 6,
     rigidBone: 'head',
   }
