@@ -31,7 +31,8 @@ export function ExitButton({ arm }: { arm: ReturnType<typeof useFarmDoors>['arm'
     else walkBy(FARM_EXIT, FARM_TRAIL[0])
   }
   return (
-    <Anchor key={passage} at={at} lift={1.6}>
+    // Inside on the threshold, or it would cover who has just come in.
+    <Anchor key={passage} at={at} lift={place ? 0 : 1.6}>
       <Piece className="world-sign" title={place ? label : 'Ir à Vila da Colheita'} onClick={goOut}>
         <Icon name={place ? 'door' : 'chevronDown'} size={14} />
         {label}
