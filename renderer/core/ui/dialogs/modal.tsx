@@ -35,6 +35,8 @@ interface ModalProps {
   footer?: ReactNode
   /** An empty function makes the dialog one that can't be dismissed. */
   onClose?: () => void
+  /** false: not by a press beside it. */
+  closesOutside?: boolean
   /** Makes body and footer a form, which Enter and a `submit` button send. */
   onSubmit?: () => void
   size?: ModalSize
@@ -60,6 +62,7 @@ export function Modal({
   children,
   footer,
   onClose,
+  closesOutside = true,
   onSubmit,
   size = 'md',
   className = '',
@@ -77,7 +80,7 @@ export function Modal({
   const box = useRef<HTMLDivElement>(null)
   const heading = useId()
   const hasTitle = title !== undefined
-  useLayer(box, { close, trap: true, closesOn: (target) => target === backdrop.current })
+  useLayer(box, { close, trap: true, closesOn: (target) => closesOutside && target === backdrop.current })
   useLayoutEffect(() => focusFirst(box.current!), [])
 
   const content = (

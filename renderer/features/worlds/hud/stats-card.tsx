@@ -38,7 +38,10 @@ function Stats({ state }: { state: FarmState }) {
           Dia {fDay}
           {safra > 0 && ` · Safra ${safra}`}
         </span>
-        <span title="Espigas: a moeda da fazenda (o Caixa da Vila troca por moedas)">
+        <span
+          className="farm-stats-espigas"
+          title="Espigas: a moeda da fazenda (o Caixa da Vila troca por moedas)"
+        >
           <Espigas amount={espigas} size={13} /> Espigas
         </span>
       </div>

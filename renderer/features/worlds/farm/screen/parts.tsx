@@ -15,10 +15,14 @@ import { FarmTooltips } from '../signs/tooltips.tsx'
 import { FarmHand } from '../work/farm-hand.tsx'
 import { FarmTools } from './farm-tools.tsx'
 
+const InventoryPanel = lazily(async () => (await import('../../bag/inventory-panel.tsx')).InventoryPanel)
+
 /** Each opens by `farm.open(id)`, over everything else. */
 export const PANELS: Partial<Record<FarmPanelId, ComponentType<{ onClose: () => void }>>> = {
   auto: lazily(async () => (await import('../panels/battery-panel.tsx')).BatteryPanel),
+  bag: InventoryPanel,
   barn: lazily(async () => (await import('../panels/barn-board.tsx')).BarnBoard),
+  chest: InventoryPanel,
   factory: lazily(async () => (await import('../panels/factory-panel.tsx')).FactoryPanel),
   house: lazily(async () => (await import('../panels/house-panel.tsx')).HousePanel),
   pin: lazily(async () => (await import('../panels/seeder-panels.tsx')).SeederPinPanel),
