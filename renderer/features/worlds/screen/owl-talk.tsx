@@ -63,7 +63,13 @@ export function OwlTalk({ pages, onDone }: OwlTalkProps) {
       <span className="fm-talk-face">
         <OwlArt size={92} />
       </span>
-      <button type="button" className="narrator" aria-label="Continuar a conversa" onClick={advance}>
+      <button
+        type="button"
+        className="narrator"
+        data-typing={isTypingOut || undefined}
+        aria-label="Continuar a conversa"
+        onClick={advance}
+      >
         <Tag tone="var(--band)">Sr. Coruja</Tag>
         <span>
           {text.slice(0, shown)}
@@ -72,7 +78,7 @@ export function OwlTalk({ pages, onDone }: OwlTalkProps) {
         </span>
         <small>
           {page + 1}/{pages.length}
-          {!isTypingOut && <Icon name="chevronDown" size={18} />}
+          <Icon name="chevronDown" size={18} />
         </small>
       </button>
       <p className="visually-hidden" aria-live="polite">
