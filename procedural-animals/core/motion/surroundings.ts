@@ -1,4 +1,5 @@
 import { Matrix4, Vector3 } from 'three'
+import type { AnimalData } from '../animal-data.ts'
 import { clamp } from '../scalar.ts'
 import { angleDelta } from './easing.ts'
 import type { AnimalSkeleton } from '../render/skeleton.ts'
@@ -101,6 +102,27 @@ export function attachmentPoint(
   if (!inverse) return null
   const local = new Matrix4().makeTranslation(point.x, point.y, point.z).premultiply(inverse)
   return { bone, local }
+}
+
+/** The same for several, without those whose bone the animal lacks. */
+export function attachmentPoints(
+  skeleton: AnimalSkeleton,
+  places: readonly (readonly [name: string, bone: string, point: Point])[],
+): Record<string, AttachmentPoint> {
+  const points: Record<string, AttachmentPoint> = {}
+  for (const [name, bone, place] of places) {
+    const point = attachmentPoint(skeleton, bone, place)
+    if (point) points[name] = point
+  }
+  return points
+}
+
+/** The middle of an animal's eyes, or another place when it has none. */
+export function betweenEyes(eyes: AnimalData['eyes'], otherwise: Vector3): Vector3 {
+  if (!eyes.length) return otherwise
+  const middle = new Vector3()
+  for (const { c } of eyes) middle.add(new Vector3(...c).divideScalar(eyes.length))
+  return middle
 }
 
 /** What turning toward something needs of an engine. */

@@ -6,7 +6,8 @@ import { CriticalSpring, xorshift32 } from '../easing.ts'
 import type { AttachmentPoint, MotionOptions } from '../engine.ts'
 import { ONE3, tmpQuat, UP } from '../scratch.ts'
 import {
-  attachmentPoint,
+  attachmentPoints,
+  betweenEyes,
   groundNormal,
   lodLevel,
   newInput,
@@ -95,7 +96,7 @@ export function createBird({ species, data, skeleton, ...options }: MotionOption
     gaits: [...new Set(cfg.gaits.map(({ name }) => name)), 'fly'],
     gears: cfg.gears,
     actions: [],
-    attachmentPoints: attachmentPoints(skeleton, cfg, data.eyes),
+    attachmentPoints: birdAttachments(skeleton, cfg, data.eyes),
     frame: 0,
     lod: 0,
     headPose: newHeadPose(),
@@ -210,29 +211,20 @@ function supportOf(data: MotionOptions['data'], skeleton: AnimalSkeleton, cfg: B
   }
 }
 
-function attachmentPoints(
+function birdAttachments(
   skeleton: AnimalSkeleton,
   { J, belly, mouthLocal }: BirdConfig,
   eyes: MotionOptions['data']['eyes'],
 ): Record<string, AttachmentPoint> {
-  const head = new Vector3()
-  for (const { c } of eyes) head.add(new Vector3(...c).divideScalar(eyes.length))
-  if (!eyes.length) head.copy(J.occiput).lerp(J.bill, 0.3)
   const back = J.synsacrum.clone().lerp(J.neckBase, 0.4)
   back.y += 0.5 * belly.hh
-  const places: [name: string, bone: string, place: Vector3][] = [
+  return attachmentPoints(skeleton, [
     ['mouth', 'head', J.occiput.clone().add(mouthLocal)],
-    ['head', 'head', head],
+    ['head', 'head', betweenEyes(eyes, J.occiput.clone().lerp(J.bill, 0.3))],
     ['back', 'chest', back],
     ['footL', 'toe3aL', J.mtpL],
     ['footR', 'toe3aR', J.mtpR],
-  ]
-  const points: Record<string, AttachmentPoint> = {}
-  for (const [name, bone, place] of places) {
-    const point = attachmentPoint(skeleton, bone, place)
-    if (point) points[name] = point
-  }
-  return points
+  ])
 }
 
 function reset(engine: BirdEngine, { x, z }: { x: number; z: number }, heading: number): void {

@@ -28,7 +28,7 @@ import { posedSum } from './leg-postures.ts'
 import { newQuadPose } from './pose.ts'
 import { reachSpan } from './reach.ts'
 import { newBodyFrame, newGait, newLeg } from './records.ts'
-import { attachmentPoints, carriedBones, restRotations } from './skeleton.ts'
+import { carriedBones, quadrupedAttachments, restRotations } from './skeleton.ts'
 import type { QuadrupedEngine } from './state.ts'
 import { drive, travel } from './steering.ts'
 import { stepLegs } from './stepping.ts'
@@ -58,7 +58,7 @@ export function createQuadruped(options: MotionOptions): QuadrupedEngine {
     bindQ: restRotations(skeleton),
     J: cfg.J,
     extraBones: carriedBones(skeleton),
-    attachmentPoints: attachmentPoints(skeleton, cfg, data.eyes, motion.attachments),
+    attachmentPoints: quadrupedAttachments(skeleton, cfg, data.eyes, motion.attachments),
     input: newInput(heading, 3),
     state: {
       position: pos,
