@@ -22,6 +22,7 @@ export const PANELS: Partial<Record<FarmPanelId, ComponentType<{ onClose: () => 
   auto: lazily(async () => (await import('../panels/battery-panel.tsx')).BatteryPanel),
   bag: InventoryPanel,
   barn: lazily(async () => (await import('../panels/barn-board.tsx')).BarnBoard),
+  build: lazily(async () => (await import('../planner/build-planner.tsx')).BuildPlanner),
   chest: InventoryPanel,
   factory: lazily(async () => (await import('../panels/factory-panel.tsx')).FactoryPanel),
   house: lazily(async () => (await import('../panels/house-panel.tsx')).HousePanel),
