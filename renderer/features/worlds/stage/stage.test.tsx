@@ -1,32 +1,14 @@
 import { type Mesh, Sprite } from 'three'
 import { expect, test } from 'vitest'
-import { graphicsProfile } from '#core/graphics/quality.ts'
 import { drawBlind } from '../../../../test/graphics/blind.ts'
+import { openWorld } from '../../../../test/open-world.ts'
 import { addOwl } from '../farm/engine/yard/owl.ts'
 import { plantScenery } from './scenery/plant-scenery.ts'
 import { addRain } from './scenery/rain.ts'
 import { addSmoke, CHIMNEY_SMOKE } from './scenery/smoke.ts'
 import { createOwlModel } from './shapes/owl.ts'
-import { buildWorld, type StageKit } from './stage-kit.ts'
 
 const HERE = { x: 100, y: 100 }
-
-const openWorld = <World,>(furnish: (kit: StageKit) => Promise<World>) =>
-  buildWorld(
-    document.createElement('canvas'),
-    {
-      profile: { ...graphicsProfile('alto'), grid: 10 },
-      start: HERE,
-      center: HERE,
-      steps: ['Um', 'Dois', 'Três'],
-      onStep: () => {},
-      height: () => 0,
-      color: () => [0, 1, 0],
-      extent: { x0: 0, y0: 0, x1: 800, y1: 800 },
-      mountains: 100,
-    },
-    furnish,
-  )
 
 test('the camera glides equally far at any frame rate', async () => {
   const hands = drawBlind()

@@ -5,8 +5,6 @@ import type { AnimalLook } from '../../farm-controller.ts'
 /** Those that are built alike share one shape. */
 const build = ({ seed }: AnimalLook) => ({ seed, quality: 'crowd', sex: 'female', age: 'adult' }) as const
 
-const loadRuntime = () => import('../../../../../../../procedural-animals/index.ts')
-
 export interface AnimalBuilds {
   /** Begins with those that will soon be asked for. */
   expect: (looks: readonly AnimalLook[]) => void
@@ -19,6 +17,8 @@ export function createAnimalBuilds(): AnimalBuilds {
   const shapes = new Map<string, Promise<unknown>>()
   let last: Promise<unknown> = Promise.resolve()
   let isOver = false
+  let runtime: Promise<typeof import('../../../../../../../procedural-animals/index.ts')> | undefined
+  const loadRuntime = () => (runtime ??= import('../../../../../../../procedural-animals/index.ts'))
 
   async function buildShape(look: AnimalLook): Promise<void> {
     if (isOver) throw new Error('The farm is gone')
@@ -48,7 +48,7 @@ export function createAnimalBuilds(): AnimalBuilds {
     end() {
       isOver = true
       // They are large, and would otherwise stay for as long as the program runs.
-      if (shapes.size) void last.then(async () => (await loadRuntime()).clearBuildCache())
+      void last.then(async () => (await runtime)?.clearBuildCache())
     },
   }
 }
