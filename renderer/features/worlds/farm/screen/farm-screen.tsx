@@ -63,6 +63,7 @@ export function FarmScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
   const nightness = useNightness()
   const isTalking = useFarmScene(({ talk }) => talk !== null)
   const panel = useFarm(({ ui }) => ui)
+  const isIndoors = useFarmScene(({ place }) => place !== null)
 
   useInArea(AREA)
   useEffect(() => {
@@ -117,7 +118,7 @@ export function FarmScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
 
   const Panel = panel && PANELS[panel]
   return (
-    <WorldStage label={title} {...{ engine, view, camera, nightness }}>
+    <WorldStage label={title} {...{ engine, view, camera }} nightness={isIndoors ? 0 : nightness}>
       {isReady && (
         <>
           <WalkerLayer area={AREA} isSeen={isWithMe} extra={overPet} />
