@@ -1,7 +1,7 @@
 import { findAccessory } from '#shared/pet/accessories.ts'
 import { findFurniture } from '#shared/pet/furniture/catalog.ts'
-import type { PetPiece, PetPrize } from '#shared/pet/records.ts'
-import { type FeatDef, featMet, FEATS } from '#shared/world/farm/diary/feats.ts'
+import type { PetPrize } from '#shared/pet/records.ts'
+import { type FeatDef, featMet, featPiece, FEATS } from '#shared/world/farm/diary/feats.ts'
 import { type App, areaState } from '../../core/app.ts'
 import { activePet } from '../../pets/pet.ts'
 import { canReceive, givePiece } from '../../pets/pieces.ts'
@@ -11,9 +11,10 @@ import { farmView, type StoredFarm } from './record.ts'
 /** Who was the first in the world, by feat. */
 export const firsts = areaState(() => new Map<string, string>())
 
-function givePrize(app: App, userId: string, { kind, id, variant, first }: FeatDef, isNews: boolean): void {
+function givePrize(app: App, userId: string, feat: FeatDef, isNews: boolean): void {
   const pet = activePet(app, userId)
-  const piece: PetPiece = kind === 'item' ? { kind, item: id, variant } : { kind, accessory: id }
+  const { kind, id, first } = feat
+  const piece = featPiece(feat)
   if (!canReceive(app, pet, piece)) return
   givePiece(app, pet, piece)
   if (!isNews) return

@@ -158,6 +158,9 @@ export const kit = (k: BuildingKind) => done('shop/kit', { k })
 export const barnUp = () => done('shop/barn')
 export const chestUp = () => done('shop/chest')
 
+/** For trying things out on a local server. */
+export const dev = async (wish: object) => (await farmRequestOrToast('/dev/farm', wish)) !== null
+
 // Visits.
 
 export async function startVisit(ownerId: string, name: string, state: FarmState): Promise<void> {

@@ -1,5 +1,6 @@
 import type { AccessoryId } from '#shared/pet/accessories.ts'
 import type { FurnitureId } from '#shared/pet/furniture/catalog.ts'
+import type { PetPiece } from '#shared/pet/records.ts'
 import { ANIMAL_IDS } from '../goods/animals.ts'
 import { CROP_IDS } from '../goods/crops.ts'
 import { FARM_DEBRIS } from '../land/debris.ts'
@@ -366,6 +367,10 @@ export const FIRST_FEAT_IDS: ReadonlySet<string> = new Set(
 )
 
 export const findFeat = (id: string): FeatDef | undefined => FEATS.find((feat) => feat.id === id)
+
+/** What it gives. */
+export const featPiece = ({ kind, id, variant }: FeatDef): PetPiece =>
+  kind === 'item' ? { kind, item: id, variant } : { kind, accessory: id }
 
 export function featMet(feat: FeatDef, farm: FarmState): boolean {
   const [have, need] = feat.goal(farm)

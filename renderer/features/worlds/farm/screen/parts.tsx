@@ -3,6 +3,7 @@ import type { ComponentType, ReactNode } from 'react'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import type { Walker } from '#shared/world/room.ts'
 import { FarmStatsCard } from '../../hud/stats-card.tsx'
+import { FarmTestMenu } from '../../hud/test-menu.tsx'
 import { FarmWallet } from '../../hud/wallet.tsx'
 import { HeldTool } from '../../screen/held-item.tsx'
 import type { SeenWalker } from '../../screen/walker-layer.tsx'
@@ -24,6 +25,7 @@ export const PANELS: Partial<Record<FarmPanelId, ComponentType<{ onClose: () => 
   barn: lazily(async () => (await import('../panels/barn-board.tsx')).BarnBoard),
   build: lazily(async () => (await import('../planner/build-planner.tsx')).BuildPlanner),
   chest: InventoryPanel,
+  diary: lazily(async () => (await import('../diary/farm-diary.tsx')).FarmDiary),
   factory: lazily(async () => (await import('../panels/factory-panel.tsx')).FactoryPanel),
   house: lazily(async () => (await import('../panels/house-panel.tsx')).HousePanel),
   pin: lazily(async () => (await import('../panels/seeder-panels.tsx')).SeederPinPanel),
@@ -44,7 +46,11 @@ export const OVER_ALL: readonly ComponentType[] = [
 
 /** In their corner of the picture; at the bottom only while the user may act. */
 export const DISPLAYS: Record<'topLeft' | 'topRight' | 'bottom', readonly ComponentType[]> = {
-  topLeft: [FarmStatsCard, lazily(async () => (await import('../visits/guests-panel.tsx')).GuestsPanel)],
+  topLeft: [
+    FarmStatsCard,
+    lazily(async () => (await import('../visits/guests-panel.tsx')).GuestsPanel),
+    FarmTestMenu,
+  ],
   topRight: [FarmWallet],
   bottom: [FarmTools],
 }

@@ -1,7 +1,7 @@
 import type { Vector3 } from 'three'
+import { isLocalServer } from '#core/net/local-server.ts'
 import type { PartyMoveBody } from '#shared/party/requests.ts'
 import { TOWER_ITEM_IDS, TOWER_RULES, type TowerItemId } from '#shared/party/tower-rules.ts'
-import { isLocalServer } from '../../../core/local-server.ts'
 import { clamp01 } from '../../../core/motion.ts'
 import { showBanner } from '../../../hud/store.ts'
 import { towerDrop, towerGive, towerPunch, towerUseItem } from '../../../moves.ts'
