@@ -14,6 +14,8 @@ export interface ActionOptions {
   /** Where a blow pushes. */
   direction?: Vector3 | null
   strength?: number
+  /** Where a fleeing animal turns. */
+  heading?: number
   target?: Vector3 | null
   kick?: string
   style?: string

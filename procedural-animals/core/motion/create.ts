@@ -2,11 +2,13 @@ import type { BodyPlan } from '../species.ts'
 import { createBird } from './bird/engine.ts'
 import type { MotionEngine, MotionOptions } from './engine.ts'
 import { createQuadruped } from './quadruped/engine.ts'
+import { createSwimmer } from './swimmer/engine.ts'
 
 /** The engine of each body plan. */
 export const MOTION_ENGINES: Readonly<Partial<Record<BodyPlan, (options: MotionOptions) => MotionEngine>>> = {
   quadruped: createQuadruped,
   bird: createBird,
+  swimmer: createSwimmer,
 }
 
 export function createMotionEngine(plan: BodyPlan, options: MotionOptions): MotionEngine {

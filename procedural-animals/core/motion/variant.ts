@@ -15,3 +15,22 @@ export function forVariant<Table extends HasVariants<Table>>(table: Table, varia
 
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** Some fields of a table, and of the records in it. Lists are whole. */
+export type Changes<Table> = {
+  readonly [Key in keyof Table]?: Table[Key] extends readonly unknown[] | undefined
+    ? Table[Key]
+    : Table[Key] extends object | undefined
+      ? Changes<Table[Key]>
+      : Table[Key]
+}
+
+/** A table with changes laid over it at any depth. Neither is altered. */
+export function mergeDeep<Table>(table: Table, changes: Changes<Table> | undefined): Table {
+  const merged = { ...table } as Record<string, unknown>
+  for (const [key, value] of Object.entries(changes ?? {})) {
+    const base = merged[key]
+    merged[key] = isRecord(value) && isRecord(base) ? mergeDeep(base, value) : value
+  }
+  return merged as Table
+}

@@ -30,6 +30,17 @@ export interface Primitive {
   /** Thickened on coarse meshes, which would lose it. */
   thin?: boolean
   sharpen?: FinSharpening
+  fin?: RayFin
+}
+
+/** The rays of a fish's fin, in the plane that `origin`, `u` and `v` span; `n` is its normal. */
+export interface RayFin {
+  rays: readonly (readonly [base: readonly [u: number, v: number], tip: readonly [u: number, v: number]])[]
+  origin: Vec3
+  u: Vec3
+  v: Vec3
+  n: Vec3
+  name: string
 }
 
 /** How a fin thins toward its outline. */
@@ -177,6 +188,7 @@ export class SdfModel {
       id: this.prims.length,
       thin,
       sharpen: undefined,
+      fin: undefined,
     }
     this.prims.push(prim)
     return prim
