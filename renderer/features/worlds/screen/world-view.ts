@@ -20,6 +20,7 @@ export class WorldView {
   /** Where the mouse is over the picture, in the window's pixels. */
   mouse: Point | null = null
   private steps = new Set<() => void>()
+  private picked: { mouse: Point; ground: Point | null } | null = null
 
   /** From now on `step` is called at each frame, until the result is. */
   each = (step: () => void): (() => void) => {
@@ -28,10 +29,19 @@ export class WorldView {
   }
   pointAt = (mouse: Point | null): void => void (this.mouse = mouse)
 
+  /** The ground under the mouse, looked for once in a frame: it makes the browser lay the page out. */
+  pointed = (): Point | null => {
+    const { mouse, world } = this
+    if (!mouse || !world) return null
+    if (this.picked?.mouse !== mouse) this.picked = { mouse, ground: world.pick(mouse.x, mouse.y) }
+    return this.picked.ground
+  }
+
   /** Follows a world that is drawn already, so that each frame places things over the picture that is just there. */
   run = (area: AreaId, world: WorldController, lead: (me: WalkerState) => void): (() => void) => {
     this.world = world
     const loop = createFrameLoop(() => {
+      this.picked = null
       const mine = myWalker(area)
       this.me = mine && walkerPosition(mine, walkTime())
       if (mine && this.me) {

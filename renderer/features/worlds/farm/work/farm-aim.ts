@@ -15,9 +15,9 @@ import { aimAtField, aimToHelp, type FarmAim } from './aim.ts'
 const AHEAD = 11
 
 /** What the user points at. */
-export function groundPoint({ world, mouse, me, heading }: WorldView): Point | null {
-  if (!world || !me || useFarmScene.getState().place) return null
-  if (mouse) return world.pick(mouse.x, mouse.y)
+export function groundPoint({ mouse, pointed, me, heading }: WorldView): Point | null {
+  if (!me || useFarmScene.getState().place) return null
+  if (mouse) return pointed()
   return { x: me.x + AHEAD * heading.x, y: me.y + AHEAD * heading.y }
 }
 
