@@ -253,7 +253,9 @@ export interface QuadActionTunings {
   drink?: FeedTuning
   sit?: DropTuning & { frontH?: number }
   lie?: LieTuning
-  sleep?: LieTuning & { style?: 'curl' | 'lateral' }
+  sleep?: LieTuning
+  /** A pig's. */
+  wallow?: LieTuning
   /** Front feet folded under the lying body. */
   fold?: { front?: FoldTuning }
 }
@@ -275,6 +277,8 @@ interface LieTuning extends DropTuning {
   /** Which end goes down and which rises first. */
   down?: 'front' | 'hind'
   up?: 'front' | 'hind'
+  /** How it sleeps, and how it lies where its species lies as it sleeps. */
+  style?: 'curl' | 'lateral'
 }
 
 export interface FoldTuning {
