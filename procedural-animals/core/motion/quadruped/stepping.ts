@@ -79,10 +79,8 @@ function standLeg(
   const sinceTouchDown = phase <= (1 + duty) / 2 ? phase : phase - 1
   const left = Math.max((duty - sinceTouchDown) / gait.f, (0.3 * duty) / gait.f - leg.stanceTime)
   if (leg.stanceTime <= dt) leg.uPace = gait.f / duty
-  const progress = left > dt ? (dt / left) * (1 - leg.u) : 1
-  leg.u = Math.min(1, leg.u + Math.min(progress, 2 * dt * leg.uPace))
-
   if (!moving) {
+    // Its stance doesn't pass, or a foot that stopped late in it would keep its heel raised.
     if (P.legGait <= 0.5) return false
     leg.u += (0.3 - leg.u) * (1 - Math.exp(-6 * dt))
     if (swinging || leg.stanceTime <= 0.25 || !isMisplaced(engine, leg)) return false
@@ -90,6 +88,8 @@ function standLeg(
     return true
   }
 
+  const progress = left > dt ? (dt / left) * (1 - leg.u) : 1
+  leg.u = Math.min(1, leg.u + Math.min(progress, 2 * dt * leg.uPace))
   scuff(engine, leg, dt)
   const mustLift = isLeftBehind(engine, leg, duty)
   if (P.legGait > 0.5) {
