@@ -6,7 +6,7 @@ import './farm-sheet.css'
 const stop = (event: SyntheticEvent) => event.stopPropagation()
 
 interface FarmSheetProps extends Omit<ComponentProps<typeof GameDialog>, 'title' | 'mood' | 'describedBy'> {
-  title: string
+  title: ReactNode
   /** Under the title's band. */
   sub?: ReactNode
   onClose: () => void

@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react'
 import { arrowKeys } from '#core/ui/controls/controls.tsx'
+import { Chip } from '#core/ui/play/facts.tsx'
 import { FEATS } from '#shared/world/farm/diary/feats.ts'
 import { nextQuest, questState } from '#shared/world/farm/diary/progress.ts'
 import { DIARY_CHAPTERS, DIARY_QUESTS } from '#shared/world/farm/diary/quests.ts'
@@ -19,7 +20,18 @@ export function FarmDiary({ onClose }: { onClose: () => void }) {
   const state = useFarm(({ s }) => s)
   return (
     state && (
-      <FarmSheet title="Diário da fazenda" onClose={onClose} size="full" className="diary">
+      <FarmSheet
+        title={
+          <>
+            <DiaryIcon size={42} />
+            Diário da fazenda
+          </>
+        }
+        headEnd={<Chip>Nível {state.level} de fazendeiro</Chip>}
+        onClose={onClose}
+        size="full"
+        className="diary"
+      >
         <Diary state={state} />
       </FarmSheet>
     )
@@ -43,44 +55,38 @@ function Diary({ state }: { state: FarmState }) {
       {mark}
     </button>
   )
-  const { level, fDay, safra = 0, trophies } = state
+  const { fDay, safra = 0, trophies } = state
   return (
     <>
-      <div className="diary-side">
-        <div className="diary-cover">
-          <DiaryIcon size={42} />
-          <b>Diário da fazenda</b>
-          <small>Nível {level} de fazendeiro</small>
-        </div>
-        <div
-          role="tablist"
-          aria-label="Páginas do diário"
-          aria-orientation="vertical"
-          onKeyDown={(event) => arrowKeys(event, '[role=tab]')}
-        >
-          {DIARY_CHAPTERS.map(({ id, name, levels }) => {
-            const states = DIARY_QUESTS.filter(({ chapter }) => chapter === id).map(
-              (quest) => questState(quest, state).state,
-            )
-            const claimed = states.filter((one) => one === 'pego').length
-            return tab(
-              id,
-              id === DIARY_CHAPTERS.length ? 'Epílogo' : `Capítulo ${id}`,
-              name,
-              `${levels} · ${claimed}/${states.length}`,
-              states.includes('pronto') && (
-                <span className="diary-dot" role="img" aria-label="Prêmio para pegar" />
-              ),
-            )
-          })}
-          {tab('trophies', 'Troféus', 'Coleção da Fazenda', `${trophies.length}/${FEATS.length} feitos`)}
-          {tab(
-            'neighbours',
-            'Vizinhança',
-            'Ranking e safra',
-            `Dia ${fDay}${safra > 0 ? ` · Safra ${safra}` : ''}`,
-          )}
-        </div>
+      <div
+        className="diary-side"
+        role="tablist"
+        aria-label="Páginas do diário"
+        aria-orientation="vertical"
+        onKeyDown={(event) => arrowKeys(event, '[role=tab]')}
+      >
+        {DIARY_CHAPTERS.map(({ id, name, levels }) => {
+          const states = DIARY_QUESTS.filter(({ chapter }) => chapter === id).map(
+            (quest) => questState(quest, state).state,
+          )
+          const claimed = states.filter((one) => one === 'pego').length
+          return tab(
+            id,
+            id === DIARY_CHAPTERS.length ? 'Epílogo' : `Capítulo ${id}`,
+            name,
+            `${levels} · ${claimed}/${states.length}`,
+            states.includes('pronto') && (
+              <span className="diary-dot" role="img" aria-label="Prêmio para pegar" />
+            ),
+          )
+        })}
+        {tab('trophies', 'Troféus', 'Coleção da Fazenda', `${trophies.length}/${FEATS.length} feitos`)}
+        {tab(
+          'neighbours',
+          'Vizinhança',
+          'Ranking e safra',
+          `Dia ${fDay}${safra > 0 ? ` · Safra ${safra}` : ''}`,
+        )}
       </div>
       {/* Another page starts at its top. */}
       <div key={page} className="diary-page" role="tabpanel" data-scrolls>
