@@ -11,6 +11,7 @@ import type { ShowInStall } from './stall-items.ts'
 
 interface Resident {
   pen: number
+  model: string
   /** Null until it can be seen. */
   figure: Object3D | null
   /** Null for a hive, and for an animal that couldn't be made. */
@@ -23,10 +24,13 @@ interface Resident {
 
 const anyHeading = () => 2 * Math.PI * Math.random()
 
+/** How much less of its stall a long animal's middle may use, in map units. */
+const LONG: Partial<Record<string, number>> = { cow: 14, pig: 10, sheep: 8, goat: 8 }
+
 /** Somewhere in the stall, away from its fence. */
-function spotIn(pen: number): Vector3 {
+function spotFor({ pen, model }: Pick<Resident, 'pen' | 'model'>): Vector3 {
   const { x, y, w, h } = BARN_STALLS[pen] ?? BARN_STALLS[0]
-  const within = (size: number) => (Math.random() - 0.5) * size
+  const within = (size: number) => (Math.random() - 0.5) * (size - (LONG[model] ?? 0))
   return new Vector3(stageWorldX(x + within(w - 16)), 0, stageWorldZ(y + within(h - 18)))
 }
 
@@ -36,7 +40,7 @@ function decide(resident: Resident, animal: Animal, nowMs: number): void {
   // One that can't eat just now does without.
   if (Math.random() < 0.35) return void animal.play('eat', { duration: 2.5 }).catch(() => {})
   const speeds = Object.values(animal.gears)
-  animal.moveTo(spotIn(resident.pen), { speed: speeds.length ? Math.min(...speeds) : 0.6 })
+  animal.moveTo(spotFor(resident), { speed: speeds.length ? Math.min(...speeds) : 0.6 })
 }
 
 export interface Herd extends Pick<FarmController, 'setAnimals' | 'herd'> {
@@ -62,14 +66,14 @@ export function addHerd(
   function standIn(resident: Resident, { model, seed }: AnimalLook): void {
     const shape = model === 'hive' ? beehive() : blockAnimal(seed)
     const figure = new Mesh(keep(shape.geometry()), propMat)
-    figure.position.copy(spotIn(resident.pen))
+    figure.position.copy(spotFor(resident))
     figure.rotation.y = anyHeading()
     stand(resident, figure)
   }
   async function come(resident: Resident, look: AnimalLook): Promise<void> {
     if (look.model === 'hive') return standIn(resident, look)
     try {
-      const animal = await create(look, { position: spotIn(resident.pen), heading: anyHeading() })
+      const animal = await create(look, { position: spotFor(resident), heading: anyHeading() })
       if (resident.isGone) return void animal.dispose()
       resident.animal = animal.setLod(2)
       stand(resident, animal.object)
@@ -100,7 +104,7 @@ export function addHerd(
       const listed = new Set(animals.map(({ id }) => id))
       for (const [id, resident] of residents) if (!listed.has(id)) remove(id, resident)
       for (const animal of animals) {
-        const { id, pen } = animal
+        const { id, pen, model } = animal
         const known = residents.get(id)
         if (known) {
           known.pen = pen
@@ -108,6 +112,7 @@ export function addHerd(
         }
         const resident: Resident = {
           pen,
+          model,
           figure: null,
           animal: null,
           decidesAt: 0,
