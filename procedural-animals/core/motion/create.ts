@@ -2,6 +2,7 @@ import type { BodyPlan } from '../species.ts'
 import { createBird } from './bird/engine.ts'
 import type { MotionEngine, MotionOptions } from './engine.ts'
 import { createQuadruped } from './quadruped/engine.ts'
+import { createSnake } from './snake/engine.ts'
 import { createSwimmer } from './swimmer/engine.ts'
 
 /** The engine of each body plan. */
@@ -9,6 +10,7 @@ export const MOTION_ENGINES: Readonly<Partial<Record<BodyPlan, (options: MotionO
   quadruped: createQuadruped,
   bird: createBird,
   swimmer: createSwimmer,
+  snake: createSnake,
 }
 
 export function createMotionEngine(plan: BodyPlan, options: MotionOptions): MotionEngine {
