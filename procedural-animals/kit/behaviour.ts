@@ -105,6 +105,13 @@ export const directionTo = (engine: QuadrupedEngine, target: Place | null): Vect
 export const mouthPoint = ({ cfg, headPose }: QuadrupedEngine): Vector3 =>
   cfg.mouthLocal.clone().applyQuaternion(headPose.quaternion).add(headPose.position)
 
+/** Metres by which the shoulders are above where they stand: front legs fold only once they bear nothing. */
+export function shoulderRise(engine: QuadrupedEngine): number {
+  const { cfg, heading, pos, shY } = engine
+  const { x, z } = engine.bodyToWorld(0, 0, cfg.zS, heading, pos, tmpVec())
+  return shY.x - engine.terrainH(x, z)
+}
+
 /** A posed bone's place and rotation, for this frame. */
 export function bonePose({ matrixWorld }: Bone): { position: Vector3; rotation: Quaternion } {
   matrixWorld.decompose(posed.position, posed.rotation, posed.scale)

@@ -208,8 +208,13 @@ export function steerFlight(
   { start, swerve, swerves, turns }: FlightForm,
   dt: number,
 ): boolean {
+  const { actionsLayer } = engine
   flight.t += dt
-  if (flight.t >= flight.duration) return false
+  if (flight.t >= flight.duration || actionsLayer.dead()) return false
+  if (actionsLayer.holdsStill()) {
+    actionsLayer.requestStand()
+    return true
+  }
   flight.nextTurn -= dt
   if (flight.nextTurn <= 0) {
     flight.side = -flight.side

@@ -16,8 +16,13 @@ import { SPECIES } from './index.ts'
 
 const species = await Promise.all(Object.values(SPECIES).map((load) => load()))
 
+/** Of species whose record lists none. */
+const UNLISTED_VARIANTS: Readonly<Record<string, readonly string[]>> = {
+  rabbit: ['domestic', 'agouti-domestic', 'fawn', 'black', 'white', 'dutch', 'lop'],
+}
+
 const individuals = species.flatMap((animal): [string, AnimalSpecies, BuildRequest][] => {
-  const variants = (animal.variants ?? []).map((variant) =>
+  const variants = (animal.variants ?? UNLISTED_VARIANTS[animal.id] ?? []).map((variant) =>
     typeof variant === 'string' ? variant : variant.id,
   )
   const requests = [

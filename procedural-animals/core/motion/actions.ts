@@ -14,8 +14,6 @@ export interface ActionOptions {
   /** Where a blow pushes. */
   direction?: Vector3 | null
   strength?: number
-  /** Where a fleeing animal turns. */
-  heading?: number
   target?: Vector3 | null
   kick?: string
   style?: string
@@ -26,8 +24,13 @@ export interface ActionOptions {
   paw?: boolean
   /** Whether a goat rears to browse; true. */
   rear?: boolean
-  /** Metres that a bird or a lamb of size 1 jumps. */
+  /** Metres that a bird, a lamb or a rabbit of size 1 jumps, … */
   height?: number
+  /** … and how far the rabbit does. */
+  distance?: number
+  /** What a fleeing animal runs from, or the heading in which it does. */
+  from?: Vector3 | null
+  heading?: number
   /** How often a sheep stamps, or that it does so once; and whether each stamp is a blow. */
   count?: number
   quick?: boolean

@@ -139,6 +139,7 @@ export interface MotionEvents {
     stomp?: boolean
     stamp?: boolean
     paw?: boolean
+    thump?: boolean
   }
   takeoff: { position?: Vector3; speed?: number }
   land: { position?: Vector3; speed?: number; splash?: boolean }

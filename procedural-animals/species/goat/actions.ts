@@ -13,7 +13,7 @@ import { reachFoot, type QuadPose } from '../../core/motion/quadruped/pose.ts'
 import type { QuadrupedEngine } from '../../core/motion/quadruped/state.ts'
 import { tmpVec } from '../../core/motion/scratch.ts'
 import { clamp, lerp, smoothstep, TAU } from '../../core/scalar.ts'
-import { directionTo, durationOf, fadeOut } from '../../kit/behaviour.ts'
+import { directionTo, durationOf, fadeOut, shoulderRise } from '../../kit/behaviour.ts'
 import { headShake } from '../../kit/habits.ts'
 import { lieDown, sleepHeadAside } from '../../kit/lying.ts'
 import { isBuck, type GoatParams } from './variation.ts'
@@ -71,13 +71,6 @@ function standOnHindLegs(
   easeField(pose, 'headPitch', 0.1 - 0.1 * bite, reared)
   easeField(pose, 'headRaise', 0, reared)
   easeField(pose, 'neckReach', 0.045 / unit, reared)
-}
-
-/** Metres by which the shoulders are above where they stand. */
-function shoulderRise(engine: QuadrupedEngine): number {
-  const { cfg, heading, pos, shY } = engine
-  const { x, z } = engine.bodyToWorld(0, 0, cfg.zS, heading, pos, tmpVec())
-  return shY.x - engine.terrainH(x, z)
 }
 
 function foldFrontLegs(pose: QuadPose, extend: number, weight: number): void {
