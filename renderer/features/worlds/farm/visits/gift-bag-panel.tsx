@@ -1,8 +1,6 @@
-import { ItemSlot } from '#core/ui/play/items.tsx'
 import { FARM_ITEM_NAMES, type ItemStack } from '#shared/world/farm/goods/items.ts'
 import { isFarmTool } from '#shared/world/farm/tools.ts'
-import { ItemIcon } from '../../icons/item-icon.tsx'
-import { QualityStar } from '../../icons/marks.tsx'
+import { BagSlot } from '../../hud/bag-slot.tsx'
 import { FarmSheet } from '../../screen/farm-sheet.tsx'
 import { useFarmAct } from '../../screen/use-farm-act.ts'
 import * as farm from '../../stores/farm-actions.ts'
@@ -41,17 +39,15 @@ export function GiftBagPanel({ onClose, nearChest }: GiftBagPanelProps) {
       {mine ? (
         <div className="slot-grid">
           {mine.bag.map((held, slot) => (
-            <ItemSlot
+            <BagSlot
               key={slot}
+              held={held}
+              state={mine}
               title={held ? giftTitle(held) : 'Vaga vazia'}
               aria-label={held ? giftTitle(held) : 'Vaga vazia'}
               disabled={!held || staysHere(held.id) || !nearChest || busy}
-              count={held && held.n > 1 && held.n}
-              mark={held?.q && <QualityStar q={held.q} />}
               onClick={() => void act(() => farm.donate(slot))}
-            >
-              {held && <ItemIcon id={held.id} tier={isFarmTool(held.id) ? mine.tools[held.id] : 0} />}
-            </ItemSlot>
+            />
           ))}
         </div>
       ) : (
