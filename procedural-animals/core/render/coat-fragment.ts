@@ -16,6 +16,8 @@ float matIdFrag(float tinted) {
   return floor((tinted - dot(vMatW, vec4(0., 1., 2., 3.))) / max(rest, .0001) + .5);
   #else
   float id = matId(tinted);
+  // From scales to a fin the number passes through those of feathers.
+  if (uHasFins > .5 && uForceMat < 0. && id > ${MATERIAL.SCALES}.5) return tinted < 8.5 ? ${MATERIAL.SCALES}. : ${MATERIAL.FIN}.;
   // From fur to dark skin the number passes through that of the nose, whose leather would show around the eyes.
   bool between = uForceMat < 0. && isMat(id, ${MATERIAL.NOSE}.) && fwidth(tinted) > .001;
   return between ? ${MATERIAL.FUR}. : id;
@@ -112,6 +114,7 @@ uniform float uFurScale;
 uniform vec3 uMarkColor;
 uniform vec3 uBaseTone;
 uniform float uFlatMat;
+uniform float uHasFins;
 uniform vec2 uSeam;
 uniform float uPaintEyes;
 uniform vec4 uEyes[8];
@@ -196,7 +199,13 @@ void main() {
   #if !defined(FUR_SHELL) && !defined(FUR_FIN)
   // Where two materials meet their heights say nothing of each other.
   vec3 bumps = bumped(n, vWorldPos, s.height);
-  if (fwidth(kind) == 0.) n = bumps;
+  if (fwidth(kind) == 0.) {
+    // Small steep bumps would sparkle.
+    if (isMat(id, ${MATERIAL.SCALES}.) || isMat(id, ${MATERIAL.FIN}.)) {
+      s.light.roughness = min(1., s.light.roughness + 2.5 * (1. - dot(n, bumps)));
+    }
+    n = bumps;
+  }
   #endif
   vec3 vViewPosition = -(viewMatrix * vec4(vWorldPos, 1.)).xyz;
   vec3 normal = normalize((viewMatrix * vec4(n, 0.)).xyz);

@@ -63,6 +63,8 @@ export function createCoatUniforms(params: RenderParameters = {}) {
     /** Draws everything as this material; −1 for none. */
     uForceMat: { value: -1 },
     uFlatMat: { value: Number(look.flatMaterial) },
+    /** 1 for an animal with fins of thin skin. */
+    uHasFins: { value: 0 },
     /** 1 while there are no eye meshes. */
     uPaintEyes: { value: 0 },
     uBaseTone: { value: new Vector3(1, 1, 1) },

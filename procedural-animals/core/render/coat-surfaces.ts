@@ -171,8 +171,10 @@ void scaleSurface(inout Surface s, Tile scale, float size, float facing) {
   float edge = 1. - smoothstep(0., .22, scale.inside);
   float keel = clamp(vSurf.z, 0., 1.) * (1. - smoothstep(.05, .25, abs(scale.at.x)));
   s.light.albedo *= mix(1., (1. - .55 * uScaleEdge * edge) * (.92 + .16 * scale.id), seen);
+  // Of a few pixels each, their slopes would only sparkle.
+  float relief = visibleDetail(2.4 / size);
   // A shark's teeth of skin are rough, and too small to be seen one by one.
-  s.height = seen * size * mix(.16 * (scale.at.y + keel) * (1. - edge), .05 * scale.id, uDenticle);
+  s.height = relief * size * mix(.16 * (scale.at.y + keel) * (1. - edge), .05 * scale.id, uDenticle);
   s.light.roughness = mix(mix(.55, .3, vSurf.x), .6, uDenticle);
   s.light.gloss = .35 + .9 * vSurf.x;
   // Below zero it dulls the scales.
@@ -230,7 +232,7 @@ void finSurface(inout Surface s) {
   float ray = 1. - smoothstep(.08, .22, abs(fract(vSurf.y + .5) - .5));
   float joints = .9 + .1 * step(.2, fract(vSurf.z * 14.));
   s.light.albedo *= mix(.85, 1.1 * joints, ray);
-  s.height = .0004 * ray;
+  s.height = .0004 * ray * (1. - smoothstep(.06, .2, fwidth(vSurf.y)));
   s.alpha = clamp(mix(vSurf.w, 1., .55 * ray) - .35 * smoothstep(.8, 1.2, vSurf.z), .15, 1.);
   s.light.wrap = .3;
   s.light.through = .6 * s.light.albedo;

@@ -132,6 +132,7 @@ export class AnimalRender {
       castShadow,
       receiveShadow,
     })
+    this.uniforms.uHasFins.value = Number(this.membranes !== null)
 
     this.hairy = hasHair(data)
     this.moveFur = furMotion(this.uniforms)
