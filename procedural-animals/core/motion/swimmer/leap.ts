@@ -53,7 +53,7 @@ export function strand(engine: SwimmerEngine, bottom: number): void {
 
 /** On its side, flopping toward the nearest water. */
 export function flop(engine: SwimmerEngine, dt: number): void {
-  const { cfg, P, pos, velocity, springs, ground, below } = engine
+  const { cfg, P, pos, velocity, springs, ground, below, measures } = engine
   const { length, tuning } = cfg
   const depth = 0.6 * bodyHeight(engine)
   if (!engine.toWater || engine.time - engine.searched >= 0.5) {
@@ -74,7 +74,10 @@ export function flop(engine: SwimmerEngine, dt: number): void {
 
   engine.vy -= GRAVITY * dt
   pos.y += engine.vy * dt
-  const resting = ground(pos.x, pos.z) + below
+  // The farther it lies on its side, the lower.
+  const upright = below * Math.cos(engine.roll)
+  const aside = measures.halfWidth * Math.sin(engine.roll)
+  const resting = ground(pos.x, pos.z) + Math.sqrt(upright * upright + aside * aside)
   if (pos.y <= resting) {
     pos.y = resting
     engine.vy = 0

@@ -49,7 +49,8 @@ function measure(data: AnimalData, sk: AnimalSkeleton, cfg: SwimmerConfig): Swim
     )
   }
   const trunk = Uint8Array.from(bones, ({ name }) => Number(name === 'head' || cfg.chain.includes(name)))
-  return { boxes, trunk, mass: massOf(bodies, sk, cfg), lowest, highest }
+  const halfWidth = Math.max(...bodies.map((body, bone) => trunk[bone] * body.halfWidth(0)))
+  return { boxes, trunk, mass: massOf(bodies, sk, cfg), halfWidth, lowest, highest }
 }
 
 /** As thick as its skin without the fins. */

@@ -118,6 +118,8 @@ export interface SwimmerMeasures {
   trunk: Uint8Array
   /** Each bone's share of the body's mass: those of the chain, then the head. */
   mass: Float64Array
+  /** Half the trunk's width, where it is widest. */
+  halfWidth: number
   lowest: number
   highest: number
 }

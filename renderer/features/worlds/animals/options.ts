@@ -11,6 +11,8 @@ export interface ViewerOptions {
   action?: string
   /** Metres up for each metre ahead. */
   slope: number
+  /** Height of the water's surface over where it starts; none when absent. */
+  water?: number
   /** Of motion: 0 in full, 2 for crowds. */
   lod: number
   /** `albedo`, `weights`, `material`, `holes` or `bare`. */
@@ -44,6 +46,7 @@ export function readOptions(address: URLSearchParams): ViewerOptions {
     speed: text('speed') ?? '0',
     action: text('action'),
     slope: number('slope', 0),
+    water: address.has('water') ? number('water', 0) : undefined,
     lod: number('lod', 0),
     debug: text('debug'),
     material: address.has('material') ? number('material', 0) : undefined,

@@ -1,6 +1,7 @@
 import {
   Color,
   DirectionalLight,
+  DoubleSide,
   GridHelper,
   HemisphereLight,
   Mesh,
@@ -12,22 +13,30 @@ import {
 } from 'three'
 import { createSurface } from '#core/graphics/surface.ts'
 import type { Animal } from '../../../../procedural-animals/index.ts'
+import type { ViewerOptions } from './options.ts'
 
 /** Where the camera stands, seen from an animal that heads toward +z. */
 export const VIEWS = { side: [1, 0.08, 0], front: [0.1, 0.12, 1], top: [0, 1, -0.001] } as const
 export type View = keyof typeof VIEWS | readonly [number, number, number]
 
 /** Daylight over a floor of square metres, with a shadow below the animal. */
-export function openStage(canvas: HTMLCanvasElement, animal: Animal, slope: number) {
+export function openStage(
+  canvas: HTMLCanvasElement,
+  animal: Animal,
+  { slope, water }: Pick<ViewerOptions, 'slope' | 'water'>,
+) {
   const surface = createSurface({ canvas, pixelRatio: 1, shadows: true })
-  const camera = new PerspectiveCamera(24, 1, 0.05, 200)
+  const { radius, height } = sizeOf(animal)
+  const camera = new PerspectiveCamera(24, 1, Math.min(0.05, radius / 5), 200)
   const scene = new Scene()
   scene.background = new Color('#8d978a')
   const sun = new DirectionalLight('#fff1dc', 2.6)
   sun.castShadow = true
   sun.shadow.mapSize.set(1024, 1024)
+  // Shadows of small animals slip on a floor that is very much larger.
+  const width = Math.min(400, 400 * radius)
   const floor = new Mesh(
-    surface.keep(new PlaneGeometry(400, 400).rotateX(-Math.PI / 2)),
+    surface.keep(new PlaneGeometry(width, width).rotateX(-Math.PI / 2)),
     surface.keep(new MeshLambertMaterial({ color: '#a9b19c' })),
   )
   floor.receiveShadow = true
@@ -35,9 +44,19 @@ export function openStage(canvas: HTMLCanvasElement, animal: Animal, slope: numb
   grid.position.y = 0.001
   floor.add(grid)
   floor.rotation.x = -Math.atan(slope)
+  if (water !== undefined) {
+    const look = new MeshLambertMaterial({
+      color: '#5f8fa8',
+      transparent: true,
+      opacity: 0.3,
+      side: DoubleSide,
+    })
+    const surfaceOfWater = new Mesh(floor.geometry, surface.keep(look))
+    surfaceOfWater.position.y = water
+    scene.add(surfaceOfWater)
+  }
   scene.add(sun, sun.target, floor, new HemisphereLight('#e8f0ff', '#7d7763', 1.1), animal.object)
 
-  const { radius, height } = sizeOf(animal)
   const shadowBox = { left: -radius, right: radius, top: radius, bottom: -radius, near: 0.1, far: radius * 8 }
   Object.assign(sun.shadow.camera, shadowBox).updateProjectionMatrix()
   sun.shadow.normalBias = radius / 60

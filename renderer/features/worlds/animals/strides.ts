@@ -7,8 +7,8 @@ const PHASES = 8
 
 /** Side, front and top in rows, through one stride; through two seconds when it has none. */
 export function strideSheet(animal: Animal, options: ViewerOptions): HTMLCanvasElement {
-  const { cell, slope, after, zoom, aim } = options
-  const stage = openStage(document.createElement('canvas'), animal, slope)
+  const { cell, after, zoom, aim } = options
+  const stage = openStage(document.createElement('canvas'), animal, options)
   stage.resize(cell, cell)
   const views = Object.keys(VIEWS) as (keyof typeof VIEWS)[]
   const sheet = Object.assign(document.createElement('canvas'), {

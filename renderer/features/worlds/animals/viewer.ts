@@ -23,8 +23,22 @@ try {
   throw error
 }
 
-async function openAnimal({ species, slope, speed, action, lod, debug, material, ...rest }: ViewerOptions) {
-  const animal = await createAnimal(species, { ...rest, ground: (_x, z) => slope * z })
+async function openAnimal({
+  species,
+  slope,
+  water,
+  speed,
+  action,
+  lod,
+  debug,
+  material,
+  ...rest
+}: ViewerOptions) {
+  const animal = await createAnimal(species, {
+    ...rest,
+    ground: (_x, z) => slope * z,
+    water: water === undefined ? null : (_x, z) => (slope * z < water ? water : null),
+  })
   animal.setLod(lod)
   animal.render.setForceMaterial(material)
   if (debug) animal.setDebug(debug)
@@ -35,7 +49,7 @@ async function openAnimal({ species, slope, speed, action, lod, debug, material,
 
 /** The pointer turns the camera, the wheel brings it nearer. */
 function watch(animal: Animal): void {
-  const stage = openStage(canvas, animal, options.slope)
+  const stage = openStage(canvas, animal, options)
   watchSize(canvas, stage.resize)
   let { turn, lift, zoom } = options
   canvas.addEventListener('pointermove', ({ buttons, movementX, movementY }) => {
