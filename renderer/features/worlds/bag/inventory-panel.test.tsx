@@ -90,6 +90,9 @@ test("a chest's name is kept when its field is left, and given up with Escape", 
   await type(field, '  Ovos   frescos ')
   await press('Enter')
   expect([asked, field.value]).toEqual([['POST /farm/@me/chest/name'], 'Ovos frescos'])
+  await type(field, 'Leite')
+  await act(async () => useFarm.setState({ ui: 'bag' }))
+  expect(asked).toHaveLength(2)
 })
 
 const bar = (i: number) => ({ box: 'bag', i }) as const
