@@ -35,16 +35,14 @@ export function headPainter(model: SdfModel, colours: Palette): Painter {
     const line = (distance: number) => (paint.mark = Math.min(paint.mark, distance))
 
     for (const toRim of toEyes) {
-      if (toRim < 0.0022) line(toRim - 0.0009)
+      line(toRim - 0.0009)
       if (toRim < 0.0009) bare(MATERIAL.DARK_SKIN)
       else if (toRim < 0.0025) paint.fur = Math.min(paint.fur, 0.001)
     }
-    if (z > 0.0355 && y > -0.024 && dist(nose, ...point) < 0.0009) bare(MATERIAL.NOSE, colours.nose)
+    if (z > 0.0355 && y > -0.024 && dist(nose, ...point) < 0.0023) bare(MATERIAL.NOSE, colours.nose)
     const toCleft = dist(lipCleft, ...point)
-    if (toCleft < 0.0012) {
-      line(toCleft - 0.0008)
-      paint.fur = Math.min(paint.fur, 0.0008)
-    }
+    line(toCleft - 0.0008)
+    if (toCleft < 0.0012) paint.fur = Math.min(paint.fur, 0.0008)
     if (zone === 'snout') paint.fur = Math.min(paint.fur, 0.0032)
 
     const inMouth = zone === 'jaw' ? evalList(skull, ...point) < 0 : evalList(jaw, ...point) < 0.0006
