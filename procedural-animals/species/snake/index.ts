@@ -2,6 +2,7 @@ import type { AnimalSpecies } from '../../core/species.ts'
 import { coat } from './coat.ts'
 import { eyeSpecs } from './eyes.ts'
 import { motion } from './motion.ts'
+import { render } from './palette.ts'
 import { regions } from './regions.ts'
 import { sculpt } from './sculpt.ts'
 import { snakeRig } from './skeleton.ts'
@@ -25,4 +26,5 @@ export default {
   coat,
   eyeSpecs,
   motion,
+  render,
 } satisfies AnimalSpecies<SnakeParams>
