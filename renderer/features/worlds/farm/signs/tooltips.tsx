@@ -2,6 +2,7 @@ import { useRef } from 'react'
 import { chestNameOf } from '#shared/world/farm/chest-name.ts'
 import { chestSpots, nearestChest } from '#shared/world/farm/land/footprints.ts'
 import { tileCenter } from '#shared/world/farm/land/grid.ts'
+import { useFeedback } from '../../screen/feedback.ts'
 import { moveThere, type Spot, useAnchor, useWorldView, type WorldView } from '../../screen/world-view.ts'
 import { useFarm } from '../../stores/farm.ts'
 import { fieldTileAt, setOf } from '../work/aim.ts'
@@ -53,7 +54,8 @@ function Tooltip({ tip }: { tip: (view: WorldView) => Tip | false }) {
   const view = useWorldView()
   const shown = useRef<Tip | false>(false)
   const ref = useAnchor<HTMLDivElement>(
-    () => (shown.current = tip(view)),
+    // It would cover what the user is told.
+    () => (shown.current = !useFeedback.getState().hint && tip(view)),
     (element, point) => {
       if (shown.current) write(element.firstElementChild as HTMLElement, shown.current)
       moveThere(element, point)
