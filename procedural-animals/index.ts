@@ -1,6 +1,6 @@
 export { Animal } from './core/animal.ts'
 export { readBake, writeBake } from './core/bake.ts'
-export { setWorkerFactory } from './core/build/workers.ts'
+export { type BuildWorker, setWorkerFactory } from './core/build/workers.ts'
 export { buildAnimalData, clearBuildCache, createAnimal } from './core/create.ts'
 export { QUALITY } from './core/quality.ts'
 export { addLoader, listSpecies, loadSpecies, registerSpecies } from './core/registry.ts'

@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import cheetah from '../../species/cheetah/index.ts'
+import type { AnimalData } from '../animal-data.ts'
+import { writeBake } from '../bake.ts'
 import { answer } from './answer.ts'
 import type { BuildReply, BuildTask } from './messages.ts'
 import { buildInThread } from './pipeline.ts'
@@ -32,16 +34,15 @@ function openWorkshop(work = answer) {
 }
 
 const request = { quality: 'crowd', seed: 3 }
-const withoutTimes = ({ stats, ...rest }: ReturnType<typeof buildInThread>) => ({
-  ...rest,
-  stats: { ...stats, buildMs: 0, weightsMs: 0, coatMs: 0 },
-})
+/** All of an animal but the time that it took: bytes are compared at once, a million numbers aren't. */
+const bytes = ({ stats, ...data }: AnimalData) =>
+  Buffer.from(writeBake({ ...data, stats: { ...stats, buildMs: 0, weightsMs: 0, coatMs: 0 } }))
 
 test('workers make the same animal as the page, and are let go', async () => {
   const shop = openWorkshop()
   const steps: string[] = []
   const built = await buildWithWorkers(cheetah, { ...request, worker: shop.make }, (step) => steps.push(step))
-  expect(withoutTimes(built)).toEqual(withoutTimes(buildInThread(cheetah, request)))
+  expect(bytes(built).equals(bytes(buildInThread(cheetah, request)))).toBe(true)
   expect(steps).toEqual(['mesh 0', 'mesh 1', 'mesh 2', 'finish', 'weights', 'coat'])
   expect(shop).toMatchObject({ made: 3, alive: 0, tasks: ['0 mesh', '1 mesh', '2 mesh', '0 finish'] })
 })
@@ -57,7 +58,7 @@ test('one worker does it all when there are no more, and the page when there are
     throw new Error('no workers here')
   }
   const page = await buildWithWorkers(cheetah, { ...request, worker: broken })
-  expect(withoutTimes(single)).toEqual(withoutTimes(page))
+  expect(bytes(single).equals(bytes(page))).toBe(true)
 })
 
 test.each([

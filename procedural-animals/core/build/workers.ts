@@ -30,7 +30,7 @@ function createBuildWorker(make: WorkerFactory | null | undefined): BuildWorker 
   try {
     if (make) return make() ?? null
     if (typeof Worker === 'undefined') return null
-    return new Worker(new URL('./build.worker.ts', import.meta.url), { type: 'module' })
+    return new Worker(new URL('../../build.worker.ts', import.meta.url), { type: 'module' })
   } catch {
     return null
   }

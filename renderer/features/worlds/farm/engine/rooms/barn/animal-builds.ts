@@ -1,6 +1,7 @@
 import type { Vector3 } from 'three'
 import type { Animal } from '../../../../../../../procedural-animals/index.ts'
 import type { AnimalLook } from '../../farm-controller.ts'
+import { createBuildCrew } from './build-crew.ts'
 
 /** Those that are built alike share one shape. */
 const build = ({ seed }: AnimalLook) => ({ seed, quality: 'crowd', sex: 'female', age: 'adult' }) as const
@@ -14,8 +15,10 @@ export interface AnimalBuilds {
 
 /** Makes a barn's animals one after the other: each build takes as many cores as it can get. */
 export function createAnimalBuilds(): AnimalBuilds {
+  const crew = createBuildCrew()
   const shapes = new Map<string, Promise<unknown>>()
   let last: Promise<unknown> = Promise.resolve()
+  let unfinished = 0
   let isOver = false
   let runtime: Promise<typeof import('../../../../../../../procedural-animals/index.ts')> | undefined
   const loadRuntime = () => (runtime ??= import('../../../../../../../procedural-animals/index.ts'))
@@ -23,7 +26,7 @@ export function createAnimalBuilds(): AnimalBuilds {
   async function buildShape(look: AnimalLook): Promise<void> {
     if (isOver) throw new Error('The farm is gone')
     const { buildAnimalData } = await loadRuntime()
-    await buildAnimalData(look.model, build(look))
+    await buildAnimalData(look.model, { ...build(look), worker: crew.hire })
   }
   /** Begins it, unless it was begun before. */
   function shapeOf(look: AnimalLook): Promise<unknown> {
@@ -31,7 +34,12 @@ export function createAnimalBuilds(): AnimalBuilds {
     if (!shapes.has(key)) {
       const shape = last.then(() => buildShape(look))
       shapes.set(key, shape)
-      last = shape.catch(() => {})
+      unfinished++
+      last = shape
+        .catch(() => {})
+        .then(() => {
+          if (--unfinished === 0) crew.dismiss()
+        })
     }
     return shapes.get(key)!
   }
@@ -42,6 +50,8 @@ export function createAnimalBuilds(): AnimalBuilds {
     },
     async create(look, place) {
       await shapeOf(look)
+      // Its shape is about to be dropped, and would be built once more.
+      if (isOver) throw new Error('The farm is gone')
       const { createAnimal } = await loadRuntime()
       return createAnimal(look.model, { ...build(look), ...place, castShadow: false, receiveShadow: false })
     },

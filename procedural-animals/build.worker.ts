@@ -1,5 +1,5 @@
-import { answer } from './answer.ts'
-import type { BuildTask } from './messages.ts'
+import { answer } from './core/build/answer.ts'
+import type { BuildTask } from './core/build/messages.ts'
 
 addEventListener('message', ({ data }: MessageEvent<BuildTask | null>) => {
   void answer(data ?? ({} as BuildTask), (reply, handedOver) =>
