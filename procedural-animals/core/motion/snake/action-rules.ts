@@ -1,7 +1,7 @@
 import { TAU } from '../../scalar.ts'
 import { ActionLayer } from '../action-layer.ts'
 import type { ActionRules } from '../actions.ts'
-import type { SnakeLayer, SnakePlan, SnakePosture } from './action-plan.ts'
+import type { SnakeLayer, SnakePlan } from './action-plan.ts'
 import { SNAKE_ACTIONS, SNAKE_POSTURES } from './actions.ts'
 import { leaveCoil, startCoil } from './coil.ts'
 import { applyIdle, newIdle } from './idle.ts'
@@ -47,12 +47,19 @@ const RULES: Omit<ActionRules<SnakePlan>, 'tuning' | 'idle'> = {
   begins(record, _from, { engine }) {
     record.phase = TAU * engine.rand()
     if (!COILED.has(record.name)) return
-    if (engine.coiled || isWound(engine)) engine.coiled = true
+    if (engine.coil) record.coil = engine.coil
+    else if (engine.coiled || isWound(engine)) engine.coiled = true
     else record.coil = startCoil(engine, record.side)
   },
   reached: ({ name, t, coil }) => (!coil || coil.done) && t > (LEAST[name] ?? 0.6),
-  gone(record, { engine }) {
-    dropCoil(engine, record)
+  gone(record, { engine, postures }) {
+    const { coil } = record
+    const givenUp =
+      coil && coil === engine.coil && !postures.some((other) => other.target && other.coil === coil)
+    if (givenUp) {
+      leaveCoil(engine)
+      engine.coiled = false
+    }
     if (record.name === 'lie' || record.name === 'death') {
       engine.coiled = false
       settleBody(engine)
@@ -77,7 +84,3 @@ const RULES: Omit<ActionRules<SnakePlan>, 'tuning' | 'idle'> = {
 /** The body already goes nearly once around. */
 const isWound = ({ segments }: SnakeEngine): boolean =>
   Math.abs(segments[0].turned - segments[segments.length - 1].turned) > 1.7 * Math.PI
-
-function dropCoil(engine: SnakeEngine, { coil }: SnakePosture): void {
-  if (coil && !coil.done && engine.coil === coil) leaveCoil(engine)
-}

@@ -2,6 +2,7 @@ import { Vector3 } from 'three'
 import { describe, expect, test } from 'vitest'
 import { movingAnimal } from '../../../../test/animals.ts'
 import snake from '../../../species/snake/index.ts'
+import { TAU } from '../../scalar.ts'
 import { buildInThread } from '../../build/pipeline.ts'
 import type { SnakeEngine } from './state.ts'
 
@@ -47,6 +48,17 @@ describe('a snake', () => {
     engine.input.speed = 0.2
     await runAwaiting(6)
     expect(engine.state).toMatchObject({ posture: 'stand', gait: 'slither' })
+  })
+
+  test('goes on winding itself up when it is told to sleep instead of sitting', async () => {
+    const { engine, runAwaiting } = lay()
+    void engine.play('sit')
+    await runAwaiting(1)
+    const asleep = engine.play('sleep')
+    await runAwaiting(7)
+    expect(await asleep).toBe('done')
+    const turns = (engine.segments[0].turned - engine.segments[49].turned) / TAU
+    expect(Math.abs(turns)).toBeGreaterThan(2)
   })
 
   test('bites what it strikes at, and only a viper unfolds its fangs', () => {
