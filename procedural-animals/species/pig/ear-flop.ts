@@ -7,7 +7,7 @@ import type { Side } from '../../core/rig/eye-frame.ts'
 import { clamp, smoothstep } from '../../core/scalar.ts'
 import { mirrorX, vAdd, vNormalize, vScale, vSub, type Vec3 } from '../../core/vec.ts'
 import { bonePose, stateOf } from '../../kit/behaviour.ts'
-import { earSheet } from './ear-sheet.ts'
+import { earSurface } from './ear-sheet.ts'
 import { EAR_STEPS, earSpine } from './ear-spine.ts'
 import { HEAD } from './head.ts'
 import { EAR_BASE } from './skeleton.ts'
@@ -55,7 +55,7 @@ function newEar({ params: anyParams, J }: QuadrupedEngine, name: Ear['name'], si
     way: new Vector3(...vNormalize(offset(end))),
     facing: direction(points[middle], frames[middle].facing),
   })
-  const { surface } = earSheet(base, side, params)
+  const surface = earSurface(base, side, params)
   const end = side === 1 ? 'L' : 'R'
   return {
     name,

@@ -23,34 +23,38 @@ interface SheetPoint {
 export type EarPatch = Required<Pick<FinOptions, 'o' | 'u' | 'v' | 'poly' | 't' | 'grad' | 'curve'>>
 
 /** An ear: a sheet around its middle line whose rims curl toward its hollow. */
-export interface EarSheet {
-  patches: EarPatch[]
-  /** The corners of all patches. */
-  corners: Vec3[]
-  surface: OnSheet<SheetPoint>
+export function earSurface(base: Vec3, side: Side, params: EarParams): OnSheet<SheetPoint> {
+  return sheetSurface(earSpine(base, side, params), side, params)
 }
 
-export function earSheet(base: Vec3, side: Side, params: EarParams): EarSheet {
+/** The whole ear in pieces. */
+export function earPatches(base: Vec3, side: Side, params: EarParams): EarPatch[] {
   const spine = earSpine(base, side, params)
+  const { ns, na } = spine.form
   const surface = sheetSurface(spine, side, params)
   const thickness = sheetThickness(spine, params)
-  const { ns, na } = spine.form
-  const patches: EarPatch[] = []
-  const corners = [base]
-  for (let row = 0; row < ns; row++) {
-    for (let strip = 0; strip < na; strip++) {
-      const patch = fitPatch(surface, thickness, {
-        along: [row / ns, (row + 1) / ns],
-        across: [(2 * strip) / na - 1, (2 * (strip + 1)) / na - 1],
-        atTip: row === ns - 1,
-        atRims: [strip === 0, strip === na - 1],
-      })
-      patches.push(patch)
-      corners.push(...cornersOf(patch))
-    }
-  }
-  return { patches, corners, surface }
+  // Corners and middles of all patches.
+  const grid = Array.from({ length: 2 * ns + 1 }, (_, row) =>
+    Array.from({ length: 2 * na + 1 }, (__, column) => surface(row / (2 * ns), column / na - 1)),
+  )
+  return Array.from({ length: ns * na }, (_, at) => {
+    const row = Math.floor(at / na)
+    const strip = at % na
+    return fitPatch(
+      [0, 1, 2].map((down) => grid[2 * row + down].slice(2 * strip, 2 * strip + 3)),
+      CORNERS.map(([down, aside]) => thickness((row + down) / ns, (2 * (strip + aside)) / na - 1) / 2),
+      { tip: row === ns - 1, rims: [strip === 0, strip === na - 1] },
+    )
+  })
 }
+
+/** Of a patch, in the order of its outline: toward the tip, and across. */
+const CORNERS = [
+  [0, 0],
+  [1, 0],
+  [1, 1],
+  [0, 1],
+] as const
 
 function sheetSurface(
   { form, length, points, frames }: EarSpine,
@@ -102,41 +106,34 @@ function sheetThickness({ form: { thick } }: EarSpine, { tierRes }: EarParams): 
   }
 }
 
-interface PatchPlace {
-  along: readonly [from: number, to: number]
-  across: readonly [from: number, to: number]
-  atTip: boolean
-  atRims: readonly [first: boolean, last: boolean]
+/** Which of a patch's edges are the ear's. */
+interface FreeEdges {
+  tip: boolean
+  rims: readonly [first: boolean, last: boolean]
 }
 
+/** `samples`: three rows toward the tip, of three points across; `halves`: half the thickness at each corner. */
 function fitPatch(
-  surface: OnSheet<SheetPoint>,
-  thickness: OnSheet<number>,
-  { along: [a0, a1], across: [c0, c1], atTip, atRims }: PatchPlace,
+  samples: readonly (readonly SheetPoint[])[],
+  halves: readonly number[],
+  { tip, rims }: FreeEdges,
 ): EarPatch {
-  const middle = [(a0 + a1) / 2, (c0 + c1) / 2] as const
-  const places = [
-    [a0, c0],
-    [a1, c0],
-    [a1, c1],
-    [a0, c1],
-  ] as const
-  const [q0, q1, q2, q3] = places.map((place) => surface(...place).point)
-  const o = vScale([q0, q1, q2, q3].reduce(vAdd), 1 / 4)
+  const corners = CORNERS.map(([down, aside]) => samples[2 * down][2 * aside].point)
+  const [q0, q1, q2, q3] = corners
+  const o = vScale(corners.reduce(vAdd), 1 / 4)
   const v = vNormalize(vSub(vAdd(q1, q2), vAdd(q0, q3)))
   const wide = vSub(vAdd(q3, q2), vAdd(q0, q1))
   const square = vNormalize(vSub(wide, vScale(v, vDot(wide, v))))
-  const u = vDot(vCross(square, v), surface(...middle).normal) < 0 ? vScale(square, -1) : square
+  const u = vDot(vCross(square, v), samples[1][1].normal) < 0 ? vScale(square, -1) : square
   const normal = vCross(u, v)
   const onPlane = (point: Vec3) => [vDot(vSub(point, o), u), vDot(vSub(point, o), v)] as const
 
-  const samples = [a0, middle[0], a1].flatMap((a) => [c0, middle[1], c1].map((c) => surface(a, c).point))
-  const bends = samples.map(onPlane).map(([x, y]) => [1, x, y, (x * x) / 2, x * y, (y * y) / 2])
-  const heights = samples.map((point) => vDot(vSub(point, o), normal))
+  const points = samples.flat().map(({ point }) => point)
+  const bends = points.map(onPlane).map(([x, y]) => [1, x, y, (x * x) / 2, x * y, (y * y) / 2])
+  const heights = points.map((point) => vDot(vSub(point, o), normal))
   const curve = leastSquares(bends, heights) as unknown as EarPatch['curve']
 
-  const outline = [q0, q1, q2, q3].map(onPlane)
-  const halves = places.map((place) => thickness(...place) / 2)
+  const outline = corners.map(onPlane)
   const [half, growU, growV] = leastSquares(
     outline.map(([x, y]) => [1, x, y]),
     halves,
@@ -144,18 +141,10 @@ function fitPatch(
   // A fin's edges are round: patches overlap, or a groove would run between them.
   const overlap = (from: number, to: number) => (halves[from] + halves[to]) / 2
   const poly = pushEdges(outline, [
-    atRims[0] ? 0 : overlap(0, 1),
-    atTip ? 0 : overlap(1, 2),
-    atRims[1] ? 0 : overlap(2, 3),
+    rims[0] ? 0 : overlap(0, 1),
+    tip ? 0 : overlap(1, 2),
+    rims[1] ? 0 : overlap(2, 3),
     overlap(3, 0),
   ])
   return { o, u, v, poly, t: 2 * half, grad: [growU, growV], curve }
-}
-
-function cornersOf({ o, u, v, poly, curve: [c0, cx, cy, cxx, cxy, cyy] }: EarPatch): Vec3[] {
-  const normal = vCross(u, v)
-  return poly.map(([x, y]) => {
-    const height = c0 + cx * x + cy * y + (cxx * x * x + 2 * cxy * x * y + cyy * y * y) / 2
-    return [vScale(u, x), vScale(v, y), vScale(normal, height)].reduce(vAdd, o)
-  })
 }

@@ -2,13 +2,15 @@ type Point = readonly [x: number, y: number]
 
 /** The coefficients with which the rows' sums come nearest to the values. */
 export function leastSquares(rows: readonly (readonly number[])[], values: readonly number[]): number[] {
-  const unknowns = rows[0].map((_, column) => column)
-  const sum = (of: (row: readonly number[], at: number) => number) =>
-    rows.reduce((total, row, at) => total + of(row, at), 0)
-  const matrix = unknowns.map((a) => [
-    ...unknowns.map((b) => sum((row) => row[a] * row[b])),
-    sum((row, at) => row[a] * values[at]),
-  ])
+  const unknowns = Array.from(rows[0].keys())
+  const matrix = unknowns.map((a) => {
+    const sums = Array.from({ length: unknowns.length + 1 }, () => 0)
+    rows.forEach((row, at) => {
+      for (const b of unknowns) sums[b] += row[a] * row[b]
+      sums[unknowns.length] += row[a] * values[at]
+    })
+    return sums
+  })
   for (const column of unknowns) {
     let pivot = column
     for (let row = column + 1; row < matrix.length; row++) {

@@ -6,7 +6,7 @@ import { smoothMin, smoothstep } from '../../core/scalar.ts'
 import type { RegionPlan } from '../../core/species.ts'
 import { mirrorX } from '../../core/vec.ts'
 import { boundsOf, distanceToPlane, eyePatches, seamFade, type Distance } from '../../kit/seam.ts'
-import { EAR_CELL, earSheet } from './ear-sheet.ts'
+import { EAR_CELL, earSurface } from './ear-sheet.ts'
 import { EYE } from './eyes.ts'
 import { HEAD, HEAD_ORIGIN } from './head.ts'
 import { TAIL_SEGMENTS } from './skeleton.ts'
@@ -83,7 +83,7 @@ export function regions({ J }: RigRecord, params: PigParams, { res, eyePatches: 
     F: blockOf(footCell),
     clip: (_x, y) => y < footEnd,
   }
-  const joints = Array.from({ length: TAIL_SEGMENTS + 1 }, (_, i) => J[`tail${i}`])
+  const joints = range(TAIL_SEGMENTS + 1).map((at) => J[`tail${at}`])
   const tail: MeshRegion = {
     name: 'tail',
     part: 'tail',
@@ -108,15 +108,21 @@ export function regions({ J }: RigRecord, params: PigParams, { res, eyePatches: 
   }
 }
 
+const range = (count: number) => Array.from({ length: count }, (_, at) => at)
+
 function earRegions({ earBaseL, earBaseR }: RigRecord['J'], params: PigParams, res: number): MeshRegion[] {
-  const region = (name: string, base: typeof earBaseL, side: Side): MeshRegion => ({
-    name,
-    part: name,
-    ...boundsOf(earSheet(base, side, params).corners, 0.05),
-    h: EAR_CELL * res,
-    F: 3,
-    rigidBone: name,
-  })
+  const region = (name: string, base: typeof earBaseL, side: Side): MeshRegion => {
+    const surface = earSurface(base, side, params)
+    const points = range(9).flatMap((row) => range(5).map((at) => surface(row / 8, at / 2 - 1).point))
+    return {
+      name,
+      part: name,
+      ...boundsOf([base, ...points], 0.05),
+      h: EAR_CELL * res,
+      F: 3,
+      rigidBone: name,
+    }
+  }
   return [region('earL', earBaseL, 1), region('earR', earBaseR, -1)]
 }
 

@@ -3,7 +3,7 @@ import type { Joints } from '../../core/rig/rig.ts'
 import type { SdfModel } from '../../core/rig/sdf.ts'
 import { vAdd } from '../../core/vec.ts'
 import { bothSides, type Sculptor } from '../../kit/sculptor.ts'
-import { earSheet } from './ear-sheet.ts'
+import { earPatches } from './ear-sheet.ts'
 import { EYE } from './eyes.ts'
 import { alongSnout, HEAD, HEAD_ORIGIN, snoutStretch } from './head.ts'
 import type { Stature } from './stature.ts'
@@ -188,7 +188,7 @@ export function tusks(tools: Sculptor, size: number): void {
 /** Each is built by itself: their rims ripple differently. */
 export function ears(model: SdfModel, J: Joints, params: PigParams): void {
   const ear = (name: 'earL' | 'earR', base: Joints[string], side: Side) => {
-    for (const patch of earSheet(base, side, params).patches) {
+    for (const patch of earPatches(base, side, params)) {
       model.fin({ ...patch, tag: 'ear', bone: name, group: name, part: name, k: 0 })
     }
   }
