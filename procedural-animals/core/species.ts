@@ -4,6 +4,7 @@ import type { Warp } from './build/warps.ts'
 import type { BirdMotion } from './motion/bird/table.ts'
 import type { QuadrupedMotion } from './motion/quadruped/table.ts'
 import type { SnakeMotion } from './motion/snake/table.ts'
+import type { SpiderMotion } from './motion/spider/table.ts'
 import type { SwimmerMotion } from './motion/swimmer/table.ts'
 import type { Random } from './noise.ts'
 import type { BuildOptions, Quality, QualityTier } from './quality.ts'
@@ -38,7 +39,7 @@ export interface AnimalSpecies<Params extends SpeciesParams = any> {
   surfaces?: (context: SurfaceContext<Params>) => ExtraSurfaces | null
   eyeSpecs?: (params: Params, rig: RigRecord) => EyeEntry[]
   /** The table that the plan's motion engine reads. */
-  motion?: QuadrupedMotion | BirdMotion | SwimmerMotion | SnakeMotion
+  motion?: QuadrupedMotion | BirdMotion | SwimmerMotion | SnakeMotion | SpiderMotion
   render?: RenderParameters | ((params: Params) => RenderParameters)
 }
 

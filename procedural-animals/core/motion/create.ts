@@ -3,6 +3,7 @@ import { createBird } from './bird/engine.ts'
 import type { MotionEngine, MotionOptions } from './engine.ts'
 import { createQuadruped } from './quadruped/engine.ts'
 import { createSnake } from './snake/engine.ts'
+import { createSpider } from './spider/engine.ts'
 import { createSwimmer } from './swimmer/engine.ts'
 
 /** The engine of each body plan. */
@@ -11,6 +12,7 @@ export const MOTION_ENGINES: Readonly<Partial<Record<BodyPlan, (options: MotionO
   bird: createBird,
   swimmer: createSwimmer,
   snake: createSnake,
+  spider: createSpider,
 }
 
 export function createMotionEngine(plan: BodyPlan, options: MotionOptions): MotionEngine {
