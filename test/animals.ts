@@ -1,9 +1,20 @@
+import { createHash } from 'node:crypto'
 import { Vector3 } from 'three'
 import type { AnimalData } from '../procedural-animals/core/animal-data.ts'
 import { createMotionEngine } from '../procedural-animals/core/motion/create.ts'
 import type { MotionEvents, MotionOptions } from '../procedural-animals/core/motion/engine.ts'
 import { buildSkeleton } from '../procedural-animals/core/render/skeleton.ts'
 import type { AnimalSpecies } from '../procedural-animals/core/species.ts'
+
+/** An animal but for the time that its build took. Its arrays are hashes: comparing their numbers takes seconds. */
+export function comparable({ stats, ...data }: AnimalData): object {
+  const record = { ...data, stats: { ...stats, buildMs: 0, weightsMs: 0, coatMs: 0 } }
+  const hashed = (_key: string, value: unknown) =>
+    ArrayBuffer.isView(value)
+      ? `${value.constructor.name} ${createHash('sha1').update(value).digest('hex')}`
+      : value
+  return JSON.parse(JSON.stringify(record, hashed)) as object
+}
 
 type Heard = {
   [Type in keyof MotionEvents]: { type: Type; time: number } & MotionEvents[Type]

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
+import { comparable } from '../../test/animals.ts'
 import { createAnimal, readBake, writeBake } from '../index.ts'
-import { ARRAY_KEYS, jsonSafe } from './animal-data.ts'
+import { ARRAY_KEYS } from './animal-data.ts'
 
 const { data } = await createAnimal('cheetah', { quality: 'crowd' })
 const file = writeBake(data)
@@ -10,13 +11,8 @@ test('a baked animal comes back as it was, without being copied or built', async
     baked: Promise.resolve(file),
     onProgress: () => expect.unreachable(),
   })
-  const plain = (record: object) =>
-    jsonSafe(Object.fromEntries(Object.entries(record).filter(([, value]) => !ArrayBuffer.isView(value))))
-  expect(plain(read)).toEqual(plain(data))
-  for (const key of ARRAY_KEYS) {
-    expect(read[key]).toEqual(data[key])
-    expect(read[key].buffer).toBe(file)
-  }
+  expect(comparable(read)).toEqual(comparable(data))
+  for (const key of ARRAY_KEYS) expect(read[key].buffer).toBe(file)
 })
 
 test('every array begins where its elements may lie', () => {

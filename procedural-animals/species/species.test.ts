@@ -1,5 +1,6 @@
 import { Vector3 } from 'three'
 import { beforeAll, describe, expect, test } from 'vitest'
+import { comparable } from '../../test/animals.ts'
 import type { AnimalData } from '../core/animal-data.ts'
 import { finishBuild } from '../core/build/finish.ts'
 import { mergeRegions, type MergedMesh } from '../core/build/merge.ts'
@@ -81,7 +82,7 @@ describe.each(individuals)('%s', (_name, animal, request) => {
     expect([Math.min(...lengths), Math.max(...lengths)]).toEqual([expect.closeTo(1, 5), expect.closeTo(1, 5)])
     expect(Object.values(joints).flat().every(Number.isFinite)).toBe(true)
     const again = buildInThread(animal, { ...request, quality: 'crowd' })
-    expect({ ...again, stats: null }).toEqual({ ...data, stats: null })
+    expect(comparable(again)).toEqual(comparable(data))
   })
 
   test('is cut open only where another region takes over', () => {

@@ -1,7 +1,6 @@
 import { expect, test, vi } from 'vitest'
+import { comparable } from '../../../test/animals.ts'
 import cheetah from '../../species/cheetah/index.ts'
-import type { AnimalData } from '../animal-data.ts'
-import { writeBake } from '../bake.ts'
 import { answer } from './answer.ts'
 import type { BuildReply, BuildTask } from './messages.ts'
 import { buildInThread } from './pipeline.ts'
@@ -34,15 +33,11 @@ function openWorkshop(work = answer) {
 }
 
 const request = { quality: 'crowd', seed: 3 }
-/** All of an animal but the time that it took: bytes are compared at once, a million numbers aren't. */
-const bytes = ({ stats, ...data }: AnimalData) =>
-  Buffer.from(writeBake({ ...data, stats: { ...stats, buildMs: 0, weightsMs: 0, coatMs: 0 } }))
-
 test('workers make the same animal as the page, and are let go', async () => {
   const shop = openWorkshop()
   const steps: string[] = []
   const built = await buildWithWorkers(cheetah, { ...request, worker: shop.make }, (step) => steps.push(step))
-  expect(bytes(built).equals(bytes(buildInThread(cheetah, request)))).toBe(true)
+  expect(comparable(built)).toEqual(comparable(buildInThread(cheetah, request)))
   expect(steps).toEqual(['mesh 0', 'mesh 1', 'mesh 2', 'finish', 'weights', 'coat'])
   expect(shop).toMatchObject({ made: 3, alive: 0, tasks: ['0 mesh', '1 mesh', '2 mesh', '0 finish'] })
 })
@@ -58,7 +53,7 @@ test('one worker does it all when there are no more, and the page when there are
     throw new Error('no workers here')
   }
   const page = await buildWithWorkers(cheetah, { ...request, worker: broken })
-  expect(bytes(single).equals(bytes(page))).toBe(true)
+  expect(comparable(single)).toEqual(comparable(page))
 })
 
 test.each([
