@@ -23,7 +23,7 @@ export interface RenderParameters {
   leatherRelief?: number
   /** Colour of the light scattered under bare skin, and how far it wraps around. */
   skinScatter?: readonly [r: number, g: number, b: number, wrap: number]
-  /** Light let through thin skin: everywhere, and per depth of relief. */
+  /** Light let through bare skin: everywhere, and how far by vertex. At 0 the vertex tells its relief's depth instead. */
   skinTrans?: readonly [number, number]
   noseRoughness?: number
   noseMarks?: number

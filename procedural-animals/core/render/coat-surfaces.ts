@@ -125,7 +125,9 @@ void noseSurface(inout Surface s, Detail d) {
 void skinSurface(inout Surface s, Detail d, bool thin) {
   float wrinkles = .6 * d.coarse + .4 * d.fine;
   s.light.albedo *= .88 + .24 * wrinkles;
-  s.height = max(abs(vSurf.y), .00012) * wrinkles;
+  // Where it says how much light passes, it is no depth.
+  float relief = uSkinTrans.y == 0. ? abs(vSurf.y) : 0.;
+  s.height = max(relief, .00012) * wrinkles;
   s.light.wrap = uSkinScatter.w;
   s.light.scatter = uSkinScatter.rgb;
   s.light.roughness = mix(.68, .38, vSurf.x);
@@ -254,10 +256,14 @@ void coverSurface(inout Surface s, float material, float furLength, float facing
   } else if (scales || feathers) {
     float size = scales ? max(vSurf.y, .0004) * (vSurf.z < -.5 ? 1.4 : 1.) : max(vSurf.y, .002);
     // In steps: tiles that grow from one point to the next would be drawn out into streaks.
-    size = exp2(floor(3. * log2(size) + .5) / 3.);
+    float steps = 3. * log2(size) + .5;
+    size = exp2(floor(steps) / 3.);
     Tile tile = tileAt(size, scales ? .08 : .35);
     if (scales) scaleSurface(s, tile, size, facing);
     else featherSurface(s, tile, size, facing);
+    // The heights on both sides of a step say nothing of each other.
+    float toStep = min(fract(steps), 1. - fract(steps));
+    s.height *= smoothstep(0., 2.5, toStep / max(fwidth(steps), 1e-5));
   } else {
     vec2 hair = vec2(110. * uClumpDensity, .45 * uStrandDensity);
     Detail d = grain(fur ? hair : wet ? vec2(260., 700.) : vec2(420., 1200.), fur || horn);
