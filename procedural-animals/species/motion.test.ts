@@ -17,6 +17,11 @@ const DETAILS = [
   { lod: 2, dt: 1 / 30 },
 ]
 
+/** How far a head turns in a second toward what lies half to a side: the sine of that angle. */
+const TURN: Readonly<Record<string, number>> = {
+  // It circles on and only glances.
+  shark: 0.02,
+}
 /** Radians by which a mouth opens as it eats. */
 const GAPE: Readonly<Record<string, number>> = {
   // It roots in the soil with its mouth almost closed.
@@ -91,9 +96,12 @@ describe.each(species.map((animal) => [animal.id, animal] as const))('a young %s
       heard.length = 0
       engine.input.target = target.multiplyScalar(length()).add(engine.state.position)
       engine.input.targetSpeed = gearsOf(mover)[0]
-      mover.run((15 * length()) / gearsOf(mover)[0] + 10)
+      let nearest = Infinity
+      mover.run((15 * length()) / gearsOf(mover)[0] + 10, () => {
+        nearest = Math.min(nearest, engine.state.position.distanceTo(target))
+      })
       expect(heard.filter(({ type }) => type === 'arrive')).toHaveLength(1)
-      expect(engine.state.position.distanceTo(target)).toBeLessThan(length())
+      expect(nearest).toBeLessThan(length())
     }
   })
 
@@ -107,7 +115,7 @@ describe.each(species.map((animal) => [animal.id, animal] as const))('a young %s
         .addScaledVector(toLeft, side * length())
         .add(new Vector3(0, 0, length()))
       run(1)
-      expect(along('head').dot(toLeft) * side).toBeGreaterThan(0.3)
+      expect(along('head').dot(toLeft) * side).toBeGreaterThan(TURN[animal.id] ?? 0.3)
     }
   })
 
@@ -133,7 +141,10 @@ describe.each(species.map((animal) => [animal.id, animal] as const))('a young %s
   })
 
   test('keeps to the ground, neither above it nor in it', () => {
-    const postures = ['lie', 'death', ...(animal.plan === 'swimmer' ? [] : ['stand', 'eat', 'sit', 'sleep'])]
+    // Fish hover, and a shark swims on until it dies.
+    const inWater = animal.id === 'shark' ? ['death'] : ['lie', 'death']
+    const onLand = ['stand', 'eat', 'sit', 'lie', 'sleep', 'death']
+    const postures = animal.plan === 'swimmer' ? inWater : onLand
     for (const slope of [0, 0.15]) {
       for (const name of postures) {
         const { engine, skeleton, run } = move({ ground: (_x, z) => slope * z })

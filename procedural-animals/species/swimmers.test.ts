@@ -37,8 +37,8 @@ describe.each(individuals)('%s in a pond', (_name, animal, request) => {
           run(4, () => {
             for (const { name } of data.bones) {
               const { x, y, z } = joint(name)
-              expect(y, name).toBeGreaterThan(ground(x, z))
-              expect(y, name).toBeLessThan(0)
+              if (y <= ground(x, z) || y >= 0)
+                expect.fail(`${name} at a height of ${y}, ${climb}, ${speed} m/s`)
             }
           })
         }

@@ -31,6 +31,16 @@ export interface Primitive {
   thin?: boolean
   sharpen?: FinSharpening
   fin?: RayFin
+  finOutline?: FinOutline
+}
+
+/** The whole outline of a fin that is made of several layers, in the plane that `origin`, `u` and `v` span. */
+export interface FinOutline {
+  name: string
+  origin: Vec3
+  u: Vec3
+  v: Vec3
+  outline: readonly (readonly [u: number, v: number])[]
 }
 
 /** The rays of a fish's fin, in the plane that `origin`, `u` and `v` span; `n` is its normal. */
@@ -189,6 +199,7 @@ export class SdfModel {
       thin,
       sharpen: undefined,
       fin: undefined,
+      finOutline: undefined,
     }
     this.prims.push(prim)
     return prim
