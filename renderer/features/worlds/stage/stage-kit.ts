@@ -9,7 +9,6 @@ import {
   MeshBasicMaterial,
   type MeshLambertMaterial,
   BoxGeometry,
-  NeutralToneMapping,
   Object3D,
   PerspectiveCamera,
   Scene,
@@ -18,6 +17,7 @@ import {
 } from 'three'
 import { frameTime, nextFrame } from '#core/graphics/frames.ts'
 import type { GraphicsProfile } from '#core/graphics/quality.ts'
+import { MatteToneMapping } from '#core/graphics/matte-tones.ts'
 import { createSurface, type Surface } from '#core/graphics/surface.ts'
 import { mulberry32 } from '#shared/random.ts'
 import type { Point } from '#shared/world/geometry.ts'
@@ -171,7 +171,7 @@ export async function createStage(canvas: HTMLCanvasElement, options: StageOptio
     pixelRatio: prof.pixelRatio,
     antialias: prof.antialias,
     shadows: prof.shadows > 0,
-    toneMapping: NeutralToneMapping,
+    toneMapping: MatteToneMapping,
     exposure: 1.02,
   })
   try {

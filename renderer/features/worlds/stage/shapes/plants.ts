@@ -85,6 +85,13 @@ export function treeCrown(kind: TreeKind, distant = false): BufferGeometry {
   return mergeShapes(tiers)
 }
 
+/** Lit like the ground that it stands on: against the sun its blades would be black lines on a bright meadow. */
+function facingUp(tuft: BufferGeometry): BufferGeometry {
+  const { normal } = tuft.attributes
+  for (let at = 0; at < normal.count; at++) normal.setXYZ(at, 0, 1, 0)
+  return tuft
+}
+
 /** By height and the tilts about x and z. */
 const BLADES = [
   [0.55, 0.2, 0.1],
@@ -100,7 +107,7 @@ export function grassTuft(): BufferGeometry {
     const blade = new ConeGeometry(0.04, height, 3, 1, true).translate(0, height / 2, 0)
     return paintGradient(blade.rotateX(rx).rotateZ(rz), '#ffffff', 0.5)
   })
-  return mergeShapes(blades)
+  return facingUp(mergeShapes(blades))
 }
 
 /** By height and place. */
@@ -120,5 +127,5 @@ export function flowerTuft(): BufferGeometry {
       .add(new OctahedronGeometry(0.075).scale(1, 0.6, 1).translate(x, height + 0.02, z), '#ffffff', 0)
       .add(new OctahedronGeometry(0.03).translate(x, height + 0.06, z), '#ffe27a', 0)
   }
-  return tuft.geometry()
+  return facingUp(tuft.geometry())
 }

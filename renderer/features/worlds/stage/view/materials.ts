@@ -40,8 +40,8 @@ export interface Patches {
 const float = (value: number) => value.toFixed(3)
 const range = ([from, to]: Range, value: string) => `smoothstep(${float(from)}, ${float(to)}, ${value})`
 
-/** The same pixels always go first: a thinned thing doesn't flicker. */
-const DITHER = 'fract(sin(dot(floor(gl_FragCoord.xy), vec2(12.9898, 78.233))) * 43758.5453)'
+/** The same pixels always go first, evenly spread: a thinned thing neither flickers nor looks like noise. */
+const DITHER = 'fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(0.06711056, 0.00583715))))'
 
 // What the built-in shaders call worldPosition is missing when nothing casts shadows.
 const WORLD_PLACE = `

@@ -26,6 +26,7 @@ export const SKY_DAY: SkyPalette = {
   hemiI: 1.25,
 }
 
+/** Bright enough to tell wet soil from dry: people farm at night, too. */
 export const SKY_NIGHT: SkyPalette = {
   top: '#08112e',
   horizon: '#2a3c74',
@@ -33,8 +34,8 @@ export const SKY_NIGHT: SkyPalette = {
   hemiSky: '#7088c8',
   hemiGround: '#243020',
   sun: '#a8bcff',
-  sunI: 0.42,
-  hemiI: 0.5,
+  sunI: 0.9,
+  hemiI: 1.1,
 }
 
 export const SUN_FROM = new Vector3(-0.5, 0.72, 0.48).normalize()

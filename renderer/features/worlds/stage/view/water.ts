@@ -1,15 +1,18 @@
-import { CircleGeometry, Color, Mesh, ShaderMaterial } from 'three'
+import { CircleGeometry, Color, Mesh, ShaderMaterial, UniformsLib, UniformsUtils } from 'three'
 import type { Surface } from '#core/graphics/surface.ts'
 import type { SharedValues } from './materials.ts'
 
 export const WATER_VERTEX_SHADER = `
 varying vec2 vUv;
 varying vec2 vPlace;
+#include <fog_pars_vertex>
 void main() {
   vUv = uv;
   vec4 place = modelMatrix * vec4(position, 1.0);
   vPlace = place.xz;
-  gl_Position = projectionMatrix * viewMatrix * place;
+  vec4 mvPosition = viewMatrix * place;
+  gl_Position = projectionMatrix * mvPosition;
+  #include <fog_vertex>
 }`
 
 export const WATER_FRAGMENT_SHADER = `
@@ -18,6 +21,7 @@ uniform float uNight;
 uniform vec3 uSky;
 varying vec2 vUv;
 varying vec2 vPlace;
+#include <fog_pars_fragment>
 void main() {
   float rim = 2.0 * length(vUv - 0.5);
   vec3 color = mix(vec3(0.02, 0.24, 0.45), vec3(0.12, 0.62, 0.68), smoothstep(0.35, 1.0, rim));
@@ -29,6 +33,7 @@ void main() {
   gl_FragColor = vec4(color, (1.0 - smoothstep(0.93, 1.0, rim)) * 0.9);
   #include <tonemapping_fragment>
   #include <colorspace_fragment>
+  #include <fog_fragment>
 }`
 
 /** A round or oval sheet of water, flat on the ground. `sky` tints it, also when it changes later. */
@@ -44,7 +49,8 @@ export function makeWater(
     name: 'water',
     vertexShader: WATER_VERTEX_SHADER,
     fragmentShader: WATER_FRAGMENT_SHADER,
-    uniforms: { uT: time, uNight: night, uSky: { value: sky } },
+    uniforms: { ...UniformsUtils.clone(UniformsLib.fog), uT: time, uNight: night, uSky: { value: sky } },
+    fog: true,
     transparent: true,
     depthWrite: false,
   })

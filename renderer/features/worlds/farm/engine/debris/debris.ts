@@ -7,7 +7,7 @@ import {
 } from '../../../stage/breakables/breakables.ts'
 import { variant } from '../../../stage/shapes/plants.ts'
 import type { StageKit } from '../../../stage/stage-kit.ts'
-import { DEBRIS_MODELS } from './models.ts'
+import { BUSH_GREENS, DEBRIS_MODELS } from './models.ts'
 
 const WOOD_CHIPS = ['#c48d52', '#a8723f', '#e0b57c', '#7a4f2c']
 const STONE_CHIPS = ['#cfcac0', '#a9a9a0', '#8a8a84', '#e6e1d6']
@@ -30,7 +30,7 @@ const LOOKS: Record<DebrisKind, Look> = {
   },
   galho: { tints: ['#8a5a32', '#7a4f2c', '#9a6a3c'], chips: WOOD_CHIPS, noShadow: true },
   arbusto: {
-    tints: ['#2f9a45', '#3fae4a', '#4cbb52'],
+    tints: BUSH_GREENS,
     chips: ['#3fae46', '#6fd24a', '#a8723f', '#2f8f45'],
     scale: 1.05,
   },

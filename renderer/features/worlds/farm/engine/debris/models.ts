@@ -1,4 +1,4 @@
-import { ConeGeometry, CylinderGeometry } from 'three'
+import { Color, ConeGeometry, CylinderGeometry } from 'three'
 import type { DebrisKind } from '#shared/world/farm/land/debris.ts'
 import {
   facetedSolid,
@@ -10,6 +10,8 @@ import {
 // What is white takes the colour of its instance.
 const WHITE = '#ffffff'
 const BARK = '#6a4426'
+
+export const BUSH_GREENS = ['#2f9a45', '#3fae4a', '#4cbb52']
 
 /** By height, the tilts about x and z, and the place of the foot. */
 const BLADES = [
@@ -50,18 +52,28 @@ function branch(): ShapeBuilder {
   return wood
 }
 
+const BERRIES = [
+  [0.3, 0.95, 0.45],
+  [-0.4, 0.8, 0.4],
+  [0.6, 0.6, -0.35],
+  [-0.1, 1.15, -0.2],
+]
+
 function bush(): ShapeBuilder {
   const leaves = new ShapeBuilder()
     .ball(0.75, 0, 0.55, 0, WHITE)
     .ball(0.55, 0.55, 0.42, 0.2, WHITE)
     .ball(0.5, -0.5, 0.4, -0.15, WHITE)
-  for (const [x, y, z] of [
-    [0.3, 0.95, 0.45],
-    [-0.4, 0.8, 0.4],
-    [0.6, 0.6, -0.35],
-    [-0.1, 1.15, -0.2],
-  ])
-    leaves.ball(0.08, x, y, z, '#ff3b5c', 0)
+  // Red also once the bush has its green, which leaves little of any red.
+  const red = new Color('#ff3b5c')
+  const green = new Color(BUSH_GREENS[1])
+  for (const [x, y, z] of BERRIES) {
+    const [berry] = new ShapeBuilder().ball(0.08, x, y, z, WHITE, 0).parts
+    const { color } = berry.attributes
+    for (let at = 0; at < color.count; at++)
+      color.setXYZ(at, red.r / green.r, red.g / green.g, red.b / green.b)
+    leaves.parts.push(berry)
+  }
   return leaves
 }
 

@@ -1,4 +1,4 @@
-import { MeshBasicMaterial, PlaneGeometry } from 'three'
+import { MeshBasicMaterial } from 'three'
 import { clamp } from '#shared/numbers.ts'
 import { CROPS, type CropDef, type CropId, isCrop } from '#shared/world/farm/goods/crops.ts'
 import { BUILDINGS } from '#shared/world/farm/land/buildings.ts'
@@ -6,7 +6,7 @@ import { FARM_TILES, tileCenter } from '#shared/world/farm/land/grid.ts'
 import type { Burst } from '../../../stage/breakables/chips.ts'
 import type { StageKit } from '../../../stage/stage-kit.ts'
 import type { FarmController, ShownCrop } from '../farm-controller.ts'
-import { soil } from './fittings.ts'
+import { soil, tileLight } from './fittings.ts'
 import { type Copy, createLayer } from './layer.ts'
 import { highProduce, lowProduce, PLANTS } from './plants.ts'
 
@@ -49,7 +49,7 @@ export function addField(
   for (const { mesh } of [...stages, low, high]) kit.shadowy(mesh)
 
   const glow = keep(new MeshBasicMaterial({ name: 'tiles', transparent: true, depthWrite: false }))
-  const lights = createLayer(kit, new PlaneGeometry(0.92, 0.92).rotateX(-Math.PI / 2), glow, MOST_LIT)
+  const lights = createLayer(kit, tileLight(), glow, MOST_LIT)
   // After the ground.
   lights.mesh.renderOrder = 3
   onFrame(({ t }) => void (glow.opacity = 0.32 + 0.12 * Math.sin(6 * t)))
@@ -103,7 +103,7 @@ export function addField(
       if (next === lit) return
       lit = next
       glow.color.set(LIGHTS[kind] ?? '#ffb03a')
-      lights.show(tiles.map((tile) => ({ at: tileCenter(tile), lift: tilled?.has(tile) ? 0.14 : 0.07 })))
+      lights.show(tiles.map((tile) => ({ at: tileCenter(tile), lift: tilled?.has(tile) ? 0.18 : 0.07 })))
     },
   }
 }

@@ -1,4 +1,5 @@
-import { halfCylinder, ShapeBuilder } from '../../../stage/shapes/shape-builder.ts'
+import { type BufferGeometry, PlaneGeometry, RingGeometry } from 'three'
+import { halfCylinder, mergeShapes, ShapeBuilder } from '../../../stage/shapes/shape-builder.ts'
 
 const WHITE = '#ffffff'
 
@@ -25,3 +26,11 @@ export const sprinklerHead = () =>
 /** An automatic seeder's post. */
 export const pinStem = () => new ShapeBuilder().cyl(0.025, 0.03, 0.34, 0, 0.17, 0, '#6b5a48', { seg: 6 })
 export const pinHead = () => new ShapeBuilder().cyl(0.07, 0.04, 0.08, 0, 0.37, 0, WHITE, { seg: 8 })
+
+/** A square of light, with its rim laid over it twice: in the middle, light and grass are of much the same green. */
+export function tileLight(): BufferGeometry {
+  const size = 0.92
+  const corner = size / Math.SQRT2
+  const rim = new RingGeometry(corner - 0.07, corner, 4, 1, Math.PI / 4)
+  return mergeShapes([new PlaneGeometry(size, size), rim, rim]).rotateX(-Math.PI / 2)
+}
