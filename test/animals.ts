@@ -9,10 +9,11 @@ import type { AnimalSpecies } from '../procedural-animals/core/species.ts'
 /** An animal but for the time that its build took. Its arrays are hashes: comparing their numbers takes seconds. */
 export function comparable({ stats, ...data }: AnimalData): object {
   const record = { ...data, stats: { ...stats, buildMs: 0, weightsMs: 0, coatMs: 0 } }
-  const hashed = (_key: string, value: unknown) =>
-    ArrayBuffer.isView(value)
-      ? `${value.constructor.name} ${createHash('sha1').update(value).digest('hex')}`
-      : value
+  const hashed = (_key: string, value: unknown) => {
+    if (!ArrayBuffer.isView(value)) return value
+    const bytes = new Uint8Array(value.buffer, value.byteOffset, value.byteLength)
+    return `${value.constructor.name} ${createHash('sha1').update(bytes).digest('hex')}`
+  }
   return JSON.parse(JSON.stringify(record, hashed)) as object
 }
 
