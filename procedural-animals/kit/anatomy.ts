@@ -66,6 +66,14 @@ export function legBoneFinder({ rig, weights }: CoatContext): (vertex: number) =
   }
 }
 
+type LegBone =
+  | ('scapula' | 'humerus' | 'radius' | 'metacarpus' | 'fpaw')
+  | ('femur' | 'tibia' | 'metatarsus' | 'hpaw')
+
+/** Whether a bone is one of these, on either side. */
+export const isOneOf = (bone: Bone | null, names: readonly LegBone[]): boolean =>
+  names.some((name) => bone?.name.startsWith(name))
+
 /** The tag of the shape that a vertex lies on; empty without any. */
 export function tagFinder({ pos, lists }: CoatContext): (vertex: number) => string {
   return (vertex) => {

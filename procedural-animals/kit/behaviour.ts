@@ -2,7 +2,7 @@ import { Matrix4, Quaternion, Vector3, type Bone } from 'three'
 import type { ActionOptions } from '../core/motion/actions.ts'
 import type { QuadLayer, QuadOneShot } from '../core/motion/quadruped/hooks.ts'
 import type { QuadrupedEngine } from '../core/motion/quadruped/state.ts'
-import { ONE3, tmpQuat, tmpVec } from '../core/motion/scratch.ts'
+import { ONE3, tmpQuat, tmpQuatAxisAngle, tmpVec } from '../core/motion/scratch.ts'
 import { smoothstep } from '../core/scalar.ts'
 
 // What the hooks of several four-legged species do in the same way. Nothing here allocates from frame to frame.
@@ -73,8 +73,11 @@ interface IdleTimer {
   nextAct: number
 }
 
-/** Once a frame: true when an animal that stands about is to do something, and its timer to be set anew. */
-export function isIdleActDue(layer: QuadLayer, timer: IdleTimer, dt: number): boolean {
+/**
+ * Once a frame: true when an animal that stands about is to do something, and its timer to be set anew. After
+ * anything else it waits at least `pause` seconds.
+ */
+export function isIdleActDue(layer: QuadLayer, timer: IdleTimer, dt: number, pause = 3): boolean {
   const { engine, oneshots, idle } = layer
   const { input, idleVariants, wantSpeed } = engine
   if (wantSpeed > 0.05 || input.follow) {
@@ -87,7 +90,7 @@ export function isIdleActDue(layer: QuadLayer, timer: IdleTimer, dt: number): bo
     timer.nextAct -= dt
     return timer.nextAct <= 0
   }
-  if (busy) timer.nextAct = Math.max(timer.nextAct, 3)
+  if (busy) timer.nextAct = Math.max(timer.nextAct, pause)
   return false
 }
 
@@ -127,6 +130,24 @@ export const boneAxis = ({ matrixWorld }: Bone, axis: 0 | 1 | 2): Vector3 =>
 export function turnBone(bone: Bone, turn: Quaternion): void {
   const { position, rotation } = bonePose(bone)
   bone.matrixWorld.compose(position, tmpQuat().multiplyQuaternions(turn, rotation), ONE3)
+}
+
+interface SnoutTwitch {
+  /** Metres at size 1, and radians upward. */
+  drawnIn: number
+  pitch: number
+}
+
+/** Draws in the bone at the nose, by a weight from 0 to 1 or a little more. */
+export function twitchSnout(
+  { bone: { snout }, cfg }: QuadrupedEngine,
+  weight: number,
+  { drawnIn, pitch }: SnoutTwitch,
+): void {
+  if (!snout || weight <= 0.0001) return
+  const inward = boneAxis(snout, 1).multiplyScalar(-drawnIn * weight * cfg.s)
+  turnBone(snout, tmpQuatAxisAngle(boneAxis(snout, 0), -pitch * weight))
+  snout.matrixWorld.setPosition(inward.add(tmpVec().setFromMatrixPosition(snout.matrixWorld)))
 }
 
 /** Swings posed bones around a point. Names that the animal lacks are passed over. */

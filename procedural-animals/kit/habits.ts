@@ -178,6 +178,13 @@ export class EarSwivel {
   }
 }
 
+/** False while a posture holds it, from which it then rises. */
+export function isUpToRun({ actionsLayer }: QuadrupedEngine): boolean {
+  if (!actionsLayer.holdsStill()) return true
+  actionsLayer.requestStand()
+  return false
+}
+
 /** An animal that runs away in zigzags. */
 export interface Flight {
   t: number
@@ -208,13 +215,9 @@ export function steerFlight(
   { start, swerve, swerves, turns }: FlightForm,
   dt: number,
 ): boolean {
-  const { actionsLayer } = engine
   flight.t += dt
-  if (flight.t >= flight.duration || actionsLayer.dead()) return false
-  if (actionsLayer.holdsStill()) {
-    actionsLayer.requestStand()
-    return true
-  }
+  if (flight.t >= flight.duration || engine.actionsLayer.dead()) return false
+  if (!isUpToRun(engine)) return true
   flight.nextTurn -= dt
   if (flight.nextTurn <= 0) {
     flight.side = -flight.side

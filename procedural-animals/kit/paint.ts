@@ -52,6 +52,16 @@ export const shade = (rgb: number, warmth: number, lightness: number, gains: Rgb
   ]
 }
 
+/** A palette with each of its colours (0xRRGGBB) converted. */
+export const linearPalette = <Place extends string>(
+  colours: Readonly<Record<Place, number>>,
+  convert: (rgb: number) => Rgb,
+): Record<Place, Rgb> =>
+  Object.fromEntries(Object.entries<number>(colours).map(([place, rgb]) => [place, convert(rgb)])) as Record<
+    Place,
+    Rgb
+  >
+
 /** A soft spot on both sides of the head: 1 in its middle. */
 export const mirroredBlob = ([x, y, z]: Vec3, centre: Vec3, size: Vec3): number =>
   Math.exp(

@@ -5,6 +5,7 @@ import {
   type QuadrupedLimbs,
 } from '../core/rig/quadruped-rig.ts'
 import type { Appendage, AxialBlend, BoneRow, Cascade, RigTemplate } from '../core/rig/rig.ts'
+import { vAdd, vDot, vLength, vNormalize, vScale, vSub, type Vec3 } from '../core/vec.ts'
 
 interface AxialSettings {
   tailSegs: number
@@ -57,4 +58,20 @@ export function hoofedLimbs(fields: Parameters<typeof quadrupedLimbs>[0]): Quadr
     distal.push(hoof)
   }
   return limbs
+}
+
+/** The joint between two bones of known length, bent toward `bend`. */
+export function jointBetween(
+  from: Vec3,
+  to: Vec3,
+  [first, second]: readonly [first: number, second: number],
+  bend: Vec3,
+): Vec3 {
+  const span = vSub(to, from)
+  const way = vNormalize(span)
+  const distance = Math.min(vLength(span), 0.999 * (first + second))
+  const along = (first * first - second * second + distance * distance) / (2 * distance)
+  const aside = Math.sqrt(Math.max(0, first * first - along * along))
+  const outward = vNormalize(vSub(bend, vScale(way, vDot(bend, way))))
+  return [vScale(way, along), vScale(outward, aside)].reduce(vAdd, from)
 }

@@ -75,3 +75,22 @@ export function addWhisker(
     }
   }
 }
+
+/** A whisker's bend: it grows along a direction and sags by the square of its length's share. */
+export interface WhiskerCurve {
+  root: Vec3
+  along: Vec3
+  /** At the tip, as a share of the length. */
+  sag: Vec3
+  /** Metres. */
+  length: number
+}
+
+export const whiskerPoint = ({ root, along, sag, length }: WhiskerCurve, share: number): Vec3 =>
+  vAdd(root, vScale(vAdd(vScale(along, share), vScale(sag, share * share)), length))
+
+export const whiskerPath = (curve: WhiskerCurve, segments: number): Whisker['path'] =>
+  Array.from({ length: segments + 1 }, (_, i) => ({
+    at: whiskerPoint(curve, i / segments),
+    along: vNormalize(vAdd(curve.along, vScale(curve.sag, (2 * i) / segments))),
+  }))

@@ -26,11 +26,14 @@ export interface ActionOptions {
   rear?: boolean
   /** Metres that a bird, a lamb or a rabbit of size 1 jumps, … */
   height?: number
-  /** … and how far the rabbit does. */
+  /** … and how far the rabbit does or a rat scurries. */
   distance?: number
   /** What a fleeing animal runs from, or the heading in which it does. */
   from?: Vector3 | null
   heading?: number
+  /** Whether a rat sits up only for as long as there is something above to look at, and stays when it should move. */
+  follow?: boolean
+  hold?: boolean
   /** How often a sheep stamps, or that it does so once; and whether each stamp is a blow. */
   count?: number
   quick?: boolean

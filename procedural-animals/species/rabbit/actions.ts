@@ -215,6 +215,8 @@ const flee: QuadOneShotDefinition = {
     const { pos, rand, gears, cfg } = engine
     const away = from ? Math.atan2(pos.x - from.x, pos.z - from.z) : engine.heading
     record.dur = duration
+    // Here the option means how fast it runs, not the action's pace.
+    record.speed = 1
     rabbitOf(engine).flight = {
       t: 0,
       duration,

@@ -2,8 +2,9 @@ import { mixColor } from '../../core/coat-kit.ts'
 import type { Primitive, SdfModel } from '../../core/rig/sdf.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
 import { vCross, vDot, vNormalize, vSub, type Vec3 } from '../../core/vec.ts'
+import { isOneOf } from '../../kit/anatomy.ts'
 import { paintFur, type Paint } from '../../kit/paint.ts'
-import { isOf, type Place } from './coat-places.ts'
+import type { Place } from './coat-places.ts'
 import type { Palette } from './palette.ts'
 import type { RabbitParams } from './variation.ts'
 
@@ -39,7 +40,7 @@ export function bodyPainter(colours: Palette): Painter {
     const ticking = colours.ticking * (1 - smoothstep(0.2, 0.7, -normal[1]))
     if (!leg) return { ...paint, ticking }
     const ofLeg = paintLeg(place, colours, paint)
-    const isLower = isOf(legBone, ['fpaw', 'hpaw', 'metacarpus', 'metatarsus', 'radius'])
+    const isLower = isOneOf(legBone, ['fpaw', 'hpaw', 'metacarpus', 'metatarsus', 'radius'])
     return {
       ...paintFur(mixColor(colour, ofLeg.colour, leg), lerp(fur, ofLeg.fur, leg)),
       ticking: isLower ? ticking * (1 - 0.6 * leg) : ticking,
@@ -49,11 +50,11 @@ export function bodyPainter(colours: Palette): Painter {
 
 function paintLeg({ point, normal, legBone }: Place, colours: Palette, body: Paint): Paint {
   const [x, y] = point
-  if (isOf(legBone, ['fpaw', 'hpaw', 'metacarpus', 'metatarsus'])) {
+  if (isOneOf(legBone, ['fpaw', 'hpaw', 'metacarpus', 'metatarsus'])) {
     const foot = mixColor(colours.feet, colours.flank, 0.35)
     return paintFur(mixColor(foot, colours.belly, 0.4 * smoothstep(0, -0.7, normal[1])), 0.006)
   }
-  if (isOf(legBone, ['radius'])) return paintFur(mixColor(colours.feet, colours.flank, 0.5), 0.005)
+  if (isOneOf(legBone, ['radius'])) return paintFur(mixColor(colours.feet, colours.flank, 0.5), 0.005)
   const outward = normal[0] * (x < 0 ? -1 : 1)
   const colour = mixColor(colours.flank, colours.belly, 0.7 * smoothstep(0, -0.8, outward))
   const fur = lerp(0.005, 0.0105, smoothstep(0.02, 0.1, y))

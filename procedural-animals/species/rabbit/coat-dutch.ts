@@ -1,4 +1,5 @@
-import { isOf, type Place } from './coat-places.ts'
+import { isOneOf } from '../../kit/anatomy.ts'
+import type { Place } from './coat-places.ts'
 
 /** Metres to the edge of a Dutch rabbit's white, negative inside it. */
 export function toDutchWhite({ zone, point: [x, y, z], onHead, legBone }: Place): number {
@@ -16,7 +17,7 @@ export function toDutchWhite({ zone, point: [x, y, z], onHead, legBone }: Place)
     default: {
       // From the middle of the back it slants toward the belly.
       const shoulders = -0.02 - 0.25 * (0.12 - y) + 0.003 * Math.sin(70 * x) - z
-      return isOf(legBone, ['hpaw', 'metatarsus']) ? Math.min(shoulders, -0.072 - z) : shoulders
+      return isOneOf(legBone, ['hpaw', 'metatarsus']) ? Math.min(shoulders, -0.072 - z) : shoulders
     }
   }
 }

@@ -2,7 +2,7 @@ import type { Bone } from '../../core/rig/rig.ts'
 import { smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vAdd, vectorAt, vLerp, vNormalize, vSub, type Vec3 } from '../../core/vec.ts'
-import { axisFinder, legBoneFinder, zoneFinder, type Zone as AnyZone } from '../../kit/anatomy.ts'
+import { axisFinder, isOneOf, legBoneFinder, zoneFinder, type Zone as AnyZone } from '../../kit/anatomy.ts'
 import { tangent } from '../../kit/paint.ts'
 import { HEAD_ORIGIN } from './head.ts'
 import { towardHead } from './regions.ts'
@@ -24,11 +24,6 @@ export interface Place {
   /** Where the fur lies. */
   comb: Vec3
 }
-
-/** Of the lower legs, without their side. */
-export type LowerLeg = 'fpaw' | 'metacarpus' | 'radius' | 'hpaw' | 'metatarsus'
-export const isOf = (bone: Bone | null, names: readonly LowerLeg[]): boolean =>
-  names.some((name) => bone?.name.startsWith(name))
 
 export function placeFinder(context: CoatContext): (vertex: number) => Place {
   const { pos, nrm, rig, weights } = context
@@ -77,7 +72,7 @@ function furDirection({ zone, bone, onHead, normal, legBone, leg }: Place, backw
     default: {
       const ofBody = vNormalize(vAdd(backward, [0, -0.45 * Math.abs(normal[0]), 0]))
       if (!legBone || !leg) return ofBody
-      const isFoot = isOf(legBone, ['fpaw', 'hpaw', 'metatarsus'])
+      const isFoot = isOneOf(legBone, ['fpaw', 'hpaw', 'metatarsus'])
       const ofLeg = vNormalize(vAdd(wayOf(legBone), isFoot ? [0, 0, 0.5] : [0, -0.3, -0.2]))
       return vNormalize(vLerp(ofBody, ofLeg, leg))
     }

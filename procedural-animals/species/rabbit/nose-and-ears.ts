@@ -3,20 +3,16 @@ import { approach } from '../../core/motion/easing.ts'
 import type { QuadrupedEngine } from '../../core/motion/quadruped/state.ts'
 import { tmpQuatAxisAngle, tmpVec, UP } from '../../core/motion/scratch.ts'
 import { clamp, smoothstep, TAU } from '../../core/scalar.ts'
-import { boneAxis, turnBone } from '../../kit/behaviour.ts'
+import { boneAxis, turnBone, twitchSnout } from '../../kit/behaviour.ts'
 import { rabbitOf, type RabbitEar } from './state.ts'
 import type { RabbitParams } from './variation.ts'
 
 export function poseNose(engine: QuadrupedEngine, dt: number): void {
   const { nose } = rabbitOf(engine)
-  const { snout } = engine.bone
   nose.phase = (nose.phase + dt * TAU * nose.rate) % TAU
-  if (!snout || engine.lod >= 2) return
+  if (engine.lod >= 2) return
   const twitch = Math.max(0, Math.sin(nose.phase)) ** 2 * nose.strength * (1 - engine.P.eyelid)
-  if (twitch <= 0.0001) return
-  const drawnIn = boneAxis(snout, 1).multiplyScalar(-0.0012 * twitch * engine.cfg.s)
-  turnBone(snout, tmpQuatAxisAngle(boneAxis(snout, 0), -0.2 * twitch))
-  snout.matrixWorld.setPosition(drawnIn.add(tmpVec().setFromMatrixPosition(snout.matrixWorld)))
+  twitchSnout(engine, twitch, { drawnIn: 0.0012, pitch: 0.2 })
 }
 
 /** Each ear listens for itself, and stays off the ground. */

@@ -1,6 +1,6 @@
 import { hexToLinear } from '../../core/coat-kit.ts'
 import type { Rgb } from '../../core/vec.ts'
-import { shade } from '../../kit/paint.ts'
+import { linearPalette, shade } from '../../kit/paint.ts'
 import type { Colour, RabbitParams } from './variation.ts'
 
 export const DUTCH_WHITE = hexToLinear(0xf2f0ea)
@@ -84,17 +84,8 @@ export function palette({ colour, coatWarmth, coatLightness }: RabbitParams) {
   // Overrides may name a colour that there isn't.
   const known: Colour = Object.hasOwn(HAIR, colour) ? colour : 'agouti'
   return {
-    ...linear(HAIR[known], (rgb) => shade(rgb, coatWarmth, coatLightness, WARMTH_GAINS)),
-    ...linear(FIXED[known], hexToLinear),
+    ...linearPalette(HAIR[known], (rgb) => shade(rgb, coatWarmth, coatLightness, WARMTH_GAINS)),
+    ...linearPalette(FIXED[known], hexToLinear),
     ...TEXTURE[known],
   }
 }
-
-const linear = <Place extends string>(
-  colours: Readonly<Record<Place, number>>,
-  convert: (rgb: number) => Rgb,
-): Record<Place, Rgb> =>
-  Object.fromEntries(Object.entries<number>(colours).map(([place, rgb]) => [place, convert(rgb)])) as Record<
-    Place,
-    Rgb
-  >

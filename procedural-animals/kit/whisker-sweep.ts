@@ -1,0 +1,101 @@
+import { Quaternion, Vector3 } from 'three'
+import { CriticalSpring } from '../core/motion/easing.ts'
+import type { QuadrupedEngine } from '../core/motion/quadruped/state.ts'
+import { tmpVec, UP } from '../core/motion/scratch.ts'
+import type { Side } from '../core/rig/eye-frame.ts'
+import { vLength, vSub, type Vec3 } from '../core/vec.ts'
+import { whiskerPoint, type WhiskerCurve } from './tubes.ts'
+
+// Whiskers that one bone on each side moves, and that bend where they meet the ground. Metres and radians.
+
+export interface SideWhiskers {
+  side: Side
+  /** How far they point forward. */
+  fan: CriticalSpring
+  /** How far the ground sweeps them back and lifts them. */
+  back: CriticalSpring
+  lift: CriticalSpring
+  /** Points on them in their bone's frame, the tip of the bone first. */
+  points: readonly Vector3[]
+  /** Height of their roots in the last frame. */
+  rootY: number | null
+}
+
+interface WhiskerForm {
+  /** The left bone's ends … */
+  base: Vec3
+  tip: Vec3
+  /** … and the left side's whiskers, in the same numbers. */
+  curves: readonly WhiskerCurve[]
+}
+
+export function sideWhiskers(
+  { J, sk }: QuadrupedEngine,
+  side: Side,
+  { base, tip, curves }: WhiskerForm,
+): SideWhiskers {
+  const letter = side === 1 ? 'L' : 'R'
+  const root = J[`whiskerBase${letter}`]
+  const scale = root.distanceTo(J[`whiskerTip${letter}`]) / vLength(vSub(tip, base))
+  const toBone = sk.inverses[sk.index[`whisker${letter}`]]
+  const points = [tip, ...curves.flatMap((curve) => [whiskerPoint(curve, 0.5), whiskerPoint(curve, 1)])]
+  return {
+    side,
+    fan: new CriticalSpring(),
+    back: new CriticalSpring(),
+    lift: new CriticalSpring(),
+    points: points.map((point) => {
+      const [x, y, z] = vSub(point, base)
+      return new Vector3(side * x, y, z).multiplyScalar(scale).add(root).applyMatrix4(toBone)
+    }),
+    rootY: null,
+  }
+}
+
+/** Where the whiskers of one side are in this frame. */
+export interface WhiskerPose {
+  root: Vector3
+  rotation: Quaternion
+  /** The head's own direction upward. */
+  up: Vector3
+}
+
+const turn = new Quaternion()
+const place = new Vector3()
+
+/** Turns them forward about the head's height. */
+export function fanWhiskers({ rotation, up }: WhiskerPose, side: Side, angle: number): void {
+  rotation.premultiply(turn.setFromAxisAngle(up, -side * angle))
+}
+
+/** How far their lowest point is in the ground, or nearer to it than `margin`, once swept back: 0 or below. */
+export function whiskerClearance(
+  { terrainH }: QuadrupedEngine,
+  { side, points }: SideWhiskers,
+  { root, rotation, up }: WhiskerPose,
+  back: number,
+  margin: number,
+): number {
+  let lowest = 0
+  turn.setFromAxisAngle(up, side * back).multiply(rotation)
+  for (const point of points) {
+    const { x, y, z } = place.copy(point).applyQuaternion(turn).add(root)
+    lowest = Math.min(lowest, y - terrainH(x, z) - margin)
+  }
+  return lowest
+}
+
+/** Sweeps them back and lifts them as far as their springs say. */
+export function bendWhiskers(pose: WhiskerPose, { side, points: [tip], back, lift }: SideWhiskers): void {
+  if (back.x > 0.0001) fanWhiskers(pose, side, -back.x)
+  if (lift.x <= 0.0001) return
+  const across = tmpVec().copy(tip).applyQuaternion(pose.rotation).normalize().cross(UP)
+  if (across.lengthSq() > 1e-8) {
+    pose.rotation.premultiply(turn.setFromAxisAngle(across.normalize(), lift.x))
+  }
+}
+
+/** Follows a goal, never below 0. */
+export function stepAbove0(spring: CriticalSpring, goal: number, omega: number, dt: number): void {
+  if (spring.step(goal, omega, dt) < 0) spring.reset(0)
+}
