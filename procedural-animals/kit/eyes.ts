@@ -1,3 +1,4 @@
+import { hexToLinear } from '../core/coat-kit.ts'
 import { eyeTiltToward, type EyeSpec } from '../core/rig/eye-frame.ts'
 import type { EyeEntry, EyeLook } from '../core/species.ts'
 import { vAdd, vNormalize, vScale, type Vec3 } from '../core/vec.ts'
@@ -30,3 +31,11 @@ export function sidewaysGaze(
   const level: EyeSpec = { c: [0, 0, 0], r: 0, back: 0, lid: 0, tilt: 0, ...angles }
   return { ...angles, tilt: eyeTiltToward(level, head.origin, head.forward) + roll }
 }
+
+/** An iris in a palette's colours (0xRRGGBB). */
+export const irisOf = ({ inner, mid, hi, outer }: Record<'inner' | 'mid' | 'hi' | 'outer', number>) => ({
+  inner: hexToLinear(inner),
+  mid: hexToLinear(mid),
+  hi: hexToLinear(hi),
+  outer: hexToLinear(outer),
+})

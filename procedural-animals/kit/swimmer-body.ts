@@ -1,5 +1,7 @@
+import { dist, type Primitive } from '../core/rig/sdf.ts'
 import { spineName } from '../core/rig/swimmer-rig.ts'
 import { clamp } from '../core/scalar.ts'
+import type { Vec3 } from '../core/vec.ts'
 
 /** Where the outline of a fish passes: `u` runs from the snout (0) backward, the rest is measured from its axis. */
 export type Station = readonly [u: number, top: number, bottom: number, halfWidth: number]
@@ -64,3 +66,20 @@ interface Spine {
 /** The bone of an evenly divided spine that carries what lies at `u`. */
 export const spineBoneAt = ({ from, to, segments }: Spine, u: number): string =>
   spineName(clamp(Math.floor(((u - from) / (to - from)) * segments), 0, segments - 1))
+
+/** What cut the surface within `reach` of a point, such as a mouth, and how far away its edge is. */
+export function nearestCut(
+  list: readonly Primitive[],
+  point: Vec3,
+  reach: number,
+): { cut: Primitive | null; distance: number } {
+  let cut: Primitive | null = null
+  let distance = reach
+  for (const prim of list) {
+    const away = prim.carve ? Math.abs(dist(prim, ...point)) : Infinity
+    if (away >= distance) continue
+    distance = away
+    cut = prim
+  }
+  return { cut, distance }
+}

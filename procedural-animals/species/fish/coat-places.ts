@@ -3,6 +3,7 @@ import { dist, type Primitive } from '../../core/rig/sdf.ts'
 import { clamp } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vectorAt, type Vec3 } from '../../core/vec.ts'
+import { nearestCut } from '../../kit/swimmer-body.ts'
 import type { FishFrame } from './frame.ts'
 import { finestCell } from './regions.ts'
 
@@ -36,7 +37,8 @@ export function placeFinder(context: CoatContext, frame: FishFrame): (vertex: nu
     const onBody = clamp(along, 0, 1)
     const up = (point[1] - frame.middle(onBody)) / Math.max(1e-6, frame.halfDepth(onBody))
     const gills = gillLine(frame, clamp(up, -1.2, 1.2))
-    const { solid, cut } = nearest(lists[vertex], point, nearCut)
+    const solid = nearestSolid(lists[vertex], point)
+    const { cut } = nearestCut(lists[vertex], point, nearCut)
     const u = clamp(along, 0, 1.3)
     const place: Place = { part: 'body', point, normal, u, up, behindGills: u - gills, fin: null }
     if (along < gills) place.part = 'head'
@@ -56,22 +58,15 @@ export function placeFinder(context: CoatContext, frame: FishFrame): (vertex: nu
   }
 }
 
-/** The shape that a vertex lies on, and the one that cut the surface there, if any did. */
-function nearest(list: readonly Primitive[], point: Vec3, nearCut: number) {
+/** The shape that a vertex lies on. */
+function nearestSolid(list: readonly Primitive[], point: Vec3): Primitive | null {
   let solid: Primitive | null = null
-  let cut: Primitive | null = null
-  let toSolid = Infinity
-  let toCut = nearCut
+  let nearest = Infinity
   for (const prim of list) {
-    const away = dist(prim, ...point)
-    if (prim.carve) {
-      if (Math.abs(away) >= toCut) continue
-      toCut = Math.abs(away)
-      cut = prim
-    } else if (away < toSolid) {
-      toSolid = away
-      solid = prim
-    }
+    const away = prim.carve ? Infinity : dist(prim, ...point)
+    if (away >= nearest) continue
+    nearest = away
+    solid = prim
   }
-  return { solid, cut }
+  return solid
 }

@@ -1,6 +1,5 @@
-import { hexToLinear } from '../../core/coat-kit.ts'
 import type { EyeEntry } from '../../core/species.ts'
-import { pairOfEyes } from '../../kit/eyes.ts'
+import { irisOf, pairOfEyes } from '../../kit/eyes.ts'
 import { fishFrame, type FishForm } from './frame.ts'
 
 /** Without lids: fish neither blink nor close their eyes. */
@@ -28,12 +27,7 @@ export function eyeSpecs(form: FishForm): EyeEntry[] {
       pupil: 'round',
       lids: 'none',
       pupilSize: [0.34, 0.42],
-      iris: {
-        inner: hexToLinear(iris.inner),
-        mid: hexToLinear(iris.mid),
-        hi: hexToLinear(iris.hi),
-        outer: hexToLinear(iris.outer),
-      },
+      iris: irisOf(iris),
       sclera: { color: [0.05, 0.05, 0.05], visible: false },
     },
   )

@@ -2,6 +2,7 @@ import { dist, type FinOutline, type Primitive } from '../../core/rig/sdf.ts'
 import { clamp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vectorAt, type Vec3 } from '../../core/vec.ts'
+import { nearestCut } from '../../kit/swimmer-body.ts'
 import { finestCell, type SharkFrame } from './frame.ts'
 
 /** Where on the shark a vertex lies. */
@@ -51,7 +52,8 @@ export function placeFinder(context: CoatContext, frame: SharkFrame): (vertex: n
       fin: null,
     }
     if (region === 'uteeth' || region === 'lteeth') return { ...place, part: 'tooth' }
-    const { fin, toFin, toBody, cut, toCut } = nearest(lists[vertex], point, 0.9 * cell)
+    const { fin, toFin, toBody } = nearest(lists[vertex], point)
+    const { cut, distance: toCut } = nearestCut(lists[vertex], point, 0.9 * cell)
     if (fin) {
       place.finWeight = smoothstep(-0.25, 1, (toBody - toFin) / (0.012 * TL))
       place.fin = fin.finOutline ?? null
@@ -80,24 +82,19 @@ function partOfCut(cut: Primitive, behindMouth: boolean): Place['part'] | null {
   }
 }
 
-/** The fin and the body around a vertex, and what cut the surface there, if anything did. */
-function nearest(list: readonly Primitive[], point: Vec3, nearCut: number) {
+/** The fin and the body around a vertex. */
+function nearest(list: readonly Primitive[], point: Vec3) {
   let fin: Primitive | null = null
-  let cut: Primitive | null = null
   let toFin = Infinity
   let toBody = Infinity
-  let toCut = nearCut
   for (const prim of list) {
+    if (prim.carve || prim.tag === 'pecBase') continue
     const away = dist(prim, ...point)
-    if (prim.carve) {
-      if (Math.abs(away) >= toCut) continue
-      toCut = Math.abs(away)
-      cut = prim
-    } else if (FINS.has(prim.tag)) {
-      if (away >= toFin) continue
+    if (!FINS.has(prim.tag)) toBody = Math.min(toBody, away)
+    else if (away < toFin) {
       toFin = away
       fin = prim
-    } else if (prim.tag !== 'pecBase') toBody = Math.min(toBody, away)
+    }
   }
-  return { fin, toFin, toBody, cut, toCut }
+  return { fin, toFin, toBody }
 }

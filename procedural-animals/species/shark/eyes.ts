@@ -1,6 +1,6 @@
 import { hexToLinear } from '../../core/coat-kit.ts'
 import type { EyeEntry } from '../../core/species.ts'
-import { pairOfEyes } from '../../kit/eyes.ts'
+import { irisOf, pairOfEyes } from '../../kit/eyes.ts'
 import { sharkFrame, type SharkForm } from './frame.ts'
 
 export function eyeSpecs(form: SharkForm): EyeEntry[] {
@@ -28,12 +28,7 @@ export function eyeSpecs(form: SharkForm): EyeEntry[] {
       lids,
       blink: false,
       pupilSize: pupil,
-      iris: {
-        inner: hexToLinear(iris.inner),
-        mid: hexToLinear(iris.mid),
-        hi: hexToLinear(iris.hi),
-        outer: hexToLinear(iris.outer),
-      },
+      iris: irisOf(iris),
       sclera: { color: hexToLinear(sclera), visible: true },
       lidColor: hexToLinear(kind.colours.back),
     },
