@@ -197,9 +197,9 @@ void main() {
   #include <colorspace_fragment>
   #else
   #if !defined(FUR_SHELL) && !defined(FUR_FIN)
-  // Where two materials meet their heights say nothing of each other.
+  // Where two materials or sizes of scales meet, their heights say nothing of each other.
   vec3 bumps = bumped(n, vWorldPos, s.height);
-  if (fwidth(kind) == 0.) {
+  if (fwidth(kind) + fwidth(tileSize) == 0.) {
     // Small steep bumps would sparkle.
     if (isMat(id, ${MATERIAL.SCALES}.) || isMat(id, ${MATERIAL.FIN}.)) {
       s.light.roughness = min(1., s.light.roughness + 2.5 * (1. - dot(n, bumps)));

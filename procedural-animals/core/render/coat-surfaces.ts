@@ -242,6 +242,9 @@ void finSurface(inout Surface s) {
   s.light.gloss = .8 * vSurf.x;
 }
 
+// Of the scales or feathers here.
+float tileSize = 0.;
+
 void coverSurface(inout Surface s, float material, float furLength, float facing) {
   bool fur = isMat(material, ${MATERIAL.FUR}.);
   bool nose = isMat(material, ${MATERIAL.NOSE}.);
@@ -256,14 +259,10 @@ void coverSurface(inout Surface s, float material, float furLength, float facing
   } else if (scales || feathers) {
     float size = scales ? max(vSurf.y, .0004) * (vSurf.z < -.5 ? 1.4 : 1.) : max(vSurf.y, .002);
     // In steps: tiles that grow from one point to the next would be drawn out into streaks.
-    float steps = 3. * log2(size) + .5;
-    size = exp2(floor(steps) / 3.);
+    size = tileSize = exp2(floor(3. * log2(size) + .5) / 3.);
     Tile tile = tileAt(size, scales ? .08 : .35);
     if (scales) scaleSurface(s, tile, size, facing);
     else featherSurface(s, tile, size, facing);
-    // The heights on both sides of a step say nothing of each other.
-    float toStep = min(fract(steps), 1. - fract(steps));
-    s.height *= smoothstep(0., 2.5, toStep / max(fwidth(steps), 1e-5));
   } else {
     vec2 hair = vec2(110. * uClumpDensity, .45 * uStrandDensity);
     Detail d = grain(fur ? hair : wet ? vec2(260., 700.) : vec2(420., 1200.), fur || horn);
