@@ -72,14 +72,13 @@ function avoidShore(engine: SwimmerEngine): void {
   const near = 0.6 * length + 0.6 * pace
   const far = length + 1.5 * pace
   const depth = swimDepth(engine)
-  const isWet = (toward: number, distance: number) => depthAhead(engine, toward, distance) >= depth
-  const wetNear = isWet(heading, near)
-  const wetFar = isWet(heading, far)
+  const wetNear = depthAhead(engine, heading, near) >= depth
+  const wetFar = depthAhead(engine, heading, far) >= depth
   const wanted = engine.wantHeading
-  const wantedWet = isWet(wanted, far)
+  const wantedWet = depthAhead(engine, wanted, far) >= depth
   if (wetNear && wetFar && wantedWet) return
   const wet =
-    wantedWet && isWet(wanted, near)
+    wantedWet && depthAhead(engine, wanted, near) >= depth
       ? wanted
       : (wetHeading(engine, wanted, far, depth) ??
         wetHeading(engine, wanted, near, depth) ??
