@@ -93,7 +93,7 @@ export const speedToReach = (distance: number, angle: number, turnRate: number):
   (0.55 * turnRate * distance) / (2 * Math.sin(clamp(Math.abs(angle), 1e-3, Math.PI / 2)))
 
 /** A point of the resting body, carried by a bone; null when the animal lacks the bone. */
-export function attachmentPoint(
+function attachmentPoint(
   { index, inverses }: AnimalSkeleton,
   bone: string,
   point: Point,
