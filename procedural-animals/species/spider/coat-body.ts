@@ -28,7 +28,9 @@ export function coverAbdomen(plan: CoatPlan, skin: Skin): Cover {
       : wolfAbdomen(plan, skin, cover.colour, { radii, front, top }),
   )
   if (bone.name === 'spinnerets') return { ...cover, colour: palette.spinneret, hair: 0.3 * cover.hair }
-  return bone.name === 'pedicel' ? { ...cover, hair: 0.4 * cover.hair } : cover
+  // The stalk also moves the abdomen's front, which keeps its hair.
+  const onStalk = bone.name === 'pedicel' && normal[2] < 0.5
+  return onStalk ? { ...cover, hair: 0.4 * cover.hair } : cover
 }
 
 /** A dark heart in front, and rows of pale spots and chevrons behind it. */

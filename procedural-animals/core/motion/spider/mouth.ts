@@ -10,7 +10,8 @@ export function posePalps(engine: SpiderEngine, dt: number): void {
   const { P, cfg, time, phase, rand } = engine
   engine.tapping = approach(engine.tapping, engine.moving ? 1 : 0, dt, 0.12)
   const { tapping } = engine
-  for (const [at, palp] of engine.palps.entries()) {
+  for (let at = 0; at < engine.palps.length; at++) {
+    const palp = engine.palps[at]
     const { az, el, def, twitch, twitchTo } = palp
     palp.nextTwitch -= dt
     if (palp.nextTwitch <= 0) {
@@ -76,7 +77,8 @@ const part = new Quaternion()
 export function poseChelicerae(engine: SpiderEngine): void {
   const { P, cfg, body, time, turn } = engine
   const { pitch, spread, fangOpen } = cfg.chelicerae
-  for (const [at, jaw] of body.chelicerae.entries()) {
+  for (let at = 0; at < body.chelicerae.length; at++) {
+    const jaw = body.chelicerae[at]
     const chews = P.chelWork * Math.sin(TAU * 2.6 * time + at * Math.PI)
     const forward = pitch * (0.35 * P.chelOpen + 0.25 * chews) - 0.1 * P.dead
     const outward = spread * (P.chelOpen + 0.3 * Math.max(0, chews)) * jaw.side
