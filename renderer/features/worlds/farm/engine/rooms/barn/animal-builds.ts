@@ -13,7 +13,7 @@ export interface AnimalBuilds {
   end: () => void
 }
 
-/** Makes a barn's animals one after the other: each build takes as many cores as it can get. */
+/** Makes a barn's animals one after the other, on the same threads. */
 export function createAnimalBuilds(): AnimalBuilds {
   const crew = createBuildCrew()
   const shapes = new Map<string, Promise<unknown>>()
