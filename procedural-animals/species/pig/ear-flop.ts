@@ -134,7 +134,8 @@ function flop(
       .addScaledVector(ahead, 0.45 * ahead.y)
     toFacing.copy(UP).negate()
   } else {
-    toWay.copy(back).addScaledVector(UP, -0.45)
+    // It leans against the neck, which rises steeply toward the shoulders: any lower, and it would sink in.
+    toWay.copy(back).addScaledVector(UP, 1.2)
     toFacing.copy(chin).multiplyScalar(0.5).sub(UP)
   }
   const full = tmpQuat().multiplyQuaternions(
