@@ -190,8 +190,9 @@ export const motion: QuadrupedMotion = {
   ears: { mobility: 0.7, speedFlatten: 0.9, flattenSpeeds: [1.5, 7], twitch: 1.5, prick: 0.6 },
   breath: { rate: 0.8, amp: 0.02, pant: false, heatSpeed: 8 },
   actions: {
-    eat: { style: 'graze', dropF: 0.1, dropH: 0, pitch: 1.6 },
-    drink: { dropF: 0.12, dropH: 0, pitch: 1.6 },
+    // Its neck is short: a head held steeper would sink into its breast.
+    eat: { style: 'graze', dropF: 0.1, dropH: 0, pitch: 1 },
+    drink: { dropF: 0.12, dropH: 0, pitch: 1 },
     idle: { shift: 0.35, restep: false },
   },
   hooks,
