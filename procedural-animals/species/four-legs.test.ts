@@ -5,6 +5,7 @@ import type { AnimalData } from '../core/animal-data.ts'
 import { buildInThread } from '../core/build/pipeline.ts'
 import { blendPhase, fract, phaseDelta, rowBelow, rowBlend } from '../core/motion/easing.ts'
 import type { QuadrupedMotion } from '../core/motion/quadruped/table.ts'
+import { DualQuatSkin } from '../core/render/dual-quat.ts'
 import { lerp } from '../core/scalar.ts'
 import { SPECIES } from './index.ts'
 
@@ -22,6 +23,7 @@ const FRONT = ['scapula', 'humerus', 'radius', 'metacarpus', 'fpaw']
 const HIND = ['femur', 'tibia', 'metatarsus', 'hpaw']
 const CHAINS = SIDES.flatMap((side) => [FRONT, HIND].map((bones) => bones.map((bone) => bone + side)))
 const FEET = ['FL', 'FR', 'HL', 'HR']
+const TRUNK = ['pelvis', 'spine1', 'spine2', 'spine3', 'chest']
 
 /** How far hocks may bend the wrong way: the sine of the angle. */
 const HOCK_SLACK: Readonly<Record<string, number>> = {
@@ -214,6 +216,23 @@ describe.each(individuals)('%s', (_name, animal, request) => {
         })
       }
     })
+  })
+
+  test('lies with its body on the ground, also across a slope', () => {
+    const ground = (x: number) => 0.15 * x
+    const { engine, skeleton, run } = movingAnimal(animal, data, { ground })
+    void engine.play('lie')
+    run(6)
+    const skin = new DualQuatSkin(skeleton)
+    const point = new Vector3()
+    let gap = Infinity
+    for (let vertex = 0; vertex < data.nV; vertex++) {
+      const hidden = data.coat[4 * vertex + 3] < 0.5
+      if (hidden || !TRUNK.includes(data.bones[data.skinIndex[4 * vertex]].name)) continue
+      skin.skinPoint(data, vertex, point)
+      gap = Math.min(gap, point.y - ground(point.x))
+    }
+    expect(Math.abs(gap) / legLength).toBeLessThan(0.06)
   })
 
   test('leans into a turn', () => {

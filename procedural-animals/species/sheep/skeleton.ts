@@ -39,8 +39,6 @@ const TAIL_PITCHES = {
 
 export const hasLongTail = ({ tailLen }: Pick<SheepParams, 'tailLen'>): boolean => tailLen > 0.15
 
-export const SHOULDER: Vec3 = [0.086, 0.49, 0.305]
-
 function sheepJoints(params: SheepParams): Joints {
   const { horns, tailLen } = params
   const [earRoot, earTip] = earLine(params, horns !== null && horns.turns > 0.3)
@@ -56,7 +54,7 @@ function sheepJoints(params: SheepParams): Joints {
       lumbosacral: [0, 0.625, -0.3],
       tailBase: [0, 0.612, -0.47],
       scapTopL: [0.056, 0.668, 0.21],
-      shoulderL: SHOULDER,
+      shoulderL: [0.086, 0.49, 0.305],
       elbowL: [0.08, 0.345, 0.215],
       wristL: [0.068, 0.185, 0.232],
       mcpL: [0.062, 0.064, 0.238],

@@ -1,12 +1,11 @@
 import type { QuadrupedEngine } from '../../core/motion/quadruped/state.ts'
 import { stateOf } from '../../kit/behaviour.ts'
 import { newEarFlicks } from '../../kit/habits.ts'
-import { SHOULDER } from './skeleton.ts'
 import type { SheepParams } from './variation.ts'
 
 /** Times in seconds. */
 function newSheepState(engine: QuadrupedEngine) {
-  fitTrunk(engine)
+  widenTrunk(engine)
   const { rand } = engine
   return {
     /** Whether it is in the mood to chew the cud and for how long, and how much it does, 0 to 1. */
@@ -32,15 +31,13 @@ function newSheepState(engine: QuadrupedEngine) {
 export type SheepState = ReturnType<typeof newSheepState>
 export const stateOfSheep = stateOf(newSheepState)
 
-/** The motion table knows a shorn ewe's trunk. Others lie on their fleece, and lambs carry theirs on longer legs. */
-function fitTrunk({ cfg, params }: QuadrupedEngine): void {
+/** A woolly trunk is thicker than the shorn one that the motion table knows. */
+function widenTrunk({ cfg, params }: QuadrupedEngine): void {
   const { wool, heavy } = params as SheepParams
-  const { s, yS } = cfg
+  if (wool <= 0) return
   for (const section of [cfg.chest, cfg.mid, cfg.pelvis, cfg.rump]) {
-    section.y += yS - SHOULDER[1] * s
-    if (wool <= 0) continue
-    section.hh += 0.62 * wool * s
-    section.hw += (1.2 * wool + (wool > 0.02 ? 0.02 : 0)) * s
+    section.hh += 0.62 * wool * cfg.s
+    section.hw += (1.2 * wool + (wool > 0.02 ? 0.02 : 0)) * cfg.s
     section.hw *= 1 + 0.06 * heavy
   }
 }

@@ -110,6 +110,14 @@ test('falls asleep as it lies down, without a jolt, whichever end goes first', a
   }
 })
 
+test('sits as the ground slopes', () => {
+  const { engine, run, joint } = cat({}, { ground: (x) => 0.15 * x })
+  void engine.play('sit')
+  run(4)
+  const across = joint('femurL').sub(joint('femurR'))
+  expect(across.y / across.x).toBeCloseTo(0.15, 1)
+})
+
 test.each([0.5, 1.3])('puts its mouth or nose to the ground when its head points %f down', (pitch) => {
   const { engine } = cat({}, { heading: 0.7, ground: (x) => 0.1 * x })
   const { noseLocal, mouthLocal, legLen } = engine.cfg

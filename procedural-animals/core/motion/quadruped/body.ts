@@ -1,6 +1,6 @@
 import { Vector3 } from 'three'
 import { clamp, lerp, smoothstep, TAU } from '../../scalar.ts'
-import { GRAVITY } from '../easing.ts'
+import { approach, GRAVITY } from '../easing.ts'
 import { tmpVec, UP } from '../scratch.ts'
 import { forward, left } from '../surroundings.ts'
 import { bobWeight, placeGirdles, type Girdles } from './girdles.ts'
@@ -56,6 +56,8 @@ export function poseBody(engine: QuadrupedEngine, dt: number): void {
   trunk.pitch += Math.atan2(missingF - missingH, length)
   buildBody(engine, trunk)
 
+  const lies = P.groundW * clamp(Math.min(P.dropF, P.dropH), 0, 1)
+  engine.rests = Math.min(lies, approach(engine.rests, lies, dt, 0.5))
   const low = Math.min(1, Math.max(P.groundW, P.dropF, P.dropH))
   if (low > 0.01) clearGround(engine, trunk, low)
   engine.qBprev.copy(fr.qB)
@@ -86,7 +88,7 @@ function rollOf(engine: QuadrupedEngine, dt: number): number {
   let wanted = lean * P.gaitW * smoothstep(0.5, 2.5, (speed * speed) / (GRAVITY * cfg.legLen))
   if (P.groundW > 0.01) {
     const normal = engine.terrainN(pos.x, pos.z, tmpVec())
-    wanted += P.groundW * Math.atan2(normal.dot(fr.Lf), normal.y)
+    wanted -= P.groundW * Math.atan2(normal.dot(fr.Lf), normal.y)
   }
   const sway =
     Math.sin(TAU * (engine.phase + 0.1)) *

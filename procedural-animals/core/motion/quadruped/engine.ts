@@ -131,6 +131,7 @@ export function createQuadruped(options: MotionOptions): QuadrupedEngine {
     bobGate: 0,
     thrust: 0,
     brake: 0,
+    rests: 0,
     breath: 0,
 
     hx: spring(),

@@ -72,15 +72,20 @@ export function writeSpine(engine: QuadrupedEngine): void {
 export const sectionDepth = ({ y, hh, hw }: TrunkSection, height: number, down: Vector3): number =>
   Math.sqrt((hh * down.y) ** 2 + (hw * down.x) ** 2 + (0.3 * hh * down.z) ** 2) + (y - height) * down.y
 
-/** Lifts a trunk that lies or is lowered until no section of it is in the ground, by the share `weight`. */
+/** How thick the coat is on which it lies, in the animal's length scale. */
+const COAT = 0.012
+
+/** Lifts a trunk that is lowered until no section of it is in the ground, by the share `weight`; lays one that lies. */
 export function clearGround(engine: QuadrupedEngine, trunk: TrunkPose, weight: number): void {
   const { cfg } = engine
   const length = cfg.zS - cfg.zH
   for (let pass = 0; pass < 2; pass++) {
     let front = 0
     let hind = 0
+    let deepest = -Infinity
     for (let at = 0; at < 6; at++) {
       const depth = sectionPen(engine, at)
+      deepest = Math.max(deepest, depth)
       const back = clamp((cfg.zS - sectionZ(cfg, at)) / length, 0, 1)
       const share = (1 - back) ** 2 + back ** 2
       front = Math.max(front, (depth * (1 - back)) / share)
@@ -88,7 +93,8 @@ export function clearGround(engine: QuadrupedEngine, trunk: TrunkPose, weight: n
     }
     front *= weight
     hind *= weight
-    if (Math.max(front, hind) <= 1e-5) return
+    if (deepest < 0) front = hind = deepest * engine.rests
+    if (Math.max(Math.abs(front), Math.abs(hind)) <= 1e-5) return
     trunk.origin.y += (front * -cfg.zH + hind * cfg.zS) / length
     trunk.pitch += Math.atan2(front - hind, length)
     buildBody(engine, trunk)
@@ -102,7 +108,7 @@ function sectionZ({ zS, zH, rump, J }: QuadConfig, at: number): number {
   return at === 3 ? J.lumbosacral.z : at === 4 ? zH : rump.z
 }
 
-/** How deep the underside of a section of the trunk lies in the ground. */
+/** How deep the underside of a section of the trunk lies in the ground; below 0 above it. */
 function sectionPen(engine: QuadrupedEngine, at: number): number {
   const { cfg, fr, J } = engine
   const section = at < 2 ? cfg.chest : at === 2 ? cfg.mid : at < 5 ? cfg.pelvis : cfg.rump
@@ -119,8 +125,8 @@ function sectionPen(engine: QuadrupedEngine, at: number): number {
     const last = TRUNK_DIRECTIONS - 1
     const place = clamp((Math.atan2(down.x, -down.y) / Math.PI + 0.5) * last, 0, last)
     const below = Math.min(last - 1, Math.floor(place))
-    const reach = lerp(skin[below], skin[below + 1], place - below)
-    extent = Math.max(extent, Math.hypot(down.x, down.y) * reach)
+    const reach = Math.hypot(down.x, down.y) * lerp(skin[below], skin[below + 1], place - below)
+    extent = lerp(Math.max(extent, reach), reach + COAT * cfg.k, engine.rests)
     halfWidth = Math.max(halfWidth, skin[0], skin[last])
   }
   // Of a body on its side, the flank below.
@@ -130,7 +136,7 @@ function sectionPen(engine: QuadrupedEngine, at: number): number {
     engine.terrainH(centre.x, centre.z),
     engine.terrainH(centre.x + left.x * aside, centre.z + left.z * aside),
   )
-  return Math.max(0, ground - (centre.y - extent))
+  return ground - (centre.y - extent)
 }
 
 const inverse = new Quaternion()

@@ -127,6 +127,8 @@ export interface QuadrupedEngine extends MotionEngine, QuadOperations {
   thrust: number
   /** Braking, 0 to 0.9. */
   brake: number
+  /** How much a lying body rests on its skin, 0 to 1, and not on the sections of its trunk, which only surround it. */
+  rests: number
   /** Phase in radians. */
   breath: number
 
