@@ -34,3 +34,13 @@ test.each([
   for (let frame = 0; frame < 30; frame++) lowest()
   expect(clearing.turn.angle).toBe(0)
 })
+
+test('rolls a cheek back out of the ground, and never the head on its crown', () => {
+  const engine = { cfg: { sk: 1 }, frameDt: 0.01, terrainH: () => 0 } as unknown as QuadrupedEngine
+  const cheek = newClearing([{ at: new Vector3(0.1, 0, 0), above: 0.01 }])
+  cheek.turn.angle = -1.6
+  for (let frame = 0; frame < 20; frame++) {
+    turnOut(engine, cheek, new Vector3(0, 0.06, 0), new Quaternion(), new Vector3(0, 0, 1))
+  }
+  expect(cheek.turn.angle).toBeGreaterThan(-0.6)
+})

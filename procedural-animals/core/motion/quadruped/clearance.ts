@@ -80,7 +80,8 @@ export function turnOut(
     turn.rate = (relaxed - turn.angle) / frameDt
     turn.angle = relaxed
   } else {
-    const toGo = angleDelta(turn.angle, clearAngle(points.length, turn.angle, worst))
+    const wanted = clamp(clearAngle(points.length, turn.angle, worst), -FARTHEST, FARTHEST)
+    const toGo = wanted - turn.angle
     const fastest = 30 / cfg.sk
     if (acceleration) {
       const harder = acceleration / cfg.sk
@@ -112,6 +113,9 @@ function allClear(count: number, angle: number): boolean {
   return true
 }
 
+/** No part turns over: a head that rolled on its crown would have its cheeks out of the ground, too. */
+const FARTHEST = Math.PI / 2
+
 /** The nearest angle that clears all points, or the one that is best for the worst of them. */
 function clearAngle(count: number, now: number, worst: Arc): number {
   let nearest = NaN
@@ -119,10 +123,11 @@ function clearAngle(count: number, now: number, worst: Arc): number {
   for (let at = 0; at < count; at++) {
     const { centre, half } = arcs[at]
     if (half < 0 || half === Infinity) continue
-    for (let end = -1; end <= 1; end += 2) {
-      const away = Math.abs(angleDelta(now, centre + end * half))
-      if (away >= least || !allClear(count, centre + end * half)) continue
-      nearest = centre + end * half
+    for (let side = -1; side <= 1; side += 2) {
+      const end = angleDelta(0, centre + side * half)
+      const away = Math.abs(angleDelta(now, end))
+      if (Math.abs(end) > FARTHEST || away >= least || !allClear(count, end)) continue
+      nearest = end
       least = away
     }
   }
