@@ -2,6 +2,7 @@ import { clamp, lerp, smoothMin, smoothstep } from '../../scalar.ts'
 import { approach, GRAVITY } from '../easing.ts'
 import { tmpVec } from '../scratch.ts'
 import { bodyToWorld } from '../surroundings.ts'
+import type { QuadConfig } from './config.ts'
 import { downIn, sectionDepth } from './spine.ts'
 import type { QuadLeg, QuadrupedEngine } from './state.ts'
 import { legPhase } from './stepping.ts'
@@ -118,12 +119,14 @@ function thrust(engine: QuadrupedEngine, dt: number, clearF: number, clearH: num
   out.F += (0.025 * engine.brake - 0.04 * push) * clearF
 }
 
+/** How far the bent neck reaches to one side, ahead or down, when it must also reach `across` to the other. */
+export const neckReach = ({ neckLen }: Pick<QuadConfig, 'neckLen'>, across: number): number =>
+  Math.sqrt(Math.max(0, 0.88 * neckLen * neckLen - across * across))
+
 /** Lowers the chest, at most onto the ground, until the neck reaches what the head is to do there. */
 function lowerForHead({ cfg, P, fr, J }: QuadrupedEngine, height: number, lying: number): number {
   const away = Math.hypot(P.headPos.x - fr.neckBase.x, P.headPos.z - fr.neckBase.z)
-  const neck = cfg.neckLen
-  const above = Math.min(0.8 * neck, Math.sqrt(Math.max(0, 0.85 * neck * neck - away * away)))
-  const excess = height + J.neckBase.y - (P.headPos.y + above)
+  const excess = height + J.neckBase.y - (P.headPos.y + neckReach(cfg, away))
   return excess > 0 ? Math.max(height - excess * P.headReach, Math.min(height, lying)) : height
 }
 

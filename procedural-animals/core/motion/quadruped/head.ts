@@ -90,13 +90,15 @@ const middle = new Vector3()
 
 /** Bends the neck in an arc toward the target. The head lies at its end, however far the target is. */
 function bendNeck(engine: QuadrupedEngine): void {
-  const { cfg, fr, J, headPose } = engine
+  const { cfg, P, fr, J, headPose } = engine
   start.subVectors(J.neckMid, J.neckBase)
   const lower = start.length()
   start.divideScalar(lower).applyQuaternion(fr.qCh)
   toTarget.subVectors(target, fr.neckBase).normalize()
   start.lerp(toTarget, cfg.head.neckPivot).normalize()
-  const halfTurn = Math.min(start.angleTo(toTarget), cfg.head.neckBend * DEG)
+  // Reaching for the ground it bends farther than in a stride.
+  const tightest = cfg.head.neckBend * DEG * (1 + 0.4 * P.headReach)
+  const halfTurn = Math.min(start.angleTo(toTarget), tightest)
   flatten(aside.copy(toTarget), start)
   if (aside.length() < 1e-7) aside.set(0, 0, 0)
   aside.normalize()

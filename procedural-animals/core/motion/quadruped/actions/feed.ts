@@ -4,6 +4,7 @@ import { easeField } from '../../ease-pose.ts'
 import { fract, plateau } from '../../easing.ts'
 import type { HeightAt } from '../../engine.ts'
 import type { QuadConfig } from '../config.ts'
+import { neckReach } from '../girdles.ts'
 import type { QuadOneShot, QuadOneShotDefinition } from '../hooks.ts'
 import type { QuadPose } from '../pose.ts'
 import type { QuadrupedEngine } from '../state.ts'
@@ -104,11 +105,14 @@ function feed(
   engine: QuadrupedEngine,
   height: HeightAt,
 ): void {
-  const { cfg, fr } = engine
-  const { ahead = 0.5 } = tune
+  const { cfg, fr, J } = engine
+  const { ahead = 0.5, dropF = 0.1 } = tune
   grazeHeadTarget(engine, pose.headPos, bite.pitch, height, ahead)
-  // For food that is farther than its neck reaches down, the animal would have to bow until its chest lies.
-  const tooFar = fr.F.dot(pose.headPos) - fr.F.dot(fr.neckBase) - 0.6 * cfg.neckLen
+  // An animal whose neck is short takes what is near its feet: for more it would have to bow until its chest lies.
+  const lowered = dropF * (cfg.chest.y - cfg.chest.hh)
+  const neck = engine.terrainH(fr.neckBase.x, fr.neckBase.z) + J.neckBase.y - lowered
+  const farthest = Math.max(0.45 * cfg.neckLen, neckReach(cfg, neck - pose.headPos.y))
+  const tooFar = fr.F.dot(pose.headPos) - fr.F.dot(fr.neckBase) - farthest
   if (tooFar > 0) {
     grazeHeadTarget(engine, pose.headPos, bite.pitch, height, ahead - tooFar / cfg.legLen)
   }
@@ -122,7 +126,7 @@ function feed(
   easeField(pose, 'jaw', bite.jaw, weight)
   easeField(pose, 'jawOmega', 25, weight)
   easeField(pose, 'gaitW', 0, weight)
-  easeField(pose, 'dropF', tune.dropF ?? 0.1, weight)
+  easeField(pose, 'dropF', dropF, weight)
   easeField(pose, 'dropH', tune.dropH ?? 0, weight)
   easeField(pose, 'earTwitch', 1.5, weight)
   easeField(pose, 'speedScale', 0, weight)
