@@ -68,7 +68,8 @@ export function rollToReach(engine: QuadrupedEngine, leg: QuadLeg): void {
     ? 0.95 * (def.Lh + def.Lr) + 0.97 * def.Lmc + 0.02 * def.len
     : 0.962 * (def.Av + def.L2)
   if (flatSoled) {
-    const past = tmpVec().subVectors(girdle, posedFootJoints.toe).dot(ft.fwd)
+    const { toe } = posedFootJoints
+    const past = (girdle.x - toe.x) * ft.fwd.x + (girdle.z - toe.z) * ft.fwd.z
     late = Math.max(late, smoothstep(0.05 * def.len, 0.2 * def.len, past))
     const longest = 0.955 * (def.Av + def.L2)
     if (late > 0 && away > longest) {

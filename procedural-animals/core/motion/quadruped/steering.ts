@@ -12,11 +12,14 @@ export function drive(engine: QuadrupedEngine): void {
   engine.wantSpeed = clamp(input.speed || 0, 0, cfg.maxSpeed)
   engine.wantHeading = Number.isFinite(input.heading) ? input.heading : engine.heading
   if (input.target && !input.follow) driveToTarget(engine)
-  if (actionsLayer.holdsStill()) {
+  const held = actionsLayer.holdsStill()
+  if (held) {
     if (engine.wantSpeed > 0.05 && !input.follow) actionsLayer.requestStand()
     engine.wantSpeed = 0
     engine.wantHeading = engine.heading
-  } else if (!input.follow && engine.wantSpeed < 0.05) turnToLook(engine, 1.05 * engine.cfg.head.yaw, 0.3)
+  }
+  if (held || input.follow || engine.wantSpeed >= 0.05) engine.turnTo = null
+  else turnToLook(engine, 1.05 * cfg.head.yaw, 0.3)
 }
 
 function driveToTarget(engine: QuadrupedEngine): void {
@@ -75,7 +78,7 @@ function followLeader(engine: QuadrupedEngine, leader: Leader, dt: number): void
   const heading = leader.heading ?? (moving ? Math.atan2(vx, vz) : engine.heading)
   if (follow.heading === null) {
     follow.heading = heading
-    if (engine.speed < 0.05 * cfg.sk && moving && !engine.air.active) {
+    if (moving && !engine.air.active) {
       if (Math.abs(angleDelta(engine.heading, heading)) > 0.3) engine.reset(leader.position, heading)
       follow.speed.reset(leaderSpeed)
       engine.speed = leaderSpeed
