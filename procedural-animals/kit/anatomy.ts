@@ -1,7 +1,7 @@
 import type { Bone } from '../core/rig/rig.ts'
-import { dist } from '../core/rig/sdf.ts'
+import { dist, type SdfModel } from '../core/rig/sdf.ts'
 import type { CoatContext } from '../core/species.ts'
-import { vNormalize, vSub, type Vec3 } from '../core/vec.ts'
+import { vDot, vectorAt, vNormalize, vSub, type Vec3 } from '../core/vec.ts'
 
 /** The parts of a body that coats tell apart. Legs belong to the trunk or neck, by a weight. */
 export type Zone = 'trunk' | 'neck' | 'head' | 'tail' | 'ear' | 'jaw'
@@ -73,6 +73,32 @@ type LegBone =
 /** Whether a bone is one of these, on either side. */
 export const isOneOf = (bone: Bone | null, names: readonly LegBone[]): boolean =>
   names.some((name) => bone?.name.startsWith(name))
+
+/** Where a place lies on its ear, which is one flat ellipsoid on each side. */
+interface EarPlace {
+  /** Along it: −1 at its root, 1 at its tip. */
+  up: number
+  /** 1 in its middle, 0 at its outline. */
+  inside: number
+  /** How far the surface faces the way that the ear opens, −1 to 1. */
+  facing: number
+}
+
+export function earPlaceFinder({ prims }: SdfModel): (point: Vec3, normal: Vec3) => EarPlace {
+  const ears = prims
+    .filter(({ tag }) => tag === 'ear')
+    .map(({ P }) => {
+      const [middle, across, along, opening] = [0, 1, 2, 3].map((at) => vectorAt(P, at))
+      return { middle, across, along, opening, halfWidth: P[12], halfLength: P[13] }
+    })
+  return (point, normal) => {
+    const { middle, across, along, opening, halfWidth, halfLength } = ears[point[0] >= 0 ? 0 : 1]
+    const fromMiddle = vSub(point, middle)
+    const up = vDot(fromMiddle, along) / halfLength
+    const aside = vDot(fromMiddle, across) / halfWidth
+    return { up, inside: 1 - Math.hypot(up, aside), facing: vDot(normal, opening) }
+  }
+}
 
 /** The tag of the shape that a vertex lies on; empty without any. */
 export function tagFinder({ pos, lists }: CoatContext): (vertex: number) => string {

@@ -1,8 +1,8 @@
 import { mixColor } from '../../core/coat-kit.ts'
-import type { Primitive, SdfModel } from '../../core/rig/sdf.ts'
+import type { SdfModel } from '../../core/rig/sdf.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
-import { vCross, vDot, vNormalize, vSub, type Vec3 } from '../../core/vec.ts'
-import { isOneOf } from '../../kit/anatomy.ts'
+import { vCross, vDot, vNormalize, vSub } from '../../core/vec.ts'
+import { earPlaceFinder, isOneOf } from '../../kit/anatomy.ts'
 import { paintFur, type Paint } from '../../kit/paint.ts'
 import type { Place } from './coat-places.ts'
 import type { Palette } from './palette.ts'
@@ -76,15 +76,10 @@ export function tailPainter(colours: Palette): Painter {
 }
 
 export function earPainter(model: SdfModel, colours: Palette, { colour }: RabbitParams): Painter {
-  const ears = model.prims.filter(({ tag }) => tag === 'ear').map(earShape)
+  const placeOnEar = earPlaceFinder(model)
   return ({ point, normal }) => {
-    const ear = ears[point[0] >= 0 ? 0 : 1]
-    const fromMiddle = vSub(point, ear.middle)
-    const up = vDot(fromMiddle, ear.along) / ear.halfLength
-    const aside = vDot(fromMiddle, ear.across) / ear.halfWidth
-    /** 1 in the middle, 0 at the outline. */
-    const inside = 1 - Math.hypot(up, aside)
-    const hollow = smoothstep(0.1, 0.5, vDot(normal, ear.opening)) * smoothstep(0.02, 0.12, inside)
+    const { up, inside, facing } = placeOnEar(point, normal)
+    const hollow = smoothstep(0.1, 0.5, facing) * smoothstep(0.02, 0.12, inside)
     const paint = paintFur(mixColor(colours.earOut, colours.earIn, hollow), lerp(0.0022, 0.0009, hollow))
     // A wild rabbit's ears have dark tips.
     if (colour === 'agouti' && up > 0.1) {
@@ -92,10 +87,4 @@ export function earPainter(model: SdfModel, colours: Palette, { colour }: Rabbit
     }
     return { ...paint, ticking: 0.5 * colours.ticking * (1 - hollow) }
   }
-}
-
-function earShape({ P }: Primitive) {
-  const vector = (from: number): Vec3 => [P[from], P[from + 1], P[from + 2]]
-  const [middle, across, along, opening] = [0, 3, 6, 9].map(vector)
-  return { middle, across, along, opening, halfWidth: P[12], halfLength: P[13] }
 }

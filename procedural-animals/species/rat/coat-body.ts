@@ -1,8 +1,8 @@
 import { hexToLinear, MATERIAL, mixColor } from '../../core/coat-kit.ts'
-import { dist, type Primitive, type SdfModel } from '../../core/rig/sdf.ts'
+import { dist, type SdfModel } from '../../core/rig/sdf.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
-import { vCross, vDot, vNormalize, vSub, type Vec3 } from '../../core/vec.ts'
-import { isOneOf } from '../../kit/anatomy.ts'
+import { vCross, vDot, vNormalize, vSub } from '../../core/vec.ts'
+import { earPlaceFinder, isOneOf } from '../../kit/anatomy.ts'
 import { bare, paintHair, type Painter, type RatPaint } from './coat-paint.ts'
 import type { Place } from './coat-places.ts'
 import type { Palette } from './palette.ts'
@@ -89,25 +89,15 @@ export const scaleSize = ({ tail }: Place, { juv }: RatParams): number =>
   0.00095 * (1 - 0.35 * tail) * (juv ? 0.75 : 1)
 
 export function earPainter(model: SdfModel, colours: Palette): Painter {
-  const ears = model.prims.filter(({ tag }) => tag === 'ear').map(earShape)
+  const placeOnEar = earPlaceFinder(model)
   return ({ point, normal }) => {
-    const ear = ears[point[0] >= 0 ? 0 : 1]
-    const fromMiddle = vSub(point, ear.middle)
-    const up = vDot(fromMiddle, ear.along) / ear.halfLength
-    const aside = vDot(fromMiddle, ear.across) / ear.halfWidth
-    const inside = 1 - Math.hypot(up, aside)
-    const hollow = smoothstep(0, 0.4, vDot(normal, ear.opening)) * smoothstep(0.02, 0.12, inside)
+    const { up, inside, facing } = placeOnEar(point, normal)
+    const hollow = smoothstep(0, 0.4, facing) * smoothstep(0.02, 0.12, inside)
     const skin = mixColor(colours.earSkin, colours.earIn, hollow)
     const root = smoothstep(-0.2, -0.75, up)
     const paint = paintHair(mixColor(skin, colours.head, root), lerp(0.0004, 0.003, root), colours)
     return { ...paint, ticking: 0, undercoat: 0.6 }
   }
-}
-
-function earShape({ P }: Primitive) {
-  const vector = (from: number): Vec3 => [P[from], P[from + 1], P[from + 2]]
-  const [middle, across, along, opening] = [0, 3, 6, 9].map(vector)
-  return { middle, across, along, opening, halfWidth: P[12], halfLength: P[13] }
 }
 
 const TOOTH_ROOT = hexToLinear(0xd4a050)
