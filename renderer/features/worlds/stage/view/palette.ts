@@ -34,8 +34,8 @@ export const SKY_NIGHT: SkyPalette = {
   hemiSky: '#7088c8',
   hemiGround: '#243020',
   sun: '#a8bcff',
-  sunI: 0.9,
-  hemiI: 1.1,
+  sunI: 1.1,
+  hemiI: 1.5,
 }
 
 export const SUN_FROM = new Vector3(-0.5, 0.72, 0.48).normalize()

@@ -4,6 +4,7 @@ import {
   DoubleSide,
   Group,
   Mesh,
+  MeshBasicMaterial,
   MeshLambertMaterial,
   Vector3,
 } from 'three'
@@ -12,7 +13,7 @@ import { buildCenter } from '#shared/world/farm/land/footprints.ts'
 import type { StageKit } from '../../../stage/stage-kit.ts'
 import type { FarmController } from '../farm-controller.ts'
 import { greenhouseGlass } from './greenhouse.ts'
-import { TERMINALS } from './machines.ts'
+import { factoryWindows, TERMINALS } from './machines.ts'
 import { BUILDING_MODELS, TALL_BUILDINGS } from './models.ts'
 import { windVaneRotor } from './ornaments.ts'
 import { addSparks } from './sparks.ts'
@@ -38,6 +39,7 @@ export function addBuildings(
   const water = keep(
     new MeshLambertMaterial({ name: 'pool', color: '#6fc3ef', transparent: true, opacity: 0.85 }),
   )
+  const lit = keep(new MeshBasicMaterial({ name: 'lit', vertexColors: true }))
   let rotors: Mesh[] = []
   let shown = ''
   kit.onFrame(({ t }) => {
@@ -57,6 +59,7 @@ export function addBuildings(
       panes.renderOrder = 4
       model.add(panes)
     },
+    fabrica: (model) => void model.add(new Mesh(shapeOf('factory windows', factoryWindows), lit)),
     fonte(model) {
       const pool = shapeOf('pool', () => new CircleGeometry(1.1, 24).rotateX(-Math.PI / 2))
       for (const [y, size] of POOLS) {

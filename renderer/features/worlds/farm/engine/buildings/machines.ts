@@ -1,4 +1,4 @@
-import { ConeGeometry } from 'three'
+import { type BufferGeometry, ConeGeometry } from 'three'
 import { extrudePrism, ShapeBuilder } from '../../../stage/shapes/shape-builder.ts'
 
 const BRICK = '#8e432c'
@@ -13,6 +13,7 @@ const gable = () =>
     0.1,
   ).rotateY(Math.PI / 2)
 
+/** Without its windows, which are lit by day and night. */
 export function factory(): ShapeBuilder {
   const house = new ShapeBuilder().box(7.6, 3, 5.6, 0, 1.5, 0, '#b0563a', { dark: 0.2 })
   for (let row = 1; row <= 7; row++) house.box(7.62, 0.03, 5.62, 0, 0.4 * row, 0, BRICK)
@@ -20,7 +21,6 @@ export function factory(): ShapeBuilder {
   for (const side of [-1, 1]) {
     house
       .box(8.1, 0.16, 3.15, 0, 3.6, 1.4 * side, '#7d8189', { rx: 0.38 * side })
-      .box(1.2, 0.9, 0.06, 2.6 * side, 1.8, 2.82, '#ffe9a8', { dark: 0 })
       .add(gable().translate(3.75 * side, 3.2, 0), '#b0563a', 0)
   }
   return house
@@ -28,6 +28,12 @@ export function factory(): ShapeBuilder {
     .box(1, 0.2, 1, 2.6, 5.85, -1.4, '#5a2f22')
     .box(2.4, 2, 0.06, 0, 1, 2.82, '#5a3a24')
     .box(0.05, 2, 0.07, 0, 1, 2.83, '#3e2413')
+}
+
+export function factoryWindows(): BufferGeometry {
+  const panes = new ShapeBuilder()
+  for (const x of [-2.6, 2.6]) panes.box(1.2, 0.9, 0.06, x, 1.8, 2.82, '#ffe9a8', { dark: 0 })
+  return panes.geometry()
 }
 
 // oxfmt-ignore
