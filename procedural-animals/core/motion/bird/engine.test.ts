@@ -6,6 +6,8 @@ import { chickenRig } from '../../../species/chicken/skeleton.ts'
 import type { AnimalData } from '../../animal-data.ts'
 import { SkinTransforms } from '../../render/skin-transforms.ts'
 import type { AnimalSpecies } from '../../species.ts'
+import { placeFeather } from './feather-bone.ts'
+import type { BirdEngine } from './state.ts'
 
 const { J, BONES } = chickenRig({ headK: 1.12 })
 /** A hen's skeleton without skin. */
@@ -78,6 +80,45 @@ test('lands on a perch, across the branch', async () => {
   expect([result, engine.state.mode]).toEqual(['done', 'perch'])
   for (const foot of ['toe3aL', 'toe3aR'])
     expect(joint(foot).distanceTo(new Vector3(0, 1, 5))).toBeLessThan(0.06)
+})
+
+test('moves without a jolt among a crowd as it leaves the ground and a perch', async () => {
+  for (const seed of [0, 1]) {
+    const perches = [new Vector3(0, 1, 4)]
+    const { engine, run, runAwaiting, joint } = movingAnimal(species, { ...hen, seed }, { lod: 2, perches })
+    const last = { chest: joint('chest'), place: engine.state.position.clone() }
+    const hasNoJolt = () => {
+      const now = { chest: joint('chest'), place: engine.state.position.clone() }
+      expect(now.chest.distanceTo(last.chest), engine.state.mode).toBeLessThan(0.15)
+      expect(now.place.distanceTo(last.place), engine.state.mode).toBeLessThan(0.15)
+      Object.assign(last, now)
+      return false
+    }
+    void engine.play('jump')
+    run(2, hasNoJolt)
+    void engine.play('perch')
+    await runAwaiting(8, () => hasNoJolt() || engine.state.mode === 'perch')
+    expect(engine.state.mode).toBe('perch')
+    engine.input.speed = 0.5
+    run(3, hasNoJolt)
+  }
+})
+
+test('lays a feather that touches the ground flatter', () => {
+  const engine = move().engine as BirdEngine
+  const axis = new Vector3(0, -0.2, -1).normalize()
+  const normal = new Vector3(0.6, 0.8, 0).projectOnPlane(axis).normalize()
+  const bone = engine.bones.rec[0][0]
+  /** Where the bone then carries the line across the vane. */
+  const across = new Vector3()
+  const steepness = (height: number) => {
+    placeFeather(engine, bone, { root: new Vector3(0, height, 0), axis, normal }, engine.cfg.rec[0], 1)
+    const { matrixWorld } = engine.sk.bones[bone]
+    if (!across.length()) across.crossVectors(normal, axis).transformDirection(matrixWorld.clone().invert())
+    return Math.abs(across.clone().transformDirection(matrixWorld).y)
+  }
+  expect(steepness(1)).toBeGreaterThan(0.5)
+  expect(steepness(0.01)).toBeLessThan(0.3)
 })
 
 test('pecks at the ground', () => {

@@ -235,7 +235,7 @@ function reset(engine: BirdEngine, { x, z }: { x: number; z: number }, heading: 
   engine.velocity.set(0, 0, 0)
   engine.lastVel.set(0, 0, 0)
   engine.mode = 'ground'
-  engine.pivot = null
+  engine.to = engine.ld = engine.perch = engine.pivot = null
   engine.standTurn = false
   gaitAt(engine, 0)
   for (const leg of engine.legs) {
@@ -260,7 +260,7 @@ function reset(engine: BirdEngine, { x, z }: { x: number; z: number }, heading: 
 
 /** One frame: wishes, actions, the way over the ground or through the air, and the pose. */
 function update(engine: BirdEngine, dt: number): void {
-  const { velocity, lastVel, root } = engine
+  const { velocity, lastVel } = engine
   engine.frame++
   engine.frameDt = dt
   engine.time += dt
@@ -271,19 +271,25 @@ function update(engine: BirdEngine, dt: number): void {
   lastVel.copy(velocity)
 
   engine.poseDt += dt
-  const carries = engine.lod === 2 && root.stored && (engine.frame + engine.lodPhase) % 2 === 1
-  if (carries) carryRigidly(engine)
-  else {
-    engine.rigidCarry = null
-    engine.posedFrames++
-    // Without a pose to follow, toes and feathers would be placed by nothing.
-    engine.fullFrame = engine.lod < 2 || !root.stored || (engine.posedFrames + engine.lodPhase) % 3 === 0
-    pose(engine, engine.poseDt)
-    engine.poseDt = 0
-    root.stored = engine.lod === 2
-    if (root.stored) rootFrame(engine, root.frame)
-  }
+  if (mayCarry(engine)) carryRigidly(engine)
+  else poseAnew(engine)
   publish(engine)
+}
+
+const mayCarry = ({ lod, root, airborne, frame, lodPhase }: BirdEngine): boolean =>
+  lod === 2 && root.stored && root.airborne === airborne && (frame + lodPhase) % 2 === 1
+
+function poseAnew(engine: BirdEngine): void {
+  const { root, lod } = engine
+  engine.rigidCarry = null
+  engine.posedFrames++
+  // Without a pose to follow, toes and feathers would be placed by nothing.
+  engine.fullFrame = lod < 2 || !root.stored || (engine.posedFrames + engine.lodPhase) % 3 === 0
+  pose(engine, engine.poseDt)
+  engine.poseDt = 0
+  root.stored = lod === 2
+  root.airborne = engine.airborne
+  if (root.stored) rootFrame(engine, root.frame)
 }
 
 function move(engine: BirdEngine, dt: number): void {

@@ -3,6 +3,7 @@ import type { FeatherFrame } from '../../rig/feathers.ts'
 import { clamp, smoothMin, smoothstep } from '../../scalar.ts'
 import { softHinge } from '../easing.ts'
 import { tmpQuatAxisAngle, tmpVec, UP } from '../scratch.ts'
+import { aboveGround } from './air.ts'
 import { aimBirdBone } from './bones.ts'
 import type { BirdEngine } from './state.ts'
 import type { TailFeatherDef, WingFeatherDef } from './wing-defs.ts'
@@ -57,15 +58,14 @@ function clearFeather(engine: BirdEngine, feather: Feather, side: number, arc: n
 const acrossVane = (side: number) => tmpVec().crossVectors(normal, axis).normalize().multiplyScalar(side)
 const underVane = (across: Vector3, side: number) => tmpVec().crossVectors(axis, across).multiplyScalar(side)
 
-function liftTip({ terrainH, cfg }: BirdEngine, feather: Feather, side: number, clearance: number): void {
+function liftTip(engine: BirdEngine, feather: Feather, side: number, clearance: number): void {
   const { len, droopM, curveM } = feather
-  const { s } = cfg
+  const { s } = engine.cfg
   const across = acrossVane(side)
   const plain = tmpVec().copy(root).addScaledVector(axis, len)
   const bent = tmpVec().copy(plain).addScaledVector(across, curveM)
   bent.addScaledVector(underVane(across, side), -droopM)
-  const above = ({ x, y, z }: Vector3) => y - terrainH(x, z) - clearance
-  const height = Math.min(above(plain), above(bent))
+  const height = Math.min(aboveGround(engine, plain), aboveGround(engine, bent)) - clearance
   if (height >= 0.02 * s) return
   const low = smoothMin(height, 0, 0.012 * s)
   if (low >= 0) return
@@ -81,7 +81,7 @@ function liftTip({ terrainH, cfg }: BirdEngine, feather: Feather, side: number, 
   // And it lies flatter on the ground.
   const flat = smoothstep(0.05, 0.3, Math.abs(normal.y)) * clamp(-low / (0.2 * len), 0, 1)
   if (flat <= 0) return
-  const roll = Math.atan(tmpVec().crossVectors(normal, axis).y / normal.y)
+  const roll = -Math.atan(tmpVec().crossVectors(normal, axis).y / normal.y)
   normal.applyQuaternion(tmpQuatAxisAngle(axis, roll * flat * 0.8))
 }
 

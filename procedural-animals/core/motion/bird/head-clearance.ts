@@ -107,12 +107,10 @@ function liftPoint(
   const angle = Math.asin(clamp((arm.y + depth) / length, -1, 1)) - Math.asin(clamp(arm.y / length, -1, 1))
   if (angle <= 1e-7) return false
   const axis = tmpVec(-arm.z, 0, arm.x)
-  const level = axis.length()
-  if (level > 1e-9) axis.divideScalar(level)
   // A point under the joint gives no direction: the head then nods.
   const nod = tmpVec(-1, 0, 0).applyQuaternion(rotation).setY(0)
-  axis.addScaledVector(nod, (4 * Math.max(0, 0.25 * length - level)) / length)
-  if (axis.lengthSq() < 1e-10) return false
+  axis.addScaledVector(nod, 4 * Math.max(0, 0.25 * length - axis.length()))
+  if (axis.lengthSq() < 1e-12) return false
   rotation.premultiply(tmpQuat().setFromAxisAngle(axis.normalize(), Math.min(angle, 1.2)))
   return true
 }

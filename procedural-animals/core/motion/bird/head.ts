@@ -49,20 +49,12 @@ export function poseHead(engine: BirdEngine, dt: number): void {
   turnBirdBone(engine, bones.head, head, rotation)
   headPose.position.copy(head)
   headPose.quaternion.copy(rotation)
-  if (cfg.hasJaw) placeJaw(engine, head, rotation, open)
-}
-
-function placeJaw(
-  { sk, bones, bindQ, cfg }: BirdEngine,
-  head: Vector3,
-  turn: Quaternion,
-  open: number,
-): void {
-  const hinge = tmpVec().copy(cfg.J.jawHinge).sub(cfg.J.occiput).applyQuaternion(turn).add(head)
+  if (!cfg.hasJaw) return
+  const hinge = tmpVec().copy(cfg.J.jawHinge).sub(cfg.J.occiput).applyQuaternion(rotation).add(head)
   const opened = tmpQuat()
-    .copy(turn)
+    .copy(rotation)
     .multiply(tmpQuatAxisAngle(AXIS_X as Vector3, open))
-  sk.bones[bones.jaw].matrixWorld.compose(hinge, opened.multiply(bindQ[bones.jaw]), tmpVec(1, 1, 1))
+  turnBirdBone(engine, bones.jaw, hinge, opened)
 }
 
 /** The highest ground under the head's middle and its sides. */

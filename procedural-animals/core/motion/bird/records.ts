@@ -94,5 +94,5 @@ export const newWing = ({ wing }: BirdConfig): BirdWingState => ({
   liftAxis: new Vector3(),
 })
 
-export const newRoot = () => ({ frame: new Matrix4(), stored: false })
+export const newRoot = () => ({ frame: new Matrix4(), stored: false, airborne: false })
 export const newHeadPose = () => ({ position: new Vector3(), quaternion: new Quaternion() })

@@ -54,8 +54,8 @@ export interface BirdEngine extends MotionEngine {
   posedFrames: number
   /** Seconds since the last pose. */
   poseDt: number
-  /** The bird's place and heading in the last pose, from which it is carried. */
-  root: { frame: Matrix4; stored: boolean }
+  /** The bird's place and heading in the last pose, from which it is carried: of its body when airborne. */
+  root: { frame: Matrix4; stored: boolean; airborne: boolean }
 
   time: number
   frameDt: number

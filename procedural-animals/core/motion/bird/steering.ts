@@ -88,7 +88,7 @@ export function travel(engine: BirdEngine, dt: number): void {
   } else if (input.follow) followLeader(engine, input.follow, dt)
   else moveFreely(engine, dt)
   if (Math.abs(engine.heading) > 32 * TAU) engine.heading = angleDelta(0, engine.heading)
-  if (mode !== 'perch') pos.y = engine.terrainH(pos.x, pos.z)
+  if (!engine.perch) pos.y = engine.terrainH(pos.x, pos.z)
 }
 
 function followLeader(engine: BirdEngine, { position, velocity, heading }: Leader, dt: number): void {

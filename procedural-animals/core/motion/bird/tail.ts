@@ -1,3 +1,4 @@
+import type { Vector3 } from 'three'
 import { tailFeatherFrame } from '../../rig/feathers.ts'
 import { clamp, DEG, lerp, smoothstep, TAU } from '../../scalar.ts'
 import { softHinge } from '../easing.ts'
@@ -21,15 +22,13 @@ export function poseTail(engine: BirdEngine, dt: number): void {
   const yaw = tmpQuatAxisAngle(up, tailS.yaw.x)
   tail.applyQuaternion(yaw)
   toLeft.applyQuaternion(yaw)
-  const pitchBy = (angle: number) => {
-    const turn = tmpQuatAxisAngle(toLeft, angle)
-    tail.applyQuaternion(turn)
-    up.applyQuaternion(turn)
-  }
 
   const droop = Math.atan2(-tail.y, -tail.dot(engine.F))
   const steepest = 55 * DEG
-  if (droop > steepest) pitchBy(droop - steepest - 15 * DEG * Math.tanh((droop - steepest) / (15 * DEG)))
+  if (droop > steepest) {
+    const limited = steepest + 15 * DEG * Math.tanh((droop - steepest) / (15 * DEG))
+    raiseTail(tail, up, toLeft, droop - limited)
+  }
   const twist = tmpQuatAxisAngle(tail, tailS.twist.x)
   toLeft.applyQuaternion(twist)
   up.applyQuaternion(twist)
@@ -37,7 +36,7 @@ export function poseTail(engine: BirdEngine, dt: number): void {
   const length = cfg.tailLen + (cfg.rec[0]?.len ?? 0)
   const tip = tmpVec().copy(base).addScaledVector(tail, length)
   const low = softHinge(terrainH(tip.x, tip.z) + 0.006 * cfg.s - tip.y, 0.01 * cfg.s)
-  if (low > 0) pitchBy(Math.asin(clamp(low / length, 0, 1)))
+  if (low > 0) raiseTail(tail, up, toLeft, Math.asin(clamp(low / length, 0, 1)))
 
   aimBirdBone(engine, bones.tail, base, tail, toLeft)
   if (!engine.fullFrame) {
@@ -56,6 +55,12 @@ export function poseTail(engine: BirdEngine, dt: number): void {
     }
     if (engine.lod === 2) keepOn(engine, bones.tail, bones.rec[side])
   }
+}
+
+function raiseTail(tail: Vector3, up: Vector3, toLeft: Vector3, angle: number): void {
+  const turn = tmpQuatAxisAngle(toLeft, angle)
+  tail.applyQuaternion(turn)
+  up.applyQuaternion(turn)
 }
 
 function steerTail(engine: BirdEngine, dt: number): void {

@@ -1,7 +1,7 @@
 import { clamp, smoothstep, TAU } from '../../scalar.ts'
 import { approach, GRAVITY, smootherstep } from '../easing.ts'
 import { forward } from '../surroundings.ts'
-import { altitude, placeUnderBody } from './air.ts'
+import { aboveGround, altitude, placeUnderBody } from './air.ts'
 import { stepAir } from './flight.ts'
 import type { BirdEngine, Takeoff } from './state.ts'
 import { neutralContact } from './stepping.ts'
@@ -12,7 +12,7 @@ const RISING = 0.8
 const FALLING = 0.55
 
 interface TakeoffWishes {
-  /** Half the crouch. */
+  /** With a shorter crouch. */
   quick?: boolean
   /** Speeds up and ahead. */
   vy?: number
@@ -108,14 +108,11 @@ function stepHop(engine: BirdEngine, to: Takeoff, dt: number): void {
   const { cfg, body, bodyV, legs, terrainH } = engine
   const { sq, pivotY, feet } = cfg
   bodyV.y -= GRAVITY * dt * (to.flapLift ? (bodyV.y < 0 ? FALLING : RISING) : 1)
-  const footHeight = (at: number) => {
-    const { x, y, z } = legs[at].mtpReal
-    return y - feet.pad - terrainH(x, z)
-  }
+  const footHeight = (at: number) => aboveGround(engine, legs[at].mtpReal) - feet.pad
   let above = Infinity
   if (to.dead) {
     const rest = engine.sitHeight
-    above = body.y - terrainH(body.x, body.z) - rest - 0.15 * (pivotY - rest)
+    above = aboveGround(engine, body) - rest - 0.15 * (pivotY - rest)
     const room = Math.min(above, footHeight(0), footHeight(1))
     bodyV.y = Math.max(bodyV.y, -0.2 * sq - Math.max(0, room) / 0.08)
   }
@@ -150,7 +147,7 @@ export function fall(engine: BirdEngine): void {
   engine.fallPitch = engine.pitchS.x
   engine.fallBank = engine.bankS.x
   engine.mode = 'takeoff'
-  engine.ld = null
+  engine.ld = engine.perch = null
   engine.to = {
     t: 1,
     crouch: 0,

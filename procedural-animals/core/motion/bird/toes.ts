@@ -74,25 +74,27 @@ function bendAxis(toe: Vector3, up: Vector3, toLeft: Vector3, back: boolean): Ve
 
 /** The share of its bends at which the toe's tip touches the ground, `height` below the foot. */
 function curlAbove(
-  { la, lb, eA, eB }: ToeDef,
+  toe: ToeDef,
   height: number,
   straight: number,
   near: number,
   far: number,
   roll: number,
 ): number {
-  const below = (share: number) => {
-    const first = straight + (near - straight) * share
-    const down = (bone: number, angle: number) => bone * Math.sin(clamp(angle, 0, Math.PI / 2))
-    return down(la, first - eA) + down(lb, first + far * share - roll - eB)
-  }
-  if (below(1) <= height) return 1
+  if (tipDrop(toe, near, near + far - roll) <= height) return 1
   let low = 0
   let high = 1
   for (let step = 0; step < 6; step++) {
     const middle = (low + high) / 2
-    if (below(middle) <= height) low = middle
+    const first = straight + (near - straight) * middle
+    if (tipDrop(toe, first, first + far * middle - roll) <= height) low = middle
     else high = middle
   }
   return low
+}
+
+/** How far the tip lies below the foot when the toe's two bones are bent down by these angles. */
+function tipDrop({ la, lb, eA, eB }: ToeDef, first: number, second: number): number {
+  const ofFirst = la * Math.sin(clamp(first - eA, 0, Math.PI / 2))
+  return ofFirst + lb * Math.sin(clamp(second - eB, 0, Math.PI / 2))
 }

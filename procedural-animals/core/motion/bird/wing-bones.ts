@@ -5,6 +5,7 @@ import { solveWingFrame, wingOpenness, type WingFrame } from '../../rig/wing.ts'
 import { clamp, DEG, lerp } from '../../scalar.ts'
 import { softHinge } from '../easing.ts'
 import { tmpQuatAxisAngle, tmpVec } from '../scratch.ts'
+import { aboveGround } from './air.ts'
 import { aimBirdBone, carryOn, keepOn } from './bones.ts'
 import { placeFeather } from './feather-bone.ts'
 import type { BirdEngine, BirdWingState } from './state.ts'
@@ -20,6 +21,8 @@ const tip = new Vector3()
 const along = [new Vector3(), new Vector3(), new Vector3()] as const
 const normals = [new Vector3(), new Vector3(), new Vector3()] as const
 const starts = [shoulder, elbow, wrist] as const
+/** Those that turn with the wing. */
+const joints = [elbow, wrist, tip] as const
 
 /** Places a wing in its pose, lifted out of the ground, and its feathers. */
 export function placeWing(engine: BirdEngine, side: number, stroke: WingStroke, dt: number): void {
@@ -55,20 +58,21 @@ function turnIntoWorld({ qChest }: BirdEngine, { dH, nH, dU, nU, dM, nM }: WingF
 }
 
 /** From the shoulder outward, each joint above the ground. */
-function layOutJoints({ cfg, terrainH }: BirdEngine): void {
-  const { L, skin } = cfg.wing
-  const soft = 0.012 * cfg.s
-  const depth = ({ x, y, z }: Vector3) => terrainH(x, z) + skin * cfg.s - y
+function layOutJoints(engine: BirdEngine): void {
+  const { wing, s } = engine.cfg
+  const { L } = wing
+  const skin = wing.skin * s
+  const soft = 0.012 * s
   elbow.copy(shoulder).addScaledVector(along[0], L.h)
-  const elbowLift = softHinge(depth(elbow), soft)
+  const elbowLift = softHinge(skin - aboveGround(engine, elbow), soft)
   if (elbowLift > 0) {
     elbow.y += elbowLift
     along[0].subVectors(elbow, shoulder).normalize()
   }
   wrist.copy(elbow).addScaledVector(along[1], L.u)
   tip.copy(wrist).addScaledVector(along[2], L.m)
-  const wristDepth = depth(wrist)
-  const lift = softHinge(Math.max(wristDepth, depth(tip)), soft)
+  const wristDepth = skin - aboveGround(engine, wrist)
+  const lift = softHinge(Math.max(wristDepth, skin - aboveGround(engine, tip)), soft)
   if (lift <= 0) return
   wrist.y += Math.max(0.7 * lift, softHinge(wristDepth, soft))
   tip.y += lift
@@ -108,8 +112,12 @@ function liftSkin(
     along[at].applyQuaternion(turn)
     normals[at].applyQuaternion(turn)
   }
-  for (const joint of [elbow, wrist, tip]) joint.sub(shoulder).applyQuaternion(turn).add(shoulder)
+  for (const joint of joints) joint.sub(shoulder).applyQuaternion(turn).add(shoulder)
 }
+
+/** Height over the shoulder's ground, were that a plane with this normal. */
+const overPlane = ({ x, y, z }: Vector3, normal: Vector3): number =>
+  y + ((x - shoulder.x) * normal.x + (z - shoulder.z) * normal.z) / normal.y
 
 /** The angle that clears the deepest point; `axisSum` gets the axis. */
 function neededLift(engine: BirdEngine, supports: readonly WingSupport[], bones: readonly number[]): number {
@@ -118,11 +126,8 @@ function neededLift(engine: BirdEngine, supports: readonly WingSupport[], bones:
   const soft = 0.008 * s
   const gap = 0.002 * s
   const normal = engine.terrainN(shoulder.x, shoulder.z, tmpVec())
-  const slopeX = normal.x / normal.y
-  const slopeZ = normal.z / normal.y
+  const slope = Math.hypot(normal.x, normal.z) / normal.y
   const level = terrainH(shoulder.x, shoulder.z)
-  const abovePlane = ({ x, y, z }: Vector3) =>
-    y - level + slopeX * (x - shoulder.x) + slopeZ * (z - shoulder.z)
   const point = tmpVec()
   axisSum.set(0, 0, 0)
   let most = 0
@@ -134,12 +139,12 @@ function neededLift(engine: BirdEngine, supports: readonly WingSupport[], bones:
     composeBoneMatrix(matrix, starts[at], along[at], normals[at], corrections[bones[at]])
     point.copy(centre).applyMatrix4(matrix)
     const margin = 0.01 * s + 0.1 * (Math.hypot(point.x - shoulder.x, point.z - shoulder.z) + radius)
-    const reach = radius * (1 + Math.hypot(slopeX, slopeZ))
-    if (abovePlane(point) - reach > soft + gap + margin) continue
+    const highest = level + soft + gap + margin
+    if (overPlane(point, normal) - radius * (1 + slope) > highest) continue
     for (const local of points) {
       point.copy(local).applyMatrix4(matrix)
-      if (abovePlane(point) > soft + margin + gap) continue
-      const depth = softHinge(terrainH(point.x, point.z) + gap - point.y, soft)
+      if (overPlane(point, normal) > highest) continue
+      const depth = softHinge(gap - aboveGround(engine, point), soft)
       if (depth <= 0) continue
       const arm = point.sub(shoulder)
       const length = arm.length()
