@@ -66,6 +66,10 @@ export function legBoneFinder({ rig, weights }: CoatContext): (vertex: number) =
   }
 }
 
+export const isFrontLeg = ({ group }: Bone): boolean => group.startsWith('F')
+
+export const boneDirection = ({ head, tail }: Bone): Vec3 => vNormalize(vSub(tail, head))
+
 type LegBone =
   | ('scapula' | 'humerus' | 'radius' | 'metacarpus' | 'fpaw')
   | ('femur' | 'tibia' | 'metatarsus' | 'hpaw')

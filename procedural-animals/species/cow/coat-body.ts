@@ -1,12 +1,12 @@
 import { hexToLinear, MATERIAL, mixColor } from '../../core/coat-kit.ts'
 import { fbmNoise3 } from '../../core/noise.ts'
-import type { Bone, Joints } from '../../core/rig/rig.ts'
 import type { SdfModel } from '../../core/rig/sdf.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vDot, vScale, type Rgb, type Vec3 } from '../../core/vec.ts'
+import { isHoofHorn } from '../../kit/hoofed-legs.ts'
 import { bare, hair, type CowPaint, type Painter } from './coat-paint.ts'
-import { isFrontLeg, type Place } from './coat-places.ts'
+import type { Place } from './coat-places.ts'
 import type { Palette } from './palette.ts'
 import { isCalf, type CowParams } from './variation.ts'
 
@@ -14,7 +14,7 @@ export function bodyPainter({ rig, params }: CoatContext<CowParams>, colours: Pa
   const { bull, coatSeed } = params
   const udderColour = udderColourOf(params, colours)
   return (place, pale) => {
-    const { zone, point, normal, tag, leg, legBone, belly } = place
+    const { zone, point, normal, tag, leg, belly } = place
     const { dark } = colours
     let colour = mixColor(colours.body, colours.dorsal, 0.8 * smoothstep(0.3, 0.95, normal[1]))
     colour = mixColor(colour, colours.belly, belly)
@@ -25,7 +25,7 @@ export function bodyPainter({ rig, params }: CoatContext<CowParams>, colours: Pa
       fur = lerp(fur, lerp(0.004, 0.008, smoothstep(0.25, 0.8, point[1])), leg)
       if (dark) colour = mixColor(colour, dark, 0.5 * smoothstep(0.5, 0.15, point[1]) * leg)
     }
-    if (legBone && isHoof(point, tag, legBone, rig.J)) return hoof(point, tag, colours, pale, coatSeed)
+    if (isHoofHorn(place, rig.J, { above: 0.016 })) return hoof(point, tag, colours, pale, coatSeed)
     if (tag === 'udder' || tag === 'teat') {
       return { ...bare(udderColour, 0.35, MATERIAL.SKIN), fur: tag === 'teat' ? 0 : 0.0025 }
     }
@@ -47,14 +47,6 @@ function darkness({ zone, point: [, y, z] }: Place, bull: number): number {
 function udderColourOf({ variant }: CowParams, { udder, body }: Palette): Rgb {
   if (variant === 'angus' || variant === 'highland') return [0.05, 0.04, 0.04]
   return variant === 'jersey' ? mixColor(udder, body, 0.45) : udder
-}
-
-function isHoof([, y, z]: Vec3, tag: string, bone: Bone, J: Joints): boolean {
-  if (!/hoof|paw/.test(bone.name)) return false
-  if (tag === 'dewclaw') return true
-  if (tag !== 'hoof' && tag !== 'heelbulb') return false
-  const coffin = J[`${isFrontLeg(bone) ? 'fcoffin' : 'hcoffin'}${bone.side}`]
-  return y < coffin[1] + 0.016 + 0.35 * (z - coffin[2])
 }
 
 function hoof([x, y, z]: Vec3, tag: string, colours: Palette, pale: boolean, seed: number): CowPaint {

@@ -38,8 +38,6 @@ export interface Place {
   comb: Vec3
 }
 
-export const isFrontLeg = ({ group }: Bone): boolean => group.startsWith('F')
-
 export function placeFinder(context: CoatContext): (vertex: number) => Place {
   const { pos, nrm, rig, regionOf, regionNames, weights } = context
   const { occiput, neckBase, tailBase } = axialMarks(context)

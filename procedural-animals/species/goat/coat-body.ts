@@ -4,9 +4,10 @@ import type { Joints } from '../../core/rig/rig.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { mirrorX, vDot, vNormalize, vScale, vSub } from '../../core/vec.ts'
-import { axialMarks } from '../../kit/anatomy.ts'
+import { axialMarks, boneDirection } from '../../kit/anatomy.ts'
+import { isHoofHorn } from '../../kit/hoofed-legs.ts'
 import { bare, paintHair, type GoatPaint, type Painter } from './coat-paint.ts'
-import { boneDirection, crestDirection, type Place } from './coat-places.ts'
+import { crestDirection, type Place } from './coat-places.ts'
 import { earOpening } from './ears.ts'
 import { DUSKY, type Palette } from './palette.ts'
 import { isBuck, isKid, type GoatParams } from './variation.ts'
@@ -58,7 +59,7 @@ export function bodyPainter(context: CoatContext<GoatParams>, colours: Palette):
     paint.fur = lerp(paint.fur, Math.max(paint.fur, 0.022 + 0.028 * params.mane), mane)
     if (tag === 'udder' || tag === 'teat') paintUdder(paint, place, toPattern, colours, rig.J)
     if (tag === 'scrotum') paint.fur = lerp(0.005, 0.0065, smoothstep(0.42, 0.49, point[1]))
-    paintHoof(paint, place, toPattern, colours, context)
+    if (isHoofHorn(place, rig.J, { above: 0.006 })) paintHoof(paint, place, toPattern, colours, params)
     return paint
   }
 }
@@ -88,20 +89,15 @@ function paintUdder(
   paint.fur = isTeat ? 0 : lerp(lerp(0.006, 0.0025, smoothstep(0.15, bareFrom, down)), 0, bareness)
 }
 
-const HOOF_TAGS = ['hoof', 'heelbulb', 'dewclaw']
-
 function paintHoof(
   paint: GoatPaint,
-  { point: [, y, z], legBone, front, tag }: Place,
+  { tag }: Place,
   toPattern: number,
   colours: Palette,
-  { rig, params }: CoatContext<GoatParams>,
+  { coat }: GoatParams,
 ): void {
-  if (!legBone || !/hoof|paw/.test(legBone.name) || !HOOF_TAGS.includes(tag)) return
-  const coffin = rig.J[`${front ? 'f' : 'h'}coffin${legBone.side}`]
-  if (tag !== 'dewclaw' && y >= coffin[1] + 0.006 + 0.35 * (z - coffin[2])) return
   const { masks, mark, pink } = colours
-  const whiteLeg = pink && toPattern > 0 && params.coat !== 'boer'
+  const whiteLeg = pink && toPattern > 0 && coat !== 'boer'
   const pale = whiteLeg ? 1 : masks.has('legs') && mark[0] > 0.5 ? 0.7 : 0
   const horn = mixColor(colours.hoof, colours.paleHoof, pale)
   bare(paint, tag === 'heelbulb' ? mixColor(horn, DUSKY, 0.4) : horn, MATERIAL.KERATIN)

@@ -1,7 +1,8 @@
 import { MATERIAL, mixColor } from '../../core/coat-kit.ts'
 import { valueNoise3 } from '../../core/noise.ts'
-import { clamp, lerp, smoothstep, TAU } from '../../core/scalar.ts'
+import { lerp, smoothstep, TAU } from '../../core/scalar.ts'
 import { mirrorX, vDot, vLerp, vNormalize, vScale, vSub, type Rgb, type Vec3 } from '../../core/vec.ts'
+import { placeOnHorn } from '../../kit/horn-line.ts'
 import { hasHorns, hornPath, hornRings } from './horns.ts'
 import type { Palette } from './palette.ts'
 import type { GoatParams } from './variation.ts'
@@ -14,26 +15,15 @@ interface OnHorn {
 
 export function hornFinder(params: GoatParams): (point: Vec3) => OnHorn {
   const path = hasHorns(params) ? hornPath(params) : []
-  const tangents = path.map((at, i) => vNormalize(vSub((path[i + 1] ?? at).p, (path[i - 1] ?? at).p)))
+  const line = path.map(({ p }) => p)
+  const tangents = line.map((at, i) => vNormalize(vSub(line[i + 1] ?? at, line[i - 1] ?? at)))
   return (point) => {
-    const left = point[0] >= 0 ? point : mirrorX(point)
-    let nearest = Infinity
-    let found: OnHorn = { t: 0, direction: [0, 1, 0] }
-    for (let i = 0; i < path.length - 1; i++) {
-      const [from, to] = [path[i], path[i + 1]]
-      const segment = vSub(to.p, from.p)
-      const share = clamp(vDot(vSub(left, from.p), segment) / vDot(segment, segment), 0, 1)
-      const off = vSub(left, vLerp(from.p, to.p, share))
-      const distance2 = vDot(off, off)
-      if (distance2 >= nearest) continue
-      nearest = distance2
-      const direction = vNormalize(vLerp(tangents[i], tangents[i + 1], share))
-      found = {
-        t: lerp(from.t, to.t, share),
-        direction: point[0] >= 0 ? direction : mirrorX(direction),
-      }
-    }
-    return found
+    const at = placeOnHorn(line, point[0] >= 0 ? point : mirrorX(point))
+    const before = Math.floor(at)
+    const direction = vNormalize(
+      vLerp(tangents[before], tangents[before + 1] ?? tangents[before], at - before),
+    )
+    return { t: at / (line.length - 1), direction: point[0] >= 0 ? direction : mirrorX(direction) }
   }
 }
 

@@ -1,8 +1,18 @@
 import type { Bone } from '../../core/rig/rig.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
-import { vAdd, vDot, vectorAt, vNormalize, vScale, vSub, type Vec3 } from '../../core/vec.ts'
-import { axialMarks, axisFinder, legBoneFinder, tagFinder, zoneFinder, type Zone } from '../../kit/anatomy.ts'
+import { vAdd, vDot, vectorAt, vNormalize, vSub, type Vec3 } from '../../core/vec.ts'
+import {
+  axialMarks,
+  axisFinder,
+  boneDirection,
+  isFrontLeg,
+  legBoneFinder,
+  tagFinder,
+  zoneFinder,
+  type Zone,
+} from '../../kit/anatomy.ts'
+import { hairDownLeg } from '../../kit/hoofed-legs.ts'
 import { tangent } from '../../kit/paint.ts'
 import { HEAD, headOf } from './head.ts'
 import { hornFinder } from './coat-horns.ts'
@@ -35,8 +45,6 @@ export interface Place {
   /** Where the hair lies. */
   comb: Vec3
 }
-
-export const boneDirection = ({ head, tail }: Bone): Vec3 => vNormalize(vSub(tail, head))
 
 /** At right angles to the neck, up and back. */
 export function crestDirection({ occiput, neckBase }: CoatContext['rig']['J']): Vec3 {
@@ -74,7 +82,7 @@ export function placeFinder(context: CoatContext<GoatParams>): (vertex: number) 
       along: weights.axialS[vertex],
       bone: rig.BONES[weights.dominant[vertex]],
       legBone,
-      front: legBone !== null && legBone.group.startsWith('F'),
+      front: legBone !== null && isFrontLeg(legBone),
       leg,
       belly: 0,
       mane: 0,
@@ -123,7 +131,7 @@ const toward = (from: Vec3, added: Vec3): Vec3 => vNormalize(vAdd(from, added))
 
 /** Before it is laid onto the skin. */
 function hairDirection(place: Place, axis: Vec3): Vec3 {
-  const { point, normal, onHead, zone, tag, bone, legBone, leg, mane } = place
+  const { point, normal, onHead, zone, tag, bone, mane } = place
   if (zone === 'ear') return boneDirection(bone)
   if (tag === 'beard' || tag === 'wattle') return [0, -1, -0.1]
   if (zone === 'head' || zone === 'jaw') {
@@ -134,7 +142,5 @@ function hairDirection(place: Place, axis: Vec3): Vec3 {
   if (zone === 'tail') return boneDirection(bone)
   const falling = toward(axis, zone === 'neck' ? [0, -0.6, 0.1] : [0, -0.5 * Math.abs(normal[0]), 0])
   const parted = mane > 0 ? toward(falling, [(point[0] >= 0 ? 0.45 : -0.45) * mane, 0.1 * mane, 0]) : falling
-  if (!legBone || !leg) return parted
-  const down: Vec3 = legBone.region === 'foot' ? [0, -1, 0.1] : toward(boneDirection(legBone), [0, -0.3, 0])
-  return toward(vScale(parted, 1 - leg), vScale(down, leg))
+  return hairDownLeg(parted, place)
 }

@@ -2,7 +2,7 @@ import { hexToLinear } from '../../core/coat-kit.ts'
 import type { EyeSpec } from '../../core/rig/eye-frame.ts'
 import { DEG } from '../../core/scalar.ts'
 import type { EyeLook } from '../../core/species.ts'
-import { pairOfEyes, sidewaysGaze } from '../../kit/eyes.ts'
+import { irisOf, pairOfEyes, sidewaysGaze } from '../../kit/eyes.ts'
 import { HEAD, HEAD_ORIGIN } from './head.ts'
 import { hasPaleCoat, type GoatParams } from './variation.ts'
 
@@ -29,16 +29,10 @@ const IRISES = [
 
 export function eyeLook(params: GoatParams): EyeLook {
   const share = (params.coatSeed % 100) / 100
-  const { inner, mid, hi, outer } = IRISES.find(({ upTo }) => share < upTo)!
   return {
     pupil: 'bar',
     lids: 'mammal',
-    iris: {
-      inner: hexToLinear(inner),
-      mid: hexToLinear(mid),
-      hi: hexToLinear(hi),
-      outer: hexToLinear(outer),
-    },
+    iris: irisOf(IRISES.find(({ upTo }) => share < upTo)!),
     sclera: { color: [0.55, 0.5, 0.45], visible: false },
     lidColor: hasPaleCoat(params) ? hexToLinear(0x8a6a62) : [0.03, 0.025, 0.022],
     pupilSize: [0.09, 0.32],

@@ -1,9 +1,9 @@
 import { hexToLinear, MATERIAL, mixColor } from '../../core/coat-kit.ts'
 import { fbmNoise3 } from '../../core/noise.ts'
-import type { Joints } from '../../core/rig/rig.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vScale } from '../../core/vec.ts'
+import { isHoofHorn } from '../../kit/hoofed-legs.ts'
 import { bodyColour, flush, paintSkin, type Painter, type PigPaint } from './coat-paint.ts'
 import type { Place } from './coat-places.ts'
 import type { Palette } from './palette.ts'
@@ -25,7 +25,8 @@ export function bodyPainter({ rig, params }: CoatContext<PigParams>, colours: Pa
     const ofLeg = lerp(0.0025, 0.004, smoothstep(0.12, 0.4, y))
     const paint = paintSkin(colours, bodyColour(colours, place), lerp(ofBody, ofLeg, leg))
     flush(paint, colours, 0.25 * smoothstep(0.3, 0.1, y) * leg)
-    if (isHoof(place, rig.J)) return hoof(paint, place, colours, params.coatSeed)
+    if (isHoofHorn(place, rig.J, { above: 0.009, slope: 0.3 }))
+      return hoof(paint, place, colours, params.coatSeed)
     if (tag === 'teat') return { ...paint, colour: teat, fur: 0, gloss: 0.4 }
     if (tag === 'scrotum' || tag === 'sheath') {
       paint.colour = mixColor(paint.colour, colours.flush, skin === 'pink' ? 0.35 : 0.1)
@@ -33,14 +34,6 @@ export function bodyPainter({ rig, params }: CoatContext<PigParams>, colours: Pa
     }
     return paint
   }
-}
-
-function isHoof({ point: [, y, z], tag, legBone, front }: Place, J: Joints): boolean {
-  if (!legBone || !/hoof|paw/.test(legBone.name)) return false
-  if (tag === 'dewclaw') return true
-  if (tag !== 'hoof' && tag !== 'heelbulb') return false
-  const coffin = J[`${front ? 'fcoffin' : 'hcoffin'}${legBone.side}`]
-  return y < coffin[1] + 0.009 + 0.3 * (z - coffin[2])
 }
 
 function hoof(

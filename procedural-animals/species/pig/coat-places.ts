@@ -2,8 +2,17 @@ import type { Bone } from '../../core/rig/rig.ts'
 import { dist, type Primitive } from '../../core/rig/sdf.ts'
 import { clamp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
-import { vAdd, vectorAt, vLength, vLerp, vNormalize, vScale, vSub, type Vec3 } from '../../core/vec.ts'
-import { axialMarks, axisFinder, legBoneFinder, tagFinder, type Zone as BodyZone } from '../../kit/anatomy.ts'
+import { vAdd, vectorAt, vLength, vNormalize, vScale, vSub, type Vec3 } from '../../core/vec.ts'
+import {
+  axialMarks,
+  axisFinder,
+  boneDirection,
+  isFrontLeg,
+  legBoneFinder,
+  tagFinder,
+  type Zone as BodyZone,
+} from '../../kit/anatomy.ts'
+import { hairDownLeg } from '../../kit/hoofed-legs.ts'
 import { tangent } from '../../kit/paint.ts'
 import { HEAD } from './head.ts'
 import { towardHead } from './regions.ts'
@@ -47,8 +56,6 @@ export interface Place {
   comb: Vec3
 }
 
-export const boneDirection = ({ head, tail }: Bone): Vec3 => vNormalize(vSub(tail, head))
-
 export function placeFinder(context: CoatContext<PigParams>): (vertex: number) => Place {
   const { pos, nrm, rig, model, lists, regionOf, regionNames, weights } = context
   const { occiput, neckBase, tailBase, tailLength } = axialMarks(context)
@@ -88,7 +95,7 @@ export function placeFinder(context: CoatContext<PigParams>): (vertex: number) =
       along: weights.axialS[vertex],
       bone: rig.BONES[weights.dominant[vertex]],
       legBone,
-      front: legBone !== null && legBone.group.startsWith('F'),
+      front: legBone !== null && isFrontLeg(legBone),
       leg: 0,
       toTip: 0,
       belly: 0,
@@ -117,7 +124,8 @@ export function placeFinder(context: CoatContext<PigParams>): (vertex: number) =
 const toward = (from: Vec3, added: Vec3): Vec3 => vNormalize(vAdd(from, added))
 
 /** Before it is laid onto the skin. */
-function hairDirection({ zone, point, onHead, bone, legBone, leg }: Place, axis: Vec3): Vec3 {
+function hairDirection(place: Place, axis: Vec3): Vec3 {
+  const { zone, point, onHead, bone } = place
   if (zone === 'ear' || zone === 'tail') return boneDirection(bone)
   if (zone !== 'trunk' && zone !== 'neck') {
     const [x, up, ahead] = onHead
@@ -125,11 +133,7 @@ function hairDirection({ zone, point, onHead, bone, legBone, leg }: Place, axis:
     return ahead < -0.04 ? toward(back, [0, -0.4, -0.5]) : back
   }
   const ofBody = toward(axis, zone === 'neck' ? [0, -0.6, 0.1] : [0, -0.5 * Math.abs(point[0]), 0])
-  if (!legBone || !leg) return ofBody
-  const ofLeg: Vec3 = legBone.name.includes('hoof')
-    ? [0, -1, 0.1]
-    : toward(boneDirection(legBone), [0, -0.3, 0])
-  return vNormalize(vLerp(ofBody, ofLeg, leg))
+  return hairDownLeg(ofBody, place)
 }
 
 /** Along the nearest piece of a tusk. */

@@ -1,12 +1,13 @@
 import { MATERIAL, mixColor } from '../../core/coat-kit.ts'
 import { valueNoise3 } from '../../core/noise.ts'
-import type { Joints } from '../../core/rig/rig.ts'
 import { dist, type SdfModel } from '../../core/rig/sdf.ts'
-import { clamp, lerp, smoothstep, TAU } from '../../core/scalar.ts'
+import { lerp, smoothstep, TAU } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
-import { vDot, vLength, vScale, vSub } from '../../core/vec.ts'
+import { vDot, vScale } from '../../core/vec.ts'
+import { isHoofHorn } from '../../kit/hoofed-legs.ts'
+import { placeOnHorn } from '../../kit/horn-line.ts'
 import { bare, hair, type Painter } from './coat-paint.ts'
-import { isFrontLeg, type Place } from './coat-places.ts'
+import type { Place } from './coat-places.ts'
 import { hornPath } from './horns.ts'
 import type { Palette } from './palette.ts'
 import type { SheepParams } from './variation.ts'
@@ -23,7 +24,7 @@ export function bodyPainter(
     const { normal, zone, tag, leg } = place
     let colour = mixColor(colours.hair, colours.hairShade, 0.6 * smoothstep(0.2, -0.6, normal[1]))
     if (sculptedWool && zone === 'neck' && leg < 0.3) colour = mixColor(colour, clean, 1 - leg / 0.3)
-    if (isHoof(place, rig.J)) return hoof(place, colours, params.hoofStripe)
+    if (isHoofHorn(place, rig.J, { above: 0.006 })) return hoof(place, colours, params.hoofStripe)
     switch (tag) {
       case 'udder':
       case 'teat':
@@ -34,15 +35,6 @@ export function bodyPainter(
         return hair(colour, lerp(0.006, 0.004, leg))
     }
   }
-}
-
-/** Below a line that rises toward the toe. */
-function isHoof({ point: [, y, z], tag, legBone }: Place, J: Joints): boolean {
-  if (!legBone || !/hoof|paw/.test(legBone.name)) return false
-  if (tag === 'dewclaw') return true
-  if (tag !== 'hoof' && tag !== 'heelbulb') return false
-  const coffin = J[`${isFrontLeg(legBone) ? 'fcoffin' : 'hcoffin'}${legBone.side}`]
-  return y < coffin[1] + 0.006 + 0.35 * (z - coffin[2])
 }
 
 function hoof({ point: [x, , z], tag }: Place, { hoof: horn, darkFace }: Palette, streaks: number) {
@@ -74,27 +66,12 @@ const RIDGE = 0.012
 const TURN = 0.5
 
 export function hornPainter({ horns }: SheepParams, { horn, hornDark }: Palette): Painter {
-  const path = hornPath(horns)
+  const line = hornPath(horns).map(({ point }) => point)
   const turns = horns?.turns ?? 0
   const paleTip = vScale(horn, 1.12)
-  const alongHorn = ({ point: [x, y, z] }: Place) => {
-    let nearest = Infinity
-    let found = 0
-    path.slice(1).forEach((end, i) => {
-      const start = path[i]
-      const span = vSub(end.point, start.point)
-      const off = vSub([Math.abs(x), y, z], start.point)
-      const t = clamp(vDot(off, span) / vDot(span, span), 0, 1)
-      const away = vLength(vSub(off, vScale(span, t)))
-      if (away >= nearest) return
-      nearest = away
-      found = lerp(start.along, end.along, t)
-    })
-    return found
-  }
   return (place) => {
     const [x, y, z] = place.point
-    const along = alongHorn(place)
+    const along = placeOnHorn(line, [Math.abs(x), y, z]) / (line.length - 1)
     const colour = mixColor(
       mixColor(hornDark, horn, smoothstep(0, 0.35, along)),
       paleTip,

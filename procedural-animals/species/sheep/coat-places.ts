@@ -1,8 +1,16 @@
 import type { Bone } from '../../core/rig/rig.ts'
 import { smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
-import { vAdd, vectorAt, vNormalize, vScale, vSub, type Vec3 } from '../../core/vec.ts'
-import { axisFinder, legBoneFinder, tagFinder, zoneFinder, type Zone } from '../../kit/anatomy.ts'
+import { vAdd, vectorAt, vNormalize, type Vec3 } from '../../core/vec.ts'
+import {
+  axisFinder,
+  boneDirection,
+  legBoneFinder,
+  tagFinder,
+  zoneFinder,
+  type Zone,
+} from '../../kit/anatomy.ts'
+import { hairDownLeg } from '../../kit/hoofed-legs.ts'
 import { faceZone } from './face-zone.ts'
 import { HEAD } from './head.ts'
 import type { SheepParams } from './variation.ts'
@@ -23,8 +31,6 @@ export interface Place {
   /** Where hair lies there, before it is laid onto the skin. */
   hair: Vec3
 }
-
-export const isFrontLeg = ({ group }: Bone): boolean => group.startsWith('F')
 
 /** How far beyond the wool's edge the head's own mesh is surely head. */
 const HEAD_BEGINS = 0.02
@@ -62,7 +68,6 @@ export function placeFinder(context: CoatContext<SheepParams>): (vertex: number)
 }
 
 const toward = (from: Vec3, added: Vec3): Vec3 => vNormalize(vAdd(from, added))
-const boneDirection = ({ head, tail }: Bone): Vec3 => vNormalize(vSub(tail, head))
 
 /** Away from the brow, and down behind the poll. */
 export function faceHair([x, y, z]: Vec3): Vec3 {
@@ -70,12 +75,11 @@ export function faceHair([x, y, z]: Vec3): Vec3 {
   return z < -0.05 ? toward(outward, [0, -0.6, -0.8]) : outward
 }
 
-function hairDirection({ normal, onHead, zone, legBone, leg }: Place, bone: Bone, axis: Vec3): Vec3 {
+function hairDirection(place: Place, bone: Bone, axis: Vec3): Vec3 {
+  const { normal, onHead, zone } = place
   if (zone === 'horn') return [0, 1, 0]
   if (zone === 'ear' || zone === 'tail') return boneDirection(bone)
   if (zone === 'head' || zone === 'jaw') return faceHair(onHead)
   const ofBody = toward(axis, zone === 'neck' ? [0, -0.6, 0.1] : [0, -0.8 * Math.abs(normal[0]), 0])
-  if (!legBone || !leg) return ofBody
-  const ofLeg: Vec3 = legBone.region === 'foot' ? [0, -1, 0.1] : toward(boneDirection(legBone), [0, -0.3, 0])
-  return toward(vScale(ofBody, 1 - leg), vScale(ofLeg, leg))
+  return hairDownLeg(ofBody, place)
 }

@@ -1,8 +1,7 @@
-import { hexToLinear } from '../../core/coat-kit.ts'
 import type { EyeSpec } from '../../core/rig/eye-frame.ts'
 import { DEG } from '../../core/scalar.ts'
 import type { EyeEntry, EyeLook } from '../../core/species.ts'
-import { pairOfEyes, sidewaysGaze } from '../../kit/eyes.ts'
+import { irisOf, pairOfEyes, sidewaysGaze } from '../../kit/eyes.ts'
 import { HEAD } from './head.ts'
 import { isLamb, type SheepParams } from './variation.ts'
 
@@ -25,27 +24,19 @@ const IRISES = {
   pale: { inner: 0xa88a48, mid: 0xc8a85a, hi: 0xe0c888, outer: 0x6a5020 },
 }
 
-function irisOf({ coatSeed, ...sheep }: SheepParams) {
+function coloursOf({ coatSeed, ...sheep }: SheepParams) {
   if (isLamb(sheep)) return IRISES.pale
   const share = (coatSeed % 100) / 100
   return share < 0.6 ? IRISES.amber : share < 0.9 ? IRISES.brown : IRISES.pale
 }
 
-function eyeLook(params: SheepParams): EyeLook {
-  const { inner, mid, hi, outer } = irisOf(params)
-  return {
-    pupil: 'bar',
-    lids: 'mammal',
-    iris: {
-      inner: hexToLinear(inner),
-      mid: hexToLinear(mid),
-      hi: hexToLinear(hi),
-      outer: hexToLinear(outer),
-    },
-    sclera: { color: [0.45, 0.38, 0.32], visible: false },
-    lidColor: [0.03, 0.025, 0.022],
-    pupilSize: [0.1, 0.34],
-  }
-}
+const eyeLook = (params: SheepParams): EyeLook => ({
+  pupil: 'bar',
+  lids: 'mammal',
+  iris: irisOf(coloursOf(params)),
+  sclera: { color: [0.45, 0.38, 0.32], visible: false },
+  lidColor: [0.03, 0.025, 0.022],
+  pupilSize: [0.1, 0.34],
+})
 
 export const eyeSpecs = (params: SheepParams): EyeEntry[] => pairOfEyes(EYE, HEAD.origin, eyeLook(params))

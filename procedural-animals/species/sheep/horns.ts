@@ -7,8 +7,6 @@ import type { Horns } from './variation.ts'
 interface HornPoint {
   point: Vec3
   radius: number
-  /** From 0 at the root to 1 at the tip. */
-  along: number
 }
 
 /** How much wider the spiral grows with each turn. */
@@ -30,7 +28,6 @@ export function hornPath(horns: Horns | null): HornPoint[] {
     return {
       point: [rootX + aside, rootY - down + reach * Math.sin(angle), rootZ - back + reach * Math.cos(angle)],
       radius: base * (1 - 0.84 * along) ** 0.9 + 0.0025,
-      along,
     }
   })
 }

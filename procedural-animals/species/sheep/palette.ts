@@ -1,6 +1,6 @@
 import { hexToLinear } from '../../core/coat-kit.ts'
 import type { Rgb } from '../../core/vec.ts'
-import { shade } from '../../kit/paint.ts'
+import { linearPalette, shade } from '../../kit/paint.ts'
 import type { CoatName, SheepParams } from './variation.ts'
 
 const COLOURS = {
@@ -115,12 +115,8 @@ export function palette(params: SheepParams): Palette {
     ...COLOURS[coat],
     ...(hasGreyNose(params) && { nose: 0x5a5251, muzzle: 0xd2cac6 }),
   }
-  const shaded = Object.entries(colours).map(([name, rgb]) => [
-    name,
-    shade(rgb, coatShade, coatLightness, WARMTH_GAINS),
-  ])
   return {
-    ...(Object.fromEntries(shaded) as Record<keyof Colours, Rgb>),
+    ...linearPalette(colours, (rgb) => shade(rgb, coatShade, coatLightness, WARMTH_GAINS)),
     horn: hexToLinear(hornColor),
     hornDark: hexToLinear(0x6e5a42),
     darkFace: DARK_FACED.includes(coat),
