@@ -195,13 +195,23 @@ function bind({ counts, bones, shares }: Bindings, vertex: number, bone: number,
   shares[slot] = share
 }
 
-/** Whose bindings smoothing leaves alone: a foot's would blur its toes. */
-function keepers({ rigidBone }: SkinnedMesh, { BONES, LIMBS }: RigRecord, neighbors: readonly number[][]) {
-  const ofFoot = BONES.map(({ name }) => Object.values(LIMBS).some(({ distal }) => distal.includes(name)))
-  return ({ bones, counts }: Bindings, vertex: number) =>
-    !neighbors[vertex].length ||
-    rigidBone[vertex] >= 0 ||
-    (counts[vertex] > 0 && ofFoot[bones[SLOTS * vertex]])
+/** Whose bindings smoothing leaves alone: a foot's would blur its toes, and overlapping meshes would part. */
+function keepers(
+  { rigidBone, fade }: SkinnedMesh,
+  { BONES, LIMBS }: RigRecord,
+  neighbors: readonly number[][],
+) {
+  const limbs = Object.values(LIMBS)
+  const ofFoot = BONES.map(({ name }) => limbs.some(({ distal }) => distal.includes(name)))
+  const ofLimb = BONES.map(({ name }) => limbs.some(({ bones }) => bones.includes(name)))
+  return ({ bones, counts }: Bindings, vertex: number) => {
+    const first = bones[SLOTS * vertex]
+    return (
+      !neighbors[vertex].length ||
+      rigidBone[vertex] >= 0 ||
+      (counts[vertex] > 0 && (ofFoot[first] || (fade[vertex] < 1 && !ofLimb[first])))
+    )
+  }
 }
 
 /** Takes half of each vertex' bindings from its neighbours, and sorts them by strength. */
