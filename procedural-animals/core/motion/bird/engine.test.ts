@@ -71,15 +71,25 @@ test.each([
   expect(engine.state.mode).toBe('ground')
 })
 
-test('lands on a perch, across the branch', async () => {
+test('lands on a perch, across the branch, and stays when it thinks better of leaving', async () => {
   const perch = { x: 0, y: 1, z: 5 }
-  const { engine, runAwaiting, joint } = move({ perches: [perch] })
+  const { engine, run, runAwaiting, joint } = move({ perches: [perch] })
   let result: string | null = null
   void engine.play('perch').then((ended) => (result = ended))
   await runAwaiting(20, () => result !== null)
   expect([result, engine.state.mode]).toEqual(['done', 'perch'])
-  for (const foot of ['toe3aL', 'toe3aR'])
-    expect(joint(foot).distanceTo(new Vector3(0, 1, 5))).toBeLessThan(0.06)
+  const sitsThere = () => {
+    expect(engine.state.mode).toBe('perch')
+    for (const foot of ['toe3aL', 'toe3aR'])
+      expect(joint(foot).distanceTo(new Vector3(0, 1, 5))).toBeLessThan(0.06)
+  }
+  sitsThere()
+
+  void engine.play('takeoff')
+  run(0.1)
+  void engine.play('land')
+  run(1)
+  sitsThere()
 })
 
 test('moves without a jolt among a crowd as it leaves the ground and a perch', async () => {

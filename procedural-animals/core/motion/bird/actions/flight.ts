@@ -34,7 +34,7 @@ export const land: BirdOneShotDefinition<Flying> = {
     engine.loiter = false
     const { mode, to, airborne } = engine
     if (mode === 'takeoff' && !to!.air) {
-      engine.mode = 'ground'
+      engine.mode = engine.perch ? 'perch' : 'ground'
       engine.to = null
       record.over = true
     } else if (!airborne) record.over = true
