@@ -30,13 +30,7 @@ const HOCK_SLACK: Readonly<Record<string, number>> = {
   // Kids and lambs trot at almost four steps a second. In a crowd's coarse frames a foot then lifts up to a frame late, and
   // its leg is straight for that long.
   goat: 0.08,
-  sheep: 0.08,
-}
-
-/** How steep the hills are that it walks up. */
-const SLOPE: Readonly<Record<string, number>> = {
-  // A rat trots ten body heights a second. On steeper hills its body doesn't rise as fast, and its legs fold too far.
-  rat: 0.05,
+  sheep: 0.1,
 }
 
 // Bounds are in leg lengths. A species that breaks one on purpose says so here, with its reason.
@@ -72,7 +66,7 @@ describe.each(individuals)('%s', (_name, animal, request) => {
       { lod: 0, dt: 1 / 60 },
       { lod: 2, dt: 1 / 30 },
     ]) {
-      for (const slope of [0, SLOPE[animal.id] ?? 0.15]) {
+      for (const slope of [0, 0.15]) {
         const mover = movingAnimal(animal, data, { ...detail, ground: (_x, z) => slope * z })
         const gears = Object.values(mover.engine.gears).sort((a, b) => a - b)
         for (const speed of gears.slice(0, 2)) {

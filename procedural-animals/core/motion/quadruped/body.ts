@@ -21,10 +21,10 @@ export function poseBody(engine: QuadrupedEngine, dt: number): void {
   fr.qHeading.setFromAxisAngle(UP, heading)
   engine.poseHeading = heading
 
-  placeGirdles(engine, dt, girdles)
   const moving = isMoving(engine)
   const length = cfg.zS - cfg.zH
   const rate = (moving ? 17 : 9) * P.bodyOmega
+  placeGirdles(engine, dt, rate, girdles)
   let front = engine.shY.step(girdles.F, rate, dt)
   let hind = engine.hipY.step(girdles.H, rate, dt)
   if (engine.sag.on) {

@@ -15,8 +15,8 @@ export interface Girdles {
   bobH: number
 }
 
-/** Where shoulders and hips want to be. */
-export function placeGirdles(engine: QuadrupedEngine, dt: number, out: Girdles): void {
+/** Where springs of this rate take shoulders and hips to where they should be. */
+export function placeGirdles(engine: QuadrupedEngine, dt: number, rate: number, out: Girdles): void {
   const { cfg, P, gait, input } = engine
   const { yS, yH } = cfg
   bobGirdles(engine, dt, out)
@@ -42,6 +42,11 @@ export function placeGirdles(engine: QuadrupedEngine, dt: number, out: Girdles):
   const bank = engine.bank.x * (1 - P.groundW)
   out.F = groundF + (out.F + yS - groundF) * Math.cos(bank) - yS
   out.H = groundH + (out.H + yH - groundH) * Math.cos(bank) - yH
+  // Springs lag behind a slope: without a lead, small quick animals would sink into hills.
+  const slope = (groundF - groundH) / (cfg.zS - cfg.zH)
+  const lead = (2 * engine.speed * slope) / rate
+  out.F += lead
+  out.H += lead
   if (P.legGait <= 0.01 || engine.air.active) return
   const give = (0.14 * crouch + lerp(0.025, 0.07, gait.gallop)) * cfg.k
   for (const leg of engine.legs) {
