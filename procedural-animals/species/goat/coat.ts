@@ -100,7 +100,7 @@ function scrotumFur({ model }: CoatContext): (place: Place, fur: number) => numb
   const scrotum = model.prims.filter(({ tag, carve }) => tag === 'scrotum' && !carve)
   if (!scrotum.length) return (_place, fur) => fur
   return ({ point, region }, fur) => {
-    if (region !== 'body' || fur <= 0.0065 || !isWithin(point, 0.12, [0.3, 0.62], [-0.5, -0.1])) return fur
+    if (region === 'udder' || fur <= 0.0065 || !isWithin(point, 0.12, [0.3, 0.62], [-0.5, -0.1])) return fur
     return lerp(0.0065, fur, smoothstep(0.006, 0.045, evalList(scrotum, ...point)))
   }
 }

@@ -4,6 +4,7 @@ import type { RigRecord } from '../../core/rig/rig.ts'
 import { DEG } from '../../core/scalar.ts'
 import type { RegionPlan } from '../../core/species.ts'
 import { mirrorX, vAdd, vLerp, vSub, type Vec3 } from '../../core/vec.ts'
+import { withFinerLegs } from '../../kit/leg-region.ts'
 import { boundsOf, distanceToPlane, eyePatches, seamFade } from '../../kit/seam.ts'
 import { EYE } from './eyes.ts'
 import { HEAD_ORIGIN, NECK } from './head.ts'
@@ -61,10 +62,12 @@ export function regions(_rig: RigRecord, params: GoatParams, quality: Quality): 
     h: HEAD_CELL * res,
     rigidBone: 'jaw',
   }
-  return {
+  const plan = {
     jobs: [[body], [head, jaw, ...hangingParts(params, res), ...hornRegions(params, res)]],
     fade: seamFade({ distance: towardHead, band, patches }),
   }
+  // Up to where the tendon above the hock joins the leg.
+  return withFinerLegs(plan, { top: 0.36, cell: 0.014 })
 }
 
 /** Hanging ears are large: their head takes coarser cells. */
