@@ -118,6 +118,7 @@ uniform float uHasFins;
 uniform vec2 uSeam;
 uniform float uPaintEyes;
 uniform vec4 uEyes[8];
+uniform vec3 uEyeAxis[8];
 uniform vec3 uEyeTint[8];
 uniform float uDebug;
 ${MATERIAL_OF_FRAGMENT}
@@ -183,8 +184,10 @@ void main() {
   float kind = id;
   if (uPaintEyes > .5) {
     for (int i = 0; i < 8; i++) {
-      if (uEyes[i].w <= 0. || distance(vRest, uEyes[i].xyz) > uEyes[i].w) continue;
-      s = Surface(CoatMaterial(uEyeTint[i], 0., vec3(0.), 1.6, .22, 0., vec3(0.), vec3(0.)), 0., 1., 1.);
+      vec3 at = (vRest - uEyes[i].xyz) / max(uEyes[i].w, 1e-6);
+      if (uEyes[i].w <= 0. || length(at) > 1.) continue;
+      vec3 colour = uEyeTint[i] * smoothstep(.36, .48, length(cross(at, uEyeAxis[i])));
+      s = Surface(CoatMaterial(colour, 0., vec3(0.), 1.6, .22, 0., vec3(0.), vec3(0.)), 0., 1., 1.);
       kind = -1.;
     }
   }

@@ -37,13 +37,15 @@ struct CoatMaterial {
   vec3 through;
 };
 
-// Hair shines in a band across its direction: once white from its surface, once in its own colour from within.
+// Hair shines in a band across its direction: once white from its surface, once in its own colour from within. A coat
+// does so only where it also faces the light as a whole, or bands would close to rings around its shoulders and hips.
 vec3 hairShine(CoatMaterial m, vec3 halfway, vec3 n) {
   vec3 outer = normalize(m.strand + .12 * n);
   vec3 inner = normalize(m.strand - .18 * n);
   float a = dot(outer, halfway);
   float b = dot(inner, halfway);
-  return .05 * pow(max(1. - a * a, 0.), 30.) + m.albedo * .3 * pow(max(1. - b * b, 0.), 9.);
+  vec3 band = .05 * pow(max(1. - a * a, 0.), 6.) + m.albedo * .3 * pow(max(1. - b * b, 0.), 4.);
+  return band * pow(max(dot(n, halfway), 0.), 3.);
 }
 
 vec3 surfaceShine(CoatMaterial m, vec3 halfway, vec3 n, vec3 view) {

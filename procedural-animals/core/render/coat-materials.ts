@@ -75,6 +75,8 @@ export function createCoatUniforms(params: RenderParameters = {}) {
     uMatBorders: { value: Number(Boolean(look.matBorders)) },
     /** Centres at rest, and radii. */
     uEyes: { value: Array.from({ length: PAINTED_EYES }, () => new Vector4()) },
+    /** Out of the eye, through its pupil. */
+    uEyeAxis: { value: Array.from({ length: PAINTED_EYES }, () => new Vector3(0, 0, 1)) },
     uEyeTint: { value: Array.from({ length: PAINTED_EYES }, () => new Color(0.1, 0.05, 0.01)) },
     uDQ: { value: null } as IUniform<Texture | null>,
   }

@@ -103,7 +103,7 @@ float fissure() { return sqrt(max(uLensR * uLensR - uLensD * uLensD, 1e-10)); }
 
 // Distances to the edge of the opening, negative inside it, and to the upper lid's edge.
 vec2 lidEdges(vec2 at) {
-  #if LID_ARC == 1
+  #if LID_ARC == 1 && LID_TYPE == 0
   float corner = fissure();
   float x = min(abs(at.x), .9999 * corner);
   float rise = sqrt(max(uLensR * uLensR - x * x, 1e-10));

@@ -222,13 +222,14 @@ export class AnimalRender {
 
   /** The coat's own eyes, for a crowd. */
   private paintEyes({ lids, iris }: FullEyeLook): void {
-    const { uEyes, uEyeTint } = this.uniforms
+    const { uEyes, uEyeAxis, uEyeTint } = this.uniforms
     const [r, g, b] = lids === 'simple' ? [0.01, 0.01, 0.01] : iris.mid
     for (let at = 0; at < PAINTED_EYES; at++) {
       const eye = this.data.eyes?.[at]
       uEyes.value[at].set(0, 0, 0, 0)
       if (!eye) continue
       uEyes.value[at].set(...eye.c, eye.spec.r * (eye.scale || 1))
+      uEyeAxis.value[at].set(...eye.z)
       uEyeTint.value[at].setRGB(0.6 * r, 0.6 * g, 0.6 * b)
     }
   }
