@@ -104,6 +104,15 @@ export const bearingTo = ({ pos, heading }: QuadrupedEngine, target: Place | nul
 export const directionTo = (engine: QuadrupedEngine, target: Place | null): Vector3 =>
   engine.forward(bearingTo(engine, target), new Vector3())
 
+/** Tells that it struck with its head. */
+export function tellHeadbutt(engine: QuadrupedEngine, target: Place | null): void {
+  engine.emit('attackHit', {
+    position: engine.headPose.position.clone(),
+    direction: directionTo(engine, target),
+    style: 'headbutt',
+  })
+}
+
 /** Where its mouth is: a new vector, for events. */
 export const mouthPoint = ({ cfg, headPose }: QuadrupedEngine): Vector3 =>
   cfg.mouthLocal.clone().applyQuaternion(headPose.quaternion).add(headPose.position)

@@ -1,9 +1,9 @@
 import { easeField } from '../core/motion/ease-pose.ts'
 import { CriticalSpring, plateau } from '../core/motion/easing.ts'
 import type { QuadLayer, QuadOneShotDefinition } from '../core/motion/quadruped/hooks.ts'
-import type { QuadPose } from '../core/motion/quadruped/pose.ts'
+import { reachFoot, type QuadPose } from '../core/motion/quadruped/pose.ts'
 import type { QuadrupedEngine } from '../core/motion/quadruped/state.ts'
-import { tmpQuatAxisAngle } from '../core/motion/scratch.ts'
+import { tmpQuatAxisAngle, tmpVec } from '../core/motion/scratch.ts'
 import { smoothstep, TAU } from '../core/scalar.ts'
 import { boneAxis, turnBone } from './behaviour.ts'
 
@@ -101,6 +101,23 @@ export const headShake = ({ rate, roll, yaw, pitch }: HeadShake): QuadOneShotDef
     easeField(pose, 'lookW', 0, shakes)
   },
 })
+
+/** Raises a front hoof from where it stands, by metres at size 1, while the body leans off it. */
+export function liftHoof(
+  pose: QuadPose,
+  engine: QuadrupedEngine,
+  leg: number,
+  { up, ahead = 0 }: { up: number; ahead?: number },
+  weight: number,
+): void {
+  const { legs, heading, cfg } = engine
+  const { plant, def } = legs[leg]
+  const place = engine.forward(heading, tmpVec()).multiplyScalar(ahead * cfg.s)
+  place.add(plant)
+  place.y += up * cfg.s
+  reachFoot(pose.legs[leg], place, weight)
+  easeField(pose, 'side', (-0.012 * def.s) / cfg.unit, weight)
+}
 
 export interface EarFlick {
   size: number

@@ -9,12 +9,11 @@ import type {
   QuadOneShotDefinition,
   QuadPostureDefinition,
 } from '../../core/motion/quadruped/hooks.ts'
-import { reachFoot, type QuadPose } from '../../core/motion/quadruped/pose.ts'
+import type { QuadPose } from '../../core/motion/quadruped/pose.ts'
 import type { QuadrupedEngine } from '../../core/motion/quadruped/state.ts'
-import { tmpVec } from '../../core/motion/scratch.ts'
 import { clamp, lerp, smoothstep, TAU } from '../../core/scalar.ts'
-import { directionTo, durationOf, fadeOut, shoulderRise } from '../../kit/behaviour.ts'
-import { headShake } from '../../kit/habits.ts'
+import { durationOf, fadeOut, shoulderRise, tellHeadbutt } from '../../kit/behaviour.ts'
+import { headShake, liftHoof } from '../../kit/habits.ts'
 import { lieDown, sleepHeadAside } from '../../kit/lying.ts'
 import { isBuck, type GoatParams } from './variation.ts'
 
@@ -150,23 +149,18 @@ const paw: QuadOneShotDefinition<Paw> = {
     return t >= record.dur
   },
   apply(pose, weight, { t, leg }, { engine }) {
-    const { unit, s } = engine.cfg
+    const { unit } = engine.cfg
     const pawing = weight * plateau(t, 0.15, 0.35, 2.2, 2.5)
     easeField(pose, 'gaitW', 0, weight)
     easeField(pose, 'legGait', 0, weight)
     easeField(pose, 'headPitch', 0.35, pawing)
     easeField(pose, 'headRaise', -0.05 / unit, pawing)
     easeField(pose, 'lookW', 0, pawing)
-    // It leans off the leg.
-    easeField(pose, 'side', (leg ? 0.012 : -0.012) / unit, pawing)
     const stroke = clamp((t - FIRST_STROKE_S) / STROKE_S, 0, 2)
     const way = stroke === 2 ? 1 : stroke - Math.floor(stroke)
     const ahead = -0.15 + 1.15 * (smoothstep(0, 0.2, way) - smoothstep(0.62, 0.98, way))
     const lift = plateau(way, 0, 0.16, 0.6, 0.7)
-    const place = engine.forward(engine.heading, tmpVec()).multiplyScalar(0.07 * s * ahead)
-    place.add(engine.legs[leg].plant)
-    place.y += 0.1 * s * lift + 0.004 * s
-    reachFoot(pose.legs[leg], place, pawing)
+    liftHoof(pose, engine, leg, { up: 0.1 * lift + 0.004, ahead: 0.07 * ahead }, pawing)
   },
 }
 
@@ -193,11 +187,7 @@ const attack: QuadOneShotDefinition<Headbutt> = {
   update(record, _dt, { engine }) {
     if (!record.hit && record.t >= 1.18) {
       record.hit = true
-      engine.emit('attackHit', {
-        position: engine.headPose.position.clone(),
-        direction: directionTo(engine, record.target),
-        style: 'headbutt',
-      })
+      tellHeadbutt(engine, record.target)
     }
     return record.t >= record.dur
   },
