@@ -1,10 +1,12 @@
-import type { ComponentProps } from 'react'
+import { type ComponentProps, useRef } from 'react'
+import { frameTime } from '#core/graphics/frames.ts'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import { SpeechBubble } from '#core/ui/play/voices.tsx'
+import { spreadLabels } from '#features/pet/world/index.ts'
 import type { Point } from '#shared/world/geometry.ts'
 import { Anchor } from './anchor.tsx'
 import { useSignBubble } from './feedback.ts'
-import type { WorldView } from './world-view.ts'
+import { useEachFrame, type WorldView } from './world-view.ts'
 import './world-stage.css'
 
 interface WorldSignProps extends ComponentProps<'button'> {
@@ -28,4 +30,22 @@ export function WorldSign({ id, at, lift, when, className = '', ...rest }: World
       </div>
     </Anchor>
   )
+}
+
+const SPREAD_EVERY_MS = 250
+
+/** Lets the signs of places that stand close together rise over each other. */
+export function SpreadSigns({ stage }: { stage: Element | null }) {
+  const last = useRef(0)
+  useEachFrame(() => {
+    if (!stage || frameTime() - last.current < SPREAD_EVERY_MS) return
+    last.current = frameTime()
+    const signs = [...stage.querySelectorAll<HTMLElement>('.world-sign-place > div')]
+    // What they say may lie over others, for a moment.
+    spreadLabels(
+      signs.filter((sign) => sign.parentElement!.style.visibility !== 'hidden'),
+      '.world-sign',
+    )
+  })
+  return null
 }

@@ -7,6 +7,7 @@ import { useCalmMode } from '#features/pet/index.ts'
 import { useSceneFocus } from '#features/pet/world/index.ts'
 import type { WorldCamera } from './use-world-camera.ts'
 import type { WorldEngine } from './use-world-engine.ts'
+import { SpreadSigns } from './world-sign.tsx'
 import { type WorldView, WorldViewContext } from './world-view.ts'
 import './world-stage.css'
 
@@ -41,7 +42,10 @@ export function WorldStage(props: WorldStageProps) {
       onMouseDown={keepFocus}
     >
       <div ref={engine.mount} className="world-picture" {...camera.handlers} />
-      <WorldViewContext value={view}>{children}</WorldViewContext>
+      <WorldViewContext value={view}>
+        {children}
+        <SpreadSigns stage={root} />
+      </WorldViewContext>
     </div>
   )
 }

@@ -37,28 +37,35 @@ export function liftsOf(labels: readonly (readonly LabelPart[])[]): number[] {
   return lifts
 }
 
+/** Lets labels rise by `--lift` where they would cover others. Only those of their children that match `parts` count. */
+export function spreadLabels(stacks: readonly HTMLElement[], parts = '*'): void {
+  const lifts = liftsOf(
+    stacks.map((stack) => {
+      // While it rises, it isn't where it will be; its layout knows nothing of that.
+      const risen = stack.parentElement!.getBoundingClientRect().top + stack.offsetTop
+      const shift = stack.getBoundingClientRect().top - risen
+      return [...stack.children]
+        .filter((part) => part.matches(parts))
+        .map((part) => {
+          const { left, right, top, bottom } = part.getBoundingClientRect()
+          return { left, right, top: top - shift, bottom: bottom - shift }
+        })
+    }),
+  )
+  for (const [at, stack] of stacks.entries()) {
+    const lift = `${Math.round(lifts[at])}px`
+    if (stack.style.getPropertyValue('--lift') !== lift) stack.style.setProperty('--lift', lift)
+  }
+}
+
 /** Keeps the names of pets that stand close together apart. */
 export function useSpreadLabels(scene: Element | null, enabled: boolean): void {
   useEffect(() => {
     if (!scene || !enabled) return
-    const timer = setInterval(() => {
-      const stacks = [...scene.querySelectorAll<HTMLElement>('.wld-label > div')]
-      const lifts = liftsOf(
-        stacks.map((stack) => {
-          // While it rises, it isn't where it will be; its layout knows nothing of that.
-          const risen = stack.parentElement!.getBoundingClientRect().top + stack.offsetTop
-          const shift = stack.getBoundingClientRect().top - risen
-          return [...stack.children].map((part) => {
-            const { left, right, top, bottom } = part.getBoundingClientRect()
-            return { left, right, top: top - shift, bottom: bottom - shift }
-          })
-        }),
-      )
-      for (const [at, stack] of stacks.entries()) {
-        const lift = `${Math.round(lifts[at])}px`
-        if (stack.style.getPropertyValue('--lift') !== lift) stack.style.setProperty('--lift', lift)
-      }
-    }, CHECK_MS)
+    const timer = setInterval(
+      () => spreadLabels([...scene.querySelectorAll<HTMLElement>('.wld-label > div')]),
+      CHECK_MS,
+    )
     return () => clearInterval(timer)
   }, [scene, enabled])
 }

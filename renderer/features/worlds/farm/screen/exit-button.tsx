@@ -32,11 +32,13 @@ export function ExitButton({ arm }: { arm: ReturnType<typeof useFarmDoors>['arm'
   }
   return (
     // Inside on the threshold, or it would cover who has just come in.
-    <Anchor key={passage} at={at} lift={place ? 0 : 1.6}>
-      <Piece className="world-sign" title={place ? label : 'Ir à Vila da Colheita'} onClick={goOut}>
-        <Icon name={place ? 'door' : 'chevronDown'} size={14} />
-        {label}
-      </Piece>
+    <Anchor key={passage} at={at} lift={place ? 0 : 1.6} className="world-sign-place">
+      <div>
+        <Piece className="world-sign" title={place ? label : 'Ir à Vila da Colheita'} onClick={goOut}>
+          <Icon name={place ? 'door' : 'chevronDown'} size={14} />
+          {label}
+        </Piece>
+      </div>
     </Anchor>
   )
 }
