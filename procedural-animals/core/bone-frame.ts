@@ -1,4 +1,4 @@
-import { Matrix4, type Quaternion, Vector3 } from 'three'
+import { Matrix4, Quaternion, Vector3 } from 'three'
 
 type Point = { readonly x: number; readonly y: number; readonly z: number }
 
@@ -71,6 +71,18 @@ export function composeBoneMatrix(
   e[15] = 1
   return out.setPosition(position.x, position.y, position.z)
 }
+
+const turned = new Quaternion()
+const UNSCALED = new Vector3(1, 1, 1)
+
+/** Places a bone's head at `position`, the bone turned from how it rests. */
+export const turnBone = (
+  out: Matrix4,
+  position: Vector3,
+  turn: Quaternion,
+  rest: Quaternion,
+  scale: Readonly<Vector3> = UNSCALED,
+): Matrix4 => out.compose(position, turned.multiplyQuaternions(turn, rest), scale as Vector3)
 
 /** A × B. `out` may be either of them. */
 export const multiplyAffine = (out: Matrix4, A: Matrix4, B: Matrix4): Matrix4 => out.multiplyMatrices(A, B)

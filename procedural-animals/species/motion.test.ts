@@ -61,7 +61,7 @@ describe.each(species.map((animal) => [animal.id, animal] as const))('a young %s
           numbers.push(...position, ...velocity, heading, engine.state.speed, stats.freq, stats.duty)
           return numbers.every(Number.isFinite) ? false : expect.fail(`${doing} at level ${detail.lod}`)
         })
-      for (const speed of [...gearsOf(mover), 0]) {
+      for (const speed of [...gearsOf(mover), NaN, 0]) {
         engine.input.speed = speed
         engine.input.heading += 1
         await checkFor(1.5, `at ${speed} m/s`)

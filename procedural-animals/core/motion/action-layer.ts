@@ -1,5 +1,6 @@
 import { clamp, smoothstep } from '../scalar.ts'
 import type { ActionOptions, ActionPlan, ActionResult, ActionRules } from './actions.ts'
+import type { MotionState } from './engine.ts'
 
 /** Plays postures and one-shots: all five engines have one, each with its plan's rules. */
 export class ActionLayer<Plan extends ActionPlan> {
@@ -76,10 +77,16 @@ export class ActionLayer<Plan extends ActionPlan> {
     this.rules.oneshots[record.name].end?.(record, this)
   }
 
-  /** What the animal does, as published. */
+  /** What the animal does. */
   current(): string | null {
     for (const record of this.oneshots) if (!record.stopping) return record.name
     return this.wanted()?.name ?? (this.standReq ? 'stand' : null)
+  }
+
+  publish(state: MotionState): void {
+    state.action = this.current()
+    state.posture = this.posture
+    state.dead = this.dead()
   }
 
   onLand(): void {

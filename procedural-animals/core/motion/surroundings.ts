@@ -3,7 +3,7 @@ import type { AnimalData } from '../animal-data.ts'
 import { clamp } from '../scalar.ts'
 import { angleDelta } from './easing.ts'
 import type { AnimalSkeleton } from '../render/skeleton.ts'
-import type { AttachmentPoint, Emit, HeightAt, MotionInput, WaterAt } from './engine.ts'
+import type { AttachmentPoint, Emit, HeightAt, MotionInput, MotionState, WaterAt } from './engine.ts'
 
 type Point = { readonly x: number; readonly y: number; readonly z: number }
 
@@ -77,6 +77,61 @@ export const newInput = (heading: number, targetSpeed: number): MotionInput => (
   crouch: 0,
   gait: null,
 })
+
+/** Of an animal that stands. Both vectors are the engine's own. */
+export const newState = (position: Vector3, velocity: Vector3, heading: number): MotionState => ({
+  position,
+  velocity,
+  heading,
+  speed: 0,
+  gait: 'stand',
+  grounded: true,
+  action: null,
+  posture: 'stand',
+  dead: false,
+  eyelid: 0,
+  lookTarget: null,
+  stats: { gait: 'stand', freq: 0, duty: 1 },
+  legs: [],
+})
+
+interface Steering {
+  readonly input: MotionInput
+  readonly heading: number
+  wantSpeed: number
+  wantHeading: number
+}
+
+/** The speed and heading that the caller asks for, where they are numbers. */
+export function readWishes(engine: Steering, maxSpeed: number): void {
+  const { input, heading } = engine
+  engine.wantSpeed = clamp(input.speed || 0, 0, maxSpeed)
+  engine.wantHeading = Number.isFinite(input.heading) ? input.heading : heading
+}
+
+const way = { distance: 0, aside: 0 }
+
+/**
+ * Heads for the input's target, and tells how far off it is and how far to the side. Null once it is nearer than
+ * `near`: there the way ends.
+ */
+export function seekTarget(
+  engine: Steering & { readonly pos: Point; readonly emit: Emit },
+  near: number,
+): Readonly<typeof way> | null {
+  const { input, pos, heading } = engine
+  const dx = input.target!.x - pos.x
+  const dz = input.target!.z - pos.z
+  way.distance = Math.hypot(dx, dz)
+  if (way.distance < near) {
+    engine.wantSpeed = 0
+    arrive(engine)
+    return null
+  }
+  engine.wantHeading = input.heading = Math.atan2(dx, dz)
+  way.aside = Math.abs(angleDelta(heading, input.heading))
+  return way
+}
 
 /** Ends the way to the input's target. */
 export function arrive({ input, emit }: { input: MotionInput; emit: Emit }): void {

@@ -1,11 +1,10 @@
 import { Matrix4, Quaternion, type Vector3 } from 'three'
-import { composeBoneMatrix, orientToward } from '../../bone-frame.ts'
+import { composeBoneMatrix, orientToward, turnBone } from '../../bone-frame.ts'
 import type { AnimalSkeleton } from '../../render/skeleton.ts'
 import { newFeatherFrame, restingTail, tailFeatherFrame, wingFeatherFrame } from '../../rig/feathers.ts'
 import { newWingFrame, solveWingFrame, wingOpenness } from '../../rig/wing.ts'
 import type { ReadXyz } from '../../rig/xyz.ts'
 import { lerp } from '../../scalar.ts'
-import { ONE3, tmpQuat } from '../scratch.ts'
 import type { BirdConfig } from './config.ts'
 import type { BirdBones, BirdEngine } from './state.ts'
 
@@ -101,14 +100,9 @@ export function turnBirdBone(
   bone: number,
   position: Vector3,
   rotation: Quaternion,
-  scale: Readonly<Vector3> = ONE3,
+  scale?: Readonly<Vector3>,
 ): void {
-  if (bone < 0) return
-  sk.bones[bone].matrixWorld.compose(
-    position,
-    tmpQuat().copy(rotation).multiply(bindQ[bone]),
-    scale as Vector3,
-  )
+  if (bone >= 0) turnBone(sk.bones[bone].matrixWorld, position, rotation, bindQ[bone], scale)
 }
 
 const inverse = new Matrix4()

@@ -11,6 +11,7 @@ import {
   groundNormal,
   lodLevel,
   newInput,
+  newState,
   soundGround,
   soundStep,
   soundWater,
@@ -77,17 +78,7 @@ export function createBird({ species, data, skeleton, ...options }: MotionOption
 
     input: newInput(heading, 1),
     state: {
-      position: pos,
-      velocity,
-      heading,
-      speed: 0,
-      gait: 'stand',
-      grounded: true,
-      action: null,
-      posture: 'stand',
-      dead: false,
-      eyelid: 0,
-      lookTarget: null,
+      ...newState(pos, velocity, heading),
       mode: 'ground',
       altitude: 0,
       stats: { gait: 'stand', freq: 0, duty: 1, flapFreq: 0 },
@@ -361,9 +352,7 @@ function publish(engine: BirdEngine): void {
   state.gait = airborne ? (fl.glide > 0.6 ? 'glide' : 'fly') : state.stats.gait
   state.altitude = airborne ? Math.max(0, altitude(engine)) : 0
   state.eyelid = P.eyelid
-  state.action = actionsLayer.current()
-  state.posture = actionsLayer.posture
-  state.dead = actionsLayer.dead()
+  actionsLayer.publish(state)
   const bears = mode === 'ground' && P.legGait > 0.5 && P.sit < 0.05 && engine.airLeg.x < 0.01
   for (const { def, state: step, planted, contact } of legs) {
     const published = state.legs[def.idx]

@@ -2,7 +2,7 @@ import { clamp, lerp, smoothstep, TAU } from '../../scalar.ts'
 import { angleDelta, approach, GRAVITY, smootherstep } from '../easing.ts'
 import type { Leader } from '../engine.ts'
 import { tmpVec } from '../scratch.ts'
-import { arrive, forward, speedToReach, turnToLook } from '../surroundings.ts'
+import { forward, readWishes, seekTarget, speedToReach, turnToLook } from '../surroundings.ts'
 import { altitude } from './air.ts'
 import { startLanding } from './landing.ts'
 import type { BirdEngine } from './state.ts'
@@ -12,8 +12,8 @@ import { startTakeoff } from './takeoff.ts'
 export function drive(engine: BirdEngine): void {
   const { cfg, input, mode, actionsLayer, P } = engine
   const { ground, flight } = cfg
-  let speed = Math.max(0, input.speed || 0)
-  engine.wantHeading = Number.isFinite(input.heading) ? input.heading : engine.heading
+  readWishes(engine, Infinity)
+  let speed = engine.wantSpeed
   engine.wantClimb = clamp(input.climb || 0, flight.climbDown, flight.climbUp)
   if (input.target && !input.follow) speed = speedToTarget(engine)
   engine.wantSpeed = input.follow ? 0 : speed
@@ -44,17 +44,12 @@ export function drive(engine: BirdEngine): void {
 
 /** Turns toward the input's target, and gives the speed at which it is reached. */
 function speedToTarget(engine: BirdEngine): number {
-  const { cfg, input, mode, pos } = engine
-  const dx = input.target!.x - pos.x
-  const dz = input.target!.z - pos.z
-  const distance = Math.hypot(dx, dz)
+  const { cfg, input, mode } = engine
   const near = 0.3 * cfg.legLen + 0.02 * engine.speed
-  if (mode === 'ground' && distance <= near) {
-    arrive(engine)
-    return 0
-  }
-  const bearing = Math.atan2(dx, dz)
-  input.heading = engine.wantHeading = bearing
+  // In the air it only passes over it.
+  const way = seekTarget(engine, mode === 'ground' ? near : 0)
+  if (!way) return 0
+  const { distance, aside } = way
   const asked = input.targetSpeed || 1
   const { ground, flight } = cfg
   const stopping = Math.sqrt(2 * ground.decel * 0.7 * Math.max(0, distance - near)) + 0.2
@@ -62,8 +57,7 @@ function speedToTarget(engine: BirdEngine): number {
   // It runs where a flight would only carry it past.
   const worthFlying = distance > 1.2 * flight.cruise + 1.5 * flight.clearance
   if (worthFlying && asked > 1.05 * ground.maxSpeed) return asked
-  const turn = angleDelta(engine.heading, bearing)
-  return Math.min(asked, ground.maxSpeed, stopping, speedToReach(distance, turn, fastestTurn(engine)))
+  return Math.min(asked, ground.maxSpeed, stopping, speedToReach(distance, aside, fastestTurn(engine)))
 }
 
 /** Near enough to come down on it. */

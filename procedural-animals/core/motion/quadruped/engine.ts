@@ -1,8 +1,8 @@
 import { Quaternion, Vector3 } from 'three'
-import { aimBone } from '../../bone-frame.ts'
+import { aimBone, turnBone } from '../../bone-frame.ts'
 import { CriticalSpring, xorshift32 } from '../easing.ts'
 import type { MotionOptions } from '../engine.ts'
-import { ONE3, tmpQuat, UP } from '../scratch.ts'
+import { UP } from '../scratch.ts'
 import {
   bodyToWorld,
   forward,
@@ -10,6 +10,7 @@ import {
   left,
   lodLevel,
   newInput,
+  newState,
   soundGround,
   soundStep,
   soundWater,
@@ -61,19 +62,8 @@ export function createQuadruped(options: MotionOptions): QuadrupedEngine {
     attachmentPoints: quadrupedAttachments(skeleton, cfg, data.eyes, motion.attachments),
     input: newInput(heading, 3),
     state: {
-      position: pos,
-      velocity,
-      heading,
-      speed: 0,
-      gait: 'stand',
-      grounded: true,
-      action: null,
-      posture: 'stand',
-      dead: false,
-      eyelid: 0,
+      ...newState(pos, velocity, heading),
       furRaise: 0,
-      lookTarget: null,
-      stats: { gait: 'stand', freq: 0, duty: 1 },
       legs: legs.map(({ def }) => ({ key: def.key, stance: true, contact: new Vector3() })),
     },
     gaits: [...new Set(cfg.gaits.map(({ name }) => name))],
@@ -158,10 +148,9 @@ export function createQuadruped(options: MotionOptions): QuadrupedEngine {
     takeOff: (up, ahead) => takeOff(engine, up, ahead),
     touchDown: () => touchDown(engine),
     neutralContact: (def, ahead, later, out, leg) => neutralContact(engine, def, ahead, later, out, leg),
-    setBoneQ(name, position, rotation, scale = ONE3) {
+    setBoneQ(name, position, rotation, scale) {
       const bone = engine.bone[name]
-      if (bone)
-        bone.matrixWorld.compose(position, tmpQuat().copy(rotation).multiply(engine.bindQ[name]), scale)
+      if (bone) turnBone(bone.matrixWorld, position, rotation, engine.bindQ[name], scale)
     },
     setBoneF(name, origin, direction, side) {
       const bone = engine.bone[name]
@@ -250,9 +239,7 @@ function publish({ state, P, air, legs, actionsLayer, heading, speed }: Quadrupe
   state.grounded = !air.active
   state.eyelid = P.eyelid
   state.furRaise = P.furRaise
-  state.action = actionsLayer.current()
-  state.posture = actionsLayer.posture
-  state.dead = actionsLayer.dead()
+  actionsLayer.publish(state)
   for (const leg of legs) {
     const published = state.legs[leg.def.idx]
     const bears = leg.state === 'stance' && !air.active && P.legGait > 0.5

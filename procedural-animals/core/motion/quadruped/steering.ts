@@ -1,7 +1,7 @@
 import { clamp, lerp, smoothstep, TAU } from '../../scalar.ts'
 import { angleDelta, approach } from '../easing.ts'
 import type { Leader } from '../engine.ts'
-import { arrive, forward, speedToReach, turnToLook } from '../surroundings.ts'
+import { forward, readWishes, seekTarget, speedToReach, turnToLook } from '../surroundings.ts'
 import type { QuadrupedEngine } from './state.ts'
 
 /** Turns the input into the speed and heading that the animal wants. */
@@ -9,8 +9,7 @@ export function drive(engine: QuadrupedEngine): void {
   const { cfg, input, actionsLayer } = engine
   // Actions set it anew in each frame: one that is cut short leaves no speed behind.
   engine.speedOverride = null
-  engine.wantSpeed = clamp(input.speed || 0, 0, cfg.maxSpeed)
-  engine.wantHeading = Number.isFinite(input.heading) ? input.heading : engine.heading
+  readWishes(engine, cfg.maxSpeed)
   if (input.target && !input.follow) driveToTarget(engine)
   const held = actionsLayer.holdsStill()
   if (held) {
@@ -23,26 +22,18 @@ export function drive(engine: QuadrupedEngine): void {
 }
 
 function driveToTarget(engine: QuadrupedEngine): void {
-  const { cfg, input, pos, heading } = engine
-  const dx = input.target!.x - pos.x
-  const dz = input.target!.z - pos.z
-  const distance = Math.hypot(dx, dz)
+  const { cfg, input } = engine
   const near = 0.35 * cfg.k + 0.02 * engine.speed
-  if (distance < near) {
-    arrive(engine)
-    engine.wantSpeed = 0
-    return
-  }
-  const bearing = Math.atan2(dx, dz)
-  input.heading = engine.wantHeading = bearing
-  const turn = Math.abs(angleDelta(heading, bearing))
+  const way = seekTarget(engine, near)
+  if (!way) return
+  const { distance, aside } = way
   const stopping = Math.sqrt(2 * cfg.decel * 0.8 * (distance - near))
   engine.wantSpeed = Math.min(
     input.targetSpeed || 3,
     cfg.maxSpeed,
     stopping + 0.25,
-    turn > 1.2 ? 1.5 * cfg.sk : Infinity,
-    speedToReach(distance, turn, cfg.turnRate),
+    aside > 1.2 ? 1.5 * cfg.sk : Infinity,
+    speedToReach(distance, aside, cfg.turnRate),
   )
 }
 

@@ -3,7 +3,15 @@ import { smoothstep, TAU } from '../../scalar.ts'
 import { CriticalSpring, xorshift32 } from '../easing.ts'
 import type { AttachmentPoint, MotionOptions } from '../engine.ts'
 import { recordCache } from '../record-cache.ts'
-import { attachmentPoints, betweenEyes, lodLevel, newInput, soundGround, soundStep } from '../surroundings.ts'
+import {
+  attachmentPoints,
+  betweenEyes,
+  lodLevel,
+  newInput,
+  newState,
+  soundGround,
+  soundStep,
+} from '../surroundings.ts'
 import { snakeLayer } from './action-rules.ts'
 import { BodyPath } from './body-path.ts'
 import { layOnPath, poseBody } from './body.ts'
@@ -41,19 +49,7 @@ export function createSnake(options: MotionOptions): SnakeEngine {
     attachmentPoints: snakeAttachments(options, body),
     input: newInput(heading, 0.3),
     state: {
-      position: pos,
-      velocity,
-      heading,
-      speed: 0,
-      gait: 'stand',
-      grounded: true,
-      action: null,
-      posture: 'stand',
-      dead: false,
-      eyelid: 0,
-      lookTarget: null,
-      stats: { gait: 'stand', freq: 0, duty: 1 },
-      legs: [],
+      ...newState(pos, velocity, heading),
       contacts: joints.map(({ ground }, at) => ({ key: `v${at}`, contact: true, position: ground })),
     },
     gaits: [...new Set(cfg.gaits.map(({ name }) => name))],
@@ -214,7 +210,5 @@ function publish({ state, actionsLayer, heading, speed, body, coil, gait, freq }
   state.gait = coil ? 'slither' : speed > 0.004 * body.pace ? gait.name : 'stand'
   state.stats.gait = state.gait
   state.stats.freq = freq
-  state.action = actionsLayer.current()
-  state.posture = actionsLayer.posture
-  state.dead = actionsLayer.dead()
+  actionsLayer.publish(state)
 }

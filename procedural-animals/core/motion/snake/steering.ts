@@ -1,39 +1,30 @@
 import { clamp, lerp } from '../../scalar.ts'
 import { angleDelta, approach, rowBelow, rowBlend } from '../easing.ts'
-import { arrive, forward, speedToReach } from '../surroundings.ts'
+import { forward, readWishes, seekTarget, speedToReach } from '../surroundings.ts'
 import { layCoil } from './coil.ts'
 import type { SnakeEngine } from './state.ts'
 import type { SnakeGaitRow } from './table.ts'
 import { setOut, weave } from './weave.ts'
 
-/** Metres from its target at which a snake has arrived. */
-const arrivalRadius = ({ body, speed }: SnakeEngine) => 0.08 * body.totalLength + 0.1 * speed
-
 /** Reads the caller's wishes. */
 export function drive(engine: SnakeEngine): void {
-  const { input, cfg, pos, actionsLayer } = engine
-  engine.wantSpeed = clamp(input.speed || 0, 0, cfg.maxSpeed)
-  engine.wantHeading = input.heading ?? engine.heading
-  if (input.target && !input.follow) {
-    const dx = input.target.x - pos.x
-    const dz = input.target.z - pos.z
-    const distance = Math.hypot(dx, dz)
-    const left = distance - arrivalRadius(engine)
-    if (left < 0) {
-      engine.wantSpeed = 0
-      arrive(engine)
-    } else {
-      const bearing = Math.atan2(dx, dz)
-      engine.wantHeading = input.heading = bearing
-      const braking = Math.sqrt(2 * 0.7 * cfg.decel * left) + 0.03
-      // As it weaves, it turns at half its top rate at most.
-      const turning = speedToReach(distance, angleDelta(engine.heading, bearing), 0.5 * cfg.turnRate)
-      engine.wantSpeed = Math.min(input.targetSpeed || 0.3, cfg.maxSpeed, braking, turning)
-    }
-  }
+  const { input, cfg, actionsLayer } = engine
+  readWishes(engine, cfg.maxSpeed)
+  if (input.target && !input.follow) approachTarget(engine)
   if (!actionsLayer.holdsStill()) return
   if (engine.wantSpeed > 0.01 || input.follow) actionsLayer.requestStand()
   engine.wantSpeed = 0
+}
+
+function approachTarget(engine: SnakeEngine): void {
+  const { input, cfg, body, speed } = engine
+  const near = 0.08 * body.totalLength + 0.1 * speed
+  const way = seekTarget(engine, near)
+  if (!way) return
+  const braking = Math.sqrt(2 * 0.7 * cfg.decel * (way.distance - near)) + 0.03
+  // As it weaves, it turns at half its top rate at most.
+  const turning = speedToReach(way.distance, way.aside, 0.5 * cfg.turnRate)
+  engine.wantSpeed = Math.min(input.targetSpeed || 0.3, cfg.maxSpeed, braking, turning)
 }
 
 /** One step over the ground, and the path that the head leaves. */

@@ -1,14 +1,13 @@
 import { Quaternion, Vector3 } from 'three'
+import { turnBone } from '../../bone-frame.ts'
 import type { Side } from '../../rig/eye-frame.ts'
 import { angleDelta } from '../easing.ts'
-import { ONE3, UP } from '../scratch.ts'
+import { UP } from '../scratch.ts'
 import type { ChainAngles, SpiderEngine, SpiderLimb } from './state.ts'
 
 /** From the body to the world. `out` may be the point. */
 export const toWorld = ({ turn, root }: SpiderEngine, point: Readonly<Vector3>, out: Vector3): Vector3 =>
   out.copy(point).applyQuaternion(turn).add(root)
-
-const boneTurn = new Quaternion()
 
 /** Places a bone, turned from how it rests. */
 export function setBone(
@@ -16,11 +15,9 @@ export function setBone(
   bone: number,
   position: Vector3,
   turn: Quaternion,
-  scale: Readonly<Vector3> = ONE3,
+  scale?: Readonly<Vector3>,
 ): void {
-  if (bone < 0) return
-  boneTurn.multiplyQuaternions(turn, body.restTurns[bone])
-  sk.bones[bone].matrixWorld.compose(position, boneTurn, scale)
+  if (bone >= 0) turnBone(sk.bones[bone].matrixWorld, position, turn, body.restTurns[bone], scale)
 }
 
 /** Moves a point along a segment; see `chainDirection`. */

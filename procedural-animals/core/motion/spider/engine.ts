@@ -2,7 +2,15 @@ import { Quaternion, Vector3 } from 'three'
 import { CriticalSpring, xorshift32 } from '../easing.ts'
 import type { MotionOptions } from '../engine.ts'
 import { recordCache } from '../record-cache.ts'
-import { attachmentPoints, betweenEyes, lodLevel, newInput, soundGround, soundStep } from '../surroundings.ts'
+import {
+  attachmentPoints,
+  betweenEyes,
+  lodLevel,
+  newInput,
+  newState,
+  soundGround,
+  soundStep,
+} from '../surroundings.ts'
 import { spiderLayer } from './action-rules.ts'
 import { fitGround, pose } from './body.ts'
 import { spiderConfig } from './config.ts'
@@ -38,18 +46,7 @@ export function createSpider(options: MotionOptions): SpiderEngine {
     eyes: eyes.clone().sub(body.middle),
     input: newInput(heading, cfg.gears.run ?? 0.1),
     state: {
-      position: pos,
-      velocity,
-      heading,
-      speed: 0,
-      gait: 'stand',
-      grounded: true,
-      action: null,
-      posture: 'stand',
-      dead: false,
-      eyelid: 0,
-      lookTarget: null,
-      stats: { gait: 'stand', freq: 0, duty: 1 },
+      ...newState(pos, velocity, heading),
       legs: legs.map(({ def }) => ({ key: def.key, stance: true, contact: new Vector3() })),
     },
     gaits: [...new Set(cfg.gaits.map(({ name }) => name))],
@@ -228,9 +225,7 @@ function publish(engine: SpiderEngine): void {
   state.speed = Math.hypot(velocity.x, velocity.z)
   state.gait = air.active ? 'jump' : state.stats.gait
   state.grounded = !air.active
-  state.action = actionsLayer.current()
-  state.posture = actionsLayer.posture
-  state.dead = actionsLayer.dead()
+  actionsLayer.publish(state)
   for (let at = 0; at < legs.length; at++) {
     const { def, plant, joints, state: does } = legs[at]
     const stands = does === 'stance' && !air.active

@@ -1,6 +1,7 @@
-import type { Vector3 } from 'three'
+import { Vector3 } from 'three'
 import { clamp } from '../../scalar.ts'
 import { angleDelta } from '../easing.ts'
+import { bodyToWorld, worldToBody } from '../surroundings.ts'
 import type { SpiderEngine, SpiderLeg } from './state.ts'
 
 /** How far a foot may stray to the side from where it rests. */
@@ -12,6 +13,12 @@ const onGround = ({ terrainH }: SpiderEngine, { def }: SpiderLeg, point: Vector3
 
 /** How far the body will have turned. */
 export const turnAhead = (angle: number): number => clamp(angle, -LARGEST_TURN, LARGEST_TURN)
+
+const later = new Vector3()
+
+/** Where the body will be. */
+const bodyAhead = ({ pos, velocity }: SpiderEngine, ahead: number): Vector3 =>
+  later.copy(pos).addScaledVector(velocity, ahead)
 
 /**
  * Where a leg's claw rests `ahead` seconds from now; `lead` metres and `yawLead` radians farther on the way that the
@@ -25,11 +32,11 @@ export function restingPlace(
   lead = 0,
   yawLead = 0,
 ): Vector3 {
-  const { P, pos, velocity, heading, yawRate } = engine
+  const { P, velocity, heading, yawRate } = engine
   const { foot, pair } = leg.def
   const drawn = 1 - 0.22 * P.legIn * (pair === 1 || pair === 4 ? 1.2 : 1)
   const toward = heading + turnAhead(yawRate * ahead + yawLead)
-  place(out, pos, velocity, ahead, toward, foot.x * drawn, foot.z * drawn)
+  bodyToWorld(foot.x * drawn, 0, foot.z * drawn, toward, bodyAhead(engine, ahead), out)
   const speed = Math.hypot(velocity.x, velocity.z)
   if (speed > 1e-6) {
     out.x += (velocity.x / speed) * lead
@@ -38,37 +45,21 @@ export function restingPlace(
   return onGround(engine, leg, out)
 }
 
-/** The point `x` to the left and `z` in front of where the body will be. */
-function place(
-  out: Vector3,
-  pos: Vector3,
-  velocity: Vector3,
-  ahead: number,
-  heading: number,
-  x: number,
-  z: number,
-): void {
-  const sin = Math.sin(heading)
-  const cos = Math.cos(heading)
-  out.x = pos.x + velocity.x * ahead + cos * x + sin * z
-  out.z = pos.z + velocity.z * ahead - sin * x + cos * z
-}
-
 const fromHip = { distance: 0, azimuth: 0 }
+const seen = new Vector3()
 
 /** How far a place will be from the leg's hip, and how far to the side of where the foot rests. */
 export function reachFromHip(
-  { pos, velocity, heading, yawRate }: SpiderEngine,
+  engine: SpiderEngine,
   { def }: SpiderLeg,
-  { x, z }: Vector3,
+  point: Vector3,
   ahead = 0,
 ): Readonly<typeof fromHip> {
-  const toward = heading + turnAhead(yawRate * ahead)
-  const dx = x - pos.x - velocity.x * ahead
-  const dz = z - pos.z - velocity.z * ahead
+  const toward = engine.heading + turnAhead(engine.yawRate * ahead)
+  const { x, z } = worldToBody(point, toward, bodyAhead(engine, ahead), seen)
   const [hip] = def.joints
-  const left = dx * Math.cos(toward) - dz * Math.sin(toward) - hip.x
-  const front = dx * Math.sin(toward) + dz * Math.cos(toward) - hip.z
+  const left = x - hip.x
+  const front = z - hip.z
   fromHip.distance = Math.hypot(left, front)
   fromHip.azimuth = angleDelta(def.footAzimuth, Math.atan2(left * def.side, front))
   return fromHip
@@ -76,7 +67,7 @@ export function reachFromHip(
 
 /** Moves a place to where the leg will reach it. */
 export function keepInReach(engine: SpiderEngine, leg: SpiderLeg, point: Vector3, ahead: number): void {
-  const { pos, velocity, heading, yawRate } = engine
+  const { heading, yawRate } = engine
   const { joints, side, footAzimuth, nearest, farthest } = leg.def
   const { distance, azimuth } = reachFromHip(engine, leg, point, ahead)
   const near = clamp(distance, 1.04 * nearest, 0.96 * farthest)
@@ -85,6 +76,6 @@ export function keepInReach(engine: SpiderEngine, leg: SpiderLeg, point: Vector3
   const toward = heading + turnAhead(yawRate * ahead)
   const x = joints[0].x + side * Math.sin(footAzimuth + swung) * near
   const z = joints[0].z + Math.cos(footAzimuth + swung) * near
-  place(point, pos, velocity, ahead, toward, x, z)
+  bodyToWorld(x, 0, z, toward, bodyAhead(engine, ahead), point)
   onGround(engine, leg, point)
 }

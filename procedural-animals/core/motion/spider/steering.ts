@@ -1,7 +1,6 @@
-import { Vector3 } from 'three'
 import { clamp, lerp, smoothstep, TAU } from '../../scalar.ts'
 import { angleDelta } from '../easing.ts'
-import { arrive, forward, speedToReach, turnToLook } from '../surroundings.ts'
+import { forward, readWishes, seekTarget, speedToReach, turnToLook } from '../surroundings.ts'
 import { fly } from './flight.ts'
 import type { SpiderEngine } from './state.ts'
 import { stepLegs } from './stepping.ts'
@@ -9,9 +8,8 @@ import { stepLegs } from './stepping.ts'
 /** What the caller wishes becomes a speed and a heading. */
 export function drive(engine: SpiderEngine): void {
   const { input, cfg, heading, actionsLayer } = engine
-  engine.wantSpeed = clamp(input.speed, 0, cfg.maxSpeed)
-  engine.wantHeading = input.heading ?? heading
-  if (input.target && !input.follow) approachTarget(engine, input.target)
+  readWishes(engine, cfg.maxSpeed)
+  if (input.target && !input.follow) approachTarget(engine)
   const moves = engine.wantSpeed > 0.02 * cfg.maxSpeed
   if (actionsLayer.holdsStill()) {
     if (moves && !input.follow) actionsLayer.requestStand()
@@ -21,21 +19,14 @@ export function drive(engine: SpiderEngine): void {
   } else if (!moves && !input.follow) turnInPlace(engine)
 }
 
-function approachTarget(engine: SpiderEngine, target: Vector3): void {
-  const { input, cfg, body, pos, heading, speed } = engine
-  const dx = target.x - pos.x
-  const dz = target.z - pos.z
-  const distance = Math.hypot(dx, dz)
-  const arrival = 0.4 * body.length + 0.05 * speed
-  if (distance < arrival) {
-    engine.wantSpeed = 0
-    arrive(engine)
-    return
-  }
-  engine.wantHeading = input.heading = Math.atan2(dx, dz)
-  const aside = Math.abs(angleDelta(heading, input.heading))
+function approachTarget(engine: SpiderEngine): void {
+  const { input, cfg, body, speed } = engine
+  const near = 0.4 * body.length + 0.05 * speed
+  const way = seekTarget(engine, near)
+  if (!way) return
+  const { distance, aside } = way
   const asked = Math.min(input.targetSpeed || cfg.gears.run || 0.1, cfg.maxSpeed)
-  const braking = Math.sqrt(1.4 * cfg.decel * (distance - arrival)) + 0.01 * cfg.pace
+  const braking = Math.sqrt(1.4 * cfg.decel * (distance - near)) + 0.01 * cfg.pace
   const turnRate = Math.min(cfg.turnRate, cfg.latAccelMax / asked)
   const turning = aside > 1 ? (cfg.gears.walk ?? 0.05) : Infinity
   engine.wantSpeed = Math.min(asked, braking, turning, speedToReach(distance, aside, turnRate))

@@ -9,6 +9,7 @@ import {
   betweenEyes,
   lodLevel,
   newInput,
+  newState,
   soundGround,
   soundStep,
   soundWater,
@@ -54,25 +55,14 @@ export function createSwimmer({ species, data, skeleton, ...options }: MotionOpt
 
     input: newInput(heading, cfg.gears.cruise ?? cfg.length),
     state: {
-      position: pos,
-      velocity,
-      heading,
-      speed: 0,
-      gait: 'stand',
-      grounded: true,
-      action: null,
-      posture: 'stand',
-      dead: false,
-      eyelid: 0,
+      ...newState(pos, velocity, heading),
       eyeRoll: 0,
       nictitate: 0,
-      lookTarget: null,
       inWater: true,
       depth: 0,
       pitch: 0,
       roll: 0,
       stats: { gait: 'stand', freq: 0, duty: 0 },
-      legs: [],
     },
     gaits: Object.keys(cfg.gears),
     gears: cfg.gears,
@@ -267,9 +257,7 @@ function publish(engine: SwimmerEngine): void {
   state.breaching = air || P.breach > 0.01 || P.surfaceOK > 0.01
   state.eyeRoll = clamp(springs.eyeRoll.x, 0, 1)
   state.nictitate = clamp(springs.nictitate.x, 0, 1)
-  state.action = actionsLayer.current()
-  state.posture = actionsLayer.posture
-  state.dead = actionsLayer.dead()
+  actionsLayer.publish(state)
 }
 
 /** The gear whose speed is nearest. */

@@ -1,6 +1,6 @@
 import { clamp } from '../../scalar.ts'
 import { angleDelta } from '../easing.ts'
-import { arrive, turnToLook } from '../surroundings.ts'
+import { arrive, readWishes, turnToLook } from '../surroundings.ts'
 import type { SwimmerEngine } from './state.ts'
 import { depthAhead, depthRange, nearestWater, swimDepth, wetHeading, type DepthRange } from './water.ts'
 
@@ -9,8 +9,7 @@ export function drive(engine: SwimmerEngine): void {
   const { input, cfg, actionsLayer, P, heading } = engine
   const { length, tuning } = cfg
   const climb = clamp(input.climb || 0, -1, 1)
-  engine.wantSpeed = clamp(input.speed || 0, 0, cfg.maxSpeed)
-  engine.wantHeading = input.heading ?? heading
+  readWishes(engine, cfg.maxSpeed)
   engine.wantPitch = climb * tuning.pitchMax
   engine.wantVy = climb * cfg.hover
   engine.targetY = null
