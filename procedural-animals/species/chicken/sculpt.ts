@@ -7,13 +7,19 @@ import { legs, wings } from './sculpt-limbs.ts'
 import type { ChickenParams } from './variation.ts'
 import { addUnderWing, addWingBend, carveWingPockets, flattenFlanks } from './wing-fit.ts'
 
-export function sculpt(model: SdfModel, { J, headOrigin }: RigRecord, { form, sex }: ChickenParams): void {
+export function sculpt(
+  model: SdfModel,
+  { J, headOrigin }: RigRecord,
+  { form, sex, downless }: ChickenParams,
+): void {
   const tools = sculptor(model)
   const isCock = sex === 'male' && !form.chick
   if (form.chick) {
     chickBody(tools, J)
-    flattenFlanks(tools, J, form)
-    carveWingPockets(tools, J, form)
+    if (!downless) {
+      flattenFlanks(tools, J, form)
+      carveWingPockets(tools, J, form)
+    }
   } else {
     trunk(tools, form, isCock)
     addUnderWing(tools, J, form)

@@ -1,5 +1,5 @@
 import type { Random } from '../../core/noise.ts'
-import type { BuildOptions } from '../../core/quality.ts'
+import { QUALITY, type BuildOptions } from '../../core/quality.ts'
 import type { SpeciesParams } from '../../core/species.ts'
 import { bell } from '../../kit/dice.ts'
 import type { ChickenForm } from './form.ts'
@@ -24,6 +24,8 @@ export interface ChickenParams extends SpeciesParams {
   form: ChickenForm
   /** Brightness of the plumage. */
   tone: number
+  /** Without down: nothing then fills a chick's flanks where its wings lie. */
+  downless: boolean
 }
 
 const isBreed = (name: string | undefined): name is ChickenBreed =>
@@ -31,7 +33,7 @@ const isBreed = (name: string | undefined): name is ChickenBreed =>
 
 export function variation(
   random: Random,
-  { sex: askedSex, age: askedAge, variant }: BuildOptions,
+  { sex: askedSex, age: askedAge, variant, quality }: BuildOptions,
 ): ChickenParams {
   // Drawn also when they are asked for, so that the same seed stays the same bird in all else.
   const [, , , , , byBreed, bySex, byAge] = Array.from({ length: 8 }, random)
@@ -56,7 +58,8 @@ export function variation(
         },
         { type: 'girth', k: 1 + 0.04 * bell(random), cy: 0.18, z0: -0.12, z1: 0.1, fade: 0.04 },
       ]
-  return { sex, age, size, breed, variant: breed, form, tone, warps, minThick: 0.001 }
+  const downless = QUALITY[quality].shells === 0
+  return { sex, age, size, breed, variant: breed, form, tone, warps, downless, minThick: 0.001 }
 }
 
 const CHICK: ChickenForm = {
