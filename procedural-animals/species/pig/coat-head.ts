@@ -138,7 +138,7 @@ function tuskLayer({ tusks }: PigParams): Layer {
 
 const NOSTRIL_RIM = hexToLinear(0x5a3230)
 
-export function snoutPainter({ model, params }: CoatContext<PigParams>, colours: Palette): Painter {
+export function snoutPainter({ model, params, Q }: CoatContext<PigParams>, colours: Palette): Painter {
   const { skin, disc } = colours
   const black = skin === 'black'
   const ofDisc = discColour(colours)
@@ -167,6 +167,8 @@ export function snoutPainter({ model, params }: CoatContext<PigParams>, colours:
         inside = Math.max(inside, smoothstep(0.001, 0.004, depth) * smoothstep(0.006, 0.002, away))
       }
     }
+    // Coarse cells would join both nostrils to one slot.
+    if (Q.res > 3) inside *= smoothstep(0.012, 0.022, Math.abs(onHead[0]))
     if (!inside) return paint
     const deep = smoothstep(0.002, 0.014, depth)
     paint.nostril = inside
