@@ -20,7 +20,7 @@ export function bodyPainter({ rig, params }: CoatContext<CowParams>, colours: Pa
     colour = mixColor(colour, colours.belly, belly)
     let fur = lerp(0.008, 0.011, belly)
     if (zone === 'neck' && bull > 0.5) fur = 0.014
-    if (dark) colour = mixColor(colour, dark, darkness(place, bull) * (1 - belly))
+    if (dark) colour = mixColor(colour, dark, darkness(shareOfDark(place), bull) * (1 - belly))
     if (leg > 0) {
       fur = lerp(fur, lerp(0.004, 0.008, smoothstep(0.25, 0.8, point[1])), leg)
       if (dark) colour = mixColor(colour, dark, 0.5 * smoothstep(0.5, 0.15, point[1]) * leg)
@@ -35,14 +35,21 @@ export function bodyPainter({ rig, params }: CoatContext<CowParams>, colours: Pa
   }
 }
 
-/** How a Jersey darkens toward neck and rump, bulls more than cows. */
-function darkness({ zone, point: [, y, z] }: Place, bull: number): number {
-  const share =
-    zone === 'neck'
-      ? 0.55
-      : 0.25 * smoothstep(0.55, 0.85, z) + 0.3 * smoothstep(-0.55, -0.85, z) * smoothstep(1, 1.3, y)
-  return clamp(share * (1 + 0.8 * bull), 0, 0.85)
-}
+/** How a Jersey darkens toward neck and rump. */
+const shareOfDark = ({ neck, point: [, y, z] }: Place): number =>
+  lerp(
+    0.25 * smoothstep(0.55, 0.85, z) + 0.3 * smoothstep(-0.55, -0.85, z) * smoothstep(1, 1.3, y),
+    DARK_NECK,
+    neck,
+  )
+const DARK_NECK = 0.55
+
+/** Bulls are darker than cows. */
+const darkness = (share: number, bull: number): number => clamp(share * (1 + 0.8 * bull), 0, 0.85)
+
+/** The neck's colour, which the back of the head takes up. */
+export const napeColour = ({ body, dark }: Palette, bull: number): Rgb =>
+  dark ? mixColor(body, dark, darkness(DARK_NECK, bull)) : body
 
 function udderColourOf({ variant }: CowParams, { udder, body }: Palette): Rgb {
   if (variant === 'angus' || variant === 'highland') return [0.05, 0.04, 0.04]

@@ -5,6 +5,7 @@ import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vAdd, vDot, vLength, vNormalize, vScale, vSub, type Rgb } from '../../core/vec.ts'
 import { tangent } from '../../kit/paint.ts'
+import { napeColour } from './coat-body.ts'
 import { hair, type CowPaint, type Painter } from './coat-paint.ts'
 import { faceMark } from './coat-pattern.ts'
 import type { Place } from './coat-places.ts'
@@ -23,6 +24,7 @@ export function headPainter(context: CoatContext<CowParams>, colours: Palette): 
   const nostrils = nostrilLayer(context, muzzleOf)
   const { body, dark, white } = colours
   const { variant, bull } = context.params
+  const nape = napeColour(colours, bull)
   const pollFur = bull > 0.5 || variant === 'hereford' ? 0.028 : 0.016
 
   return (place, pale) => {
@@ -38,7 +40,7 @@ export function headPainter(context: CoatContext<CowParams>, colours: Palette): 
       const ring = smoothstep(0.26, 0.3, ahead) * (1 - smoothstep(0.33, 0.35, ahead))
       paint.colour = mixColor(paint.colour, white, 0.85 * ring)
     }
-    if (ahead < -0.14) paint.colour = mixColor(paint.colour, body, 0.6 * smoothstep(-0.14, -0.2, ahead))
+    if (ahead < -0.14) paint.colour = mixColor(paint.colour, nape, 0.6 * smoothstep(-0.14, -0.2, ahead))
     aroundEyes(paint, place, pale)
     nostrils(paint, place, pale)
     aroundMouth(paint, place, pale)

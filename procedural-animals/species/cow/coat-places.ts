@@ -32,6 +32,8 @@ export interface Place {
   legBone: Bone | null
   /** How much of it is leg. */
   leg: number
+  /** How much of it is neck. */
+  neck: number
   /** How much it is an underside or the inner face of a leg. */
   belly: number
   /** Where the hair lies. */
@@ -74,12 +76,17 @@ export function placeFinder(context: CoatContext): (vertex: number) => Place {
       tag,
       legBone,
       leg: 0,
+      neck: 0,
       belly: 0,
       comb: normal,
     }
     if (regionNames[regionOf[vertex]] === 'feet') place.leg = 1
     else if (legBone && (zone === 'trunk' || zone === 'neck')) {
       place.leg = smoothstep(0.15, 0.85, weights.limbMember[vertex])
+    }
+    if (zone === 'trunk' || zone === 'neck') {
+      const behind = smoothstep(neckBase - 0.1, neckBase + 0.12, weights.axialS[vertex])
+      place.neck = (1 - behind) * (1 - place.leg * smoothstep(1.1, 0.85, point[1]))
     }
     place.belly = bellyOf(place)
     const bone = rig.BONES[weights.dominant[vertex]]
