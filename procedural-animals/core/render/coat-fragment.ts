@@ -164,6 +164,10 @@ void main() {
   s.light.albedo = mix(vTint.rgb, s.light.albedo, .45);
   #endif
   if (s.alpha < .04) discard;
+  if (isMat(id, ${MATERIAL.FEATHER}.)) {
+    float size = steppedSize(max(vSurf.y, .002));
+    s.light.albedo = featherColour(s.light.albedo, tileAt(size, .35), size);
+  }
   s.occlusion = mix(.42, 1., pow(h, .6));
   // Each hair is banded: dark tips over a pale ring.
   float band = smoothstep(.45, .6, h) * (1. - smoothstep(.72, .86, h));

@@ -184,6 +184,9 @@ void scaleSurface(inout Surface s, Tile scale, float size, float facing) {
   else s.light.gloss *= 1. + .6 * max(vSurf.w, -1.);
 }
 
+// Metres. In steps: tiles that grow from one point to the next would be drawn out into streaks.
+float steppedSize(float size) { return exp2(floor(3. * log2(size) + .5) / 3.); }
+
 // Where a mark lies on each feather: lace, bars, shaft or spangle.
 float featherMark(Tile feather, float mode, float amount) {
   if (mode < .5) return 1. - smoothstep(.1, .16 + .3 * amount, feather.inside);
@@ -192,17 +195,21 @@ float featherMark(Tile feather, float mode, float amount) {
   return smoothstep(.6, .7, feather.at.y);
 }
 
-void featherSurface(inout Surface s, Tile feather, float size, float facing) {
+vec3 featherColour(vec3 colour, Tile feather, float size) {
   float seen = visibleDetail(.7 / size);
   float edge = 1. - smoothstep(.04, .3, feather.inside);
   float barbs = .5 + .5 * sin(34. * (abs(feather.at.x) - feather.at.y)) * visibleDetail(8. / size);
   if (vSurf.z < 0.) {
     float amount = fract(-vSurf.z);
     float mark = featherMark(feather, floor(-vSurf.z), amount);
-    s.light.albedo = mix(s.light.albedo, vPat.rgb, mix(.3, mark, seen) * amount);
+    colour = mix(colour, vPat.rgb, mix(.3, mark, seen) * amount);
   }
-  s.light.albedo *= mix(1., (1. - .5 * uFeatherEdge * edge) * (.88 + .12 * barbs + .1 * feather.id), seen);
-  s.height = seen * size * .12 * feather.at.y * (1. - edge);
+  return colour * mix(1., (1. - .5 * uFeatherEdge * edge) * (.88 + .12 * barbs + .1 * feather.id), seen);
+}
+
+void featherSurface(inout Surface s, Tile feather, float size, float facing) {
+  s.light.albedo = featherColour(s.light.albedo, feather, size);
+  s.height = visibleDetail(.7 / size) * size * .12 * feather.at.y * smoothstep(.04, .3, feather.inside);
   s.light.wrap = .35;
   s.light.roughness = .55;
   s.light.gloss = .5 * vSurf.x;
@@ -258,8 +265,7 @@ void coverSurface(inout Surface s, float material, float furLength, float facing
     finSurface(s);
   } else if (scales || feathers) {
     float size = scales ? max(vSurf.y, .0004) * (vSurf.z < -.5 ? 1.4 : 1.) : max(vSurf.y, .002);
-    // In steps: tiles that grow from one point to the next would be drawn out into streaks.
-    size = tileSize = exp2(floor(3. * log2(size) + .5) / 3.);
+    size = tileSize = steppedSize(size);
     Tile tile = tileAt(size, scales ? .08 : .35);
     if (scales) scaleSurface(s, tile, size, facing);
     else featherSurface(s, tile, size, facing);
