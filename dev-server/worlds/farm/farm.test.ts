@@ -192,6 +192,9 @@ test('a guest looks, helps when the owner lets them, leaves a gift and goes', as
   for (const at of [...HOUSE_PATH.slice(5), FARM_CHEST]) await walk(bruno, at)
   expect((await visit('donate', { i: 0 })).body.error.message).toBe('Isso fica com você')
   expect((await visit('donate', { i: 6 })).body.mine.bag[6]).toBeNull()
+  // Presents aren't work: one may follow the other at once.
+  const second = await bruno.call('POST', '/farm/visit/donate', { i: 7 })
+  expect(second.body.mine.bag[7]).toBeNull()
   expect((await farmOf(ana)).chest).toContainEqual({ id: 's_cenoura', n: 12 })
 
   await ana.call('POST', '/farm/visit/kick', { userId: bruno.id })

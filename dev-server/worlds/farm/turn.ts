@@ -41,9 +41,14 @@ export const refuse = (text: string): Failure => new Failure(409, text)
 /** When each person last worked. */
 const lastWork = areaState(() => new Map<string, number>())
 
-/** For work at a place. */
-export function reach({ app, at, now, workerId }: Turn, point: Point): void {
+export function mustBeNear({ at }: Turn, point: Point): void {
   if (!at || distance(at, point) > WORK.reach) throw refuse('Chegue mais perto')
+}
+
+/** For work at a place. */
+export function reach(turn: Turn, point: Point): void {
+  mustBeNear(turn, point)
+  const { app, now, workerId } = turn
   if (now - (lastWork(app).get(workerId) ?? 0) < WORK.everyMs) throw refuse('Mais devagar!')
   lastWork(app).set(workerId, now)
 }

@@ -35,7 +35,7 @@ import { farmStateOf, findFarm, onFarmChange, play } from './farms.ts'
 import { fieldActions } from './field.ts'
 import { VISIT_MS } from './numbers.ts'
 import { farmView } from './record.ts'
-import { type Action, type Actions, reach, refuse, takes } from './turn.ts'
+import { type Action, type Actions, mustBeNear, refuse, takes } from './turn.ts'
 
 /** A guest's latest request. */
 interface Ask {
@@ -91,7 +91,7 @@ function accept(app: App, guestId: string, ownerId: string): void {
 
 /** Gives a guest's whole stack to the chest beside the house. */
 const donate = takes(farmVisitDonateSchema, (turn, { i }) => {
-  reach(turn, FARM_CHEST)
+  mustBeNear(turn, FARM_CHEST)
   const { app, farm, helper, now } = turn
   const { bag } = helper!
   const { id, n, q } = found(bag[i], 'Essa vaga já está vazia')

@@ -6,6 +6,7 @@ import { useFarmAct } from '../../screen/use-farm-act.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
 import { useFarmScene } from '../screen/scene.ts'
+import './visits.css'
 
 interface GiftBagPanelProps {
   onClose: () => void
@@ -45,6 +46,7 @@ export function GiftBagPanel({ onClose, nearChest }: GiftBagPanelProps) {
               state={mine}
               title={held ? giftTitle(held) : 'Vaga vazia'}
               aria-label={held ? giftTitle(held) : 'Vaga vazia'}
+              data-stays={(held && (staysHere(held.id) || !nearChest)) || undefined}
               disabled={!held || staysHere(held.id) || !nearChest || busy}
               onClick={() => void act(() => farm.donate(slot))}
             />

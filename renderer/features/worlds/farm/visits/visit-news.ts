@@ -1,8 +1,9 @@
 import { api } from '#core/net/api.ts'
+import { ApiError } from '#core/net/errors.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast, useUi } from '#core/ui/store.ts'
 import { setScene } from '#features/pet/index.ts'
-import { setRoom } from '#features/pet/world/index.ts'
+import { enterArea, setRoom, useWorld } from '#features/pet/world/index.ts'
 import { FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import type { FarmVisitEvent } from '#shared/world/farm/visits.ts'
@@ -60,5 +61,13 @@ async function enterFarm({ ownerId, name }: { ownerId: string; name: string }): 
     if (!modals.some(({ kind }) => kind === 'pet')) openModal({ kind: 'pet' })
   } catch (error) {
     reportError(error)
+    if (error instanceof ApiError && error.status === 0) await stayHere()
   }
+}
+
+/** The server may have taken the pet to the host all the same, and only its answer was lost. */
+async function stayHere(): Promise<void> {
+  const { room } = useWorld.getState()
+  await api.post('/world/leave').catch(() => {})
+  if (room) await enterArea(room.area)
 }

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { networkError } from '#core/net/errors.ts'
 import { useUi } from '#core/ui/store.ts'
 import { useMarketNav } from '#features/pet/index.ts'
 import { useWorld } from '#features/pet/world/index.ts'
@@ -38,6 +39,19 @@ test("an accepted request leads to the host's farm, and its end back to one's ow
   expect([useFarm.getState().s?.espigas, useMarketNav.getState().scene]).toEqual([1, 'room'])
   await onVisitNews({ kind: 'state', state: testFarm({ espigas: 502 }) })
   expect(useFarm.getState().s?.espigas).toBe(1)
+})
+
+test('who hears nothing of their arrival comes back to where they were', async () => {
+  useWorld.setState({ room: { area: 'fazenda', walkers: [], now: 0 } })
+  const lose = () => {
+    throw networkError()
+  }
+  const asked = answer({ 'POST /farm/visit/enter': lose, 'POST /world/leave': noop })
+  void onVisitNews({ kind: 'go', ownerId: '2', name: 'Bruno' })
+  await vi.waitFor(() =>
+    expect(asked).toEqual(['POST /farm/visit/enter', 'POST /world/leave', 'POST /world/enter']),
+  )
+  expect(useFarm.getState().vis).toBeNull()
 })
 
 test('one asks for a visit, or walks in where the gate is open; a lost list is no empty one', async () => {
