@@ -1,5 +1,6 @@
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Meter } from '#core/ui/play/meter.tsx'
+import { showToast } from '#core/ui/store.ts'
 import { isPowerOff } from '#shared/world/farm/automation.ts'
 import { bagCount } from '#shared/world/farm/goods/items.ts'
 import type { Barn, FarmState } from '#shared/world/farm/state.ts'
@@ -19,6 +20,8 @@ import './barn-board.css'
 const FULL_FEEDER = 600
 const DAY_HOURS = 4
 
+const readyIn = ({ barn }: FarmState) => barn.animals.reduce((sum, { ready }) => sum + ready, 0)
+
 /** Feed, products and animals: the owner's, or those that a guest helps with. */
 export function BarnBoard({ onClose }: { onClose: () => void }) {
   const s = useFarm(({ s }) => s)
@@ -28,8 +31,13 @@ export function BarnBoard({ onClose }: { onClose: () => void }) {
   const { barn } = s
   const { level, cap, animals, pasture } = barn
   const next = BARN_LEVELS[level + 1]
-  const ready = animals.reduce((sum, animal) => sum + animal.ready, 0)
+  const ready = readyIn(s)
   const feed = ['racao', 'racao_premium', 'feno'].reduce((sum, id) => sum + bagCount(s, id), 0)
+  async function collect() {
+    if (!(await act(() => farm.barn('collect'), { sound: playCollectSound }))) return
+    // What a full bag had no room for is still with the animals.
+    showToast(`+${ready - readyIn(useFarm.getState().s!)} na bolsa`, 'success')
+  }
   return (
     <FarmSheet
       title="Celeiro"
@@ -70,9 +78,7 @@ export function BarnBoard({ onClose }: { onClose: () => void }) {
               type="button"
               className="btn"
               disabled={busy || ready === 0}
-              onClick={() =>
-                void act(() => farm.barn('collect'), { text: `+${ready} na bolsa`, sound: playCollectSound })
-              }
+              onClick={() => void collect()}
             >
               {ready ? `Recolher tudo (${ready})` : 'Nada para recolher ainda'}
             </button>

@@ -1,11 +1,12 @@
 import { useEffect } from 'react'
+import { useSubmit } from '#core/ui/controls/use-submit.ts'
+import { showToast } from '#core/ui/store.ts'
 import { loadProfile, useBattle } from '#features/pet/index.ts'
 import { bagCount, eatRestorePct, FARM_ITEM_NAMES, type FarmItemId } from '#shared/world/farm/goods/items.ts'
 import { ItemIcon } from '../../icons/item-icon.tsx'
 import { FarmSheet } from '../../screen/farm-sheet.tsx'
 import { ItemRow, ItemRows } from '../../screen/item-row.tsx'
 import { Note } from '../../screen/note.tsx'
-import { useFarmAct } from '../../screen/use-farm-act.ts'
 import { playEatSound } from '../../sounds/farm-sounds.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import type { HousePageProps } from './house-panel.tsx'
@@ -17,18 +18,15 @@ function lifeText(life: number | null): string {
 
 export function FridgePanel({ s, onClose }: HousePageProps) {
   const life = useBattle(({ profile }) => profile && (profile.fainted ? 0 : profile.hpPct))
-  const { busy, act } = useFarmAct()
+  const { busy, submit } = useSubmit()
   useEffect(() => void loadProfile(), [])
-  async function eatNow(id: FarmItemId): Promise<boolean> {
-    const isEaten = await farm.eat(id)
-    // Until then nobody knows whether the pet has room for more.
-    if (isEaten) await loadProfile()
-    return isEaten
-  }
   const eat = (id: FarmItemId) =>
-    act(() => eatNow(id), {
-      text: `Nhac! ${FARM_ITEM_NAMES[id]} devolveu ${eatRestorePct(id)}% da vida.`,
-      sound: playEatSound,
+    submit(async () => {
+      if (!(await farm.eat(id))) return
+      playEatSound()
+      showToast(`Nhac! ${FARM_ITEM_NAMES[id]} devolveu ${eatRestorePct(id)}% da vida.`, 'success')
+      // Until then nobody knows whether the pet has room for more.
+      await loadProfile()
     })
   const food = [...new Set(s.bag.map((slot) => slot?.id))].filter(
     (id) => id !== undefined && eatRestorePct(id) > 0,
