@@ -120,12 +120,14 @@ export function comb(tools: Sculptor, origin: Vec3, form: ChickenForm): void {
     radii: radii(0.0021, 0.0075 * Math.sqrt(height), 0.024 * length),
     axis: [0, 0.08, 1],
     blend: 0.004,
+    thin: true,
   })
   ell('comb', 'head', {
     at: flopped(0.018 + 0.004 * height, along(0.98)),
     radii: radii(0.0019, 0.0075 * height, 0.009 * length),
     axis: [0, 0.3, -1],
     blend: 0.004,
+    thin: true,
   })
   for (let i = 0; i < 5; i++) {
     const q = (i + 0.5) / 5
@@ -139,6 +141,7 @@ export function comb(tools: Sculptor, origin: Vec3, form: ChickenForm): void {
       // Each point leans with its place, or it would come off the comb.
       up: [Math.sin(lean(y)), Math.cos(lean(y)), tilt],
       blend: 0.0016,
+      thin: true,
     })
   }
 }
