@@ -3,7 +3,7 @@ import { beforeAll, describe, expect, test } from 'vitest'
 import { movingAnimal } from '../../test/animals.ts'
 import type { AnimalData } from '../core/animal-data.ts'
 import { buildInThread } from '../core/build/pipeline.ts'
-import { blendPhase, fract, phaseDelta, rowBelow, rowBlend } from '../core/motion/easing.ts'
+import { blendPhase, fract, gaitsAround, phaseDelta } from '../core/motion/easing.ts'
 import type { QuadrupedMotion } from '../core/motion/quadruped/table.ts'
 import { DualQuatSkin } from '../core/render/dual-quat.ts'
 import { lerp } from '../core/scalar.ts'
@@ -89,9 +89,7 @@ describe.each(individuals)('%s', (_name, animal, request) => {
   function gaitAt({ engine }: Mover, speed: number) {
     const [gear, reference] = Object.entries(table.gears ?? { walk: 1.2 })[0]
     const v = (speed * reference) / engine.gears[gear]
-    const at = rowBelow(table.gaits, v, (row) => row.v)
-    const [a, b] = table.gaits.slice(at, at + 2)
-    const t = rowBlend(a.v, b.v, v)
+    const { a, b, t } = gaitsAround(table.gaits, v)
     return {
       fold: lerp(a.fold ?? 1, b.fold ?? 1, t),
       off: FEET.map((_, foot) => blendPhase(a.off[foot], b.off[foot], t)),

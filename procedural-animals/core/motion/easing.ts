@@ -109,7 +109,19 @@ export function rowBelow<Row>(rows: readonly Row[], x: number, key: (row: Row) =
 }
 
 /** How far `x` has come from row `a` to row `b`, eased. */
-export const rowBlend = (a: number, b: number, x: number): number => (a === b ? 0 : smoothstep(a, b, x))
+const rowBlend = (a: number, b: number, x: number): number => (a === b ? 0 : smoothstep(a, b, x))
+
+const speedOf = ({ v }: { v: number }) => v
+const around = { a: { v: 0 }, b: { v: 0 }, t: 0 }
+
+/** The gaits between which a speed lies, and how far it is from the first to the second. To be read at once. */
+export function gaitsAround<Row extends { v: number }>(rows: readonly Row[], v: number) {
+  const at = rowBelow(rows, v, speedOf)
+  around.a = rows[at]
+  around.b = rows[Math.min(at + 1, rows.length - 1)]
+  around.t = rowBlend(around.a.v, around.b.v, v)
+  return around as { readonly a: Row; readonly b: Row; readonly t: number }
+}
 
 /** The short way between two phases, `t` from 0 to 1. */
 export const blendPhase = (a: number, b: number, t: number): number => fract(a + phaseDelta(a, b) * t)

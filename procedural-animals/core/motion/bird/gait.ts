@@ -1,16 +1,11 @@
 import { clamp, DEG, lerp } from '../../scalar.ts'
-import { blendPhase, phaseDelta, rowBelow, rowBlend } from '../easing.ts'
+import { blendPhase, gaitsAround, phaseDelta } from '../easing.ts'
 import type { BirdEngine, BirdGait } from './state.ts'
-
-const speedOf = ({ v }: { v: number }) => v
 
 /** The gait at a normalised speed, between the two rows around it. */
 export function gaitAt({ cfg, gait }: Pick<BirdEngine, 'cfg' | 'gait'>, v: number): BirdGait {
   const { gaits, s, sq } = cfg
-  const at = rowBelow(gaits, v, speedOf)
-  const a = gaits[at]
-  const b = gaits[Math.min(at + 1, gaits.length - 1)]
-  const t = rowBlend(a.v, b.v, v)
+  const { a, b, t } = gaitsAround(gaits, v)
   gait.name = t < 0.5 ? a.name : b.name
   gait.f = (v > b.v ? b.f + 0.3 * (v - b.v) : lerp(a.f, b.f, t)) / sq
   gait.D = lerp(a.D, b.D, t)

@@ -1,6 +1,5 @@
 import { clamp, lerp, smoothstep } from '../../scalar.ts'
-import { approach, blendPhase, fract, rowBelow, rowBlend } from '../easing.ts'
-import type { GaitRow } from './table.ts'
+import { approach, blendPhase, fract, gaitsAround } from '../easing.ts'
 import type { QuadGait, QuadrupedEngine } from './state.ts'
 
 const BLENDED = [
@@ -20,15 +19,10 @@ const BLENDED = [
 ] as const
 const LENGTHS = ['liftF', 'liftH', 'bobF', 'bobH', 'drop', 'lead'] as const
 
-const speedOf = ({ v }: GaitRow) => v
-
 /** The gait at a normalised speed. */
 export function gaitAt({ cfg, gait, sv, legs, phase, speed }: QuadrupedEngine, v: number): QuadGait {
   const { gaits, s, sq, stride } = cfg
-  const at = rowBelow(gaits, v, speedOf)
-  const a = gaits[at]
-  const b = gaits[Math.min(at + 1, gaits.length - 1)]
-  const t = rowBlend(a.v, b.v, v)
+  const { a, b, t } = gaitsAround(gaits, v)
   gait.name = t < 0.5 ? a.name : b.name
   for (const key of BLENDED) gait[key] = lerp(a[key], b[key], t)
   for (let leg = 0; leg < 4; leg++) gait.off[leg] = blendPhase(a.off[leg], b.off[leg], t)

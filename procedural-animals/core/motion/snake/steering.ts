@@ -1,9 +1,8 @@
 import { clamp, lerp } from '../../scalar.ts'
-import { angleDelta, approach, rowBelow, rowBlend } from '../easing.ts'
+import { angleDelta, approach, gaitsAround } from '../easing.ts'
 import { forward, readWishes, seekTarget, speedToReach } from '../surroundings.ts'
 import { layCoil } from './coil.ts'
 import type { SnakeEngine } from './state.ts'
-import type { SnakeGaitRow } from './table.ts'
 import { setOut, weave } from './weave.ts'
 
 /** Reads the caller's wishes. */
@@ -89,15 +88,10 @@ function turn(engine: SnakeEngine, toward: number, dt: number): void {
   engine.heading += engine.yawRate * dt
 }
 
-const speedOf = ({ v }: SnakeGaitRow) => v
-
-export function gaitAt({ cfg, gait, speed }: SnakeEngine): void {
-  const at = rowBelow(cfg.gaits, speed, speedOf)
-  const slow = cfg.gaits[at]
-  const fast = cfg.gaits[Math.min(at + 1, cfg.gaits.length - 1)]
-  const blend = rowBlend(slow.v, fast.v, speed)
-  gait.name = blend < 0.5 ? slow.name : fast.name
-  gait.wave = lerp(slow.wave, fast.wave, blend)
-  gait.amp = lerp(slow.amp, fast.amp, blend)
-  gait.stab = lerp(slow.stab, fast.stab, blend)
+function gaitAt({ cfg, gait, speed }: SnakeEngine): void {
+  const { a, b, t } = gaitsAround(cfg.gaits, speed)
+  gait.name = t < 0.5 ? a.name : b.name
+  gait.wave = lerp(a.wave, b.wave, t)
+  gait.amp = lerp(a.amp, b.amp, t)
+  gait.stab = lerp(a.stab, b.stab, t)
 }

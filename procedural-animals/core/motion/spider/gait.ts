@@ -1,7 +1,6 @@
 import { lerp } from '../../scalar.ts'
-import { blendPhase, rowBelow, rowBlend } from '../easing.ts'
+import { blendPhase, gaitsAround } from '../easing.ts'
 import type { SpiderEngine, SpiderGait } from './state.ts'
-import type { SpiderGaitRow } from './table.ts'
 
 export const newGait = (): SpiderGait => ({
   name: 'walk',
@@ -13,16 +12,11 @@ export const newGait = (): SpiderGait => ({
   off: new Float64Array(8),
 })
 
-const speedOf = ({ v }: SpiderGaitRow) => v
-
 /** Writes the gait at a speed. Larger spiders step higher, but less often. */
 export function gaitAt({ cfg, gait }: Pick<SpiderEngine, 'cfg' | 'gait'>, speed: number): void {
   const { gaits, size, pace } = cfg
   const v = speed / pace
-  const at = rowBelow(gaits, v, speedOf)
-  const a = gaits[at]
-  const b = gaits[Math.min(at + 1, gaits.length - 1)]
-  const t = rowBlend(a.v, b.v, v)
+  const { a, b, t } = gaitsAround(gaits, v)
   gait.name = t < 0.5 ? a.name : b.name
   gait.f = (v > b.v ? b.f * Math.min(1.3, v / Math.max(b.v, 1e-6)) : lerp(a.f, b.f, t)) / pace
   gait.D = lerp(a.D, b.D, t)
