@@ -168,11 +168,11 @@ function newBody(bones: number): SwimmerBody {
 
 /** The height of the centre of mass at rest. */
 function restingCentre(
-  { J, chain, headLength, headPitch, boneLength, restPitch }: SwimmerConfig,
+  { J, chain, boneLength, restPitch }: SwimmerConfig,
   { mass }: SwimmerMeasures,
 ): number {
-  let joint = J.snout.y - headLength * Math.sin(headPitch)
-  let centre = mass[chain.length] * (joint + J.snout.y) * 0.5
+  let joint = J.spine0.y
+  let centre = (mass[chain.length] * (joint + J.snout.y)) / 2
   for (let bone = 0; bone < chain.length; bone++) {
     const rise = boneLength[bone] * Math.sin(restPitch[bone])
     centre += mass[bone] * (joint + rise / 2)
