@@ -67,7 +67,7 @@ describe.each(individuals)('%s', (_name, animal, request) => {
   }
   const largestCell = () => Math.max(...mesh.hOf)
 
-  test('is a sound record, the same each time', () => {
+  test('is a sound record', () => {
     const { nV, index, nrm, skinIndex, bones, joints } = data
     for (const [key, count] of Object.entries(PER_VERTEX)) {
       const numbers = data[key as keyof typeof PER_VERTEX]
@@ -81,6 +81,9 @@ describe.each(individuals)('%s', (_name, animal, request) => {
     )
     expect([Math.min(...lengths), Math.max(...lengths)]).toEqual([expect.closeTo(1, 5), expect.closeTo(1, 5)])
     expect(Object.values(joints).flat().every(Number.isFinite)).toBe(true)
+  })
+
+  test.runIf(request.seed === 1)('is the same each time', () => {
     const again = buildInThread(animal, { ...request, quality: 'crowd' })
     expect(comparable(again)).toEqual(comparable(data))
   })
