@@ -193,6 +193,9 @@ export const motion: QuadrupedMotion = {
     // Its neck is short: a head held steeper would sink into its breast.
     eat: { style: 'graze', dropF: 0.1, dropH: 0, pitch: 1 },
     drink: { dropF: 0.12, dropH: 0, pitch: 1 },
+    // It is drawn crouched, with its haunches near the ground: lowered any more, they would push its chest up.
+    lie: { dropH: 0.6 },
+    sleep: { dropH: 0.6 },
     idle: { shift: 0.35, restep: false },
   },
   hooks,
