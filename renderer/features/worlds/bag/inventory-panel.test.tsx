@@ -39,10 +39,10 @@ async function openBag(state: Partial<FarmState>) {
 /** The bag's own places stand after the two that are worn. */
 const slots = () => [...document.querySelectorAll<HTMLElement>('.inventory-bag .item-slot')]
 const counts = () => slots().map(({ textContent }) => textContent)
-async function mouse(target: Element, button = 0): Promise<void> {
+async function mouse(target: Element, button = 0, shiftKey = false): Promise<void> {
   await act(async () => {
     for (const kind of ['pointerdown', 'mousedown'])
-      target.dispatchEvent(new MouseEvent(kind, { button, bubbles: true, cancelable: true }))
+      target.dispatchEvent(new MouseEvent(kind, { button, shiftKey, bubbles: true, cancelable: true }))
   })
 }
 
@@ -53,6 +53,12 @@ test('half a stack is taken up and put down one by one', async () => {
   for (let left = 4; left > 0; left--) await mouse(slots()[1], 2)
   expect(mv.mock.calls.map(([{ n }]) => n)).toEqual([1, 1, 1, 1])
   expect([counts().slice(0, 3), document.querySelector('[data-held]')]).toEqual([['3', '4', ''], null])
+})
+
+test('with Shift a stack goes by itself', async () => {
+  await openBag({ bag: [...Array(5).fill(null), { id: 'pedra', n: 7 }] })
+  await mouse(slots()[0], 0, true)
+  expect(mv.mock.calls.map(([sent]) => sent)).toEqual([{ from: bar(5), to: bar(0) }])
 })
 
 test('while a move is under way no other begins, and a refused one leaves all where it was', async () => {

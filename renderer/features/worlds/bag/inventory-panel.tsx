@@ -143,7 +143,10 @@ function useHeldStack(state: FarmState, chest?: number) {
   }, [held])
 
   const move = (from: SlotRef, to: SlotRef, n?: number, then?: (isDone: boolean) => void) =>
-    void submit(async () => then?.(await farm.mv(from, to, n)))
+    void submit(async () => {
+      const isDone = await farm.mv(from, to, n)
+      then?.(isDone)
+    })
 
   function takeUp(place: SlotRef, button: 'left' | 'right', isQuick: boolean): void {
     const stack = slotAt(state, place)
