@@ -26,12 +26,22 @@ export function forgetWalk(): void {
   wish = null
 }
 
+const tellBlocked = () => showHint('Tem coisa no caminho: dê a volta ou limpe o campo.')
+
+/** Walks there, as far as the way is free. */
+export function walkStraight(to: Point): void {
+  forgetWalk()
+  const me = walkerNow(AREA)
+  walkTo(to)
+  const end = endOfWalk()
+  if (me && end && distance(me, end) < SAME_END) tellBlocked()
+}
+
 /** True at the place; else the pet sets out for a point `dy` down the map from its middle. */
 export function isThere(place: Point, reach: number, dy: number): boolean {
   const me = walkerNow(AREA)
   if (me && distance(me, place) <= reach) return true
-  forgetWalk()
-  walkTo({ x: place.x, y: place.y + dy })
+  walkStraight({ x: place.x, y: place.y + dy })
   return false
 }
 
@@ -56,6 +66,6 @@ export function goOnWalking(): void {
     walkTo(to)
   } else if (!walkerNow(AREA)?.moving) {
     forgetWalk()
-    showHint('Tem coisa no caminho: dê a volta ou limpe o campo.')
+    tellBlocked()
   }
 }

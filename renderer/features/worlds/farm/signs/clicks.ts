@@ -1,4 +1,4 @@
-import { useWorld, walkTo } from '#features/pet/world/index.ts'
+import { useWorld } from '#features/pet/world/index.ts'
 import { later } from '#features/pet/index.ts'
 import { SLEEP_SKIP_S } from '#shared/world/farm/calendar.ts'
 import type { BuildingKind, PlacedBuild } from '#shared/world/farm/land/buildings.ts'
@@ -11,7 +11,7 @@ import { playEatSound, playFanfareSound } from '../../sounds/farm-sounds.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { type FarmPanelId, useFarm } from '../../stores/farm.ts'
 import { useFarmScene } from '../screen/scene.ts'
-import { isThere, walkBy } from '../screen/walks.ts'
+import { isThere, walkBy, walkStraight } from '../screen/walks.ts'
 import { CHEST_REACH, chestInReach, toggleGifts } from '../work/farm-hand.tsx'
 import { talkToOwl } from './owl-story.tsx'
 import { BUILD_SIGNS, FARM_HOTSPOTS, type HotspotId } from './places.ts'
@@ -89,7 +89,7 @@ const MACHINES: Partial<Record<BuildingKind, Machine>> = {
 
 export function clickBuild(id: string, build: PlacedBuild): void {
   const door = build.k === 'celeiro' && buildDoor(build)
-  if (door) return walkTo(door.at)
+  if (door) return walkStraight(door.at)
   const machine = isVisiting() ? undefined : MACHINES[build.k]
   if (!machine) return saySign(id, BUILD_SIGNS[build.k]!.text)
   if (isThere(buildCenter(build), machine.reach, machine.dy)) farm.open(machine.panel, build.c ?? 0)
