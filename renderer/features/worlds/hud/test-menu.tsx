@@ -13,7 +13,7 @@ import {
 } from '#shared/world/farm/goods/items.ts'
 import { FARM_MAX_LEVEL, FARM_MAX_XP, farmXpForLevel } from '#shared/world/farm/levels.ts'
 import { TOOL_TIERS } from '#shared/world/farm/tools.ts'
-import { formatEspigas } from '../screen/amounts.ts'
+import { formatEspigas } from '../screen/panels/amounts.ts'
 import * as farm from '../stores/farm-actions.ts'
 import { useFarm } from '../stores/farm.ts'
 import './test-menu.css'

@@ -1,7 +1,7 @@
 import { Amount } from '#core/ui/play/facts.tsx'
 import { HudChip } from '#core/ui/play/hud.tsx'
 import { usePet } from '#features/pet/index.ts'
-import { Espigas } from '../screen/espigas.tsx'
+import { Espigas } from '../screen/panels/espigas.tsx'
 import { useFarm } from '../stores/farm.ts'
 
 /** What the user has. On others' farms their Espigas are nobody else's business. */

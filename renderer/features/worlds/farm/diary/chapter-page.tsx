@@ -10,7 +10,7 @@ import {
 } from '#shared/world/farm/diary/progress.ts'
 import { DIARY_QUESTS, type QuestDef } from '#shared/world/farm/diary/quests.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
-import { ItemRow, ItemRows } from '../../screen/item-row.tsx'
+import { ItemRow, ItemRows } from '../../screen/panels/item-row.tsx'
 import { playFanfareSound } from '../../sounds/farm-sounds.ts'
 import * as farm from '../../stores/farm-actions.ts'
 

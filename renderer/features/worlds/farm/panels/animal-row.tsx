@@ -18,8 +18,8 @@ import {
 import { bagCount } from '#shared/world/farm/goods/items.ts'
 import type { BarnAnimal, FarmState } from '#shared/world/farm/state.ts'
 import { ProductIcon } from '../../icons/barn.tsx'
-import { formatEspigas } from '../../screen/amounts.ts'
-import type { FarmAct } from '../../screen/use-farm-act.ts'
+import { formatEspigas } from '../../screen/panels/amounts.ts'
+import type { FarmAct } from '../../screen/panels/use-farm-act.ts'
 import { playFanfareSound } from '../../sounds/farm-sounds.ts'
 import * as farm from '../../stores/farm-actions.ts'
 

@@ -5,7 +5,7 @@ import { useLoad } from '#core/ui/loading/use-load.ts'
 import { Scoreboard, ScoreRow } from '#core/ui/play/scoreboard.tsx'
 import { PanelTitle } from '#core/ui/play/stage.tsx'
 import type { FarmRankingEntry } from '#shared/world/farm/answers.ts'
-import { Espigas } from '../../screen/espigas.tsx'
+import { Espigas } from '../../screen/panels/espigas.tsx'
 
 function detailOf({ level, day, safra, hearts }: FarmRankingEntry): string {
   const more = [safra && `Safra ${safra}`, hearts && `bicho com ${hearts} corações`]

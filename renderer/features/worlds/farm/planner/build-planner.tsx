@@ -9,7 +9,7 @@ import { BUILD_MOVE_COST, BUILDINGS, type PlacedBuild } from '#shared/world/farm
 import { buildSize, buildTiles } from '#shared/world/farm/land/footprints.ts'
 import { FARM_COLS, FARM_ROWS, tileIndex } from '#shared/world/farm/land/grid.ts'
 import { checkBuildPlace } from '#shared/world/farm/land/placement.ts'
-import { FarmSheet } from '../../screen/farm-sheet.tsx'
+import { FarmSheet } from '../../screen/panels/farm-sheet.tsx'
 import { playBlockedSound, playFanfareSound } from '../../sounds/farm-sounds.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'

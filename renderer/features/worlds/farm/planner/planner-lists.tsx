@@ -7,7 +7,7 @@ import {
   type PlacedBuild,
 } from '#shared/world/farm/land/buildings.ts'
 import { DecorationIcon } from '../../icons/buildings.tsx'
-import { formatEspigas } from '../../screen/amounts.ts'
+import { formatEspigas } from '../../screen/panels/amounts.ts'
 
 interface WaitingBuildsProps {
   /** Each kind as often as it waits. */

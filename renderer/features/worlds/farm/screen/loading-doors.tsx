@@ -1,5 +1,5 @@
-import { LoadingPlaque } from '../../screen/loading-plaque.tsx'
-import type { Curtain } from '../../screen/use-curtain.ts'
+import { LoadingPlaque } from '../../screen/entry/loading-plaque.tsx'
+import type { Curtain } from '../../screen/entry/use-curtain.ts'
 import type { LoadStep } from '../../stage/world-controller.ts'
 import { FARM_TIPS } from './tips.ts'
 import './loading-doors.css'

@@ -5,8 +5,8 @@ import type { Walker } from '#shared/world/room.ts'
 import { FarmStatsCard } from '../../hud/stats-card.tsx'
 import { FarmTestMenu } from '../../hud/test-menu.tsx'
 import { FarmWallet } from '../../hud/wallet.tsx'
-import { HeldTool } from '../../screen/held-item.tsx'
-import type { SeenWalker } from '../../screen/walker-layer.tsx'
+import { HeldTool } from '../../screen/hand/held-item.tsx'
+import type { SeenWalker } from '../../screen/view/walker-layer.tsx'
 import type { FarmPanelId } from '../../stores/farm.ts'
 import { FarmSigns } from '../signs/farm-signs.tsx'
 import { SleepersNight } from '../signs/night.tsx'
@@ -33,7 +33,7 @@ export const PANELS: Partial<Record<FarmPanelId, ComponentType<{ onClose: () => 
   visit: lazily(async () => (await import('../visits/visit-farm-panel.tsx')).VisitFarmPanel),
 }
 
-/** Over the picture, under the displays: signs, tooltips (see `screen/anchor.tsx`). They see `useWorldView`. */
+/** Over the picture, under the displays: signs, tooltips (see `screen/view/anchor.tsx`). They see `useWorldView`. */
 export const ON_THE_MAP: readonly ComponentType[] = [FarmSigns, PenSigns, FarmTooltips]
 
 /** Draws nothing, or what covers the screen: keys, talks, the sleeper's night. */

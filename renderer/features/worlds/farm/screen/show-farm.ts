@@ -1,7 +1,7 @@
 import { isPowerOff, isSiloEmpty } from '#shared/world/farm/automation.ts'
 import { FARM_ANIMALS } from '#shared/world/farm/goods/animals.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
-import { until } from '../../screen/start-world.ts'
+import { until } from '../../screen/entry/start-world.ts'
 import { useFarm } from '../../stores/farm.ts'
 import type { FarmController } from '../engine/farm-controller.ts'
 

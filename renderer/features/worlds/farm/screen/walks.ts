@@ -1,8 +1,8 @@
 import { mapOf, myWalker, walkTo } from '#features/pet/world/index.ts'
 import { canWalkLine } from '#shared/world/area-map.ts'
 import { distance, type Point } from '#shared/world/geometry.ts'
-import { showHint } from '../../screen/feedback.ts'
-import { walkerNow } from '../../screen/start-world.ts'
+import { showHint } from '../../screen/view/feedback.ts'
+import { walkerNow } from '../../screen/entry/start-world.ts'
 
 const AREA = 'fazenda'
 /** The server may round a walk's end. */

@@ -2,7 +2,7 @@ import { CROPS } from '#shared/world/farm/goods/crops.ts'
 import { ACCELERATOR_FACTOR } from '#shared/world/farm/goods/supplies.ts'
 import type { PlantedCrop } from '#shared/world/farm/state.ts'
 import { clamp } from '#shared/numbers.ts'
-import { farmDurationText } from '../../screen/amounts.ts'
+import { farmDurationText } from '../../screen/panels/amounts.ts'
 
 /** A plant's name, and when it can be harvested. */
 export function cropTipLines({ c, p, f, ripe, left }: PlantedCrop, isWet: boolean): [string, string] {

@@ -2,8 +2,14 @@ import { useRef } from 'react'
 import { chestNameOf } from '#shared/world/farm/chest-name.ts'
 import { chestSpots, nearestChest } from '#shared/world/farm/land/footprints.ts'
 import { tileCenter } from '#shared/world/farm/land/grid.ts'
-import { useFeedback } from '../../screen/feedback.ts'
-import { moveThere, type Spot, useAnchor, useWorldView, type WorldView } from '../../screen/world-view.ts'
+import { useFeedback } from '../../screen/view/feedback.ts'
+import {
+  moveThere,
+  type Spot,
+  useAnchor,
+  useWorldView,
+  type WorldView,
+} from '../../screen/view/world-view.ts'
 import { useFarm } from '../../stores/farm.ts'
 import { fieldTileAt, setOf } from '../work/aim.ts'
 import { groundPoint } from '../work/farm-aim.ts'

@@ -9,8 +9,8 @@ import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { showToast } from '#core/ui/store.ts'
 import type { FarmVisitAskRequest, FarmVisitAutoRequest } from '#shared/protocol/requests/farm.ts'
 import type { VisitCandidate } from '#shared/world/farm/visits.ts'
-import { FarmSheet } from '../../screen/farm-sheet.tsx'
-import { ItemRow, ItemRows } from '../../screen/item-row.tsx'
+import { FarmSheet } from '../../screen/panels/farm-sheet.tsx'
+import { ItemRow, ItemRows } from '../../screen/panels/item-row.tsx'
 import './visits.css'
 
 /** Whom one may visit. The host's answer comes as an event, which leads there. */

@@ -8,7 +8,7 @@ import {
   tileIndex,
 } from '#shared/world/farm/land/grid.ts'
 import { testFarm } from '../../../../../test/farm.ts'
-import { aimAtPiece } from '../../screen/aim-at-piece.ts'
+import { aimAtPiece } from '../../screen/hand/aim-at-piece.ts'
 import { aimAtField, aimToHelp, type Hand } from './aim.ts'
 
 // A bed of 12 by 4 tiles with its corner at column 51, row 19. All of its debris is gone.

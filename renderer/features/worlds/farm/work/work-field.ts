@@ -3,10 +3,10 @@ import { CROP_QUALITIES, type SeedId } from '#shared/world/farm/goods/crops.ts'
 import { FARM_ITEM_NAMES, type FarmItemId } from '#shared/world/farm/goods/items.ts'
 import { FIELD_SUPPLIES, type FertiliserId, type SprinklerId } from '#shared/world/farm/goods/supplies.ts'
 import { gridCornerPoint, tileCenter } from '#shared/world/farm/land/grid.ts'
-import { addFloat, floatsFrom, hintRefusal, showHint } from '../../screen/feedback.ts'
-import type { Pace } from '../../screen/hand-pace.ts'
-import { swingTool } from '../../screen/held-item.tsx'
-import { farmerLevel, tellNewLevel } from '../../screen/tell-level.ts'
+import { addFloat, floatsFrom, hintRefusal, showHint } from '../../screen/view/feedback.ts'
+import type { Pace } from '../../screen/hand/hand-pace.ts'
+import { swingTool } from '../../screen/hand/held-item.tsx'
+import { farmerLevel, tellNewLevel } from '../../screen/hand/tell-level.ts'
 import {
   playBlockedSound,
   playCollectSound,

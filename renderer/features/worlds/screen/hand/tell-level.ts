@@ -1,6 +1,6 @@
-import { playFanfareSound } from '../sounds/farm-sounds.ts'
-import { useFarm } from '../stores/farm.ts'
-import type { floatsFrom } from './feedback.ts'
+import { playFanfareSound } from '../../sounds/farm-sounds.ts'
+import { useFarm } from '../../stores/farm.ts'
+import type { floatsFrom } from '../view/feedback.ts'
 
 /** To be asked before work that may raise it. */
 export const farmerLevel = (): number => useFarm.getState().s?.level ?? 1

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react'
 import { isMoveInputBlocked, isTyping, isTypingOrModal } from '#features/pet/world/index.ts'
-import * as farm from '../stores/farm-actions.ts'
-import { useFarm } from '../stores/farm.ts'
+import * as farm from '../../stores/farm-actions.ts'
+import { useFarm } from '../../stores/farm.ts'
 
 const REPEAT_MS = 60
 const SLOTS = ['Digit1', 'Digit2', 'Digit3', 'Digit4', 'Digit5']

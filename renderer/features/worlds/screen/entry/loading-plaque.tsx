@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { Meter } from '#core/ui/play/meter.tsx'
-import type { LoadStep } from '../stage/world-controller.ts'
+import type { LoadStep } from '../../stage/world-controller.ts'
 import './loading-plaque.css'
 
 const TIP_MS = 4200

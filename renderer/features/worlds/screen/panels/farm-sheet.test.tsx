@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { isMoveInputBlocked } from '../../pet/world/index.ts'
-import { click, press, render } from '../../../../test/dom.tsx'
+import { isMoveInputBlocked } from '../../../pet/world/index.ts'
+import { click, press, render } from '../../../../../test/dom.tsx'
 import { FarmSheet } from './farm-sheet.tsx'
 
 test('a sheet keeps the pointer from the world, holds the walking keys and closes with Escape', async () => {

@@ -5,7 +5,7 @@ import { Tag } from '#core/ui/play/facts.tsx'
 import { useEvery } from '#core/ui/play/time.ts'
 import { useCalmMode } from '#features/pet/index.ts'
 import { isTyping } from '#features/pet/world/index.ts'
-import { OwlArt } from '../icons/owl-art.tsx'
+import { OwlArt } from '../../icons/owl-art.tsx'
 import './owl-talk.css'
 
 const TYPE_STEP_MS = 22

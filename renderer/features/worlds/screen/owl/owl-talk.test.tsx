@@ -1,6 +1,6 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { press, render } from '../../../../test/dom.tsx'
+import { press, render } from '../../../../../test/dom.tsx'
 import { OwlTalk } from './owl-talk.tsx'
 
 beforeEach(() => void vi.useFakeTimers())

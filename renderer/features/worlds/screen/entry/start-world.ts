@@ -3,7 +3,7 @@ import { myWalker, walkTime } from '#features/pet/world/index.ts'
 import type { AreaId } from '#shared/world/area-map.ts'
 import type { Point } from '#shared/world/geometry.ts'
 import { walkerPosition, type WalkerState } from '#shared/world/walking.ts'
-import type { LoadStep, WorldController } from '../stage/world-controller.ts'
+import type { LoadStep, WorldController } from '../../stage/world-controller.ts'
 
 export const pause = (ms: number) => new Promise<void>((done) => setTimeout(done, ms))
 

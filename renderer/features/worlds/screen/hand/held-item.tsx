@@ -4,7 +4,7 @@ import { emptyOnSignOut } from '#features/pet/index.ts'
 import type { ItemSlot } from '#shared/world/farm/goods/items.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import { isFarmTool } from '#shared/world/farm/tools.ts'
-import { useFarm } from '../stores/farm.ts'
+import { useFarm } from '../../stores/farm.ts'
 
 /** What the tool bar's chosen slot holds. */
 export const heldItem = (state: Pick<FarmState, 'bag'> | null, sel: number): ItemSlot =>

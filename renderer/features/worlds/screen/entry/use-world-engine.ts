@@ -7,7 +7,7 @@ import {
 } from '#core/graphics/quality.ts'
 import { hasWebGL } from '#core/graphics/webgl.ts'
 import { useElementSize } from '#core/ui/play/use-element-size.ts'
-import type { WorldController } from '../stage/world-controller.ts'
+import type { WorldController } from '../../stage/world-controller.ts'
 import { startWorld, type WorldPlan, type WorldProgress } from './start-world.ts'
 
 const SLOW = { fps: 26, seconds: 8 }

@@ -1,5 +1,5 @@
 import { Amount, Chip } from '#core/ui/play/facts.tsx'
-import { EspigaIcon } from '../icons/marks.tsx'
+import { EspigaIcon } from '../../icons/marks.tsx'
 import { formatEspigas } from './amounts.ts'
 
 export const Espigas = ({ amount, size = 15 }: { amount: number; size?: number }) => (

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react'
 import { later, petAreas, sceneOfArea, setScene } from '#features/pet/index.ts'
 import { stopWalking, takeExit } from '#features/pet/world/index.ts'
 import type { AreaId } from '#shared/world/area-map.ts'
-import type { WorldController } from '../stage/world-controller.ts'
+import type { WorldController } from '../../stage/world-controller.ts'
 import { pause } from './start-world.ts'
 
 /** What covers a world while it is built, and while its pet leaves. */

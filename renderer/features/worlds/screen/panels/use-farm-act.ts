@@ -1,6 +1,6 @@
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { showToast } from '#core/ui/store.ts'
-import { playNoticeSound } from '../sounds/farm-sounds.ts'
+import { playNoticeSound } from '../../sounds/farm-sounds.ts'
 
 interface Told {
   /** What is said once it is done. */

@@ -4,7 +4,7 @@ import { myWalker, walkTime } from '#features/pet/world/index.ts'
 import type { AreaId } from '#shared/world/area-map.ts'
 import { distance, type Point } from '#shared/world/geometry.ts'
 import { walkerPosition, type WalkerState } from '#shared/world/walking.ts'
-import type { ScreenPoint, WorldController } from '../stage/world-controller.ts'
+import type { ScreenPoint, WorldController } from '../../stage/world-controller.ts'
 
 /** Nearer to its target than this, a walker's direction is chance. */
 const SURE_DIRECTION = 1
