@@ -112,6 +112,8 @@ export async function startDevServer({ port = 4000, host, media }: DevServerOpti
       app.clock.hold()
       app.gateway.stop()
       await stop()
+      // The waits for people to come back still run, and must find no call to end.
+      app.data.voice.clear()
       await media?.close()
     },
   }
