@@ -82,13 +82,16 @@ float layerCover(float h, float furLength) {
 float cardCover(vec2 at) {
   float cover = 0.;
   float seed = cellHash(floor(vRest * 2000.));
+  // Hairs thinner than a pixel show as a haze; drawn sharp, they would be dark dots.
+  float pixel = .5 * fwidth(at.x);
   for (int i = 0; i < 5; i++) {
     float id = fract(seed * 13. + float(i) * .618);
     float root = (float(i) + .5) / 5. + (id - .5) * .14;
     float hairEnd = .6 + .4 * fract(id * 7.3);
     float away = abs(at.x - root - (id - .5) * .25 * at.y);
     float thin = .075 * clamp(1. - at.y / hairEnd, 0., 1.);
-    cover = max(cover, 1. - smoothstep(thin * .5, thin + .012, away));
+    float share = min(1., (thin + .02) / (pixel + .01));
+    cover = max(cover, share * (1. - smoothstep(thin * .5 - pixel, thin + .012 + pixel, away)));
   }
   return cover * (1. - smoothstep(.9, 1., at.y));
 }
