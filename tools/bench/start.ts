@@ -28,11 +28,15 @@ async function measure(options: ClientOptions, selector: string): Promise<Start>
   const picture = await page.evaluate(
     () => performance.getEntriesByName('first-contentful-paint')[0]!.startTime,
   )
-  scripts = await page.evaluate(() =>
-    performance
-      .getEntriesByType('resource')
-      .map(({ name }) => new URL(name).pathname)
-      .filter((path) => path.endsWith('.js')),
+  // What the dock and the chat load once they are seen arrives in the meantime.
+  scripts = await page.evaluate(
+    (until) =>
+      performance
+        .getEntriesByType('resource')
+        .filter(({ startTime }) => startTime < until)
+        .map(({ name }) => new URL(name).pathname)
+        .filter((path) => path.endsWith('.js')),
+    picture,
   )
   await close()
   return { whole, picture }
