@@ -3,6 +3,7 @@ import type { Bone, Joints } from '../core/rig/rig.ts'
 import { dist, type SdfModel } from '../core/rig/sdf.ts'
 import type { CoatContext, CoatResult, SpeciesParams } from '../core/species.ts'
 import { vCross, vectorAt, vNormalize, vScale, vSub, type Rgb, type Vec3 } from '../core/vec.ts'
+import { boneDirection } from './anatomy.ts'
 import { wingNormal } from './bird-sculpt.ts'
 import { coatArrays, tangent, writePaint, type Paint } from './paint.ts'
 
@@ -83,10 +84,8 @@ export function distanceToShapes({ prims }: SdfModel, ...tags: string[]): (point
   return ([x, y, z]) => shapes.reduce((nearest, shape) => Math.min(nearest, dist(shape, x, y, z)), Infinity)
 }
 
-export const alongBone = ({ head, tail }: Bone): Vec3 => vNormalize(vSub(tail, head))
-
 /** Where the feathers over a wing's bone point. */
 export function wingLay(J: Joints, bone: Bone): Vec3 {
   const side = bone.side ?? 'L'
-  return vScale(vNormalize(vCross(wingNormal(J, side), alongBone(bone))), side === 'L' ? 1 : -1)
+  return vScale(vNormalize(vCross(wingNormal(J, side), boneDirection(bone))), side === 'L' ? 1 : -1)
 }

@@ -2,7 +2,8 @@ import { hexToLinear, MATERIAL, mixColor } from '../../core/coat-kit.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vAdd, vCross, vDot, vNormalize, vScale, vSub, type Vec3 } from '../../core/vec.ts'
-import { alongBone, distanceToShapes, wingLay, type BirdSkin } from '../../kit/bird-coat.ts'
+import { boneDirection } from '../../kit/anatomy.ts'
+import { distanceToShapes, wingLay, type BirdSkin } from '../../kit/bird-coat.ts'
 import { wingNormal } from '../../kit/bird-sculpt.ts'
 import { bare, SHIMMER, type Covering, type Painter } from './covering.ts'
 import { chickDown } from './feather-colour.ts'
@@ -25,7 +26,7 @@ export function legPainter({ model }: CoatContext<ChickenParams>, { leg }: Palet
     const scales: Covering = {
       ...bare(MATERIAL.SCALES, leg, 0.4),
       size,
-      lay: isToe ? alongBone(bone) : [0, -1, 0],
+      lay: isToe ? boneDirection(bone) : [0, -1, 0],
       area: 'leg',
     }
     if (toSpur(point) < 0.0006)

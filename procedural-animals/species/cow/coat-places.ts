@@ -2,7 +2,14 @@ import type { Bone } from '../../core/rig/rig.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vAdd, vectorAt, vLerp, vNormalize, vSub, type Vec3 } from '../../core/vec.ts'
-import { axialMarks, axisFinder, legBoneFinder, tagFinder, type Zone as BodyZone } from '../../kit/anatomy.ts'
+import {
+  axialMarks,
+  axisFinder,
+  boneDirection,
+  legBoneFinder,
+  tagFinder,
+  type Zone as BodyZone,
+} from '../../kit/anatomy.ts'
 import { tangent } from '../../kit/paint.ts'
 import { HEAD, HEAD_ORIGIN } from './head.ts'
 import { towardHead } from './regions.ts'
@@ -107,7 +114,6 @@ function bellyOf({ zone, point: [x, y], normal: [nx, ny], leg }: Place): number 
   return lerp(below, 0.6 * smoothstep(0.1, -0.7, outward) * smoothstep(0.4, 0.8, y), leg)
 }
 
-const along = ({ head, tail }: Bone) => vNormalize(vSub(tail, head))
 const HORNS_MIDDLE = vAdd(HEAD_ORIGIN, [0, 0.06, -0.12])
 
 /** Before it is laid onto the skin. */
@@ -116,7 +122,7 @@ function hairDirection({ zone, point, normal, onHead, legBone, leg }: Place, bon
     case 'ear':
     case 'switch':
     case 'tail':
-      return along(bone)
+      return boneDirection(bone)
     case 'horn':
       return vSub(point, HORNS_MIDDLE)
     case 'trunk':
@@ -126,7 +132,7 @@ function hairDirection({ zone, point, normal, onHead, legBone, leg }: Place, bon
       if (!legBone || !leg) return ofBody
       const ofLeg: Vec3 = legBone.name.includes('hoof')
         ? [0, -1, 0.1]
-        : vNormalize(vAdd(along(legBone), [0, -0.3, 0]))
+        : vNormalize(vAdd(boneDirection(legBone), [0, -0.3, 0]))
       return vLerp(ofBody, ofLeg, leg)
     }
     default: {

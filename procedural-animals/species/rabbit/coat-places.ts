@@ -2,7 +2,14 @@ import type { Bone } from '../../core/rig/rig.ts'
 import { smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vAdd, vectorAt, vLerp, vNormalize, vSub, type Vec3 } from '../../core/vec.ts'
-import { axisFinder, isOneOf, legBoneFinder, zoneFinder, type Zone as AnyZone } from '../../kit/anatomy.ts'
+import {
+  axisFinder,
+  boneDirection,
+  isOneOf,
+  legBoneFinder,
+  type Zone as AnyZone,
+  zoneFinder,
+} from '../../kit/anatomy.ts'
 import { tangent } from '../../kit/paint.ts'
 import { HEAD_ORIGIN } from './head.ts'
 import { towardHead } from './regions.ts'
@@ -54,14 +61,12 @@ export function placeFinder(context: CoatContext): (vertex: number) => Place {
   }
 }
 
-const wayOf = ({ head, tail }: Bone) => vNormalize(vSub(tail, head))
-
 function furDirection({ zone, bone, onHead, normal, legBone, leg }: Place, backward: Vec3): Vec3 {
   switch (zone) {
     case 'ear':
-      return wayOf(bone)
+      return boneDirection(bone)
     case 'tail':
-      return vNormalize(vAdd(wayOf(bone), [0, 0.3, -0.3]))
+      return vNormalize(vAdd(boneDirection(bone), [0, 0.3, -0.3]))
     case 'head':
     case 'jaw':
     case 'snout': {
@@ -73,7 +78,7 @@ function furDirection({ zone, bone, onHead, normal, legBone, leg }: Place, backw
       const ofBody = vNormalize(vAdd(backward, [0, -0.45 * Math.abs(normal[0]), 0]))
       if (!legBone || !leg) return ofBody
       const isFoot = isOneOf(legBone, ['fpaw', 'hpaw', 'metatarsus'])
-      const ofLeg = vNormalize(vAdd(wayOf(legBone), isFoot ? [0, 0, 0.5] : [0, -0.3, -0.2]))
+      const ofLeg = vNormalize(vAdd(boneDirection(legBone), isFoot ? [0, 0, 0.5] : [0, -0.3, -0.2]))
       return vNormalize(vLerp(ofBody, ofLeg, leg))
     }
   }

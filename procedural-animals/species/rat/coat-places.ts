@@ -5,10 +5,11 @@ import { vAdd, vectorAt, vLerp, vNormalize, vSub, type Vec3 } from '../../core/v
 import {
   axialMarks,
   axisFinder,
+  boneDirection,
   isOneOf,
   legBoneFinder,
-  zoneFinder,
   type Zone as AnyZone,
+  zoneFinder,
 } from '../../kit/anatomy.ts'
 import { tangent } from '../../kit/paint.ts'
 import { HEAD } from './head.ts'
@@ -75,19 +76,17 @@ export function placeFinder(context: CoatContext): (vertex: number) => Place {
   }
 }
 
-const wayOf = ({ head, tail }: Bone) => vNormalize(vSub(tail, head))
-
 function furDirection({ zone, bone, onHead, normal, legBone, leg }: Place, backward: Vec3): Vec3 {
   switch (zone) {
     case 'ear':
     case 'tail':
-      return wayOf(bone)
+      return boneDirection(bone)
     case 'trunk':
     case 'neck': {
       const ofBody = vNormalize(vAdd(backward, [0, -0.5 * Math.abs(normal[0]), 0]))
       if (!legBone || !leg) return ofBody
       const isFoot = isOneOf(legBone, ['fpaw', 'hpaw', 'metacarpus', 'metatarsus'])
-      const ofLeg = vNormalize(vAdd(wayOf(legBone), isFoot ? [0, 0, 0.4] : [0, -0.3, -0.2]))
+      const ofLeg = vNormalize(vAdd(boneDirection(legBone), isFoot ? [0, 0, 0.4] : [0, -0.3, -0.2]))
       return vNormalize(vLerp(ofBody, ofLeg, leg))
     }
     default: {
