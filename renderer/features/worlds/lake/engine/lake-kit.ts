@@ -1,4 +1,4 @@
-import type { Object3D, PerspectiveCamera, Scene, Vector3 } from 'three'
+import type { MeshLambertMaterial, Object3D, PerspectiveCamera, Scene, Vector3 } from 'three'
 import type { GraphicsProfile } from '#core/graphics/quality.ts'
 import type { Surface } from '#core/graphics/surface.ts'
 import type { Point } from '#shared/world/geometry.ts'
@@ -12,6 +12,8 @@ export interface LakeFrame {
   dt: number
   night: number
   rain: number
+  /** How much of each biome is around, gliding from one to the next. They add up to 1. */
+  weights: Readonly<Record<BiomeId, number>>
   /** What the camera follows: on the map, and where the camera looks. */
   followed: Point
   target: Vector3
@@ -35,6 +37,8 @@ export interface LakeKit {
   biomeAt: (point: Point) => BiomeId
   /** For shaders. */
   shared: SharedValues
+  /** For painted shapes that vanish where they would hide the pet: rocks, ruins, the stall, the gate. */
+  rock: MeshLambertMaterial
   /** Lets an object cast and receive shadows where the profile has them. */
   shadowy: <T extends Object3D>(object: T) => T
   /** Called at each frame in which the valley moves, before it is drawn, in the order of the calls. */
