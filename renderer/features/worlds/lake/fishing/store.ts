@@ -1,0 +1,143 @@
+import { api } from '#core/net/api.ts'
+import { ApiError, errorText, isCancelled } from '#core/net/errors.ts'
+import { onSignOut } from '#core/session/steps.ts'
+import { newest } from '#core/state/newest.ts'
+import { createStore } from '#core/state/store.ts'
+import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
+import { showToast } from '#core/ui/store.ts'
+import { patchPet } from '#features/pet/index.ts'
+import type {
+  CastRequest,
+  DiscardFishRequest,
+  EquipRodRequest,
+  FinishCastRequest,
+  FishingBuyRequest,
+  HookRequest,
+  SellFishRequest,
+} from '#shared/protocol/requests/fishing.ts'
+import type {
+  FishingCast,
+  FishingResult,
+  FishingState,
+  FishSale,
+  MeltedCast,
+} from '#shared/world/lake/fishing.ts'
+import { type BaitId, isBait, type RodId } from '#shared/world/lake/tackle.ts'
+
+interface Fishing {
+  /** Null until it has come. */
+  state: FishingState | null
+  /** The chosen one, of which none may be left. */
+  bait: BaitId
+  /** A purchase or a sale is under way: meanwhile no other one is sent. */
+  busy: boolean
+}
+
+const BAIT_KEY = 'kiv.fish.bait'
+
+function storedBait(): BaitId {
+  const word = readStoredWord(BAIT_KEY) ?? ''
+  return isBait(word) ? word : 'minhoca'
+}
+
+export const useFishing = createStore<Fishing>(() => ({ state: null, bait: storedBait(), busy: false }))
+onSignOut(() => useFishing.setState({ state: null, busy: false }))
+
+/** Answers overtake each other; this tells whether another state was put in between. */
+let puts = 0
+
+export function putFishing(state: FishingState): void {
+  puts++
+  useFishing.setState({ state })
+}
+
+/** Never fails: the store then keeps what it had. */
+export const load = newest(async () => {
+  const before = puts
+  const state = await api.get<FishingState>('/fishing/@me').catch(() => null)
+  if (state && before === puts) putFishing(state)
+})
+
+/** Requests are numbered, so that an answer which a later one has overtaken is known. */
+let sent = 0
+let shown = 0
+
+/** A failure is a toast and gives null. */
+async function post<Answer extends { state: FishingState }>(
+  path: string,
+  body: object,
+): Promise<Answer | null> {
+  const number = ++sent
+  try {
+    const answer = await api.post<Answer>(`/fishing/@me/${path}`, body)
+    if (number < shown) void load()
+    else {
+      shown = number
+      putFishing(answer.state)
+    }
+    return answer
+  } catch (error) {
+    if (isCancelled(error)) return null
+    // The server may have done it, and only its answer was lost.
+    if (error instanceof ApiError && error.status === 0) void load()
+    showToast(errorText(error), 'error')
+    return null
+  }
+}
+
+async function trade<Answer extends { state: FishingState; coins: number }>(
+  path: string,
+  body: object,
+): Promise<Answer | null> {
+  if (useFishing.getState().busy) return null
+  useFishing.setState({ busy: true })
+  try {
+    const answer = await post<Answer>(path, body)
+    if (answer) patchPet({ coins: answer.coins })
+    return answer
+  } finally {
+    useFishing.setState({ busy: false })
+  }
+}
+
+async function buy(body: FishingBuyRequest, thanks: string): Promise<boolean> {
+  const answer = await trade('buy', body)
+  if (answer) showToast(thanks, 'success')
+  return answer !== null
+}
+
+export const buyRod = (rod: RodId) => buy({ item: 'rod', rod }, 'Vara nova na mão!')
+export const buyBait = (bait: BaitId, qty: number) =>
+  buy({ item: 'bait', bait, qty }, `${qty} iscas na bolsa.`)
+export const buyBucket = () => buy({ item: 'bucket' }, 'Balde comprado: agora dá para guardar até 6 peixes.')
+
+/** Without ids, the whole bucket. */
+export const sell = (fishIds?: string[]) => trade<FishSale>('sell', { fishIds } satisfies SellFishRequest)
+
+export const discard = async (fishId: string): Promise<boolean> =>
+  (await post('discard', { fishId } satisfies DiscardFishRequest)) !== null
+
+export const equip = async (rod: RodId): Promise<boolean> =>
+  (await post('equip', { rod } satisfies EquipRodRequest)) !== null
+
+export function setBait(bait: BaitId): void {
+  useFishing.setState({ bait })
+  writeStoredWord(BAIT_KEY, bait)
+}
+
+/** Null also where the lava melted the line. */
+export async function cast(power: number, aim = 0): Promise<FishingCast | null> {
+  const { bait } = useFishing.getState()
+  const answer = await post<FishingCast | MeltedCast>('cast', { bait, power, aim } satisfies CastRequest)
+  if (!answer || !('snapped' in answer)) return answer
+  if (answer.rodBroke) showToast('A linha derreteu e a vara não aguentou: quebrou!', 'error')
+  else showToast('A linha derreteu! A vara perdeu 30% da durabilidade e a isca ficou com você.', 'info')
+  return null
+}
+
+/** Tells the server that the fight began, which nobody waits for. */
+export const hook = (castId: string): void =>
+  void api.post('/fishing/@me/hook', { castId } satisfies HookRequest).catch(() => {})
+
+export const finish = (castId: string, result: FinishCastRequest['result'], quality = 0) =>
+  post<FishingResult>('finish', { castId, result, quality } satisfies FinishCastRequest)
