@@ -4,12 +4,14 @@ import { fillPlaceWhile } from '#core/ui/places.tsx'
 import { addPetArea } from '#features/pet/index.ts'
 import { onFarmVisit, useFarmVisitAsks } from './farm/visits/visit-requests.ts'
 import { onFarmFirst, onFarmNote } from './farm/news.ts'
+import { putFishing } from './lake/fishing/store.ts'
 
 addPetArea('fazenda', () => import('./farm/area.ts'))
 
 onGatewayEvent('FARM_VISIT', onFarmVisit)
 onGatewayEvent('FARM_FIRST', onFarmFirst)
 onGatewayEvent('FARM_NOTE', onFarmNote)
+onGatewayEvent('FISHING', putFishing)
 onSignOut(() => useFarmVisitAsks.setState({ asks: [] }))
 
 fillPlaceWhile(
