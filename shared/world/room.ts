@@ -1,6 +1,7 @@
 import type { PetAppearance } from '../pet/appearance.ts'
 import type { LuxuryTrail } from '../pet/luxury.ts'
 import type { AreaId } from './area-map.ts'
+import type { Point } from './geometry.ts'
 import type { Walk } from './walking.ts'
 
 /** The pet of somebody who is in an area. */
@@ -15,6 +16,14 @@ export interface Walker extends Walk {
   accessories: string[]
   sleeping: boolean
   trail?: LuxuryTrail
+  /** The one in hand, of those who fish. */
+  rod?: string
+  /** Where their bobber floats. */
+  line?: Point
+  /** A fish pulls at the line. */
+  fighting?: boolean
+  /** How many fish their bucket holds; absent without one. */
+  bucket?: number
 }
 
 /** What somebody may do on another's farm: look, or also harvest, water and tend the animals. */
