@@ -3,7 +3,9 @@ import { createFrameLoop, frameTime, nextFrame } from '#core/graphics/frames.ts'
 import { stageMapX, stageMapY } from './space.ts'
 import type { StageParts } from './stage-kit.ts'
 import { addButterflies, addFireflies, lightLanterns } from './view/ambience.ts'
+import { countFrames } from './view/frame-count.ts'
 import {
+  clearance,
   createOrbit,
   easeShare,
   lookPast,
@@ -18,7 +20,6 @@ import type { WorldController } from './world-controller.ts'
 
 /** After a longer stall the camera glides on from there. */
 const LONGEST_GLIDE_S = 0.25
-const FPS_EVERY_MS = 1000
 
 const inAndOut = (e: number): number => (e < 0.5 ? 4 * e ** 3 : 1 - (2 - 2 * e) ** 3 / 2)
 
@@ -44,24 +45,9 @@ export async function createStageController(parts: StageParts): Promise<WorldCon
   let lift = 0
   let flight: Flight | null = null
   let last = 0
-  let fps = 60
-  let frames = 0
-  let countedFrom = 0
+  const frames = countFrames()
 
   const heightAt = (x: number, z: number) => H({ x: stageMapX(x), y: stageMapY(z) })
-
-  /** How high the camera must be for no hill to come between. */
-  function clearance(): number {
-    const { x, y, z } = camera.position
-    let needed = heightAt(x, z) + 1.4
-    const from = look.y + 0.5
-    for (let k = 1; k < 8; k++) {
-      const share = k / 8
-      const hill = heightAt(look.x + (x - look.x) * share, look.z + (z - look.z) * share) + 0.7
-      needed = Math.max(needed, from + (hill - from) / share)
-    }
-    return Math.max(0, needed - y)
-  }
 
   function moveCamera(dt: number): void {
     orbit.glide(dt)
@@ -85,7 +71,7 @@ export async function createStageController(parts: StageParts): Promise<WorldCon
       }
     }
     placeCamera(camera, look, stand)
-    lift += (clearance() - lift) * easeShare(0.08, dt)
+    lift += (clearance(camera, look, heightAt) - lift) * easeShare(0.08, dt)
     camera.position.y += lift
     lookPast(camera, look, stand.yaw, orbit.zoom)
     shared.eye.value.copy(camera.position)
@@ -103,12 +89,7 @@ export async function createStageController(parts: StageParts): Promise<WorldCon
     if (!surface.prepare(shown, camera)) return void (last = time)
     const real = Math.min(LONGEST_GLIDE_S, (time - last) / 1000)
     last = time
-    frames++
-    if (time - countedFrom > FPS_EVERY_MS) {
-      fps = (frames * 1000) / (time - countedFrom)
-      frames = 0
-      countedFrom = time
-    }
+    frames.drawn(time)
     const t = (shared.time.value = (time - born) / 1000)
     moveCamera(real)
     lightWorld()
@@ -170,10 +151,10 @@ export async function createStageController(parts: StageParts): Promise<WorldCon
       const toward = at3(x, y).sub(goal)
       if (Math.hypot(toward.x, toward.z) >= 0.01) orbit.setYaw(Math.atan2(-toward.x, -toward.z))
     },
-    fps: () => fps,
+    fps: frames.fps,
     start() {
-      last = countedFrom = frameTime()
-      frames = 0
+      last = frameTime()
+      frames.restart()
       loop.start()
     },
     stop: loop.stop,

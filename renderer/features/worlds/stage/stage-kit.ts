@@ -15,12 +15,13 @@ import {
   Vector3,
   type WebGLRenderer,
 } from 'three'
-import { frameTime, nextFrame } from '#core/graphics/frames.ts'
+import { frameTime } from '#core/graphics/frames.ts'
 import type { GraphicsProfile } from '#core/graphics/quality.ts'
 import { MatteToneMapping } from '#core/graphics/matte-tones.ts'
 import { createSurface, type Surface } from '#core/graphics/surface.ts'
 import { mulberry32 } from '#shared/random.ts'
 import type { Point } from '#shared/world/geometry.ts'
+import { createLoadSteps, type LoadSteps } from './load-steps.ts'
 import type { ShapeBuilder } from './shapes/shape-builder.ts'
 import { stageWorldX, stageWorldZ } from './space.ts'
 import { createStageController } from './stage-controller.ts'
@@ -87,10 +88,8 @@ export interface StageKit {
   r: () => number
   /** Takes a geometry, material or texture to be freed with the world. */
   keep: Surface['keep']
-  /** Reports a loading step, and lets the page show it. */
-  step: (i: number, part?: number) => Promise<void>
-  /** The same for the middle of long work: it waits only when the page has waited long enough. */
-  pace: (i: number, part: number) => Promise<void>
+  step: LoadSteps['step']
+  pace: LoadSteps['pace']
   /** The ground's height. */
   H: (point: Point) => number
   at3: (x: number, y: number, lift?: number) => Vector3
@@ -146,25 +145,14 @@ export interface StageParts {
   callbacks: ((frame: FrameInfo) => void)[]
 }
 
-/** How long the page may stand still while a world is built. */
-const BUSY_MS = 12
-
 const SEE_THROUGH = { beside: [1.6, 3.4], along: [0.8, 0.95], above: [1.6, 2.6] } as const
 const WIND = [1.5, 2.4] as const
 
 /** Rejects where there is no WebGL, or when the ground can't be worked out; nothing is left behind then. */
 export async function createStage(canvas: HTMLCanvasElement, options: StageOptions): Promise<StageKit> {
   const prof = { ...options.profile }
-  let pausedAt = frameTime()
-  async function step(i: number, part = 0): Promise<void> {
-    options.onStep({ i, n: options.steps.length, part, label: options.steps[i - 1] })
-    await nextFrame()
-    pausedAt = frameTime()
-  }
-  const pace = async (i: number, part: number) => {
-    if (frameTime() - pausedAt > BUSY_MS) await step(i, part)
-  }
-  await step(1)
+  const loading = createLoadSteps(options.steps, options.onStep)
+  await loading.step(1)
 
   const surface = createSurface({
     canvas,
@@ -175,7 +163,7 @@ export async function createStage(canvas: HTMLCanvasElement, options: StageOptio
     exposure: 1.02,
   })
   try {
-    return await furnish(surface, options, prof, step, pace)
+    return await furnish(surface, options, prof, loading)
   } catch (error) {
     surface.dispose()
     throw error
@@ -186,8 +174,7 @@ async function furnish(
   surface: Surface,
   options: StageOptions,
   prof: GraphicsProfile,
-  step: StageKit['step'],
-  pace: StageKit['pace'],
+  { step, pace }: LoadSteps,
 ): Promise<StageKit> {
   const { keep } = surface
   const { height } = options

@@ -37,8 +37,9 @@ const PINE_TIERS = [
   [0.5, 1.4, 5.3],
 ]
 
-/** By place and radius. */
-const CROWN_BALLS = [
+type Ball = readonly [x: number, y: number, z: number, radius: number]
+
+const CROWN_BALLS: readonly Ball[] = [
   [0, 3.2, 0, 1.55],
   [0.95, 2.75, 0.35, 1.1],
   [-0.85, 2.85, -0.3, 1.15],
@@ -49,14 +50,18 @@ const CROWN_BALLS = [
 /** Of a ball's radius: its facets lie deeper than its corners. */
 const FACET_DEPTH = [0.79, 0.93]
 
-/** The balls of a crown without the facets that are inside another ball: two fifths of them. */
-function crownBalls(detail: 0 | 1): BufferGeometry[] {
+/** A white crown without the facets that are inside another of its balls: two fifths of them. */
+export function ballCrown(
+  balls: readonly Ball[],
+  detail: 0 | 1,
+  ...shade: [dark: number, yMin: number, yMax: number]
+): BufferGeometry {
   const corner = new Vector3()
-  return CROWN_BALLS.map(([x, y, z, radius], own) => {
+  const parts = balls.map(([x, y, z, radius], own) => {
     const ball = prepGeometry(new IcosahedronGeometry(radius, detail).translate(x, y, z))
-    const hiding = CROWN_BALLS.filter((_, at) => at !== own).map(
-      ([bx, by, bz, size]) => new Sphere(new Vector3(bx, by, bz), size * FACET_DEPTH[detail]),
-    )
+    const hiding = balls
+      .filter((_, at) => at !== own)
+      .map(([bx, by, bz, size]) => new Sphere(new Vector3(bx, by, bz), size * FACET_DEPTH[detail]))
     const { position, normal } = ball.attributes
     const seen = Array.from({ length: position.count / 3 }, (_, facet) => 3 * facet).filter(
       (at) =>
@@ -72,13 +77,14 @@ function crownBalls(detail: 0 | 1): BufferGeometry[] {
     const shown = new BufferGeometry()
       .setAttribute('position', kept(position))
       .setAttribute('normal', kept(normal))
-    return paintGradient(shown, '#ffffff', 0.38, 1.7, 5)
+    return paintGradient(shown, '#ffffff', ...shade)
   })
+  return mergeShapes(parts)
 }
 
 /** White, for each tree has its own green. One for the distance has fewer facets. */
 export function treeCrown(kind: TreeKind, distant = false): BufferGeometry {
-  if (kind !== 'pinheiro') return mergeShapes(crownBalls(distant ? 0 : 1))
+  if (kind !== 'pinheiro') return ballCrown(CROWN_BALLS, distant ? 0 : 1, 0.38, 1.7, 5)
   const tiers = PINE_TIERS.map(([radius, height, middle]) =>
     paintGradient(new ConeGeometry(radius, height, 9).translate(0, middle, 0), '#ffffff', 0.32, 0.9, 6),
   )
@@ -86,7 +92,7 @@ export function treeCrown(kind: TreeKind, distant = false): BufferGeometry {
 }
 
 /** Lit like the ground that it stands on: against the sun its blades would be black lines on a bright meadow. */
-function facingUp(tuft: BufferGeometry): BufferGeometry {
+export function facingUp(tuft: BufferGeometry): BufferGeometry {
   const { normal } = tuft.attributes
   for (let at = 0; at < normal.count; at++) normal.setXYZ(at, 0, 1, 0)
   return tuft

@@ -1,5 +1,4 @@
 import {
-  AdditiveBlending,
   BufferGeometry,
   Color,
   DoubleSide,
@@ -8,59 +7,46 @@ import {
   InstancedMesh,
   MeshBasicMaterial,
   Object3D,
-  PointLight,
   Points,
   PointsMaterial,
   Sprite,
   SpriteMaterial,
   type Vector3,
 } from 'three'
-import { canvasTexture, withStops } from '#core/graphics/textures.ts'
 import type { StageKit } from '../stage-kit.ts'
 import { stageMapX, stageMapY } from '../space.ts'
+import { GLOWING, lightNearest, paintGlow } from './lamps.ts'
 
-const GLOWING = { transparent: true, depthWrite: false, blending: AdditiveBlending }
-
-const paintGlow = () =>
-  canvasTexture(64, 64, (pen) => {
-    pen.fillStyle = withStops(pen.createRadialGradient(32, 32, 0, 32, 32, 32), [
+/** Every lantern glows, and the nearest shine. */
+export function lightLanterns(kit: StageKit): void {
+  const { scene, keep, onFrame, lanterns } = kit
+  if (!lanterns.length) return
+  const map = keep(
+    paintGlow([
       [0, 'rgba(255,240,190,1)'],
       [0.3, 'rgba(255,200,110,0.6)'],
       [1, 'rgba(255,170,60,0)'],
-    ])
-    pen.fillRect(0, 0, 64, 64)
-  })
-
-/** Between two searches for the lanterns that are nearest. */
-const LIGHTS_EVERY_S = 0.5
-
-/** Every lantern glows; the few real lights go to those around the pet. */
-export function lightLanterns({ scene, keep, onFrame, prof, lanterns }: StageKit): void {
-  if (!lanterns.length) return
-  const map = keep(paintGlow())
+    ]),
+  )
   const glows = lanterns.map((at) => {
     const glow = new Sprite(keep(new SpriteMaterial({ ...GLOWING, map, color: '#ffd27a' })))
     glow.position.copy(at)
     scene.add(glow)
     return glow
   })
-  const lights = lanterns.slice(0, prof.torchLights).map(() => new PointLight('#ffc77a', 0, 16, 1.6))
-  if (lights.length) scene.add(...lights)
-
-  const nearest = [...lanterns]
-  let placed = -Infinity
-  onFrame(({ t, night, target }) => {
+  onFrame(({ t, night }) =>
     glows.forEach((glow, at) => {
       const flicker = 0.9 + Math.sin(9 * t + 1.7 * at) * 0.06 + Math.sin(21 * t + at) * 0.04
       glow.material.opacity = 0.35 + 0.65 * night
       glow.scale.setScalar((0.9 + 2.2 * night) * flicker)
-    })
-    if (t - placed >= LIGHTS_EVERY_S) {
-      placed = t
-      nearest.sort((a, b) => a.distanceToSquared(target) - b.distanceToSquared(target))
-      lights.forEach((light, at) => light.position.copy(nearest[at]))
-    }
-    lights.forEach((light, at) => (light.intensity = night * 9 * (0.92 + Math.sin(13 * t + at) * 0.08)))
+    }),
+  )
+  lightNearest(kit, lanterns, {
+    color: '#ffc77a',
+    range: 16,
+    decay: 1.6,
+    intensity: [0, 9],
+    flicker: 0.08,
   })
 }
 
@@ -118,8 +104,22 @@ export function addButterflies({ scene, keep, onFrame, r, H }: StageKit): void {
 
 const FIREFLIES = 70
 
-/** By night. */
-export function addFireflies({ scene, keep, onFrame }: StageKit, start: Vector3): void {
+interface Dusk {
+  t: number
+  night: number
+  target: Vector3
+}
+
+interface FirefliesKit<Frame> extends Pick<StageKit, 'scene' | 'keep'> {
+  onFrame: (callback: (frame: Frame) => void) => void
+}
+
+/** By night, or as brightly as `shine` says, from 0 to 1. */
+export function addFireflies<Frame extends Dusk>(
+  { scene, keep, onFrame }: FirefliesKit<Frame>,
+  start: Vector3,
+  shine: (frame: Frame) => number = ({ night }) => night,
+): void {
   const homes = new Float32Array(FIREFLIES * 3)
   const settle = ({ x, y, z }: Vector3) => {
     for (let at = 0; at < FIREFLIES; at++) {
@@ -139,9 +139,11 @@ export function addFireflies({ scene, keep, onFrame }: StageKit, start: Vector3)
   swarm.frustumCulled = false
   scene.add(swarm)
 
-  onFrame(({ t, night, target }) => {
-    material.opacity = 0.95 * night
-    swarm.visible = night > 0.05
+  onFrame((frame) => {
+    const { t, target } = frame
+    const shining = shine(frame)
+    material.opacity = 0.95 * shining
+    swarm.visible = shining > 0.05
     if (!swarm.visible) return
     if (Math.abs(homes[0] - target.x) > HOME_REACH || Math.abs(homes[2] - target.z) > HOME_REACH)
       settle(target)

@@ -10,8 +10,9 @@ const MOON_DISTANCE = 560
 /** Around the pet, in world units. */
 const SHADOW_REACH = 36
 
-function makeSun(shadows: number): DirectionalLight {
-  const sun = new DirectionalLight(SKY_DAY.sun, SKY_DAY.sunI)
+/** `shadows` is the side of its shadow map, or 0. */
+export function makeSun(shadows: number): DirectionalLight {
+  const sun = new DirectionalLight()
   sun.castShadow = shadows > 0
   sun.shadow.mapSize.set(shadows, shadows)
   Object.assign(sun.shadow, { bias: -0.0006, normalBias: 0.04 })

@@ -53,6 +53,22 @@ export function lookPast(camera: Camera, { x, y, z }: Vector3Like, yaw: number, 
   camera.lookAt(x - Math.sin(yaw) * 6 * zoom, y + 0.4, z - Math.cos(yaw) * 6 * zoom)
 }
 
+/** How far the camera must rise for no hill to come between it and what it looks at. */
+export function clearance(
+  { position: { x, y, z } }: Camera,
+  look: Vector3Like,
+  heightAt: (x: number, z: number) => number,
+): number {
+  let needed = heightAt(x, z) + 1.4
+  const from = look.y + 0.5
+  for (let k = 1; k < 8; k++) {
+    const share = k / 8
+    const hill = heightAt(look.x + (x - look.x) * share, look.z + (z - look.z) * share) + 0.7
+    needed = Math.max(needed, from + (hill - from) / share)
+  }
+  return Math.max(0, needed - y)
+}
+
 const foot = new Vector3()
 const above = new Vector3()
 
