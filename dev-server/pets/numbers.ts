@@ -70,8 +70,6 @@ export const STALL = {
   coinsPerHour: 6,
   pot: 20,
   taxPct: 10,
-  /** What the stalls earn in each state of the bank. */
-  pay: { healthy: 1, reduced: 0.8, critical: 0.6, depleted: 0 },
   shortestGameMs: 5 * SECOND,
 }
 

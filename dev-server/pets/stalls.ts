@@ -22,7 +22,7 @@ import { areaState, type App } from '../core/app.ts'
 import { check, Failure, found } from '../core/failure.ts'
 import { newId } from '../core/ids.ts'
 import { demoUser } from '../seed/demo.ts'
-import { addToVault, bankHealth, spend } from '../wallet/vault.ts'
+import { addToVault, bankHealth, bankPay, spend } from '../wallet/vault.ts'
 import { pay } from '../wallet/wallet.ts'
 import { HOUR, PET_SPEED, SECOND, sped, STALL } from './numbers.ts'
 import { activePet } from './pet.ts'
@@ -68,7 +68,7 @@ function advance(app: App, stall: Stall): void {
   const now = app.clock.now()
   const passed = Math.max(0, now - Math.max(stall.countedAt, stall.builtAt)) * PET_SPEED
   stall.countedAt = now
-  const perHour = STALL.coinsPerHour * STALL.pay[bankHealth(app)]
+  const perHour = STALL.coinsPerHour * bankPay(app)
   if (!perHour) return
   const sold = Math.min(
     passed,

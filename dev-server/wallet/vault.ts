@@ -16,6 +16,11 @@ export const vaultLevel = (app: App): number => LEVELS.filter((from) => vault(ap
 
 export const bankHealth = (app: App): BankHealth => HEALTH[vaultLevel(app)] ?? 'healthy'
 
+const PAY: Record<BankHealth, number> = { healthy: 1, reduced: 0.8, critical: 0.6, depleted: 0 }
+
+/** The share of the full price that the bank pays for what the user sells. */
+export const bankPay = (app: App): number => PAY[bankHealth(app)]
+
 export const isCrisis = (app: App): boolean => vaultLevel(app) <= 1
 
 /** Takes out what is below zero. It pays every win, also the one that empties it. */
