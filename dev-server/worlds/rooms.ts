@@ -30,10 +30,15 @@ interface WorldArea {
   /** Everybody has their own, of which they are the owner. */
   isPrivate?: true
   canRun?: (userId: string) => boolean
+  /** Somebody comes in, and isn't in the room yet. */
+  onArrive?: (userId: string) => void
   /** In place of `WORLD_ROOM`. */
   event?: string
   /** What a reader is told beside walkers and time. */
   more?: (readerId: string) => object
+  /** What is seen of a walker only there. */
+  seen?: (userId: string) => Partial<Walker>
+  onLeave?: (userId: string) => void
 }
 
 /** Only to these can one go. */
@@ -82,6 +87,7 @@ function walkerOf(app: App, userId: string): Walker | undefined {
   const pet = findActivePet(app, userId)
   if (!pet) return
   const { name: petName, appearance, accessories, sleeping, luxury } = pet
+  const { area, walk } = places(app).get(userId)!
   return {
     userId,
     name: nameOf(app, userId),
@@ -92,7 +98,8 @@ function walkerOf(app: App, userId: string): Walker | undefined {
     accessories,
     sleeping,
     trail: luxury.trail ?? undefined,
-    ...places(app).get(userId)!.walk,
+    ...worldAreas(app).get(area)?.seen?.(userId),
+    ...walk,
   }
 }
 
@@ -142,6 +149,7 @@ export function leaveRoom(app: App, userId: string): void {
   if (!place) return
   place.hear()
   places(app).delete(userId)
+  worldAreas(app).get(place.area)?.onLeave?.(userId)
   tellRoom(app, place)
 }
 
@@ -150,6 +158,7 @@ const untilSilent = (app: App, userId: string) => app.clock.after(SILENCE_MS, ()
 /** Puts a pet into a room, out of the one where it was. */
 export function putInRoom(app: App, userId: string, { area, owner }: Room, at?: Point): RoomView {
   const room = { area, owner }
+  worldAreas(app).get(area)?.onArrive?.(userId)
   const map = mapOf(app, room)
   leaveRoom(app, userId)
   const walk = standingAt(app, freeSpot(app, room, map, at ?? map.spawn))

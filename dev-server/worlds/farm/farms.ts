@@ -79,6 +79,9 @@ export function findFarm(app: App, userId: string): StoredFarm {
 
 export const farmStateOf = (app: App, userId: string) => farmView(findFarm(app, userId), worldNow(app))
 
+export const wearsBoots = (app: App, userId: string): boolean =>
+  findFarm(app, userId).equip[0]?.id === 'botas'
+
 /** Its owner begins or ceases to be connected. */
 export function countTime(app: App, userId: string, isOnline: boolean): void {
   const farm = farms(app).get(userId)

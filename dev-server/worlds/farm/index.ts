@@ -5,7 +5,7 @@ import { automationActions } from './automation.ts'
 import { bagActions } from './bag.ts'
 import { barnActions } from './barn.ts'
 import { buildingActions, layoutOf } from './building.ts'
-import { countTime, farmStateOf, findFarm, play } from './farms.ts'
+import { countTime, farmStateOf, findFarm, play, wearsBoots } from './farms.ts'
 import { demoFarms } from './demo.ts'
 import { testMenu } from './dev.ts'
 import { diary, owlActions } from './diary.ts'
@@ -32,7 +32,7 @@ export function farms(app: App): void {
     isPrivate: true,
     map: (owner) => farmArea(layoutOf(findFarm(app, owner))),
     more: (readerId) => visitNews(app, readerId),
-    canRun: (userId) => findFarm(app, userId).equip[0]?.id === 'botas',
+    canRun: (userId) => wearsBoots(app, userId),
   })
   app.onOnline.push((userId) => countTime(app, userId, true))
   app.onOffline.push((userId) => countTime(app, userId, false))

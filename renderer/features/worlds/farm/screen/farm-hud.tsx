@@ -1,17 +1,12 @@
-import { type ComponentType, createElement, type ReactNode, useEffect, useState } from 'react'
+import { type ComponentType, createElement, type ReactNode } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
-import { Hud, HudButton, HudChip, HudSpot } from '#core/ui/play/hud.tsx'
-
-import { Shout } from '#core/ui/play/voices.tsx'
-import { later } from '#features/pet/index.ts'
-import { KeysHint, serverNow, useWorld, WorldChat } from '#features/pet/world/index.ts'
+import { HudButton, HudChip } from '#core/ui/play/hud.tsx'
+import { serverNow, useWorld } from '#features/pet/world/index.ts'
 import { farmFestivalAt } from '#shared/world/farm/calendar.ts'
-import { CameraButtons } from '../../screen/view/camera-buttons.tsx'
-import { GraphicsMenu } from '../../screen/view/graphics-menu.tsx'
 import type { WorldCamera } from '../../screen/view/use-world-camera.ts'
 import type { WorldEngine } from '../../screen/entry/use-world-engine.ts'
-import { BackToRoom } from '../../screen/view/world-stage.tsx'
+import { VisitButton, Welcome, WorldHud } from '../../screen/view/world-hud.tsx'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
 import { DISPLAYS } from './parts.tsx'
@@ -34,56 +29,34 @@ export function FarmHud({ title, nightness, camera, engine, onBack }: FarmHudPro
   const isInside = useFarmScene(({ place }) => place !== null)
   const isVisiting = useFarm(({ vis }) => vis !== null)
   return (
-    <Hud className="farm-hud">
-      <HudSpot at="top-left">{all(DISPLAYS.topLeft)}</HudSpot>
-      <HudSpot at="top">
-        <Welcome title={title} isNight={nightness > 0.5} />
-        <News isInside={isInside} />
-      </HudSpot>
-      <HudSpot at="top-right">
-        <div className="farm-hud-row">
-          {all(DISPLAYS.topRight)}
-          <BackToRoom onBack={onBack} />
-        </div>
-        <CameraButtons camera={camera} canTurn={!isInside} />
-        <GraphicsMenu lights="das lanternas" level={engine.level} onChoose={engine.choose} />
-      </HudSpot>
-      {isLive && (
+    <WorldHud
+      {...{ camera, engine, isLive, onBack }}
+      canTurn={!isInside}
+      lights="das lanternas"
+      state={all(DISPLAYS.topLeft)}
+      news={
         <>
-          <WorldChat live />
-          <HudSpot at="bottom">
-            <KeysHint />
-            {all(DISPLAYS.bottom)}
-          </HudSpot>
-          {!isVisiting && !isInside && (
-            <HudSpot at="bottom-right">
-              <Visit />
-              <Works />
-            </HudSpot>
-          )}
+          <Welcome
+            title={title}
+            greeting={nightness > 0.5 ? 'A roça dorme, os vaga-lumes não' : 'O sol tá bom pra roça'}
+            fromMs={700}
+            toMs={4300}
+          />
+          <News isInside={isInside} />
         </>
-      )}
-    </Hud>
-  )
-}
-
-const WELCOME_MS = { from: 700, to: 4300 }
-
-/** Shown for a while to who arrives. */
-function Welcome({ title, isNight }: { title: string; isNight: boolean }) {
-  const [isShown, setShown] = useState(false)
-  useEffect(() => {
-    const timers = [later(WELCOME_MS.from, () => setShown(true)), later(WELCOME_MS.to, () => setShown(false))]
-    return () => timers.forEach((cancel) => cancel())
-  }, [])
-  return (
-    isShown && (
-      <div className="farm-welcome">
-        <b>Bem-vindo à</b>
-        <Shout>{title}</Shout>
-        <b>{isNight ? 'A roça dorme, os vaga-lumes não' : 'O sol tá bom pra roça'}</b>
-      </div>
-    )
+      }
+      purse={all(DISPLAYS.topRight)}
+      hand={all(DISPLAYS.bottom)}
+      ways={
+        !isVisiting &&
+        !isInside && (
+          <>
+            <VisitButton />
+            <Works />
+          </>
+        )
+      }
+    />
   )
 }
 
@@ -116,13 +89,6 @@ function News({ isInside }: { isInside: boolean }) {
     </>
   )
 }
-
-const Visit = () => (
-  <HudButton title="Visitar a fazenda de alguém" onClick={() => farm.open('visit')}>
-    <Icon name="users" size={18} />
-    Visitar
-  </HudButton>
-)
 
 /** The builder's map, with the works that wait for a place. */
 function Works() {

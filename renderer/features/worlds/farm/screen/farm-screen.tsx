@@ -130,7 +130,7 @@ export function FarmScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
             <FeedbackFloats />
           </div>
           <FarmHud {...{ title, nightness, camera, engine, onBack }} />
-          {isLive && isCoarsePointer() && <MoveStick onDir={setStick} className="farm-stick" />}
+          {isLive && isCoarsePointer() && <MoveStick onDir={setStick} className="world-stick" />}
           {OVER_ALL.map((Cover, at) => (
             <UntilLoaded key={at}>{createElement(Cover)}</UntilLoaded>
           ))}

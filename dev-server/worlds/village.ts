@@ -1,0 +1,13 @@
+import { AREA_MAPS } from '#shared/world/areas.ts'
+import type { App } from '../core/app.ts'
+import { findFarm, wearsBoots } from './farm/farms.ts'
+import { worldAreas } from './rooms.ts'
+
+/** Its counters are actions of the farm. */
+export function village(app: App): void {
+  worldAreas(app).set('vila', {
+    map: () => AREA_MAPS.vila,
+    canRun: (userId) => wearsBoots(app, userId),
+    onArrive: (userId) => void (findFarm(app, userId).flags.vila = true),
+  })
+}
