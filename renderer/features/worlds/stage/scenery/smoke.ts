@@ -1,4 +1,5 @@
 import { Mesh, MeshLambertMaterial, type Vector3 } from 'three'
+import { lerp } from '#shared/numbers.ts'
 import { facetedSolid } from '../shapes/shape-builder.ts'
 import type { StageKit } from '../stage-kit.ts'
 
@@ -10,8 +11,11 @@ export interface SmokeLook {
   speed: number
   /** How far it drifts, rises and sways. */
   way: readonly [x: number, y: number, z: number]
-  /** By how much it grows on its way. */
+  /** Its scale when it leaves, and by how much it grows on its way. */
+  start: number
   growth: number
+  /** By day and by night. */
+  opacity: readonly [day: number, night: number]
 }
 
 export const CHIMNEY_SMOKE: SmokeLook = {
@@ -20,11 +24,17 @@ export const CHIMNEY_SMOKE: SmokeLook = {
   color: '#f2f2f2',
   speed: 0.16,
   way: [1.6, 5, 0.4],
+  start: 0.5,
   growth: 2.4,
+  opacity: [0.5, 0.25],
+}
+
+interface SmokyKit extends Pick<StageKit, 'scene' | 'keep'> {
+  onFrame: (callback: (frame: { t: number; night: number }) => void) => void
 }
 
 /** Puffs that rise from a chimney, again and again. */
-export function addSmoke({ scene, keep, onFrame }: StageKit, source: Vector3, look: SmokeLook): void {
+export function addSmoke({ scene, keep, onFrame }: SmokyKit, source: Vector3, look: SmokeLook): void {
   const material = keep(
     new MeshLambertMaterial({ name: 'smoke', color: look.color, transparent: true, depthWrite: false }),
   )
@@ -33,7 +43,7 @@ export function addSmoke({ scene, keep, onFrame }: StageKit, source: Vector3, lo
   scene.add(...puffs)
   const [drift, rise, sway] = look.way
   onFrame(({ t, night }) => {
-    material.opacity = 0.5 * (1 - 0.5 * night)
+    material.opacity = lerp(...look.opacity, night)
     puffs.forEach((puff, at) => {
       const phase = at / look.puffs
       const done = (look.speed * t + phase) % 1
@@ -42,7 +52,7 @@ export function addSmoke({ scene, keep, onFrame }: StageKit, source: Vector3, lo
         source.y + rise * done,
         source.z + sway * Math.sin(6 * done + 9 * phase),
       )
-      puff.scale.setScalar(0.5 + look.growth * done)
+      puff.scale.setScalar(look.start + look.growth * done)
     })
   })
 }
