@@ -1,5 +1,6 @@
 import { moveItemSchema, nameChestSchema, type SlotRef } from '#shared/protocol/requests/farm.ts'
 import { cleanChestName } from '#shared/world/farm/chest-name.ts'
+import { CROP_QUALITIES } from '#shared/world/farm/goods/crops.ts'
 import {
   countIn,
   FARM_ITEM_NAMES,
@@ -42,11 +43,11 @@ export function storeGoods({ farm, helper }: Turn, id: FarmItemId, n: number, q?
   return helper ? stored + store(farm.chests[0].slots, id, n - stored, q) : stored
 }
 
-/** The plainest go first. */
-export function take(slots: ItemSlot[], id: FarmItemId, n = 1): void {
-  const missing = n - countIn(slots, id)
+/** The plainest go first, from quality `least` up. */
+export function take(slots: ItemSlot[], id: FarmItemId, n = 1, least = 0): void {
+  const missing = n - countIn(slots, id, least)
   if (missing > 0) throw refuse(`Falta na bolsa: ${missing}× ${FARM_ITEM_NAMES[id]}`)
-  for (const quality of [0, 1, 2]) {
+  for (let quality = least; quality < CROP_QUALITIES.length; quality++) {
     for (const [i, slot] of slots.entries()) {
       if (!isAlike(slot, id, quality)) continue
       const taken = Math.min(n, slot!.n)

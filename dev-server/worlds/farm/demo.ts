@@ -19,6 +19,7 @@ import { plantOn } from './field.ts'
 import { WET_S } from './numbers.ts'
 import { buildUpTo, clearPieces } from './planner.ts'
 import { energyMax, farmView, type StoredFarm, waterMax } from './record.ts'
+import { hangOrders } from './shops/orders.ts'
 import { earn } from './turn.ts'
 
 const DAY_MS = 86_400_000
@@ -50,6 +51,7 @@ function settle(app: App, farm: StoredFarm, level: number, week: number): void {
   const now = worldNow(app)
   for (let day = 0; day < 5; day++) earn(farm, week / 5, now - day * DAY_MS)
   farm.xp = farmXpForLevel(level) + 60
+  hangOrders(farm)
   Object.assign(farm, { energy: energyMax(farm), water: waterMax(farm) })
   const view = farmView(farm, now)
   const done = DIARY_QUESTS.filter((quest) => questState(quest, view).state === 'pronto')
@@ -188,6 +190,7 @@ function bigFarm(app: App, farm: StoredFarm): void {
   farm.chests[1].name = 'Colheitas'
   settle(app, farm, 20, 4200)
   farm.espigas = 50_000
+  hangOrders(farm, ['rabanete', 'alface', 'tomate'])
 }
 
 /** Lets everybody in, and has some work for guests. */

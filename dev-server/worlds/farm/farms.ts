@@ -8,6 +8,7 @@ import { placeOf, positionOf, worldNow } from '../rooms.ts'
 import { awardFeats } from './feats.ts'
 import { START, WATER } from './numbers.ts'
 import { farmView, type StoredFarm } from './record.ts'
+import { hangOrders } from './shops/orders.ts'
 import { bringUpTo, soak } from './time.ts'
 import { type Action, dateKey, type Turn } from './turn.ts'
 
@@ -22,7 +23,7 @@ const slots = (count: number, items: readonly FarmItemId[] = []): ItemSlot[] =>
 export function newFarm(app: App, userId: string): StoredFarm {
   const now = worldNow(app)
   const today = dateKey(now)
-  return {
+  const farm: StoredFarm = {
     userId,
     countedTo: app.gateway.online(userId) ? now : null,
     today,
@@ -36,6 +37,8 @@ export function newFarm(app: App, userId: string): StoredFarm {
     earned: new Map(),
     fDay: 1,
     clock: 0,
+    safra: 0,
+    fairWeeks: [],
     bag: slots(BAG_SLOTS, [...FARM_TOOL_IDS, 'diario']),
     equip: slots(2),
     chests: [{ name: '', slots: slots(chestSlots(0)) }],
@@ -62,6 +65,8 @@ export function newFarm(app: App, userId: string): StoredFarm {
     claimed: [],
     trophies: [],
   }
+  hangOrders(farm)
+  return farm
 }
 
 /** Somebody's farm as it is now. The first who looks makes it. */

@@ -11,7 +11,8 @@ import { testMenu } from './dev.ts'
 import { diary, owlActions } from './diary.ts'
 import { fieldActions } from './field.ts'
 import { houseActions } from './house.ts'
-import { shopActions } from './shops.ts'
+import { shopActions } from './shops/index.ts'
+import { cashQuote } from './shops/selling.ts'
 import type { Actions } from './turn.ts'
 import { visitNews, visits } from './visits.ts'
 
@@ -38,6 +39,7 @@ export function farms(app: App): void {
   app.onOffline.push((userId) => countTime(app, userId, false))
 
   routes.get('/farm/@me', ({ me }) => farmStateOf(app, me.id))
+  routes.get('/farm/@me/shop/cash', () => cashQuote(app))
   for (const [path, action] of Object.entries(ACTIONS))
     routes.post(`/farm/@me/${path}`, ({ me, body }) => play(app, me.id, action, body))
   diary(app)

@@ -46,6 +46,7 @@ type SentAsKept =
   | 'espigas'
   | 'fDay'
   | 'clock'
+  | 'safra'
   | 'bag'
   | 'equip'
   | 'chestLv'
@@ -83,6 +84,8 @@ export interface StoredFarm extends Pick<Required<FarmState>, SentAsKept> {
   sprinklers: Map<number, SprinklerId>
   barn: StoredBarn
   auto: Pick<FarmAutomation, 'charge' | 'feeder' | 'pins' | 'silo'>
+  /** The week of each animal bought at the fair. */
+  fairWeeks: number[]
   /** The Espigas of each date. */
   earned: Map<string, number>
   /** Lets friends in without asking. */
@@ -132,6 +135,7 @@ export function farmView(farm: StoredFarm, now: number): FarmState {
     playedS,
     sleptIn: _night,
     isOpen: _open,
+    fairWeeks: _weeks,
     ...rest
   } = farm
   const { blows: _blows, earned: _earned, soil, sprinklers, chests, barn, auto, ...sent } = rest

@@ -16,6 +16,7 @@ import { peopleIn, placeOf, positionOf } from '../rooms.ts'
 import { passBarnTime } from './barn-time.ts'
 import { DAWN, ENERGY, FIRST_LETTERS, WET_S } from './numbers.ts'
 import { energyMax, hasBuilt, type StoredFarm } from './record.ts'
+import { hangOrders } from './shops/orders.ts'
 import { dateKey, earn } from './turn.ts'
 
 /** No farm has a timer: its time passes when somebody looks, in steps short enough for rain and nightfall. */
@@ -54,6 +55,7 @@ function turnDate(farm: StoredFarm, now: number): void {
   if (farm.today === today) return
   Object.assign(farm, { today, playedS: 0 })
   farm.cave = { ...farm.cave, day: today, broken: [], ladder: -1 }
+  hangOrders(farm)
 }
 
 function growWeeds(app: App, farm: StoredFarm): void {

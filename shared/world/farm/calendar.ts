@@ -57,11 +57,10 @@ export const WEEKLY_CROPS: readonly CropId[] = CROP_IDS.filter((id) => !CROPS[id
 /** On the price of the crop of the week. */
 export const WEEKLY_CROP_FACTOR = 1.15
 
-export function weeklyCrop(time: number): CropId {
-  // Day 0 was a Thursday, and weeks begin on Monday.
-  const week = Math.floor(((time - ZONE_OFFSET_MS) / DAY_MS + 3) / 7)
-  return WEEKLY_CROPS[week % WEEKLY_CROPS.length]
-}
+/** Day 0 was a Thursday, and weeks begin on Monday. */
+export const farmWeek = (time: number): number => Math.floor(((time - ZONE_OFFSET_MS) / DAY_MS + 3) / 7)
+
+export const weeklyCrop = (time: number): CropId => WEEKLY_CROPS[farmWeek(time) % WEEKLY_CROPS.length]
 
 /** The animal fair is held on Saturdays and Sundays. */
 export const isFairDay = (time: number): boolean => [6, 0].includes(farmDate(time).getUTCDay())

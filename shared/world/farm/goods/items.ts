@@ -101,9 +101,9 @@ export function eatRestorePct(id: string): number {
   return price < 300 ? 60 : 80
 }
 
-/** Of all qualities together. */
-export const countIn = (slots: readonly ItemSlot[], id: string): number =>
-  slots.reduce((sum, slot) => sum + (slot?.id === id ? slot.n : 0), 0)
+/** Of all qualities together, from `least` up. */
+export const countIn = (slots: readonly ItemSlot[], id: string, least = 0): number =>
+  slots.reduce((sum, slot) => sum + (slot?.id === id && (slot.q ?? 0) >= least ? slot.n : 0), 0)
 
 /** What shops, stove and machines can take: chests don't count. */
 export const bagCount = ({ bag }: { bag: readonly ItemSlot[] }, id: string): number => countIn(bag, id)
