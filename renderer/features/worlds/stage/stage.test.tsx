@@ -2,7 +2,8 @@ import { type Mesh, Sprite } from 'three'
 import { expect, test } from 'vitest'
 import { drawBlind } from '../../../../test/graphics/blind.ts'
 import { openWorld } from '../../../../test/open-world.ts'
-import { addOwl } from '../farm/engine/yard/owl.ts'
+import { OWL_WAY_OUT } from '../farm/engine/yard/owl.ts'
+import { addOwl } from './scenery/owl.ts'
 import { plantScenery } from './scenery/plant-scenery.ts'
 import { addRain } from './scenery/rain.ts'
 import { addSmoke, CHIMNEY_SMOKE } from './scenery/smoke.ts'
@@ -74,7 +75,7 @@ test.each([false, true])('nothing of a world is left behind; its building failed
 test('nobody calls the owl back from its way out, but it may return afterwards', async () => {
   const hands = drawBlind()
   const { world, owl, setOwl, owlLeave } = await openWorld(async (kit) => {
-    const operations = addOwl(kit)
+    const operations = addOwl(kit, OWL_WAY_OUT)
     const owl = kit.scene.children.at(-1)!
     return { ...operations, owl, world: await kit.finish() }
   })

@@ -3,6 +3,7 @@ import type { AnimalId } from '#shared/world/farm/goods/animals.ts'
 import type { PlacedBuild } from '#shared/world/farm/land/buildings.ts'
 import type { PlantedCrop } from '#shared/world/farm/state.ts'
 import type { Point } from '#shared/world/geometry.ts'
+import type { Owl } from '../../stage/scenery/owl.ts'
 import type { LoadStep, WorldController } from '../../stage/world-controller.ts'
 
 export interface ShownAnimal {
@@ -37,14 +38,11 @@ export interface ShownPin {
 export type FarmPlace = 'barn' | 'house' | null
 
 /** The farm on its canvas. Tiles and debris go by their numbers. */
-export interface FarmController extends WorldController {
+export interface FarmController extends WorldController, Owl {
   /** The debris that is gone. */
   setCleared: (ids: ReadonlySet<number>) => void
   /** Rings a piece of debris, in green when the tool in the hand can work on it. */
   focus: (id: number | null, ok: boolean) => void
-  setOwl: (show: boolean) => void
-  /** It walks out through the gate. */
-  owlLeave: () => void
   setBuilds: (builds: readonly PlacedBuild[]) => void
   /** Settles once each animal can be seen. */
   setAnimals: (animals: readonly ShownAnimal[]) => Promise<void>

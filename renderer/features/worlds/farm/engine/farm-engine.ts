@@ -1,4 +1,5 @@
 import { FARM_CLEARING } from '#shared/world/farm/land/map.ts'
+import { addOwl } from '../../stage/scenery/owl.ts'
 import { plantScenery } from '../../stage/scenery/plant-scenery.ts'
 import { addRain } from '../../stage/scenery/rain.ts'
 import { addSmoke, CHIMNEY_SMOKE } from '../../stage/scenery/smoke.ts'
@@ -14,7 +15,7 @@ import { type AnimalBuilds, createAnimalBuilds } from './rooms/barn/animal-build
 import { addRooms } from './rooms/rooms.ts'
 import { addGate } from './yard/gate.ts'
 import { addHouse } from './yard/house.ts'
-import { addOwl } from './yard/owl.ts'
+import { OWL_WAY_OUT } from './yard/owl.ts'
 import { addPondPlants, addPondWater } from './yard/pond.ts'
 import { addYardProps } from './yard/props.ts'
 import { addFences, addPathStones, addTrailLamps } from './yard/trail.ts'
@@ -52,7 +53,7 @@ async function furnishFarm(kit: StageKit, gateTitle: string, builds: AnimalBuild
 
   await kit.step(3)
   const chimney = addHouse(kit)
-  const owl = addOwl(kit)
+  const owl = addOwl(kit, OWL_WAY_OUT)
   addGate(kit, gateTitle)
   for (const add of YARD) {
     await kit.pace(3, 0.5)

@@ -1,4 +1,3 @@
-import { Color, type ColorRepresentation } from 'three'
 import { lerp } from '#shared/numbers.ts'
 import { tileAt } from '#shared/world/farm/land/grid.ts'
 import {
@@ -17,6 +16,7 @@ import { fbm, valueNoise } from '#shared/world/noise.ts'
 import { type PlantSpot, scatter, type TreeSpot } from '../../stage/scenery/plant-scenery.ts'
 import type { TreeKind } from '../../stage/shapes/plants.ts'
 import { stageSmoothstep } from '../../stage/space.ts'
+import { mix, rgb, type Rgb, shade } from '../../stage/view/rgb.ts'
 
 /** East of it lie barn and house, whose floors are level. */
 const ROOMS_FROM_X = 2600
@@ -44,18 +44,6 @@ export function farmHeight(point: Point): number {
   return pond < 1.6 ? height - (1 - stageSmoothstep(0.55, 1.18, pond)) * 0.75 : height
 }
 
-type Rgb = readonly [red: number, green: number, blue: number]
-
-const rgb = (color: ColorRepresentation): Rgb => {
-  const { r, g, b } = new Color(color).convertLinearToSRGB()
-  return [r, g, b]
-}
-const mix = (from: Rgb, to: Rgb, share: number): Rgb => [
-  lerp(from[0], to[0], share),
-  lerp(from[1], to[1], share),
-  lerp(from[2], to[2], share),
-]
-
 const GRASS = [rgb('#6fd24a'), rgb('#9be05a')] as const
 const DRY_GRASS = rgb('#c9e65a')
 const WOODS = [rgb('#3fae46'), rgb('#2f8f45')] as const
@@ -81,8 +69,7 @@ export function farmGroundColor(point: Point, height: number): Rgb {
   const pond = pondDistance(point)
   if (pond < 1) color = POND_BED
   else if (pond < 1.45) color = mix(color, SHORE, stageSmoothstep(1.45, 1.05, pond))
-  const light = 0.92 + 0.16 * grain
-  return [color[0] * light, color[1] * light, color[2] * light]
+  return shade(color, 0.92 + 0.16 * grain)
 }
 
 function treeKind(chance: number): TreeKind {

@@ -56,6 +56,9 @@ export function dayAndNight(day: string, night: string): (target: Color, amount:
   return (target, amount) => target.lerpColors(from, to, amount)
 }
 
+/** What water and windows show of the sky, by the night's amount. */
+export const mirroredSky = dayAndNight('#9fd8ff', '#2c3f78')
+
 const blend = (key: 'top' | 'horizon' | 'fog' | 'hemiSky' | 'hemiGround' | 'sun') =>
   dayAndNight(SKY_DAY[key], SKY_NIGHT[key])
 const top = blend('top')

@@ -1,7 +1,8 @@
-import { Mesh, PlaneGeometry, Vector3 } from 'three'
+import { Vector3 } from 'three'
 import { FARM_GATE } from '#shared/world/farm/land/map.ts'
 import { FLOWER_COLORS } from '../../../stage/shapes/plants.ts'
 import { ShapeBuilder } from '../../../stage/shapes/shape-builder.ts'
+import { addSignBoard } from '../../../stage/shapes/sign-board.ts'
 import type { StageKit } from '../../../stage/stage-kit.ts'
 
 const DARK_WOOD = '#7a4a28'
@@ -36,20 +37,9 @@ function buildGate(): ShapeBuilder {
 }
 
 /** The gate stands open, under the farm's name. */
-export function addGate({ place, keep, lambert, signTexture, lanterns }: StageKit, title: string): void {
+export function addGate(kit: StageKit, title: string): void {
+  const { place, lanterns } = kit
   const gate = place(buildGate(), FARM_GATE.x, FARM_GATE.y)
-  const board = keep(new PlaneGeometry(4.4, 1.1))
-  // It fades with the beam that it hangs from.
-  const paint = Object.assign(lambert({ key: 'sign', fade: true }), {
-    map: signTexture(title),
-    vertexColors: false,
-  })
-  // One for each way: from behind, the name would stand in mirror writing.
-  for (const side of [0, 1]) {
-    const sign = new Mesh(board, paint)
-    sign.position.set(0, 2.75, side ? 0.02 : 0.12)
-    sign.rotation.y = side * Math.PI
-    gate.add(sign)
-  }
+  addSignBoard(kit, gate, title, { width: 4.4, height: 1.1, place: [0, 2.75, 0.07] })
   for (const side of [-1, 1]) lanterns.push(new Vector3(4.6 * side, 3.05, 0.2).add(gate.position))
 }

@@ -3,8 +3,8 @@ import { FARM_POND } from '#shared/world/farm/land/map.ts'
 import { facetedSolid, ShapeBuilder } from '../../../stage/shapes/shape-builder.ts'
 import { STAGE_SCALE } from '../../../stage/space.ts'
 import type { StageKit } from '../../../stage/stage-kit.ts'
+import { mirroredSky } from '../../../stage/view/palette.ts'
 import { makeWater } from '../../../stage/view/water.ts'
-import { farmSky } from '../farm-sky.ts'
 
 const POND_WATER_Y = -0.18
 const RX = FARM_POND.rx * STAGE_SCALE
@@ -18,7 +18,7 @@ export function addPondWater({ keep, shared, scene, at3, onFrame }: StageKit): v
   const water = makeWater({ keep }, shared, sky, RX * OVERLAP, RZ * OVERLAP)
   water.position.copy(at3(FARM_POND.x, FARM_POND.y)).setY(POND_WATER_Y)
   scene.add(water)
-  onFrame(({ night }) => farmSky(sky, night))
+  onFrame(({ night }) => mirroredSky(sky, night))
 }
 
 /** A round leaf with a notch. */

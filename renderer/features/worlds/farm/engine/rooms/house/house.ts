@@ -3,7 +3,7 @@ import { idsOf } from '#shared/tables.ts'
 import { HOUSE_ROOM, HOUSE_SPOTS } from '#shared/world/farm/land/interiors.ts'
 import { ShapeBuilder } from '../../../../stage/shapes/shape-builder.ts'
 import type { StageKit } from '../../../../stage/stage-kit.ts'
-import { farmSky } from '../../farm-sky.ts'
+import { mirroredSky } from '../../../../stage/view/palette.ts'
 import { createRoom, hangLamp, inRoom } from '../room.ts'
 import { FURNITURE } from './furniture.ts'
 import { addWalls, houseFront } from './walls.ts'
@@ -48,7 +48,7 @@ export function buildHouseRoom(
   })
   onFrame(({ t, night }) => {
     if (!isSeen()) return
-    farmSky(sky.color, night)
+    mirroredSky(sky.color, night)
     glow.intensity = FIRE * (0.85 + 0.1 * Math.sin(11 * t) + 0.06 * Math.sin(23 * t))
     fire.color.setHSL(0.08 + 0.012 * Math.sin(7 * t), 1, 0.56, SRGBColorSpace)
     for (const { scale, position } of flames) scale.y = 0.85 + 0.22 * Math.sin(13 * t + 9 * position.z)
