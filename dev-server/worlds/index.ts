@@ -2,6 +2,7 @@ import { type App, together } from '../core/app.ts'
 import { storedPets } from '../pets/records.ts'
 import { demoUser } from '../seed/demo.ts'
 import { farms } from './farm/index.ts'
+import { village } from './village.ts'
 import { walking } from './walking.ts'
 
 /** Duda's pet leaves star dust behind. */
@@ -12,4 +13,4 @@ function demoTrail(app: App): void {
   })
 }
 
-export default together(walking, farms, demoTrail)
+export default together(walking, farms, village, demoTrail)
