@@ -2,6 +2,7 @@ import { type App, together } from '../core/app.ts'
 import { storedPets } from '../pets/records.ts'
 import { demoUser } from '../seed/demo.ts'
 import { farms } from './farm/index.ts'
+import { fishing } from './fishing/index.ts'
 import { village } from './village.ts'
 import { walking } from './walking.ts'
 
@@ -13,4 +14,4 @@ function demoTrail(app: App): void {
   })
 }
 
-export default together(walking, farms, village, demoTrail)
+export default together(walking, farms, village, fishing, demoTrail)
