@@ -1,6 +1,7 @@
 import { type App, together } from '../core/app.ts'
 import { storedPets } from '../pets/records.ts'
 import { demoUser } from '../seed/demo.ts'
+import { cave } from './cave/index.ts'
 import { farms } from './farm/index.ts'
 import { fishing } from './fishing/index.ts'
 import { village } from './village.ts'
@@ -14,4 +15,4 @@ function demoTrail(app: App): void {
   })
 }
 
-export default together(walking, farms, village, fishing, demoTrail)
+export default together(walking, farms, village, cave, fishing, demoTrail)

@@ -87,7 +87,7 @@ function bigFarm(app: App, farm: StoredFarm): void {
     goods: 3,
     golds: 4,
   }
-  farm.cave.deep = 22
+  farm.cave.deep = 39
   buildUpTo(farm, {
     horta: 2,
     celeiro: 1,
@@ -157,9 +157,6 @@ function bigFarm(app: App, farm: StoredFarm): void {
     s_rabanete: 30,
     s_milho: 12,
     adubo: 10,
-    acelerador: 5,
-    aspersor: 2,
-    semeador: 1,
     bat_curta: 1,
     racao: 60,
     racao_cria: 2,
@@ -171,6 +168,7 @@ function bigFarm(app: App, farm: StoredFarm): void {
     rabanete: 9,
     topazio: 1,
     diamante: 1,
+    tocha_forte: 2,
   })
   putAll(farm.chests[0].slots, {
     madeira: 80,
@@ -182,8 +180,10 @@ function bigFarm(app: App, farm: StoredFarm): void {
     ouro: 9,
     esmeralda: 2,
     fossil_osso: 1,
-    tocha_forte: 2,
     s_macieira: 2,
+    acelerador: 5,
+    aspersor: 2,
+    semeador: 1,
     abobora: 3,
   })
   putAll(farm.chests[1].slots, { tomate: 20, milho: 35, trigo: 14 })

@@ -38,6 +38,7 @@ const devFarmSchema = z.object({
   charge: amount.optional(),
   forgeNow: flag,
   boss: flag,
+  ambush: flag,
   caveDeep: z.int().min(0).max(40).optional(),
   give: z.object({ id: z.enum(FARM_ITEM_IDS), n: z.number().min(1).max(FULL_STACK) }).optional(),
 })
@@ -81,6 +82,7 @@ export function testMenu(app: App): void {
     if (wish.espigas !== undefined) farm.espigas = wish.espigas
     if (wish.charge !== undefined) farm.auto.charge = Math.min(MOST_CHARGE, wish.charge)
     if (wish.forgeNow && farm.forge) farm.forge.left = 0
+    if (wish.ambush) farm.cave.ambush = true
     if (wish.boss) farm.cave.boss = 0
     if (wish.caveDeep !== undefined) farm.cave.deep = wish.caveDeep
     if (wish.energy) Object.assign(farm, { energy: energyMax(farm), water: waterMax(farm) })

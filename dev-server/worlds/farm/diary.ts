@@ -1,3 +1,4 @@
+import { CAVE_MIN_LEVEL } from '#shared/world/cave/map.ts'
 import { findQuest, questState } from '#shared/world/farm/diary/progress.ts'
 import type { FarmRankingEntry } from '#shared/world/farm/answers.ts'
 import type { App } from '../../core/app.ts'
@@ -10,7 +11,6 @@ import { firsts } from './feats.ts'
 import { farmView, hasBuilt, levelOf } from './record.ts'
 import { type Actions, dateKey, mustHaveLevel, refuse } from './turn.ts'
 
-const CAVE_LEVEL = 4
 const WEEK_MS = 7 * 86_400_000
 
 /** What the owl's talks change. */
@@ -25,7 +25,7 @@ export const owlActions: Actions = {
     farm.flags.coruja_foi = true
   },
   'coruja/caverna': ({ farm }) => {
-    mustHaveLevel(levelOf(farm), CAVE_LEVEL)
+    mustHaveLevel(levelOf(farm), CAVE_MIN_LEVEL)
     farm.flags.coruja_caverna = true
   },
 }

@@ -130,7 +130,8 @@ test('a full bag or something missing costs nothing', async () => {
   await enter(ana)
   const tile = ripeTile(await farmOf(ana), 'nabo')
   for (const at of [...HOUSE_PATH.slice(0, 5), tileCenter(tile)]) await walk(ana, at)
-  for (const id of ['feno', 'pedra']) await ana.call('POST', '/dev/farm', { give: { id, n: 1 } })
+  for (const id of ['feno', 'pedra', 'madeira', 'fibra'])
+    await ana.call('POST', '/dev/farm', { give: { id, n: 1 } })
 
   const before = await farmOf(ana)
   const refused: [path: string, body: object, text: string][] = [

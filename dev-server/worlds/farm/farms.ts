@@ -58,7 +58,7 @@ export function newFarm(app: App, userId: string): StoredFarm {
     factory: [],
     orders: [],
     museum: [],
-    cave: { floor: 0, day: today, broken: [], ladder: -1, deep: 0 },
+    cave: { floor: 0, day: today, deep: 0, boss: 0, floors: new Map(), ambush: false },
     torch: null,
     flags: {},
     stats: {},

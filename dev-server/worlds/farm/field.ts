@@ -8,7 +8,8 @@ import {
 } from '#shared/protocol/requests/farm.ts'
 import type { ItemCounts } from '#shared/world/farm/answers.ts'
 import { cropOfSeed, CROPS, type CropId } from '#shared/world/farm/goods/crops.ts'
-import { countIn, type FarmItemId } from '#shared/world/farm/goods/items.ts'
+import { countIn } from '#shared/world/farm/goods/items.ts'
+import type { BreakableDef } from '#shared/world/farm/goods/materials.ts'
 import { DEBRIS_KINDS, FARM_DEBRIS } from '#shared/world/farm/land/debris.ts'
 import { arableTiles, orchardTiles } from '#shared/world/farm/land/footprints.ts'
 import { areaTiles, tileCenter } from '#shared/world/farm/land/grid.ts'
@@ -64,6 +65,18 @@ function pick(turn: Turn, tile: number): number | undefined {
   stats.harvested = { ...stats.harvested, [c]: (stats.harvested?.[c] ?? 0) + 1 }
   if (q === 2) stats.golds = (stats.golds ?? 0) + 1
   return q
+}
+
+/** What a broken piece leaves behind, all of it into the bag. */
+export function gather({ farm, app }: Turn, { drops }: BreakableDef): ItemCounts {
+  const got: ItemCounts = {}
+  for (const { m, min, max, chance = 1 } of drops) {
+    if (app.random() >= chance) continue
+    const n = min + Math.floor(app.random() * (max - min + 1))
+    storeAll(farm.bag, m, n)
+    got[m] = n
+  }
+  return got
 }
 
 export const fieldActions: Actions = {
@@ -184,7 +197,7 @@ export const fieldActions: Actions = {
   }),
 
   hit: takes(hitDebrisSchema, (turn, { id, tool }) => {
-    const { farm, app } = turn
+    const { farm } = turn
     const piece = found(FARM_DEBRIS[id], 'Não há nada aí')
     reach(turn, piece)
     if (farm.cleared.includes(id)) throw refuse('Isso já foi tirado daí')
@@ -199,13 +212,7 @@ export const fieldActions: Actions = {
       farm.blows.set(id, blows)
       return { done: false, tired }
     }
-    const drops: ItemCounts = {}
-    for (const { m, min, max, chance = 1 } of kind.drops) {
-      if (app.random() >= chance) continue
-      const n = min + Math.floor(app.random() * (max - min + 1))
-      storeAll(farm.bag, m satisfies FarmItemId, n)
-      drops[m] = n
-    }
+    const drops = gather(turn, kind)
     farm.blows.delete(id)
     farm.cleared.push(id)
     if (!farm.ever.includes(id)) farm.ever.push(id)

@@ -3,7 +3,13 @@ import { isRainingOnFarm } from '#shared/world/farm/calendar.ts'
 import { ANIMAL_DAY_S, type AnimalHealth, FARM_ANIMALS } from '#shared/world/farm/goods/animals.ts'
 import { beautyEnergy, BUILDINGS, type BuildingKind } from '#shared/world/farm/land/buildings.ts'
 import { FARM_MAX_LEVEL, farmXpForLevel } from '#shared/world/farm/levels.ts'
-import type { BarnAnimal, FarmAutomation, FarmState, PlantedCrop } from '#shared/world/farm/state.ts'
+import type {
+  BarnAnimal,
+  CaveState,
+  FarmAutomation,
+  FarmState,
+  PlantedCrop,
+} from '#shared/world/farm/state.ts'
 import type { SprinklerId } from '#shared/world/farm/goods/supplies.ts'
 import type { ItemSlot } from '#shared/world/farm/goods/items.ts'
 import { BARN_LEVELS } from '#shared/world/farm/upgrades.ts'
@@ -60,12 +66,29 @@ type SentAsKept =
   | 'factory'
   | 'orders'
   | 'museum'
-  | 'cave'
   | 'torch'
   | 'flags'
   | 'stats'
   | 'claimed'
   | 'trophies'
+
+/** What its owner has done to a floor of the cave. */
+export interface CaveFloor {
+  broken: number[]
+  /** The rock under which the ladder was; -1 until it is found. */
+  ladder: number
+  /** That a rock has taken. */
+  blows: Map<number, number>
+}
+
+interface StoredCave extends Pick<Required<CaveState>, 'floor' | 'day' | 'deep' | 'boss'> {
+  /** Of its day. */
+  floors: Map<number, CaveFloor>
+  /** The next rock that breaks on a dark floor wakes a creature for sure. */
+  ambush: boolean
+}
+
+const UNTOUCHED: CaveFloor = { broken: [], ladder: -1, blows: new Map() }
 
 export interface StoredFarm extends Pick<Required<FarmState>, SentAsKept> {
   userId: string
@@ -84,6 +107,7 @@ export interface StoredFarm extends Pick<Required<FarmState>, SentAsKept> {
   sprinklers: Map<number, SprinklerId>
   barn: StoredBarn
   auto: Pick<FarmAutomation, 'charge' | 'feeder' | 'pins' | 'silo'>
+  cave: StoredCave
   /** The week of each animal bought at the fair. */
   fairWeeks: number[]
   /** The Espigas of each date. */
@@ -138,8 +162,10 @@ export function farmView(farm: StoredFarm, now: number): FarmState {
     fairWeeks: _weeks,
     ...rest
   } = farm
-  const { blows: _blows, earned: _earned, soil, sprinklers, chests, barn, auto, ...sent } = rest
+  const { blows: _blows, earned: _earned, soil, sprinklers, chests, barn, auto, cave, torch, ...sent } = rest
   const { s: _s, ...stock } = barn
+  const { floors, ambush: _ambush, ...mine } = cave
+  const { broken, ladder } = floors.get(cave.floor) ?? UNTOUCHED
   const plots = [...soil]
   const [{ slots: chest, name: chestName }, ...others] = chests
   return {
@@ -160,6 +186,8 @@ export function farmView(farm: StoredFarm, now: number): FarmState {
     wet: plots.filter(([, { wetS }]) => wetS > 0).map(([tile]) => tile),
     crops: Object.fromEntries(plots.flatMap(([tile, { crop }]) => (crop ? [[tile, crop]] : []))),
     sprinklers: Object.fromEntries(sprinklers),
+    cave: { ...mine, broken, ladder },
+    torch: torch && { ...torch, left: Math.ceil(torch.left) },
     barn: {
       ...stock,
       cap: BARN_LEVELS[barn.level].cap,

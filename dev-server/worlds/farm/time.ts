@@ -1,4 +1,5 @@
 import { anniversaryLetter, ANNIVERSARY_GIFTS, isRainingOnFarm } from '#shared/world/farm/calendar.ts'
+import { isDarkFloor } from '#shared/world/cave/map.ts'
 import { CROPS } from '#shared/world/farm/goods/crops.ts'
 import { ACCELERATOR_FACTOR, SPRINKLER_AREAS } from '#shared/world/farm/goods/supplies.ts'
 import { FARM_DEBRIS } from '#shared/world/farm/land/debris.ts'
@@ -21,6 +22,7 @@ import { dateKey, earn } from './turn.ts'
 
 /** No farm has a timer: its time passes when somebody looks, in steps short enough for rain and nightfall. */
 const STEP_S = 60
+const DAY_MS = 86_400_000
 
 /** Rain, sprinklers and glass keep the soil wet. */
 export function soak({ builds, soil, sprinklers }: StoredFarm, now: number): void {
@@ -53,8 +55,9 @@ export function passTime(farm: StoredFarm, now: number, seconds: number): void {
 function turnDate(farm: StoredFarm, now: number): void {
   const today = dateKey(now)
   if (farm.today === today) return
+  const days = (Date.parse(today) - Date.parse(farm.today)) / DAY_MS
+  farm.cave.boss = Math.max(0, farm.cave.boss - days)
   Object.assign(farm, { today, playedS: 0 })
-  farm.cave = { ...farm.cave, day: today, broken: [], ladder: -1 }
   hangOrders(farm)
 }
 
@@ -107,6 +110,13 @@ export function beginDay(app: App, farm: StoredFarm, now: number): void {
   })
 }
 
+/** Only where it is needed. */
+function burnTorch(farm: StoredFarm, seconds: number): void {
+  if (!farm.torch || !isDarkFloor(farm.cave.floor)) return
+  const left = farm.torch.left - seconds
+  farm.torch = left > 0 ? { ...farm.torch, left } : null
+}
+
 const FARM_LIFE = ['fazenda', 'vila', 'caverna']
 
 /** Counts the time that the owner has been connected since somebody last looked. */
@@ -118,6 +128,7 @@ export function bringUpTo(app: App, farm: StoredFarm, now: number): void {
     const from = farm.countedTo
     const to = Math.min(now, from + STEP_S * 1000)
     passTime(farm, from, (to - from) / 1000)
+    if (place?.area === 'caverna') burnTorch(farm, (to - from) / 1000)
     if (place && FARM_LIFE.includes(place.area)) farm.playedS += (to - from) / 1000
     farm.countedTo = to
     const evening = dayNightAt(from)

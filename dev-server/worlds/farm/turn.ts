@@ -48,16 +48,23 @@ export function mustBeNear({ at }: Turn, point: Point): void {
 /** For work at a place. */
 export function reach(turn: Turn, point: Point): void {
   mustBeNear(turn, point)
-  const { app, now, workerId } = turn
+  keepPace(turn)
+}
+
+export function keepPace({ app, now, workerId }: Turn): void {
   if (now - (lastWork(app).get(workerId) ?? 0) < WORK.everyMs) throw refuse('Mais devagar!')
   lastWork(app).set(workerId, now)
 }
 
 /** Whether the worker is tired. A guest works with bare hands. */
-export function useTool({ farm, helper }: Turn, tool: FarmToolId): boolean {
+export function useTool(
+  { farm, helper }: Turn,
+  tool: FarmToolId,
+  energy = toolEnergy(tool, farm.tools[tool]),
+): boolean {
   if (helper) return false
   if (!countIn(farm.bag, tool)) throw refuse(`${FARM_TOOLS[tool].name} não está na bolsa`)
-  const left = farm.energy - toolEnergy(tool, farm.tools[tool])
+  const left = farm.energy - energy
   farm.energy = Math.max(0, left)
   return left < 0
 }

@@ -15,8 +15,10 @@ export const CAVE_MIN_LEVEL = 4
 /** The boss waits on the last one. */
 export const CAVE_FLOORS = 40
 
-/** From here down it is dark, and creatures attack. */
-export const CAVE_DARK_FLOOR = 35
+const CAVE_DARK_FLOOR = 35
+
+/** Dark unless a torch burns, and full of creatures. The boss's floor has a light of its own. */
+export const isDarkFloor = (floor: number): boolean => floor >= CAVE_DARK_FLOOR && floor < CAVE_FLOORS
 
 /** From fainting in the cave to waking on the farm. */
 export const CAVE_FAINT_MS = 3200
