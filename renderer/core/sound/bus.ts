@@ -10,7 +10,8 @@ interface Sound {
   to?: number
   volume?: number
 }
-type Tone = Sound & { wave?: OscillatorType; attack?: number }
+/** The glide takes the whole length, or only these seconds. */
+type Tone = Sound & { wave?: OscillatorType; attack?: number; glide?: number }
 /** Without an attack it begins at its loudest. */
 type Noise = Sound & { filter?: BiquadFilterType; q?: number; attack?: number }
 
@@ -48,11 +49,11 @@ export function voicesInto(
   noiseOf: (context: BaseAudioContext) => AudioBuffer = whiteNoise,
 ): Pick<Bus, 'tone' | 'noise'> {
   return {
-    tone(hz, after, length, { wave = 'sine', to, volume = 1, attack = 0.01 } = {}) {
+    tone(hz, after, length, { wave = 'sine', to, volume = 1, attack = 0.01, glide: glided = length } = {}) {
       const [start, end] = [zero + after, zero + after + length]
       const source = new OscillatorNode(context, { type: wave })
       const level = new GainNode(context, { gain: SILENT })
-      glide(source.frequency, hz, to, start, end)
+      glide(source.frequency, hz, to, start, start + glided)
       level.gain
         .setValueAtTime(SILENT, start)
         .exponentialRampToValueAtTime(volume, start + attack)
