@@ -1,4 +1,4 @@
-import { type Scene, Vector3 } from 'three'
+import { Vector3 } from 'three'
 import { createFrameLoop, frameTime, nextFrame } from '#core/graphics/frames.ts'
 import { stageMapX, stageMapY } from './space.ts'
 import type { StageParts } from './stage-kit.ts'
@@ -40,7 +40,7 @@ export async function createStageController(parts: StageParts): Promise<WorldCon
   const size = { width: 0, height: 0 }
   const look = new Vector3()
   let night = 0
-  let room: Scene | null = null
+  let room = heavens ? null : scene
   let worldYaw = 0
   let lift = 0
   let flight: Flight | null = null
@@ -81,7 +81,7 @@ export async function createStageController(parts: StageParts): Promise<WorldCon
   function lightWorld(): void {
     shared.night.value = night
     glass(windowMat.color, night)
-    heavens.turn(night, camera.position, target)
+    heavens?.turn(night, camera.position, target)
   }
 
   const loop = createFrameLoop((dt, time) => {
@@ -93,15 +93,17 @@ export async function createStageController(parts: StageParts): Promise<WorldCon
     const t = (shared.time.value = (time - born) / 1000)
     moveCamera(real)
     lightWorld()
-    heavens.drift(real, target)
+    heavens?.drift(real, target)
     const info = { t, dt, nowMs: time, night, target }
     for (const callback of callbacks) callback(info)
     surface.draw(shown, camera)
   })
 
   lightLanterns(kit)
-  addButterflies(kit)
-  addFireflies(kit, target)
+  if (heavens) {
+    addButterflies(kit)
+    addFireflies(kit, target)
+  }
   moveCamera(0)
   lightWorld()
   // While the loading screen still moves: the first picture would hold the page up for as long.

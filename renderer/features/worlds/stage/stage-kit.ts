@@ -32,7 +32,7 @@ import { paintSign } from './view/sign-texture.ts'
 import { SKY_DAY } from './view/palette.ts'
 import type { LoadStep, WorldController } from './world-controller.ts'
 
-export interface StageOptions extends Land {
+interface PlaceOptions extends Pick<Land, 'height'> {
   profile: GraphicsProfile
   /** Where the camera first looks. */
   start: Point
@@ -41,9 +41,15 @@ export interface StageOptions extends Land {
   onStep: (step: LoadStep) => void
   /** Of the ring of mountains, and of the flight in. */
   center: Point
-  /** The ring's radius in world units. */
+}
+
+interface Outdoors extends Land {
+  /** The radius of their ring, in world units. */
   mountains: number
 }
+
+/** A place without land lies underground: it gets neither ground, mountains nor a sky, and is seen as a room. */
+export type StageOptions = PlaceOptions & (Outdoors | { extent?: undefined })
 
 export interface FrameInfo {
   /** Seconds since the stage was made. */
@@ -78,7 +84,7 @@ export interface MatteOptions {
   fade?: boolean
 }
 
-/** An open world, and what its engine furnishes it with. */
+/** A world, and what its engine furnishes it with. */
 export interface StageKit {
   scene: Scene
   renderer: WebGLRenderer
@@ -128,7 +134,7 @@ export interface StageKit {
   /** Called at each frame in which the world moves, before it is drawn. */
   onFrame: (callback: (frame: FrameInfo) => void) => void
   signTexture: (text: string, width?: number, height?: number) => CanvasTexture
-  /** Adds lanterns, butterflies and fireflies, and gets the first picture ready. To be called last, and once. */
+  /** Adds lanterns and what flies by, and gets the first picture ready. To be called last, and once. */
   finish: () => Promise<WorldController>
   /** For a world that was never finished. */
   dispose: () => void
@@ -140,7 +146,8 @@ export interface StageParts {
   kit: StageKit
   options: StageOptions
   born: number
-  heavens: Heavens
+  /** Not underground. */
+  heavens?: Heavens
   windowMat: MeshBasicMaterial
   callbacks: ((frame: FrameInfo) => void)[]
 }
@@ -209,18 +216,20 @@ async function furnish(
   const propMat = lambert({ key: 'prop' })
   const flatMat = lambert({ key: 'flat', flat: true })
 
-  const heavens = makeHeavens(keep, r, prof, shared.night, fog)
-  scene.add(...heavens.objects)
+  const shadowed = prof.shadows > 0
+  const heavens = options.extent && makeHeavens(keep, r, prof, shared.night, fog)
+  if (heavens) scene.add(...heavens.objects)
 
   await step(2)
-  const shadowed = prof.shadows > 0
-  const soil = keep(matteMaterial('ground', shared, { grain: prof.detail }))
-  for (const block of await raiseGround(options, prof.grid, (done) => pace(2, done))) {
-    const ground = new Mesh(keep(block), soil)
-    ground.receiveShadow = shadowed
-    scene.add(ground)
+  if (options.extent) {
+    const soil = keep(matteMaterial('ground', shared, { grain: prof.detail }))
+    for (const block of await raiseGround(options, prof.grid, (done) => pace(2, done))) {
+      const ground = new Mesh(keep(block), soil)
+      ground.receiveShadow = shadowed
+      scene.add(ground)
+    }
+    scene.add(new Mesh(keep(mountainRing(r, options.center, options.mountains)), flatMat))
   }
-  scene.add(new Mesh(keep(mountainRing(r, options.center, options.mountains)), flatMat))
 
   const pane = keep(new BoxGeometry())
   const windowMat = keep(new MeshBasicMaterial({ color: '#7fb4d6' }))
