@@ -1,5 +1,5 @@
 import { type BufferGeometry, Mesh, MeshLambertMaterial } from 'three'
-import { boatShape } from '#features/worlds/lake/engine/props/boat.ts'
+import { boatModel } from '#features/worlds/lake/engine/props/boat.ts'
 import { cabinModel } from '#features/worlds/lake/engine/props/cabin.ts'
 import { lecternModel, signpostModel } from '#features/worlds/lake/engine/props/furnishings.ts'
 import { gateModel } from '#features/worlds/lake/engine/props/gate.ts'
@@ -21,7 +21,7 @@ export default {
   lectern: show(() => lecternModel().geometry()),
   signpost: show(() => signpostModel().geometry()),
   cabin: show(() => cabinModel(3.3, 2.7).geometry()),
-  boat: show(boatShape),
+  boat: show(() => boatModel().geometry()),
   cliff: show(() => cliff(mulberry32(7), boundingBox(penhasco.poly))),
   'boulder, meadow': show(() => boulder('prado')),
   'boulder, snow': show(() => boulder('neve')),

@@ -21,7 +21,7 @@ export function addFish(stall: ShapeBuilder, { size, color, belly, at, ry = 0, r
     [tail.translate(-0.56, 0, 0), color],
     [new ConeGeometry(0.07, 0.16, 3).translate(0.02, 0.2, 0), color],
     [new SphereGeometry(0.035, 6, 4).translate(0.32, 0.05, 0.09), '#111111'],
-    [new SphereGeometry(1, 8, 5).scale(0.46, 0.1, 0.11).translate(0, -0.06, 0), belly],
+    [new SphereGeometry(1, 10, 7).scale(0.47, 0.125, 0.122).translate(0, -0.06, 0), belly],
   ] as const
   for (const [part, paint] of parts)
     stall.add(

@@ -34,7 +34,7 @@ function addAwning(stall: ShapeBuilder): void {
   for (const k of count(10)) {
     const [x, color] = [-2.52 + 0.56 * k, k % 2 ? '#fff4d6' : '#c8402a']
     const pennant = new ConeGeometry(0.28, 0.3, 3).rotateX(Math.PI).scale(1, 1, 0.15)
-    stall.box(0.56, 0.06, 2.78, x, 2.8, 0, color, slope).add(pennant.translate(x, 2.34, 1.42), color, 0)
+    stall.box(0.56, 0.06, 2.78, x, 2.89, 0, color, slope).add(pennant.translate(x, 2.34, 1.42), color, 0)
   }
   stall.box(5.3, 0.07, 0.12, 0, 2.45, 1.42, '#7a2a1a', FLAT)
 }
@@ -88,7 +88,7 @@ function addRods(stall: ShapeBuilder): void {
     const z = 0.85 - 0.18 * Math.floor(j / 3) - 0.2 * slot
     const leaning = { dark: 0, seg: 5, rz: 0.12 - 0.015 * j }
     stall
-      .cyl(0.016, 0.03, 2.7, -2.38 + 0.12 * slot, 1.35, z, color, leaning)
+      .cyl(0.016, 0.03, 2.62, -2.38 + 0.12 * slot, 1.31, z, color, leaning)
       .cyl(0.06, 0.06, 0.05, -2.3 + 0.12 * slot, 0.75, z, '#d4a017', { ...POST, rx: Math.PI / 2 })
   })
   const round = { dark: 0, seg: 12 }
@@ -97,7 +97,7 @@ function addRods(stall: ShapeBuilder): void {
     .cyl(0.285, 0.285, 0.05, 2.15, 0.25, -0.55, '#3d2a16', round)
     .cyl(0.305, 0.305, 0.05, 2.15, 0.62, -0.55, '#3d2a16', round)
   rods.slice(0, 4).forEach((color, j) => {
-    const spread = { dark: 0, seg: 5, rx: 0.12 * (j - 1.5), rz: 0.1 * (j - 1.5) }
+    const spread = { dark: 0, seg: 5, rx: 0.12 * (j - 1.5), rz: -0.1 * (j - 1.5) }
     stall.cyl(0.014, 0.024, 1.9, 2.05 + 0.1 * j, 1.45, -0.55 + 0.08 * (j % 2), color, spread)
   })
 }
