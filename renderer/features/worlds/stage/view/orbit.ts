@@ -1,9 +1,9 @@
 import { type Camera, Plane, Raycaster, Vector2, Vector3, type Vector3Like } from 'three'
 import { clamp } from '#shared/numbers.ts'
+import { easeShare } from '../ease.ts'
 import type { ScreenPoint } from '../world-controller.ts'
 
-/** The share of the way for `dt` seconds, where a frame of a 60th of a second covers `share`. */
-export const easeShare = (share: number, dt: number): number => 1 - (1 - share) ** (60 * dt)
+export { easeShare }
 
 /** What a walk's camera follows, from how far and from which side. All of it glides. */
 export function createOrbit(start: Vector3) {
