@@ -4,12 +4,20 @@ import type { LoadStep } from './world-controller.ts'
 /** How long the page may stand still while a world is built. */
 const BUSY_MS = 12
 
+/** By its number, from 1 on. */
+export const loadStep = (labels: readonly string[], i: number, part: number): LoadStep => ({
+  i,
+  n: labels.length,
+  part,
+  label: labels[i - 1],
+})
+
 /** The labels are those of all steps. */
 export function createLoadSteps(labels: readonly string[], onStep: (step: LoadStep) => void) {
   let pausedAt = frameTime()
   /** Reports a loading step, and lets the page show it. */
   async function step(i: number, part = 0): Promise<void> {
-    onStep({ i, n: labels.length, part, label: labels[i - 1] })
+    onStep(loadStep(labels, i, part))
     await nextFrame()
     pausedAt = frameTime()
   }

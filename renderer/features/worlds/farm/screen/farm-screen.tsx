@@ -18,6 +18,7 @@ import { WorldStage, WorldTrouble } from '../../screen/view/world-stage.tsx'
 import { useWorldFrames, WorldView } from '../../screen/view/world-view.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
+import { loadStep } from '../../stage/load-steps.ts'
 import type { FarmController, FarmPlace } from '../engine/farm-controller.ts'
 import { FARM_LOAD_STEPS } from '../load-steps.ts'
 import { useFarmDoors } from './doors.ts'
@@ -41,13 +42,6 @@ const ZOOM = { barn: 0.72, house: 0.8, outside: 1 }
 const placeOf = (point: Point): FarmPlace => (inBarn(point) ? 'barn' : inHouse(point) ? 'house' : null)
 
 const isWithMe = (state: WalkerState): boolean => placeOf(state) === useFarmScene.getState().place
-
-const stepOf = (i: number, part: number) => ({
-  i,
-  n: FARM_LOAD_STEPS.length,
-  part,
-  label: FARM_LOAD_STEPS[i - 1],
-})
 
 function goInside(world: FarmController, me: Point): void {
   const place = placeOf(me)
@@ -85,11 +79,11 @@ export function FarmScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
       return createFarmEngine(canvas, { ...options, gateTitle: title, herd })
     },
     async furnish(world, onStep, signal) {
-      onStep(stepOf(STEP.animals, 0))
+      onStep(loadStep(FARM_LOAD_STEPS, STEP.animals, 0))
       await until(() => signal.aborted || walkerNow(AREA) !== undefined, WAIT_MS.pet)
       await until(() => signal.aborted || useFarm.getState().s !== null, WAIT_MS.farm)
       await Promise.race([showFarm(world, signal), pause(WAIT_MS.animals)])
-      onStep(stepOf(STEP.done, 1))
+      onStep(loadStep(FARM_LOAD_STEPS, STEP.done, 1))
     },
     open(world, me) {
       if (me) world.follow(me, camera.zoom())
@@ -141,7 +135,7 @@ export function FarmScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
       {trouble ? (
         <WorldTrouble {...{ trouble, onBack }} name="A fazenda" onRetry={engine.tryAgain} />
       ) : (
-        <LoadingDoors {...{ curtain, title }} step={engine.step ?? stepOf(1, 0)} />
+        <LoadingDoors {...{ curtain, title }} step={engine.step ?? loadStep(FARM_LOAD_STEPS, 1, 0)} />
       )}
     </WorldStage>
   )

@@ -1,0 +1,73 @@
+import { useEffect, useEffectEvent, useRef } from 'react'
+import { petAreas } from '#features/pet/index.ts'
+import { walkTo } from '#features/pet/world/index.ts'
+import { distance, type Point } from '#shared/world/geometry.ts'
+import { idsOf } from '#shared/tables.ts'
+import type { VillageRoadId } from '#shared/world/village.ts'
+import { armedWatch } from '../../screen/entry/armed-watch.ts'
+import { walkerNow } from '../../screen/entry/start-world.ts'
+import { VILLAGE_EXITS } from './places.ts'
+import { villageRoute } from './routes.ts'
+
+const CHECK_MS = 120
+const AT_CORNER = 10
+const ARMS = 32
+const EXIT_REACH = 24
+
+const exits = () => ({
+  campo: armedWatch(ARMS, EXIT_REACH),
+  fazenda: armedWatch(ARMS, EXIT_REACH),
+  caverna: armedWatch(ARMS, EXIT_REACH),
+})
+
+interface VillageRoadsOptions {
+  isLive: boolean
+  isCaveOpen: boolean
+  /** The pet is at the end of a road. */
+  take: (road: VillageRoadId) => void
+}
+
+/** Walks the pet down a road, and sees when it leaves the village. */
+export function useVillageRoads({ isLive, isCaveOpen, take }: VillageRoadsOptions) {
+  /** The corners still ahead. */
+  const route = useRef<Point[]>([])
+  const watches = useRef(exits())
+  const isOpen = useEffectEvent(
+    (road: VillageRoadId) => petAreas.has(road) && (road !== 'caverna' || isCaveOpen),
+  )
+  const onEnd = useEffectEvent(take)
+
+  useEffect(() => {
+    if (!isLive) return
+    watches.current = exits()
+    const timer = setInterval(() => {
+      const me = walkerNow('vila')
+      if (!me) return
+      const [corner] = route.current
+      if (corner && distance(me, corner) < AT_CORNER) {
+        route.current.shift()
+        if (route.current.length) walkTo(route.current[0])
+      }
+      const road = idsOf(VILLAGE_EXITS).find(
+        (road) => isOpen(road) && watches.current[road].reached(distance(me, VILLAGE_EXITS[road].at)),
+      )
+      if (road) onEnd(road)
+    }, CHECK_MS)
+    return () => {
+      clearInterval(timer)
+      route.current = []
+    }
+  }, [isLive])
+
+  return {
+    walk: (road: VillageRoadId): void => {
+      const me = walkerNow('vila')
+      if (!isLive || !me) return
+      // Who has just come stands nearer to the road's end than counts.
+      watches.current[road].arm()
+      route.current = villageRoute(me, road)
+      walkTo(route.current[0])
+    },
+    forget: () => void (route.current = []),
+  }
+}
