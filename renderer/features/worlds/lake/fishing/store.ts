@@ -46,9 +46,11 @@ onSignOut(() => useFishing.setState({ state: null, busy: false }))
 /** Answers overtake each other; this tells whether another state was put in between. */
 let puts = 0
 
-export function putFishing(state: FishingState): void {
+/** The event brings what the answer has brought already. Equal states stay one, and nothing is drawn anew. */
+export function putFishing(fresh: FishingState): void {
   puts++
-  useFishing.setState({ state })
+  const { state } = useFishing.getState()
+  if (JSON.stringify(state) !== JSON.stringify(fresh)) useFishing.setState({ state: fresh })
 }
 
 /** Never fails: the store then keeps what it had. */
@@ -62,10 +64,11 @@ export const load = newest(async () => {
 let sent = 0
 let shown = 0
 
-/** A failure is a toast and gives null. */
+/** A failure gives null and is a toast, unless nobody waits for the answer. */
 async function post<Answer extends { state: FishingState }>(
   path: string,
   body: object,
+  isQuiet = false,
 ): Promise<Answer | null> {
   const number = ++sent
   try {
@@ -77,7 +80,7 @@ async function post<Answer extends { state: FishingState }>(
     }
     return answer
   } catch (error) {
-    if (isCancelled(error)) return null
+    if (isCancelled(error) || isQuiet) return null
     // The server may have done it, and only its answer was lost.
     if (error instanceof ApiError && error.status === 0) void load()
     showToast(errorText(error), 'error')
@@ -139,5 +142,7 @@ export async function cast(power: number, aim = 0): Promise<FishingCast | null> 
 export const hook = (castId: string): void =>
   void api.post('/fishing/@me/hook', { castId } satisfies HookRequest).catch(() => {})
 
-export const finish = (castId: string, result: FinishCastRequest['result'], quality = 0) =>
-  post<FishingResult>('finish', { castId, result, quality } satisfies FinishCastRequest)
+type CastResult = FinishCastRequest['result']
+
+export const finish = (castId: string, result: CastResult, quality = 0, isQuiet = false) =>
+  post<FishingResult>('finish', { castId, result, quality } satisfies FinishCastRequest, isQuiet)

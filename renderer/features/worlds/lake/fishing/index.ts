@@ -1,0 +1,8 @@
+export { FightMark } from './fight-mark.tsx'
+export { FishingHud, FishingPanel } from './hud.tsx'
+export { canFishHere, type Fisher } from './loop.ts'
+export type { FishingPhase } from './phases.ts'
+export { armProgress, castPower } from './power.ts'
+export { PowerBar } from './power-bar.tsx'
+export { useFishing } from './store.ts'
+export { useFishingSession } from './use-fishing-session.tsx'
