@@ -1,5 +1,6 @@
 import type { BufferGeometry, Material, Sphere } from 'three'
 import { mulberry32, shuffled } from '#shared/random.ts'
+import { groupBy } from '#shared/tables.ts'
 import type { CornerRect, Point } from '#shared/world/geometry.ts'
 import {
   FLOWER_COLORS,
@@ -65,16 +66,8 @@ export function* scatter(
 /** In map units. What is out of sight is left out by the block, not by the plant. */
 const BLOCK = 400
 
-function byBlock(items: readonly Instance[]): Instance[][] {
-  const blocks = new Map<string, Instance[]>()
-  for (const item of items) {
-    const key = `${Math.floor(item.x / BLOCK)} ${Math.floor(item.y / BLOCK)}`
-    const block = blocks.get(key)
-    if (block) block.push(item)
-    else blocks.set(key, [item])
-  }
-  return [...blocks.values()]
-}
+const byBlock = (items: readonly Instance[]): Iterable<Instance[]> =>
+  groupBy(items, ({ x, y }) => `${Math.floor(x / BLOCK)} ${Math.floor(y / BLOCK)}`).values()
 
 /** From the camera to the nearest plant of a block, in world units. */
 const DISTANT = 60

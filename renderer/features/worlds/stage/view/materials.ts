@@ -35,6 +35,8 @@ export interface Patches {
   sway?: Sway
   /** Breaks up the ground's smooth colours. */
   grain?: boolean
+  /** Instances tint only what is painted white: bark, stems and snow keep their own colours. */
+  tintsWhite?: boolean
 }
 
 const float = (value: number) => value.toFixed(3)
@@ -76,10 +78,17 @@ const GRAIN = `
   float coarse = fract(sin(dot(floor(vPlace.xz * 1.3), vec2(39.346, 11.135))) * 24634.6345);
   diffuseColor.rgb *= 0.9 + fine * 0.12 + coarse * 0.06;`
 
+// What is painted white is grey once it has its shading.
+const TINT_WHITE = `
+  #ifdef USE_INSTANCING_COLOR
+    vec3 hue = abs(color.rgb - color.gbr);
+    if (max(hue.r, max(hue.g, hue.b)) > 0.005) vColor.rgb = color.rgb;
+  #endif`
+
 function patchShader(
   shader: WebGLProgramParametersWithUniforms,
   shared: SharedValues,
-  { seeThrough, sway, grain }: Patches,
+  { seeThrough, sway, grain, tintsWhite }: Patches,
 ): void {
   Object.assign(shader.uniforms, {
     uTime: shared.time,
@@ -91,6 +100,7 @@ function patchShader(
     const code = afterChunk(shader.vertexShader, 'begin_vertex', swayCode(sway))
     shader.vertexShader = `uniform float uTime;\nuniform float uSway;\n${code}`
   }
+  if (tintsWhite) shader.vertexShader = afterChunk(shader.vertexShader, 'color_vertex', TINT_WHITE)
   if (!seeThrough && !grain) return
   shader.vertexShader = `varying vec3 vPlace;\n${afterChunk(shader.vertexShader, 'project_vertex', WORLD_PLACE)}`
   const code = (seeThrough ? seeThroughCode(seeThrough) : '') + (grain ? GRAIN : '')
@@ -112,7 +122,7 @@ export function matteMaterial(
   if (!Object.values(patches).some(Boolean)) return material
   material.onBeforeCompile = (shader) => patchShader(shader, shared, patches)
   // The strength of the wind is a value, so that all that sways shares one program.
-  const key = JSON.stringify([patches.seeThrough, patches.sway?.speeds, patches.grain])
+  const key = JSON.stringify([patches.seeThrough, patches.sway?.speeds, patches.grain, patches.tintsWhite])
   material.customProgramCacheKey = () => key
   return material
 }

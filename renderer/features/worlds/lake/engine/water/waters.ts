@@ -1,0 +1,142 @@
+import {
+  Color,
+  DoubleSide,
+  Mesh,
+  type DataTexture,
+  MeshPhongMaterial,
+  PlaneGeometry,
+  Shape,
+  ShaderMaterial,
+  ShapeGeometry,
+  UniformsLib,
+  UniformsUtils,
+  Vector2,
+} from 'three'
+import type { Polygon } from '#shared/world/geometry.ts'
+import { LAKE_ICE } from '#shared/world/lake/map.ts'
+import { FISHING_SPOT_BY_ID, FISHING_SPOTS, type FishingSpot, type SpotId } from '#shared/world/lake/spots.ts'
+import {
+  fromWorldX,
+  fromWorldZ,
+  ICE_TOP,
+  toWorldX,
+  toWorldZ,
+  WATER_PALETTES,
+  waterLevel,
+} from '../../terrain/index.ts'
+import type { LakeKit } from '../lake-kit.ts'
+import type { Mirrored } from '../sky/heavens.ts'
+import { FALLS_FRAGMENT, FALLS_VERTEX, LAVA_FRAGMENT, SURFACE_VERTEX, WATER_FRAGMENT } from './shaders.ts'
+
+/** How brightly the depths shine. */
+const GLOWS: Partial<Record<SpotId, number>> = { termas: 0.05, obsidiana: 0.12, almas: 0.12 }
+
+// A shape's y is the scene's -z: turned flat, it then faces up.
+const outline = (polygon: Polygon) =>
+  new Shape(polygon.map(({ x, y }) => new Vector2(toWorldX(x), -toWorldZ(y))))
+
+const sheet = (shape: Shape) => new ShapeGeometry(shape).rotateX(-Math.PI / 2)
+
+function waterMaterial(
+  spot: FishingSpot,
+  { shared, prof }: LakeKit,
+  shores: DataTexture,
+  { light, sky }: Mirrored,
+): ShaderMaterial {
+  const [shallow, mid, deep, abyss, glow] = WATER_PALETTES[spot.id].map((color) => new Color(color))
+  const isLava = spot.kind === 'lava'
+  return new ShaderMaterial({
+    name: spot.kind,
+    vertexShader: SURFACE_VERTEX,
+    fragmentShader: isLava ? LAVA_FRAGMENT : WATER_FRAGMENT,
+    defines: prof.detail && !isLava ? { DETAILED: '' } : {},
+    uniforms: {
+      ...UniformsUtils.clone(UniformsLib.fog),
+      uTime: shared.time,
+      uNight: shared.night,
+      uShores: { value: shores },
+      uLight: { value: light },
+      uSky: { value: sky },
+      uShallow: { value: shallow },
+      uMid: { value: mid },
+      uDeep: { value: deep },
+      uAbyss: { value: abyss },
+      uGlow: { value: glow ?? new Color(0) },
+      uGlowing: { value: GLOWS[spot.id] ?? 0 },
+    },
+    fog: true,
+    side: DoubleSide,
+    transparent: !isLava,
+    depthWrite: isLava,
+  })
+}
+
+function addIce({ scene, keep, shadowy }: LakeKit): void {
+  const field = outline(LAKE_ICE)
+  field.holes.push(...FISHING_SPOT_BY_ID.buracos.polys.map(outline))
+  const material = new MeshPhongMaterial({
+    name: 'ice',
+    color: '#d8ecfb',
+    specular: '#ffffff',
+    shininess: 70,
+    transparent: true,
+    opacity: 0.93,
+    side: DoubleSide,
+  })
+  const ice = shadowy(new Mesh(keep(sheet(field)), keep(material)))
+  ice.castShadow = false
+  ice.position.y = ICE_TOP
+  ice.renderOrder = 1
+  scene.add(ice)
+}
+
+/** Where the stream leaves the cliff. */
+const FALLS = { x: 1020, y: 690, foot: 0.95, height: 2.15, width: 3 }
+
+function addFalls({ scene, keep, shared }: LakeKit): void {
+  const veil = new PlaneGeometry(FALLS.width, 1, 1, 8)
+  const { position, uv } = veil.attributes
+  for (let at = 0; at < position.count; at++) {
+    const up = uv.getY(at)
+    position.setXYZ(
+      at,
+      toWorldX(FALLS.x) + position.getX(at),
+      FALLS.foot + FALLS.height * up,
+      toWorldZ(FALLS.y + 36 * (1 - up) ** 1.6),
+    )
+  }
+  const material = new ShaderMaterial({
+    name: 'falls',
+    vertexShader: FALLS_VERTEX,
+    fragmentShader: FALLS_FRAGMENT,
+    uniforms: { ...UniformsUtils.clone(UniformsLib.fog), uTime: shared.time },
+    fog: true,
+    transparent: true,
+    depthWrite: false,
+    side: DoubleSide,
+  })
+  const falls = new Mesh(keep(veil), keep(material))
+  falls.renderOrder = 3
+  scene.add(falls)
+}
+
+/** Lakes, rivers, lava, ice and the waterfall. */
+export function addWaters(kit: LakeKit, shores: DataTexture, mirrored: Mirrored): void {
+  for (const spot of FISHING_SPOTS) {
+    const material = kit.keep(waterMaterial(spot, kit, shores, mirrored))
+    for (const polygon of spot.polys) {
+      const surface = kit.keep(sheet(outline(polygon)))
+      const { position } = surface.attributes
+      for (let at = 0; at < position.count; at++) {
+        const corner = { x: fromWorldX(position.getX(at)), y: fromWorldZ(position.getZ(at)) }
+        position.setY(at, waterLevel(spot, corner))
+      }
+      surface.computeBoundingSphere()
+      const water = new Mesh(surface, material)
+      water.renderOrder = 2
+      kit.scene.add(water)
+    }
+  }
+  addIce(kit)
+  addFalls(kit)
+}
