@@ -182,7 +182,7 @@ test('each start has its own canvas, and what is no longer wanted is freed, howe
   await act(async () => stand(late))
   expect([late.dispose.mock.calls.length, text()]).toEqual([
     1,
-    expect.stringContaining('não pôde ser montada'),
+    expect.stringContaining('não abriu'),
   ])
 })
 

@@ -26,12 +26,17 @@ export interface BuildOptions {
   onStep: (step: LoadStep) => void
 }
 
-export interface WorldPlan<World extends WorldController> {
+/** What building and showing a world takes, be it 3-D or flat. */
+export type BuiltWorld = Pick<WorldController, 'resize' | 'fps' | 'start' | 'dispose'>
+
+export interface WorldPlan<World extends BuiltWorld> {
   area: AreaId
   /** Where the camera first looks while the user's pet isn't there. */
   gate: Point
   /** Loads the code and builds the world. */
   build: (canvas: HTMLCanvasElement, options: BuildOptions) => Promise<World>
+  /** The same without 3-D, for where there is none or `build` fails. */
+  buildFlat?: (canvas: HTMLCanvasElement, options: BuildOptions) => Promise<World>
   /** What must be there before the first picture. The signal ends the world. */
   furnish?: (world: World, onStep: (step: LoadStep) => void, signal: AbortSignal) => Promise<unknown>
   /** At the first picture. */
@@ -57,10 +62,10 @@ const FIRST_PICTURE_MS = 350
  * Builds a world in an element, until the result is called. A canvas keeps its first antialiasing, and two starts may
  * overlap: so each has a canvas of its own.
  */
-export function startWorld<World extends WorldController>(
+export function startWorld<World extends BuiltWorld>(
   place: Element,
   level: GraphicsLevel,
-  { area, gate, build, furnish, open }: WorldPlan<World>,
+  { area, gate, build, furnish, open }: Omit<WorldPlan<World>, 'buildFlat'>,
   report: (news: Partial<WorldProgress<World>>) => void,
 ): () => void {
   const canvas = document.createElement('canvas')
@@ -91,7 +96,7 @@ export function startWorld<World extends WorldController>(
   }
   run().catch((error: unknown) => {
     if (signal.aborted) return
-    console.error('O mundo 3-D não pôde ser montado:', error)
+    console.error('O mundo não pôde ser montado:', error)
     report({ trouble: 'failed' })
   })
   return () => {

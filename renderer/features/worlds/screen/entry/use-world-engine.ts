@@ -7,18 +7,19 @@ import {
 } from '#core/graphics/quality.ts'
 import { hasWebGL } from '#core/graphics/webgl.ts'
 import { useElementSize } from '#core/ui/play/use-element-size.ts'
-import type { WorldController } from '../../stage/world-controller.ts'
-import { startWorld, type WorldPlan, type WorldProgress } from './start-world.ts'
+import { type BuiltWorld, startWorld, type WorldPlan, type WorldProgress } from './start-world.ts'
 
 const SLOW = { fps: 26, seconds: 8 }
 
 const FIRST = { world: null, isReady: false, step: null, trouble: null }
 
-/** Builds a 3-D world in the element that gets `mount`, and again for every other level of the graphics. */
-export function useWorldEngine<World extends WorldController>(plan: WorldPlan<World>) {
+/** Builds a world in the element that gets `mount`, and again for every other level of the graphics. */
+export function useWorldEngine<World extends BuiltWorld>(plan: WorldPlan<World>) {
+  const { buildFlat } = plan
   const choice = useGraphicsQuality(({ choice }) => choice)
   const [lowered, setLowered] = useState<GraphicsLevel | null>(null)
-  const level = lowered ?? resolveGraphicsQuality(choice)
+  const [isFlat, setFlat] = useState(() => buildFlat !== undefined && !hasWebGL())
+  const level = isFlat ? 'baixo' : (lowered ?? resolveGraphicsQuality(choice))
 
   const [measure, { width, height }] = useElementSize({ width: 0, height: 0 })
   const [place, setPlace] = useState<Element | null>(null)
@@ -29,10 +30,16 @@ export function useWorldEngine<World extends WorldController>(plan: WorldPlan<Wo
   )
   const { world, isReady } = progress
 
-  const start = useEffectEvent((element: Element) => startWorld(element, level, plan, report))
+  const start = useEffectEvent((element: Element) =>
+    startWorld(element, level, { ...plan, build: (isFlat && buildFlat) || plan.build }, (news) => {
+      if (news.trouble === 'failed' && buildFlat && !isFlat) setFlat(true)
+      else report(news)
+    }),
+  )
+  const canBuild = isFlat || hasWebGL()
   useEffect(() => {
-    if (place && hasWebGL()) return start(place)
-  }, [place, level, attempt])
+    if (place && canBuild) return start(place)
+  }, [place, canBuild, isFlat, level, attempt])
 
   useEffect(() => {
     if (width) world?.resize(width, height)
@@ -50,7 +57,7 @@ export function useWorldEngine<World extends WorldController>(plan: WorldPlan<Wo
 
   return {
     ...progress,
-    trouble: hasWebGL() ? progress.trouble : 'noWebGL',
+    trouble: canBuild ? progress.trouble : 'noWebGL',
     /** The `ref` of an element that the world fills. */
     mount: useCallback(
       (element: HTMLElement | null) => {

@@ -26,10 +26,12 @@ interface WorldCameraOptions {
   zoomKey: string
   /** A short click on the picture, by mouse. */
   onClick?: () => void
+  /** Whether a press on the picture means something else than turning it. */
+  isTaken?: (press: PointerEvent) => boolean
 }
 
 /** Turning by dragging the ground, and zooming by the wheel. */
-export function useWorldCamera({ view, zoomKey, onClick }: WorldCameraOptions) {
+export function useWorldCamera({ view, zoomKey, onClick, isTaken }: WorldCameraOptions) {
   /** How far the camera stands off; 1 is the usual distance. */
   const zoom = useRef<number>(undefined)
   const drag = useRef<Drag | null>(null)
@@ -49,8 +51,9 @@ export function useWorldCamera({ view, zoomKey, onClick }: WorldCameraOptions) {
     turn: (radians: number) => view.world?.turn(radians),
     /** For the element that holds the picture. */
     handlers: {
-      onPointerDown({ button, pointerId: id, clientX: x, clientY: y, currentTarget }: PointerEvent) {
-        if (button !== 0 || !view.world) return
+      onPointerDown(event: PointerEvent) {
+        const { button, pointerId: id, clientX: x, clientY: y, currentTarget } = event
+        if (button !== 0 || !view.world || isTaken?.(event)) return
         currentTarget.setPointerCapture?.(id)
         drag.current = { id, lastX: x, from: { x, y, at: frameTime() } }
       },

@@ -13,6 +13,7 @@ import {
 import type { AreaId } from '#shared/world/area-map.ts'
 import type { Walker } from '#shared/world/room.ts'
 import { type Facing, walkerPosition, type WalkerState } from '#shared/world/walking.ts'
+import type { ScreenPoint } from '../../stage/world-controller.ts'
 import { seenFacing } from './facing.ts'
 import { useFeedback } from './feedback.ts'
 import { isOnScreen, useAnchor, useWorldView } from './world-view.ts'
@@ -35,10 +36,15 @@ interface WalkerLayerProps {
   isSeen?: (state: WalkerState) => boolean
   /** Over a pet, in a box of its size. */
   extra?: (walker: Walker, isMine: boolean, seen: SeenWalker) => ReactNode
+  /** Stands among the pets, before or behind them by its `depthOrder`. */
+  among?: ReactNode
 }
 
+/** The `z-index` of what stands at a point: who is nearer stands in front. */
+export const depthOrder = ({ z }: ScreenPoint): string => String(Math.round((1 - z) * 100_000))
+
 /** Everybody's pets over the picture, with their trails, names and what they say. */
-export function WalkerLayer({ area, isSeen, extra }: WalkerLayerProps) {
+export function WalkerLayer({ area, isSeen, extra, among }: WalkerLayerProps) {
   const myId = useSession(({ user }) => user?.id)
   const calm = useCalmMode()
   const walkers = useWorld(({ room }) => (room?.area === area ? room.walkers : null)) ?? []
@@ -55,6 +61,7 @@ export function WalkerLayer({ area, isSeen, extra }: WalkerLayerProps) {
         {walkers.map((walker) => (
           <Pet key={walker.userId} {...{ walker, calm, isSeen, extra }} isMine={walker.userId === myId} />
         ))}
+        {among}
       </div>
       <div className="world-layer">
         {walkers.map((walker) => (
@@ -89,11 +96,11 @@ const Pet = memo(function Pet(props: WalkerProps & Pick<WalkerLayerProps, 'extra
   const [seen, setSeen] = useState<SeenWalker>({ moving: false, left: false, up: false })
   const ref = useWalkerAnchor<HTMLDivElement>(
     props,
-    ({ style }, { x, y, z, scale }) => {
+    ({ style }, point) => {
+      const { x, y, scale } = point
       const size = scale * PET_HEIGHT
       style.transform = `translate(${(x - size / 2).toFixed(1)}px, ${(y - size).toFixed(1)}px) scale(${(size / SIZE_PX).toFixed(4)})`
-      // Who is nearer stands in front.
-      style.zIndex = String(Math.round((1 - z) * 100_000))
+      style.zIndex = depthOrder(point)
     },
     (state) => {
       const { left, up } = seenFacing(walker, state, view.world?.yaw() ?? 0, seen.left)

@@ -6,7 +6,7 @@ import { later } from '#features/pet/index.ts'
 import { KeysHint, WorldChat } from '#features/pet/world/index.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import type { WorldEngine } from '../entry/use-world-engine.ts'
-import { CameraButtons } from './camera-buttons.tsx'
+import { CameraButtons, type CameraButtonsProps } from './camera-buttons.tsx'
 import { GraphicsMenu } from './graphics-menu.tsx'
 import type { WorldCamera } from './use-world-camera.ts'
 import { BackToRoom } from './world-stage.tsx'
@@ -16,9 +16,10 @@ interface WorldHudProps {
   camera: WorldCamera
   /** Inside a building the camera stands still. */
   canTurn?: boolean
+  turnHints?: CameraButtonsProps['hints']
   engine: Pick<WorldEngine, 'level' | 'choose'>
-  /** Whose light the best graphics show: "das lanternas". */
-  lights: string
+  /** Whose light the best graphics show: "das lanternas". Without it there is nothing to choose. */
+  lights?: string
   /** The user may walk and act. */
   isLive: boolean
   onBack: () => void
@@ -36,7 +37,8 @@ interface WorldHudProps {
 
 /** Around the picture of every 3-D world in which one carries the farm's bag. */
 export function WorldHud(props: WorldHudProps) {
-  const { camera, canTurn = true, engine, lights, isLive, onBack, state, news, purse, hand, ways } = props
+  const { camera, canTurn = true, turnHints, engine, lights, isLive, onBack } = props
+  const { state, news, purse, hand, ways } = props
   return (
     <Hud className="world-hud">
       <HudSpot at="top-left">{state}</HudSpot>
@@ -46,8 +48,8 @@ export function WorldHud(props: WorldHudProps) {
           {purse}
           <BackToRoom onBack={onBack} />
         </div>
-        <CameraButtons camera={camera} canTurn={canTurn} />
-        <GraphicsMenu lights={lights} level={engine.level} onChoose={engine.choose} />
+        <CameraButtons camera={camera} canTurn={canTurn} hints={turnHints} />
+        {lights && <GraphicsMenu lights={lights} level={engine.level} onChoose={engine.choose} />}
       </HudSpot>
       {isLive && (
         <>

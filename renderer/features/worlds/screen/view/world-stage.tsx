@@ -68,7 +68,7 @@ interface WorldTroubleProps {
 export function WorldTrouble({ trouble, name, onRetry, onBack }: WorldTroubleProps) {
   const texts = {
     noWebGL: `${name} é em 3D e este aparelho não tem WebGL.`,
-    failed: `${name} não pôde ser montada.`,
+    failed: `${name} não abriu.`,
     stopped: 'A placa de vídeo interrompeu o desenho em 3D.',
   }
   return (

@@ -9,10 +9,13 @@ import type { ScreenPoint, WorldController } from '../../stage/world-controller.
 /** Nearer to its target than this, a walker's direction is chance. */
 const SURE_DIRECTION = 1
 
-/** What lies over a 3-D picture reads this at each frame. Nothing of it redraws React. */
+/** What lies over a picture asks of it. */
+export type SeenWorld = Pick<WorldController, 'turn' | 'yaw' | 'ground' | 'project' | 'pick'>
+
+/** What lies over a picture reads this at each frame. Nothing of it redraws React. */
 export class WorldView {
   /** Null while nothing is drawn. */
-  world: WorldController | null = null
+  world: SeenWorld | null = null
   /** The user's walker in this frame. */
   me: WalkerState | undefined
   /** Where it goes or last went, as a unit vector on the map. */
@@ -38,7 +41,7 @@ export class WorldView {
   }
 
   /** Follows a world that is drawn already, so that each frame places things over the picture that is just there. */
-  run = (area: AreaId, world: WorldController, lead: (me: WalkerState) => void): (() => void) => {
+  run = (area: AreaId, world: SeenWorld, lead: (me: WalkerState) => void): (() => void) => {
     this.world = world
     const loop = createFrameLoop(() => {
       this.picked = null
@@ -69,7 +72,7 @@ export const useWorldView = (): WorldView => use(WorldViewContext)!
 export function useWorldFrames(
   view: WorldView,
   area: AreaId,
-  world: WorldController | null,
+  world: SeenWorld | null,
   lead: (me: WalkerState) => void,
 ): void {
   const onFrame = useEffectEvent(lead)
