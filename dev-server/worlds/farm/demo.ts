@@ -190,7 +190,8 @@ function bigFarm(app: App, farm: StoredFarm): void {
   farm.chests[1].name = 'Colheitas'
   settle(app, farm, 20, 4200)
   farm.espigas = 50_000
-  hangOrders(farm, ['rabanete', 'alface', 'tomate'])
+  // One can be delivered at once.
+  Object.assign(farm.orders[0], { item: 'rabanete', n: 5, q: 0, pay: 19, mult: 1.25 })
 }
 
 /** Lets everybody in, and has some work for guests. */

@@ -1,3 +1,4 @@
+import type { BankHealth } from '#shared/pet/stalls.ts'
 import type { FarmItemId } from './goods/items.ts'
 import type { FarmState } from './state.ts'
 
@@ -44,6 +45,13 @@ export interface SaleAnswer {
   paid: number
   /** The pet's new balance, where the sale pays coins. */
   coins?: number
+}
+
+/** To `GET /farm/@me/shop/cash`. */
+export interface CashQuote {
+  /** The coins for one of the Espigas. */
+  rate: number
+  bank: BankHealth
 }
 
 /** A row of the week's ranking. */

@@ -8,6 +8,19 @@ export interface UpgradeCost {
   mats: Materials
 }
 
+/** Something that is sold by the piece. */
+export interface Ware {
+  price: number
+  level?: number
+  mats?: Materials
+}
+
+export const costOf = ({ price, level = 1, mats = {} }: Ware, n: number): UpgradeCost => ({
+  level,
+  espigas: price * n,
+  mats: Object.fromEntries(Object.entries(mats).map(([id, each]) => [id, each * n])),
+})
+
 export interface ToolUpgrade extends UpgradeCost {
   /** The connected seconds for which the smith keeps the tool. */
   waitS: number

@@ -10,16 +10,17 @@ import { farmFestivalAt } from '#shared/world/farm/calendar.ts'
 import { ANIMAL_SUPPLIES } from '#shared/world/farm/goods/animals.ts'
 import { CROPS, seedOf } from '#shared/world/farm/goods/crops.ts'
 import { countIn, type FarmItemId } from '#shared/world/farm/goods/items.ts'
-import type { Materials } from '#shared/world/farm/goods/materials.ts'
 import { AUTOMATION_ITEMS, FIELD_SUPPLIES, GEAR_ITEMS } from '#shared/world/farm/goods/supplies.ts'
 import { buildCost, buildCount, BUILDINGS } from '#shared/world/farm/land/buildings.ts'
 import {
   BARN_LEVELS,
   CHEST_UPGRADES,
   chestSlots,
+  costOf,
   FEEDER_COST,
   SEEDER_UPGRADES,
   type UpgradeCost,
+  type Ware,
 } from '#shared/world/farm/upgrades.ts'
 import { storeAll, takeMaterials } from '../bag.ts'
 import { FREE_SEEDS } from '../numbers.ts'
@@ -32,15 +33,8 @@ export function payFor(farm: StoredFarm, { level, espigas, mats }: UpgradeCost):
   takeMaterials(farm, mats)
 }
 
-interface Ware {
-  price: number
-  level?: number
-  mats?: Materials
-}
-
-function buy(farm: StoredFarm, id: FarmItemId, n: number, { price, level = 1, mats = {} }: Ware): void {
-  const all = Object.fromEntries(Object.entries(mats).map(([material, each]) => [material, each * n]))
-  payFor(farm, { level, espigas: price * n, mats: all })
+function buy(farm: StoredFarm, id: FarmItemId, n: number, ware: Ware): void {
+  payFor(farm, costOf(ware, n))
   storeAll(farm.bag, id, n)
 }
 

@@ -1,17 +1,14 @@
 import { fnv1a, mulberry32, pickOne } from '#shared/random.ts'
 import { WEEKLY_CROPS } from '#shared/world/farm/calendar.ts'
-import { type CropId, CROPS } from '#shared/world/farm/goods/crops.ts'
+import { CROPS } from '#shared/world/farm/goods/crops.ts'
 import { farmSellPrice } from '#shared/world/farm/goods/items.ts'
 import { ORDERS } from '../numbers.ts'
 import { levelOf, type StoredFarm } from '../record.ts'
 
-function growable(farm: StoredFarm): readonly CropId[] {
-  const level = levelOf(farm)
-  return WEEKLY_CROPS.filter((crop) => CROPS[crop].level <= level)
-}
-
 /** Puts the day's orders on the board. */
-export function hangOrders(farm: StoredFarm, crops = growable(farm)): void {
+export function hangOrders(farm: StoredFarm): void {
+  const level = levelOf(farm)
+  const crops = WEEKLY_CROPS.filter((crop) => CROPS[crop].level <= level)
   const random = mulberry32(fnv1a(`${farm.userId} ${farm.today}`))
   farm.orders = Array.from({ length: ORDERS.count }, (_, i) => {
     const item = pickOne(random, crops)

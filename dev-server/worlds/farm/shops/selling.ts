@@ -5,6 +5,7 @@ import {
   farmSaleSchema,
 } from '#shared/protocol/requests/farm.ts'
 import { roundCents } from '#shared/numbers.ts'
+import type { CashQuote } from '#shared/world/farm/answers.ts'
 import { farmFestivalAt, WEEKLY_CROP_FACTOR, weeklyCrop } from '#shared/world/farm/calendar.ts'
 import { CROP_STAR_BONUS, cropStars, isCrop } from '#shared/world/farm/goods/crops.ts'
 import { farmSellPrice, type ItemStack } from '#shared/world/farm/goods/items.ts'
@@ -43,7 +44,10 @@ function sell({ farm, now }: Turn, items: FarmSaleRequest['items'], buys: (id: s
   return { sold, paid }
 }
 
-export const cashQuote = (app: App) => ({ rate: COINS_PER_ESPIGA * bankPay(app), bank: bankHealth(app) })
+export const cashQuote = (app: App): CashQuote => ({
+  rate: COINS_PER_ESPIGA * bankPay(app),
+  bank: bankHealth(app),
+})
 
 export const sellingActions: Actions = {
   'shop/sell': takes(farmSaleSchema, (turn, { items }) => {

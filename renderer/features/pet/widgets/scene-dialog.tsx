@@ -1,13 +1,7 @@
-import {
-  type KeyboardEvent,
-  type ReactNode,
-  type Ref,
-  useImperativeHandle,
-  useLayoutEffect,
-  useRef,
-} from 'react'
+import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react'
 import { createPortal } from 'react-dom'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
+import { dropHeldPress } from '#core/ui/layers/held-press.ts'
 import { useLayer } from '#core/ui/layers/layers.ts'
 import type { Mood } from '#core/ui/play/mood.ts'
 import '#core/ui/play/play.css'
@@ -21,11 +15,6 @@ interface SceneDialogProps {
   onEscape: () => void
   children: ReactNode
   ref?: Ref<HTMLDivElement>
-}
-
-/** A key that is held down would also press the button that appears meanwhile, and so end a scene unseen. */
-function dropHeldPress(event: KeyboardEvent): void {
-  if (event.repeat && (event.key === 'Enter' || event.key === ' ')) event.preventDefault()
 }
 
 /** A dialog that is a scene of its own: it takes the keys and the focus, and lies over everything but its own dialogs. */

@@ -1,4 +1,3 @@
-import { Tag } from '#core/ui/play/facts.tsx'
 import { bagCount, FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
 import {
   MUSEUM_BONUS,
@@ -9,7 +8,7 @@ import {
 import type { FarmState } from '#shared/world/farm/state.ts'
 import { ItemIcon } from '../../icons/item-icon.tsx'
 import { formatEspigas } from '../../screen/panels/amounts.ts'
-import { ItemRow, ItemRows } from '../../screen/panels/item-row.tsx'
+import { Done, ItemRow, ItemRows } from '../../screen/panels/item-row.tsx'
 import { Note } from '../../screen/panels/note.tsx'
 import { useFarmAct } from '../../screen/panels/use-farm-act.ts'
 import { playFanfareSound } from '../../sounds/farm-sounds.ts'
@@ -41,9 +40,7 @@ export function MuseumPanel({ s }: { s: FarmState }) {
               dim={!isShown && held === 0}
               end={
                 isShown ? (
-                  <Tag tone="var(--toy-green)" icon="check">
-                    Na vitrine
-                  </Tag>
+                  <Done>Na vitrine</Done>
                 ) : (
                   <button
                     type="button"

@@ -8,6 +8,13 @@ export function ItemRows({ className, ...rest }: ComponentProps<'ul'>) {
   return <ul className={classes('item-rows', className)} {...rest} />
 }
 
+/** In place of a button: there is nothing left to do here. */
+export const Done = ({ children }: { children: ReactNode }) => (
+  <Tag tone="var(--toy-green)" icon="check">
+    {children}
+  </Tag>
+)
+
 interface ItemRowProps extends ComponentProps<'li'> {
   icon: ReactNode
   name: ReactNode

@@ -6,14 +6,17 @@ interface NoteProps {
   icon?: IconName
   /** Instead of an icon. */
   art?: ReactNode
+  /** A button. */
+  end?: ReactNode
   children: ReactNode
 }
 
 /** Something worth knowing, between the rows of a panel. */
-export const Note = ({ icon, art, children }: NoteProps) => (
+export const Note = ({ icon, art, end, children }: NoteProps) => (
   <p className="world-note">
     {icon ? <Icon name={icon} size={18} /> : art}
     <span>{children}</span>
+    {end}
   </p>
 )
 

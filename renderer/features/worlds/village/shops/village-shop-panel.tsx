@@ -1,4 +1,4 @@
-import { type ComponentType, createElement } from 'react'
+import { type ComponentType, createElement, useEffect } from 'react'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import { type ShopId, VILLAGE_SHOPS } from '#shared/world/village.ts'
@@ -7,11 +7,24 @@ import { EspigasChip } from '../../screen/panels/espigas.tsx'
 import { FarmSheet } from '../../screen/panels/farm-sheet.tsx'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
+import { AnimalShopPanel, PharmacyPanel } from './animal-shop.tsx'
+import { CarpenterPanel } from './carpenter.tsx'
+import { CashDeskPanel } from './cash-desk.tsx'
 import type { VillageShopProps } from './index.ts'
+import { KeeperPortrait } from './keeper-portrait.tsx'
+import { SeedHousePanel } from './seed-house.tsx'
+import { SmithPanel } from './smithy.tsx'
+import './shops.css'
 
 const BuildPlanner = lazily(async () => (await import('../../farm/planner/build-planner.tsx')).BuildPlanner)
 
-const COUNTERS: Partial<Record<ShopId, ComponentType<{ s: FarmState }>>> = {
+const COUNTERS: Record<ShopId, ComponentType<{ s: FarmState }>> = {
+  sementes: SeedHousePanel,
+  caixa: CashDeskPanel,
+  ferreiro: SmithPanel,
+  animais: AnimalShopPanel,
+  farmacia: PharmacyPanel,
+  marceneiro: CarpenterPanel,
   museu: MuseumPanel,
 }
 
@@ -19,20 +32,29 @@ const COUNTERS: Partial<Record<ShopId, ComponentType<{ s: FarmState }>>> = {
 export function VillageShopPanel({ id, onClose }: VillageShopProps) {
   const s = useFarm(({ s }) => s)
   const isPlanning = useFarm(({ ui }) => ui === 'build')
+  useEffect(() => void farm.load(), [])
   if (!s) return null
   if (isPlanning) return <BuildPlanner onClose={() => farm.open(null)} />
   const { name, keeper } = VILLAGE_SHOPS.find((shop) => shop.id === id)!
-  const Counter = COUNTERS[id]
   return (
     <FarmSheet
       mood="village"
-      title={name}
-      sub={keeper}
+      className="shop"
+      label={name}
+      title={
+        <span className="shop-title">
+          <KeeperPortrait id={id} />
+          <span>
+            {name}
+            <small>{keeper}</small>
+          </span>
+        </span>
+      }
       headEnd={<EspigasChip amount={s.espigas} />}
       onClose={onClose}
       size="lg"
     >
-      {Counter && createElement(Counter, { s })}
+      {createElement(COUNTERS[id], { s })}
     </FarmSheet>
   )
 }
