@@ -4,7 +4,7 @@ import { curvedStarPath, Fade, Linear, Oval, Radial, Shape, times, url } from '#
 import type { FishDef } from '#shared/world/fish.ts'
 import { FISH_RARITIES, type FishRarity } from '#shared/world/lake/fish-kinds.ts'
 import { Crest } from './fish/extras.tsx'
-import { AXIS, frameOf, scatter, type FishFrame } from './fish/frame.ts'
+import { frameOf, scatter, type FishFrame } from './fish/frame.ts'
 import { OTHER_FORMS } from './fish/other-forms.tsx'
 import { SkeletonFish } from './fish/skeleton-fish.tsx'
 import { StandardFish } from './fish/standard-fish.tsx'
@@ -44,13 +44,11 @@ export function FishArt({ species, size = 120, still = false }: FishArtProps) {
 }
 
 function Figure(fish: FishFrame) {
-  const { look } = fish
-  const Other = OTHER_FORMS[look.form]
-  if (!Other) return <StandardFish {...fish} />
+  const Form = OTHER_FORMS[fish.look.form] ?? StandardFish
   return (
     <>
-      <Other {...fish} />
-      <Crest look={look} from={36} to={84} top={look.form === 'serpente' ? 32 : AXIS - 24 * look.height} />
+      <Form {...fish} />
+      <Crest {...fish} />
     </>
   )
 }

@@ -1,7 +1,7 @@
 // What one fishes with, as on the shelf of a shop.
 import type { ReactNode } from 'react'
 import { Box, Dot, each, GroundShadow, Line, Oval, path, Shape, times } from '#art/kit/index.ts'
-import type { BaitId, RodId } from '#shared/world/lake/tackle.ts'
+import { BUCKET_SIZE, type BaitId, type RodId } from '#shared/world/lake/tackle.ts'
 import { Drawing } from '../../icons/drawing.tsx'
 
 interface RodPaint {
@@ -56,6 +56,8 @@ export function RodIcon({ rod, size = 40 }: { rod: string; size?: number }) {
   const { pole, grip, reel, mark } = RODS[rod as RodId] ?? RODS.iniciante
   return (
     <Drawing box={40} size={size}>
+      {/* On light ground the line is seen by its shadow. */}
+      <Line d="M34 6Q37 18 33 26" stroke="#475569" sw={1.3} o={0.55} />
       <Line d="M34 6Q37 18 33 26" stroke="#e5e7eb" sw={0.7} />
       <Dot x={33} y={27} r={1.8} fill="#ef4444" />
       <Line d="M8 34L34 6" stroke={pole} sw={2.4} />
@@ -100,9 +102,9 @@ const Shrimp = ({ body, line, rings, feelers }: ShrimpPaint) => (
 const BAITS: Record<BaitId, ReactNode> = {
   minhoca: (
     <>
-      <Line d="M8 26Q13 30.4 18 24T28 22T33 16" stroke="#a8505c" sw={5} />
-      <Line d="M8 26Q13 30.4 18 24T28 22T33 16" stroke="#e8909a" sw={4} />
-      <Line d="M19.2 21.6L22.4 24.2M21 20.4L24 23" stroke="#c96a77" sw={1} />
+      <Line d="M8 26Q12.4 30 18 24T28 21.4Q32 21 33 16" stroke="#a8505c" sw={5} />
+      <Line d="M8 26Q12.4 30 18 24T28 21.4Q32 21 33 16" stroke="#e8909a" sw={4} />
+      <Line d="M15.6 25.2L18.2 27.4M18 22.6L20.8 24.6" stroke="#c96a77" sw={1} />
     </>
   ),
   larva: (
@@ -141,7 +143,7 @@ const BAITS: Record<BaitId, ReactNode> = {
         return <Line d={path`M${15 + 3 * k} 22q${sway} 3 0 5t0 5`} stroke="#e8a9c2" sw={1.6} />
       })}
       <Shape
-        d="M14 8L9.4 12.4L13.8 13.6L16 22H24L26.2 13.6L30.6 12.4L26 8Q20 2.4 14 8Z"
+        d="M14 8L8.4 12.8L14.6 14L16 22H24L25.4 14L31.6 12.8L26 8L20 1.8Z"
         fill="#f2c4d6"
         stroke="#c98aa8"
         sw={0.8}
@@ -175,17 +177,32 @@ export const BaitIcon = ({ bait, size = 40 }: { bait: string; size?: number }) =
 const BUCKET_FISH = ['#7fb6cf', '#c89466', '#9fb5a8']
 
 /** With as many fish peeking out as it holds. */
-export const BucketIcon = ({ size = 40, fish = 0 }: { size?: number; fish?: number }) => (
-  <Drawing box={40} size={size}>
-    <GroundShadow cx={20} cy={35} rx={12} ry={2.6} o={0.2} />
-    <Line d="M9 14Q20 4 31 14" stroke="#64748b" sw={1.4} />
-    {times(Math.min(6, fish), (k) => {
-      const y = 14 - 3 * Math.floor(k / 3)
-      return <Shape d={path`M${9 + 6 * (k % 3)} ${y}q3 -4 6 0q-3 4 -6 0Z`} fill={BUCKET_FISH[k % 3]} />
-    })}
-    <Shape d="M9 14H31L28 34H12Z" fill="#94a3b8" stroke="#475569" sw={0.8} />
-    <Shape d="M9 14H15L14.4 34H12Z" fill="#e2e8f0" o={0.5} />
-    <Oval x={20} y={14} rx={11} ry={2.4} fill="#334155" />
-    <Line d="M11 22H29" stroke="#64748b" sw={0.8} />
-  </Drawing>
-)
+export function BucketIcon({ size = 40, fish = 0 }: { size?: number; fish?: number }) {
+  const peeking = Math.min(BUCKET_SIZE, fish)
+  return (
+    <Drawing box={40} size={size}>
+      <GroundShadow cx={20} cy={35} rx={12} ry={2.6} o={0.2} />
+      <Line d="M9 14Q20 4 31 14" stroke="#64748b" sw={1.4} />
+      {times(peeking, (drawn) => {
+        // Those behind come first.
+        const k = peeking - 1 - drawn
+        const [x, y] = [14 + 6 * (k % 3), 14 - 3 * Math.floor(k / 3)]
+        return (
+          <>
+            <Shape
+              d={path`M${x} ${y - 7}q6 7 0 14q-6 -7 0 -14Z`}
+              fill={BUCKET_FISH[k % 3]}
+              stroke="#334155"
+              sw={0.6}
+            />
+            <Dot x={x + 0.8} y={y - 3.6} r={0.8} fill="#1c1917" />
+          </>
+        )
+      })}
+      <Shape d="M9 14H31L28 34H12Z" fill="#94a3b8" stroke="#475569" sw={0.8} />
+      <Shape d="M9 14H15L14.4 34H12Z" fill="#e2e8f0" o={0.5} />
+      <Oval x={20} y={14} rx={11} ry={2.4} fill="#334155" />
+      <Line d="M11 22H29" stroke="#64748b" sw={0.8} />
+    </Drawing>
+  )
+}

@@ -2,6 +2,7 @@
 import type { ReactNode } from 'react'
 import { AnimAttr, Dot, Fade, Line, Oval, path, Shape, times } from '#art/kit/index.ts'
 import type { FishLook } from '#shared/world/lake/fish-kinds.ts'
+import { backOf } from './back.ts'
 import { AXIS, type FishFrame } from './frame.ts'
 
 type Extra = NonNullable<FishLook['extra']>
@@ -39,10 +40,16 @@ const CRESTS: Partial<Record<Extra, (k: number, x: number, top: number) => React
   ),
 }
 
-/** Along a back: the only extras that every form has. */
-export function Crest({ look, from, to, top }: { look: FishLook; from: number; to: number; top: number }) {
-  const draw = look.extra && CRESTS[look.extra]
-  return draw && times(4, (k) => draw(k, from + ((to - from) * k) / 3, top))
+/** Along the back: the only extras that every form has. */
+export function Crest(fish: FishFrame) {
+  const { extra } = fish.look
+  const draw = extra && CRESTS[extra]
+  if (!draw) return null
+  const { from, to, height } = backOf(fish)
+  return times(4, (k) => {
+    const x = from + ((to - from) * k) / 3
+    return draw(k, x, height(x))
+  })
 }
 
 export const Horns = ({ x, y }: { x: number; y: number }) => (
@@ -56,14 +63,15 @@ export const Horns = ({ x, y }: { x: number; y: number }) => (
 
 /** On the standard fish. */
 const EXTRAS: Partial<Record<Extra, (fish: FishFrame) => ReactNode>> = {
-  bigode: ({ nose }) => {
+  bigode: ({ nose, look }) => {
     const x = nose - 1
+    const whiskers = path`M${x} 42Q${x + 8} 43 ${x + 13} 49M${x} 43Q${x + 6} 47 ${x + 8} 54M${x - 2} 41Q${x + 6} 37 ${x + 11} 38`
     return (
-      <Line
-        d={path`M${x} 42Q${x + 8} 43 ${x + 13} 49M${x} 43Q${x + 6} 47 ${x + 8} 54M${x - 2} 41Q${x + 6} 37 ${x + 11} 38`}
-        stroke="#3b2a1a"
-        sw={0.9}
-      />
+      <>
+        {/* For dark ground. */}
+        <Line d={whiskers} stroke={look.belly} sw={1.9} o={0.55} />
+        <Line d={whiskers} stroke="#3b2a1a" sw={0.9} />
+      </>
     )
   },
   dentes: ({ nose }) => (

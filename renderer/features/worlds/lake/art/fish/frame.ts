@@ -1,6 +1,6 @@
 import { clamp } from '#shared/numbers.ts'
 import type { FishDef } from '#shared/world/fish.ts'
-import type { FishLook } from '#shared/world/lake/fish-kinds.ts'
+import type { FishLook, FishRarity } from '#shared/world/lake/fish-kinds.ts'
 
 /** Every fish lies along this height and faces right, about this middle. */
 export const AXIS = 40
@@ -11,7 +11,7 @@ export interface FishFrame {
   look: FishLook
   /** Begins the ids of this drawing alone. */
   uid: string
-  common: boolean
+  rarity: FishRarity
   length: number
   /** Half of its height. */
   depth: number
@@ -29,7 +29,7 @@ export function frameOf({ look, rarity }: FishDef, uid: string): FishFrame {
   return {
     look,
     uid,
-    common: rarity === 'comum',
+    rarity,
     length,
     depth,
     nose,

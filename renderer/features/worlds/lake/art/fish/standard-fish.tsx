@@ -1,5 +1,5 @@
 import { Line, path, Shape, times, url } from '#art/kit/index.ts'
-import { Crest, Worn } from './extras.tsx'
+import { Worn } from './extras.tsx'
 import { Eye } from './eye.tsx'
 import { dorsalPath, tailPath } from './fins.ts'
 import { AXIS, MIDDLE, type FishFrame } from './frame.ts'
@@ -63,7 +63,7 @@ export function StandardFish(fish: FishFrame) {
         d={path`M${tailRoot + 10} ${AXIS - 0.55 * depth}Q62 ${AXIS - 0.95 * depth} ${nose - 10} ${AXIS - 0.5 * depth}`}
         stroke="#fff"
         sw={Math.max(1.2, 0.12 * depth)}
-        o={fish.common ? 0.25 : 0.45}
+        o={fish.rarity === 'comum' ? 0.25 : 0.45}
       />
       <Line
         d={path`M${eye.x - 4} ${AXIS - 0.55 * depth}Q${eye.x - 9} ${AXIS} ${eye.x - 4} ${AXIS + 0.6 * depth}`}
@@ -87,7 +87,6 @@ export function StandardFish(fish: FishFrame) {
       <Mouth {...fish} />
       <Eye look={look} {...eye} />
       <Worn {...fish} />
-      <Crest look={look} from={tailRoot + 4} to={nose - 8} top={AXIS - 0.92 * depth} />
     </>
   )
 }
