@@ -1,26 +1,20 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import type { CropId } from '#shared/world/farm/goods/crops.ts'
 import { DEBRIS_KINDS, type DebrisPiece, FARM_DEBRIS } from '#shared/world/farm/land/debris.ts'
 import { CORNER_COLS, tileCenter, tileIndex } from '#shared/world/farm/land/grid.ts'
 import { FARM_CHEST, HOUSE_DOOR, HOUSE_PATH } from '#shared/world/farm/land/map.ts'
 import { distance, type Point } from '#shared/world/geometry.ts'
-import { openDemo, testClient, type TestClient } from '../../test-client.ts'
-import { worldNow } from '../rooms.ts'
+import { testClient, type TestClient } from '../../test-client.ts'
+import { openWorlds } from '../test-world.ts'
 
 const ripeTile = ({ crops }: FarmState, crop: CropId) =>
   Number(Object.entries(crops).find(([, { c, ripe }]) => ripe && c === crop)![0])
 
 /** On a dry day. */
 async function openFarms(time = '2026-01-06T01:10Z') {
-  const demo = await openDemo()
-  const { app } = demo.server
-  app.clock.hold()
-  vi.stubEnv('DEV_WORLD_TIME', time)
-  worldNow(app)
-  vi.unstubAllEnvs()
-  app.random = () => 0.5
-
+  const demo = await openWorlds(time)
+  const { app } = demo
   const enter = (who: TestClient) => who.call('POST', '/world/enter', { area: 'fazenda' })
   async function stay(who: TestClient, minutes: number) {
     for (let half = 0; half < 2 * minutes; half++) {
@@ -57,7 +51,7 @@ async function openFarms(time = '2026-01-06T01:10Z') {
       )
     }
   }
-  return { ...demo, app, enter, stay, act, walk, clear, makeWay, farmOf }
+  return { ...demo, enter, stay, act, walk, clear, makeWay, farmOf }
 }
 
 test('a new farm gets from the owl to its first harvest', async () => {
