@@ -5,6 +5,7 @@ import { type ShopId, VILLAGE_SHOPS } from '#shared/world/village.ts'
 import { MuseumPanel } from '../../farm/panels/museum-panel.tsx'
 import { EspigasChip } from '../../screen/panels/espigas.tsx'
 import { FarmSheet } from '../../screen/panels/farm-sheet.tsx'
+import { SheetTitle } from '../../screen/panels/sheet-title.tsx'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
 import { AnimalShopPanel, PharmacyPanel } from './animal-shop.tsx'
@@ -42,13 +43,9 @@ export function VillageShopPanel({ id, onClose }: VillageShopProps) {
       className="shop"
       label={name}
       title={
-        <span className="shop-title">
-          <KeeperPortrait id={id} />
-          <span>
-            {name}
-            <small>{keeper}</small>
-          </span>
-        </span>
+        <SheetTitle art={<KeeperPortrait id={id} />} sub={keeper}>
+          {name}
+        </SheetTitle>
       }
       headEnd={<EspigasChip amount={s.espigas} />}
       onClose={onClose}
