@@ -1,0 +1,4 @@
+import { testSpecies } from '../../../test/species/index.ts'
+import cheetah from './index.ts'
+
+testSpecies(cheetah)

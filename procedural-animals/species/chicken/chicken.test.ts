@@ -1,0 +1,4 @@
+import { testSpecies } from '../../../test/species/index.ts'
+import chicken from './index.ts'
+
+testSpecies(chicken)

@@ -1,0 +1,4 @@
+import { testSpecies } from '../../../test/species/index.ts'
+import fish from './index.ts'
+
+testSpecies(fish)
