@@ -9,7 +9,11 @@ const VERTEX = `
 const FRAGMENT = `
   vec4 near = texture2D(uDetail, vDetailPlace);
   vec4 wide = texture2D(uDetail, vDetailPlace * 0.27 + vec2(0.37, 0.71));
-  diffuseColor.rgb *= 0.7 + 0.6 * dot(mix(near, wide, 0.42), vSplat);`
+  diffuseColor.rgb *= 0.7 + 0.6 * dot(mix(near, wide, 0.42), vSplat);
+  // Only burning ground is that red. It burns between its stones, and these are dark.
+  float burning = smoothstep(0.0, 0.1, vColor.r - 3.0 * vColor.g);
+  diffuseColor.rgb = mix(diffuseColor.rgb, vec3(0.03, 0.022, 0.02), burning);
+  totalEmissiveRadiance += vec3(1.1, 0.2, 0.02) * burning * (1.0 - smoothstep(0.48, 0.6, wide.g));`
 
 /** With a pattern, which each vertex weighs in its own way (`splat`), or with smooth colours. */
 export function groundMaterial(detail?: Texture): MeshLambertMaterial {

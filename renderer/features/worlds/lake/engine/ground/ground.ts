@@ -10,6 +10,7 @@ import {
   valleyColor,
   type ValleySample,
 } from '../../terrain/index.ts'
+import { groundAt } from './banks.ts'
 
 /** In map units: the side of a chunk, and where the first one begins. */
 export const CHUNK = 400
@@ -77,7 +78,7 @@ export function createGround({ keep, prof, material, detailed }: GroundOptions) 
     const corner = (right: number, down: number) =>
       heights
         ? heights[(row + down) * across + column + right]
-        : valleyAt({ x: x0 + (column + right) * cell, y: y0 + (row + down) * cell }).h
+        : groundAt({ x: x0 + (column + right) * cell, y: y0 + (row + down) * cell }, cell).h
     const [east, south] = [x - column, y - row]
     const [northEast, southWest] = [corner(1, 0), corner(0, 1)]
     // The two triangles of a cell.
@@ -97,7 +98,7 @@ export function createGround({ keep, prof, material, detailed }: GroundOptions) 
     const samples: ValleySample[] = []
     for (let row = -1; row <= across; row++) {
       for (let column = -1; column <= across; column++)
-        samples.push(valleyAt({ x: x0 + column * cell, y: y0 + row * cell }))
+        samples.push(groundAt({ x: x0 + column * cell, y: y0 + row * cell }, cell))
       yield
     }
     const heights = new Float32Array(across * across)

@@ -9,7 +9,7 @@ import {
 import { ballCrown, facingUp } from '../../../stage/shapes/plants.ts'
 import { facetedSolid, mergeShapes, paintGradient } from '../../../stage/shapes/shape-builder.ts'
 import type { DecorKind } from '../../terrain/index.ts'
-import { snowCap } from '../snow-cap.ts'
+import { SNOW } from '../snow-cap.ts'
 
 // What is white takes the tint of each plant.
 const WHITE = '#ffffff'
@@ -25,16 +25,25 @@ const trunk = (top: number, foot: number, height: number, sides: number, color: 
     height,
   )
 
-function pine(): BufferGeometry {
-  const tiers = [
-    [1.5, 2, 1.8],
-    [1.15, 1.8, 2.9],
-    [0.8, 1.6, 3.9],
-    [0.45, 1.2, 4.8],
-  ].map(([radius, height, middle]) =>
-    paintGradient(new ConeGeometry(radius, height, 9).translate(0, middle, 0), WHITE, 0.3, 0.8, 5.4),
-  )
-  return mergeShapes([trunk(0.12, 0.2, 1.2, 6, '#5a3d24'), ...tiers])
+/** By radius, height and the height of the middle. */
+const PINE_TIERS = [
+  [1.5, 2, 1.8],
+  [1.15, 1.8, 2.9],
+  [0.8, 1.6, 3.9],
+  [0.45, 1.2, 4.8],
+]
+
+function pine(isSnowy = false): BufferGeometry {
+  const parts = [trunk(0.12, 0.2, 1.2, 6, '#5a3d24')]
+  for (const [radius, height, middle] of PINE_TIERS) {
+    const tier = new ConeGeometry(radius, height, 9).translate(0, middle, 0)
+    parts.push(paintGradient(tier, WHITE, 0.3, 0.8, 5.4))
+    if (!isSnowy) continue
+    // It covers the upper part of the branches.
+    const snow = new ConeGeometry(0.74 * radius, 0.7 * height, 9, 1, true)
+    parts.push(paintGradient(snow.translate(0, middle + 0.19 * height, 0), SNOW, 0.12))
+  }
+  return mergeShapes(parts)
 }
 
 function deadTree(): BufferGeometry {
@@ -166,8 +175,8 @@ export const PLANT_SHAPES: Record<DecorKind, () => BufferGeometry> = {
         4.2,
       ),
     ]),
-  pinheiro: pine,
-  pinheiroNeve: () => snowCap(pine(), 0.35),
+  pinheiro: () => pine(),
+  pinheiroNeve: () => pine(true),
   seca: deadTree,
   salgueiro: willow,
   arbusto: () =>

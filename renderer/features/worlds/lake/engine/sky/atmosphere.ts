@@ -38,20 +38,20 @@ const air = ([top, horizon, fog, hemiSky, hemiGround, sun, sunI, hemiI, fogNear,
 
 // oxfmt-ignore
 export const BIOME_DAY: Record<BiomeId, Air> = {
-  prado: air(['#4f9ed8', '#f3e2c6', '#cfe3ea', '#cfe8ff', '#7a6a48', '#ffe6c2', 2.1, 1.2, 0.38, 1]),
-  bosque: air(['#5b9bc9', '#dbe8cf', '#bcd4c2', '#d4ecd8', '#4a5a32', '#fff0d0', 1.9, 1.1, 0.3, 0.92]),
-  neve: air(['#7fb2e6', '#eef4fb', '#e3edf6', '#e8f2ff', '#a9b8c8', '#ffffff', 2, 1.25, 0.3, 0.9]),
-  lava: air(['#5d3b38', '#e3925f', '#8a5a48', '#f0b08a', '#4a1a0a', '#ffb070', 1.45, 0.85, 0.4, 1]),
-  brejo: air(['#4d5c5c', '#9ba68b', '#707b69', '#b5c2b0', '#2f3324', '#d8dcc0', 1.1, 1, 0.08, 0.6]),
+  prado: air(['#4f9ed8', '#f3e2c6', '#cfe3ea', '#cfe8ff', '#8fa860', '#ffe6c2', 2.9, 1.35, 0.38, 1]),
+  bosque: air(['#5b9bc9', '#dbe8cf', '#bcd4c2', '#d4ecd8', '#6f8f4a', '#fff0d0', 2.7, 1.3, 0.3, 0.92]),
+  neve: air(['#7fb2e6', '#eef4fb', '#e3edf6', '#e8f2ff', '#a9b8c8', '#ffffff', 2.2, 1.25, 0.3, 0.9]),
+  lava: air(['#5d3b38', '#e3925f', '#8a5a48', '#f0b08a', '#4a1a0a', '#ffb070', 2.9, 2, 0.4, 1]),
+  brejo: air(['#4d5c5c', '#9ba68b', '#707b69', '#b5c2b0', '#2f3324', '#d8dcc0', 2.2, 1.8, 0.08, 0.6]),
 }
 
 // oxfmt-ignore
 export const BIOME_NIGHT: Record<BiomeId, Air> = {
-  prado: air(['#0b1530', '#2a3a66', '#1a2540', '#6a7fb8', '#2a2a35', '#9fb4ff', 0.38, 0.42, 0.3, 0.9]),
-  bosque: air(['#08142a', '#1f3350', '#15233a', '#5a72a8', '#1f2a24', '#9fb4ff', 0.3, 0.38, 0.25, 0.85]),
-  neve: air(['#0d1a38', '#3a4f7e', '#2a3a5c', '#8aa0d8', '#4a5670', '#c4d4ff', 0.45, 0.55, 0.3, 0.9]),
-  lava: air(['#1a0a0a', '#5a2414', '#3a1a12', '#a05a3a', '#5a1a0a', '#ff9a6a', 0.35, 0.6, 0.25, 0.8]),
-  brejo: air(['#05080a', '#18221c', '#111a14', '#43594f', '#151b12', '#8aa898', 0.24, 0.38, 0.05, 0.5]),
+  prado: air(['#0b1530', '#2a3a66', '#1a2540', '#6a7fb8', '#2a2a35', '#9fb4ff', 1, 1.4, 0.3, 0.9]),
+  bosque: air(['#08142a', '#1f3350', '#15233a', '#5a72a8', '#1f2a24', '#9fb4ff', 0.9, 1.4, 0.25, 0.85]),
+  neve: air(['#0d1a38', '#3a4f7e', '#2a3a5c', '#8aa0d8', '#4a5670', '#c4d4ff', 0.8, 0.9, 0.3, 0.9]),
+  lava: air(['#1a0a0a', '#5a2414', '#3a1a12', '#a05a3a', '#5a1a0a', '#ff9a6a', 1.1, 1.8, 0.25, 0.8]),
+  brejo: air(['#05080a', '#18221c', '#111a14', '#43594f', '#151b12', '#8aa898', 1.5, 2.6, 0.05, 0.5]),
 }
 
 type ColorKey = 'top' | 'horizon' | 'fog' | 'hemiSky' | 'hemiGround' | 'sun'

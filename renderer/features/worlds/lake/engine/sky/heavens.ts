@@ -66,7 +66,7 @@ export function addHeavens(
     turn(frame) {
       const { night, rain, target, dt } = frame
       lightValley({ sky, fog, hemisphere, sun }, frame, prof.far)
-      mirrored.sky.lerpColors(sky.horizon, sky.top, 0.4)
+      mirrored.sky.lerpColors(sky.horizon, sky.top, 0.8)
       mirrored.light.lerpVectors(SUN_FROM, MOON_FROM, night).normalize()
       // So that the shadows follow the pet.
       sun.position.copy(target).addScaledVector(mirrored.light, SUN_DISTANCE)

@@ -30,8 +30,8 @@ uniform float uNight;
 varying vec3 vPlace;
 #include <fog_pars_fragment>
 ${NOISE}
-vec2 depthAndShore() {
-  return texture2D(uShores, (vPlace.xz * 10.0 + vec2(1200.0, 900.0)) / vec2(2400.0, 1800.0)).rg;
+vec3 shores() {
+  return texture2D(uShores, (vPlace.xz * 10.0 + vec2(1200.0, 900.0)) / vec2(2400.0, 1800.0)).rgb;
 }`
 
 export const SURFACE_VERTEX = `
@@ -53,12 +53,13 @@ uniform vec3 uDeep;
 uniform vec3 uAbyss;
 uniform vec3 uGlow;
 uniform float uGlowing;
+uniform float uRiver;
 uniform vec3 uLight;
 uniform vec3 uSky;
 ${SURFACE}
 void main() {
   vec2 p = vPlace.xz;
-  vec2 here = depthAndShore();
+  vec3 here = shores();
   float depth = here.x;
   float shore = here.y;
   vec3 color = mix(uShallow, uMid, smoothstep(0.02, 0.3, depth));
@@ -77,9 +78,9 @@ void main() {
   float slant = 1.0 - max(dot(surface, view), 0.0);
   color = mix(color, uSky, 0.35 * slant * slant * slant);
   float glint = pow(max(dot(reflect(-uLight, surface), view), 0.0), 120.0);
-  color += vec3(1.0, 0.96, 0.85) * 1.4 * glint * (1.0 - 0.6 * uNight);
+  color += vec3(1.0, 0.96, 0.85) * 0.7 * glint * (1.0 - 0.75 * uNight);
   #ifdef DETAILED
-    color += 2.0 * glint * step(0.86, noise(3.0 * p + 0.6 * uTime)) * (1.0 - uNight);
+    color += 1.2 * glint * step(0.86, noise(3.0 * p + 0.6 * uTime)) * (1.0 - uNight);
     float foam = (1.0 - smoothstep(0.0, 0.16, shore)) * (0.55 + 0.45 * sin(90.0 * shore - 2.2 * uTime + 6.0 * swell));
   #else
     float foam = 0.6 * (1.0 - smoothstep(0.0, 0.1, shore));
@@ -87,7 +88,8 @@ void main() {
   color = mix(color, vec3(0.95, 0.98, 1.0), 0.65 * clamp(foam, 0.0, 1.0));
   color *= mix(vec3(1.0), vec3(0.14, 0.19, 0.34), uNight);
   color += uGlow * uGlowing * (0.5 + 0.5 * sin(1.7 * uTime + 0.3 * p.x)) * smoothstep(0.1, 0.8, depth);
-  gl_FragColor = vec4(color, 0.6 + 0.36 * smoothstep(0.0, 0.25, depth));
+  float clear = 0.6 + 0.36 * smoothstep(0.0, 0.25, depth);
+  gl_FragColor = vec4(color, clear * (1.0 - uRiver * smoothstep(0.0, 0.5, here.z)));
 ${FINISH}`
 
 /** As bright by night as by day. */
@@ -95,12 +97,12 @@ export const LAVA_FRAGMENT = `
 ${SURFACE}
 void main() {
   vec2 q = 0.18 * vPlace.xz;
-  float shore = depthAndShore().y;
+  float shore = shores().y;
   float plates = fbm(q + vec2(0.03, 0.02) * uTime);
   float veins = 1.0 - abs(2.0 * fbm(1.7 * q - vec2(0.05, -0.04) * uTime) - 1.0);
   float crust = smoothstep(0.42, 0.6, plates) * (1.0 - smoothstep(0.82, 0.97, veins));
-  vec3 hot = mix(vec3(0.95, 0.22, 0.02), vec3(1.0, 0.6, 0.1), smoothstep(0.55, 0.97, veins));
-  vec3 color = mix(hot, mix(vec3(0.07, 0.03, 0.02), vec3(0.2, 0.07, 0.03), plates), crust);
+  vec3 hot = mix(vec3(0.95, 0.14, 0.01), vec3(1.2, 0.46, 0.05), smoothstep(0.55, 0.97, veins));
+  vec3 color = mix(hot, mix(vec3(0.03, 0.012, 0.01), vec3(0.09, 0.025, 0.015), plates), crust);
   color += vec3(1.0, 0.42, 0.06) * 0.55 * (1.0 - smoothstep(0.0, 0.1, shore));
   color *= 0.9 + 0.12 * sin(1.3 * uTime + 9.0 * plates);
   gl_FragColor = vec4(color, 1.0);
@@ -126,5 +128,6 @@ void main() {
   float fine = noise(vec2(40.0 * vFall.x, 6.0 * vFall.y + 5.0 * uTime));
   vec3 color = mix(vec3(0.62, 0.82, 0.92), vec3(1.0), smoothstep(0.45, 0.8, 0.6 * broad + 0.4 * fine));
   float sides = smoothstep(0.0, 0.12, vFall.x) * (1.0 - smoothstep(0.88, 1.0, vFall.x));
-  gl_FragColor = vec4(color, 0.8 * sides);
+  float ends = smoothstep(0.0, 0.12, vFall.y) * (1.0 - smoothstep(0.7, 1.0, vFall.y));
+  gl_FragColor = vec4(color, 0.85 * sides * ends);
 ${FINISH}`

@@ -8,11 +8,12 @@ import {
   Shape,
   ShaderMaterial,
   ShapeGeometry,
+  ShapeUtils,
   UniformsLib,
   UniformsUtils,
   Vector2,
 } from 'three'
-import type { Polygon } from '#shared/world/geometry.ts'
+import type { Point, Polygon } from '#shared/world/geometry.ts'
 import { LAKE_ICE } from '#shared/world/lake/map.ts'
 import { FISHING_SPOT_BY_ID, FISHING_SPOTS, type FishingSpot, type SpotId } from '#shared/world/lake/spots.ts'
 import {
@@ -36,6 +37,20 @@ const outline = (polygon: Polygon) =>
   new Shape(polygon.map(({ x, y }) => new Vector2(toWorldX(x), -toWorldZ(y))))
 
 const sheet = (shape: Shape) => new ShapeGeometry(shape).rotateX(-Math.PI / 2)
+
+/** Under the banks, so that the ground draws the shore. */
+const BELOW_BANKS = 5
+
+function widened(polygon: Polygon): Polygon {
+  const isClockwise = ShapeUtils.area(polygon as Point[]) > 0
+  return polygon.map((corner, at) => {
+    const before = polygon.at(at - 1)!
+    const after = polygon[(at + 1) % polygon.length]
+    const [dx, dy] = [after.x - before.x, after.y - before.y]
+    const out = ((isClockwise ? 1 : -1) * BELOW_BANKS) / (Math.hypot(dx, dy) || 1)
+    return { x: corner.x + dy * out, y: corner.y - dx * out }
+  })
+}
 
 function waterMaterial(
   spot: FishingSpot,
@@ -63,6 +78,7 @@ function waterMaterial(
       uAbyss: { value: abyss },
       uGlow: { value: glow ?? new Color(0) },
       uGlowing: { value: GLOWS[spot.id] ?? 0 },
+      uRiver: { value: spot.line ? 1 : 0 },
     },
     fog: true,
     side: DoubleSide,
@@ -90,20 +106,27 @@ function addIce({ scene, keep, shadowy }: LakeKit): void {
   scene.add(ice)
 }
 
-/** Where the stream leaves the cliff. */
-const FALLS = { x: 1020, y: 690, foot: 0.95, height: 2.15, width: 3 }
+/** From the stream over the rim of the cliff into the pool: on the map, and its height. */
+const FALLS: readonly (readonly [y: number, height: number])[] = [
+  [660, 2.73],
+  [676, 2.72],
+  [688, 2.7],
+  [696, 2.58],
+  [702, 2.3],
+  [707, 1.9],
+  [711, 1.45],
+  [714, 0.97],
+  [728, 0.97],
+]
+const FALLS_X = 1020
+const FALLS_WIDTH = 3
 
 function addFalls({ scene, keep, shared }: LakeKit): void {
-  const veil = new PlaneGeometry(FALLS.width, 1, 1, 8)
-  const { position, uv } = veil.attributes
+  const veil = new PlaneGeometry(FALLS_WIDTH, 1, 1, FALLS.length - 1)
+  const { position } = veil.attributes
   for (let at = 0; at < position.count; at++) {
-    const up = uv.getY(at)
-    position.setXYZ(
-      at,
-      toWorldX(FALLS.x) + position.getX(at),
-      FALLS.foot + FALLS.height * up,
-      toWorldZ(FALLS.y + 36 * (1 - up) ** 1.6),
-    )
+    const [y, height] = FALLS[Math.floor(at / 2)]
+    position.setXYZ(at, toWorldX(FALLS_X) + position.getX(at), height, toWorldZ(y))
   }
   const material = new ShaderMaterial({
     name: 'falls',
@@ -125,7 +148,7 @@ export function addWaters(kit: LakeKit, shores: DataTexture, mirrored: Mirrored)
   for (const spot of FISHING_SPOTS) {
     const material = kit.keep(waterMaterial(spot, kit, shores, mirrored))
     for (const polygon of spot.polys) {
-      const surface = kit.keep(sheet(outline(polygon)))
+      const surface = kit.keep(sheet(outline(spot.id === 'buracos' ? polygon : widened(polygon))))
       const { position } = surface.attributes
       for (let at = 0; at < position.count; at++) {
         const corner = { x: fromWorldX(position.getX(at)), y: fromWorldZ(position.getZ(at)) }
