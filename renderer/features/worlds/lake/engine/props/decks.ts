@@ -1,5 +1,5 @@
 import { BoxGeometry, CylinderGeometry, MeshLambertMaterial } from 'three'
-import { boundingBox } from '#shared/world/geometry.ts'
+import { boundingBox, pointInPolygon } from '#shared/world/geometry.ts'
 import { LAKE_PIERS, type LakePier } from '#shared/world/lake/map.ts'
 import { pickOne } from '#shared/random.ts'
 import { deckHeight, fromWorldX, fromWorldZ, toWorldX, toWorldZ } from '../../terrain/index.ts'
@@ -75,10 +75,13 @@ function woodenDeck(deck: Deck, bridge: boolean, r: () => number): Piece[] {
     const turn = rotten ? 0.12 * (r() - 0.5) : 0
     pieces.push(piece(along + 0.13, height, 0, [0.225, 0.08, width], { color, turn }))
   }
-  for (let along = 0.2; along < length; along += 1.7)
+  const gaps = Math.round((length - 0.4) / 1.7)
+  for (let post = 0; post <= gaps; post++)
     for (const side of sides) {
+      const along = 0.2 + ((length - 0.4) * post) / gaps
       const color = r() > 0.5 ? '#6b4a2a' : '#5e3f22'
-      pieces.push(support(along, bridge ? top + 0.9 : top, side, [0.18, 0.18], color))
+      // Where another pier begins, its planks hide them.
+      pieces.push(support(along, top + (bridge ? 0.9 : -0.03), side, [0.18, 0.18], color))
     }
   if (bridge)
     for (const side of sides)
@@ -122,11 +125,15 @@ function basaltColumns({ top, length, width, support }: Deck, r: () => number): 
 export function addDecks(kit: LakeKit): void {
   const boxes: Piece[] = []
   const columns: Piece[] = []
-  for (const pier of LAKE_PIERS) {
+  for (const [index, pier] of LAKE_PIERS.entries()) {
     const deck = deckOf(pier, kit)
+    // Two layers of planks would flicker.
+    const later = LAKE_PIERS.slice(index + 1)
+    const lies = ({ at: [x, , z] }: Piece) =>
+      !later.some(({ poly }) => pointInPolygon({ x: fromWorldX(x), y: fromWorldZ(z) }, poly))
     if (pier.kind === 'basalto') columns.push(...basaltColumns(deck, kit.r))
     else if (pier.kind === 'pedra') boxes.push(...steppingStones(deck, kit.r))
-    else boxes.push(...woodenDeck(deck, pier.kind === 'ponte', kit.r))
+    else boxes.push(...woodenDeck(deck, pier.kind === 'ponte', kit.r).filter(lies))
   }
   const material = kit.keep(new MeshLambertMaterial({ name: 'deck' }))
   addPieces(kit, new BoxGeometry(), material, boxes)

@@ -34,7 +34,7 @@ function addSteps(kit: LakeKit): void {
   const steps = Array.from({ length: 6 }, (_, k): Piece => {
     const odd = k % 2 > 0
     const onTrail = between(LAKE_EXIT, INTO_VALLEY, (k + 1) / 7)
-    const spot = { x: onTrail.x + (odd ? 4 : -4), y: onTrail.y + (odd ? -3 : 3) }
+    const spot = { x: onTrail.x + (odd ? 3 : -3), y: onTrail.y + (odd ? 4 : -4) }
     return {
       at: [toWorldX(spot.x), kit.groundHeight(spot) + 0.03, toWorldZ(spot.y)],
       turn: 1.3 * k,

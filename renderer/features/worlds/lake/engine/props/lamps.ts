@@ -12,6 +12,7 @@ import {
 import { GLOWING, lightNearest, paintGlow } from '../../../stage/view/lamps.ts'
 import type { LakeKit } from '../lake-kit.ts'
 import { addPieces } from './pieces.ts'
+import { shiningPaint } from './sign.ts'
 
 export interface LampPlaces {
   /** Where torches stand. */
@@ -35,7 +36,7 @@ export function addLamps(kit: LakeKit, { torches, lanterns }: LampPlaces): void 
   const flame = keep(new ConeGeometry(0.11, 0.34, 6).translate(0, -0.02, 0))
   const fire = keep(new MeshBasicMaterial({ name: 'flame', color: '#ffb347' }))
   const box = keep(new BoxGeometry(0.26, 0.34, 0.26))
-  const glass = keep(new MeshBasicMaterial({ name: 'lantern', color: '#ffd98a' }))
+  const glass = shiningPaint(kit, { name: 'lantern', emissive: '#ffd98a' })
   const map = keep(
     paintGlow([
       [0, 'rgba(255,220,150,1)'],
@@ -51,6 +52,8 @@ export function addLamps(kit: LakeKit, { torches, lanterns }: LampPlaces): void 
     const glow = new Sprite(shine)
     light.position.copy(at)
     glow.position.copy(at)
+    // After the water, which would cover it.
+    glow.renderOrder = 3
     scene.add(light, glow)
     return { at, light, glow }
   })

@@ -1,4 +1,10 @@
-import { type CanvasTexture, Mesh, PlaneGeometry } from 'three'
+import {
+  type CanvasTexture,
+  type Material,
+  Mesh,
+  type MeshLambertMaterialParameters,
+  PlaneGeometry,
+} from 'three'
 import { canvasTexture } from '#core/graphics/textures.ts'
 import type { LakeKit } from '../lake-kit.ts'
 
@@ -29,19 +35,19 @@ export const paintSign = (lines: readonly SignLine[], width: number, height: num
     }
   })
 
-/** It can be read at night, and vanishes with what it hangs on. */
-export function makeSign(
-  { keep, rock }: LakeKit,
-  texture: CanvasTexture,
-  width: number,
-  height: number,
-): Mesh {
+/** Shines by itself, and vanishes with the painted things that it hangs on. */
+export function shiningPaint({ keep, rock }: LakeKit, look: MeshLambertMaterialParameters): Material {
   const paint = Object.assign(rock.clone(), { vertexColors: false })
-  // A copy lacks what makes the rock vanish.
+  paint.setValues({ color: 'black', ...look })
+  // A copy lacks what makes the rocks vanish.
   paint.onBeforeCompile = (shader, renderer) => rock.onBeforeCompile(shader, renderer)
   paint.customProgramCacheKey = () => rock.customProgramCacheKey()
-  paint.color.set('black')
-  paint.emissive.set('white')
-  paint.emissiveMap = keep(texture)
-  return new Mesh(keep(new PlaneGeometry(width, height)), keep(paint))
+  return keep(paint)
 }
+
+/** It can be read at night. */
+export const makeSign = (kit: LakeKit, texture: CanvasTexture, width: number, height: number): Mesh =>
+  new Mesh(
+    kit.keep(new PlaneGeometry(width, height)),
+    shiningPaint(kit, { emissive: 'white', emissiveMap: kit.keep(texture) }),
+  )

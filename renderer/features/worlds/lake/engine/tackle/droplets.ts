@@ -23,6 +23,8 @@ export function createDroplets({ scene, keep, shared, onFrame }: LakeKit): Splas
   )
   const droplets = new Points(shape, paint)
   droplets.frustumCulled = false
+  // After the water, which would cover them.
+  droplets.renderOrder = 3
   droplets.visible = false
   scene.add(droplets)
   const speeds = Array.from({ length: DROPLETS }, () => ({ x: 0, y: 0, z: 0 }))

@@ -44,6 +44,7 @@ export function gearMaker({ keep, shared }: LakeKit): () => Gear {
     const line = new Line(keep(new BufferGeometry()).setAttribute('position', places), thread)
     // It moves, and its bounds stay what they first were.
     line.frustumCulled = false
+    line.renderOrder = 3
     const bobber = new Mesh(ball, paint)
     return {
       model: new Group().add(line, bobber),

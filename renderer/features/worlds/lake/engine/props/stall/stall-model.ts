@@ -59,7 +59,6 @@ function addCounter(stall: ShapeBuilder): void {
     stall.box(0.44, 0.012, 0.62, -2 + 0.44 * k, 1.095, 1.06, k % 2 ? '#fdfdf5' : '#3b82c4', FLAT)
   for (const x of [-1.55, 0, 1.55]) stall.box(1.15, 0.05, 0.5, x, 1.14, 1.15, '#8b5e2f', FLAT)
   COUNTER_FISH.forEach(([color, belly, size], j) => {
-    // Each tray has its own.
     const x = -1.7 + 0.5 * j - (j > 2 ? 0.15 : 0) + (j > 5 ? 0.15 : 0)
     addFish(stall, { size, color, belly, at: [x, 1.24, 1.12 + 0.1 * (j % 2)], ry: 0.25 * (j % 3) - 0.2 })
   })
@@ -138,10 +137,21 @@ function addHangingFish(stall: ShapeBuilder): void {
   })
 }
 
+export const STALL_LANTERNS = [
+  [-2.35, 2.12, 1.45],
+  [2.35, 2.12, 1.45],
+] as const
+
+/** Of the lanterns. */
+function addHoods(stall: ShapeBuilder): void {
+  for (const [x, y, z] of STALL_LANTERNS)
+    stall.add(new ConeGeometry(0.22, 0.16, 4).rotateY(Math.PI / 4).translate(x, y + 0.25, z), '#2b2118', 0)
+}
+
 /** The painted board hangs before it. */
 function addSignBoard(stall: ShapeBuilder): void {
   stall.box(3.14, 1.14, 0.06, 0, 3.48, 1.36, DARK_WOOD, { dark: 0, rx: -0.1 })
-  for (const x of [-1.1, 1.1]) stall.box(0.1, 0.6, 0.1, x, 3, 1.32, DARK_WOOD, FLAT)
+  for (const x of [-1.1, 1.1]) stall.box(0.1, 0.3, 0.1, x, 2.8, 1.32, DARK_WOOD, FLAT)
 }
 
 /** Where Dona Cida sells rods and bait, and buys fish. */
@@ -149,6 +159,7 @@ export function stallModel(): ShapeBuilder {
   const stall = new ShapeBuilder()
   addFrame(stall)
   addAwning(stall)
+  addHoods(stall)
   addSignBoard(stall)
   addCounter(stall)
   addShelves(stall)

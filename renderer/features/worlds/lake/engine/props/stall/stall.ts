@@ -1,9 +1,9 @@
-import { ConeGeometry, Mesh, MeshLambertMaterial, Vector3 } from 'three'
+import { Mesh, Vector3 } from 'three'
 import { points } from '#shared/world/geometry.ts'
 import { toWorldX, toWorldZ } from '../../../terrain/index.ts'
 import type { LakeKit } from '../../lake-kit.ts'
 import { makeSign, paintSign } from '../sign.ts'
-import { stallModel } from './stall-model.ts'
+import { STALL_LANTERNS, stallModel } from './stall-model.ts'
 
 const MIDDLE = { x: 360, y: 1592 }
 const UNDER_IT = [MIDDLE, ...points([334, 1578], [386, 1578], [334, 1606], [386, 1606])]
@@ -27,15 +27,10 @@ export function addStall(kit: LakeKit): { keeper: Vector3; lanterns: Vector3[] }
   sign.rotation.x = -0.1
   stall.add(sign)
 
-  const lanterns = [-2.35, 2.35].map((x) => new Vector3(x, 2.12, 1.45))
-  const hood = keep(new ConeGeometry(0.22, 0.16, 4).rotateY(Math.PI / 4))
-  const iron = keep(new MeshLambertMaterial({ name: 'hood', color: '#2b2118' }))
-  for (const { x, y, z } of lanterns) {
-    const cover = new Mesh(hood, iron)
-    cover.position.set(x, y + 0.25, z)
-    stall.add(cover)
-  }
   scene.add(stall)
   const toWorld = (place: Vector3) => place.add(stall.position)
-  return { keeper: toWorld(new Vector3(0, 1.14, 0.69)), lanterns: lanterns.map(toWorld) }
+  return {
+    keeper: toWorld(new Vector3(0, 1.14, 0.69)),
+    lanterns: STALL_LANTERNS.map((place) => toWorld(new Vector3(...place))),
+  }
 }
