@@ -1,6 +1,6 @@
 import { lazily } from '#core/ui/loading/lazily.ts'
 
-export { loadProfile, openBattle, useBattle } from './battles/store.ts'
+export { expectView, loadProfile, useBattle } from './battles/store.ts'
 export { checkCrisis, useCrisis } from './state/crisis.ts'
 export { addPetArea, type PetAreaModule, petAreas, type SceneProps } from './state/later-rooms.ts'
 export { float, react } from './state/reactions.ts'

@@ -1,5 +1,4 @@
 // What the server tells at any time. Catalogues and the farm's store load only when it is needed.
-import { wallTime } from '#core/graphics/frames.ts'
 import { showToast } from '#core/ui/store.ts'
 
 /** Somebody was the first in the world to meet a feat. */
@@ -13,7 +12,6 @@ const NOTE_KINDS = { crow: 'error', faint: 'error', loot: 'success' } as const
 
 /** A crow ate something, the pet fainted in the cave or found something there. */
 export async function onFarmNote({ kind, text }: { kind: string; text: string }): Promise<void> {
-  const down = wallTime()
   showToast(text, NOTE_KINDS[kind as keyof typeof NOTE_KINDS])
-  if (kind === 'faint') (await import('../stores/farm.ts')).useFarm.setState({ down })
+  if (kind === 'faint') (await import('../stores/faint.ts')).faint()
 }

@@ -1,9 +1,7 @@
-import { useEffect } from 'react'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { HudCard } from '#core/ui/play/hud.tsx'
 import { Meter } from '#core/ui/play/meter.tsx'
 import { Piece } from '#core/ui/play/pieces.tsx'
-import { isMoveInputBlocked, isTyping } from '#features/pet/world/index.ts'
 import { nextQuest, questState } from '#shared/world/farm/diary/progress.ts'
 import { FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
 import { DAY_PACE, dayPaceAt, FARM_MAX_LEVEL, farmXpForLevel } from '#shared/world/farm/levels.ts'
@@ -12,6 +10,7 @@ import { dishesInBag, eatBestDish, pickFoodToEat } from '../farm/panels/food.ts'
 import { ItemIcon } from '../icons/item-icon.tsx'
 import { EnergyIcon } from '../icons/marks.tsx'
 import { Espigas } from '../screen/panels/espigas.tsx'
+import { useWorldKey } from '../screen/hand/use-world-key.ts'
 import * as farm from '../stores/farm-actions.ts'
 import { useFarm } from '../stores/farm.ts'
 import { FarmLifeBar } from './life-bar.tsx'
@@ -26,7 +25,7 @@ export function FarmStatsCard() {
 
 function Stats({ state }: { state: FarmState }) {
   const { fDay, safra = 0, espigas } = state
-  useEatingKey()
+  useWorldKey('KeyC', () => void eatBestDish())
   return (
     <HudCard className="farm-stats">
       <Level {...state} />
@@ -101,18 +100,6 @@ function SnackButton({ state }: { state: FarmState }) {
       {dishes.reduce((sum, [, count]) => sum + count, 0)}
     </Piece>
   )
-}
-
-function useEatingKey(): void {
-  useEffect(() => {
-    function onKeyDown(event: KeyboardEvent): void {
-      const { code, repeat, ctrlKey, metaKey, altKey, target, defaultPrevented } = event
-      if (code !== 'KeyC' || repeat || ctrlKey || metaKey || altKey || defaultPrevented) return
-      if (!isTyping(target) && !useFarm.getState().ui && !isMoveInputBlocked()) void eatBestDish()
-    }
-    addEventListener('keydown', onKeyDown)
-    return () => removeEventListener('keydown', onKeyDown)
-  }, [])
 }
 
 const PHASE_TONES = ['var(--toy-green)', 'var(--toy-yellow)', 'var(--toy-red)']

@@ -23,6 +23,8 @@ export const BattleRoot = () => (
 function BattleLoader() {
   const view = useBattle(({ view }) => view)
   const name = useBattle(({ spectateLoading }) => spectateLoading)
+  // Until then the boss rises in its cave.
+  if (view?.mode === 'boss' && view.phase === 'countdown') return null
   if (view) return <BattleScreen key={view.id} view={view} />
   if (name === null) return null
   return (

@@ -2,6 +2,7 @@ import { mapOf, myWalker, walkTo } from '#features/pet/world/index.ts'
 import { canWalkLine } from '#shared/world/area-map.ts'
 import { distance, type Point } from '#shared/world/geometry.ts'
 import { showHint } from '../../screen/view/feedback.ts'
+import { walkOrTell } from '../../screen/hand/walk-or-tell.ts'
 import { walkerNow } from '../../screen/entry/start-world.ts'
 
 const AREA = 'fazenda'
@@ -26,15 +27,12 @@ export function forgetWalk(): void {
   wish = null
 }
 
-const tellBlocked = () => showHint('Tem coisa no caminho: dê a volta ou limpe o campo.')
+const BLOCKED = 'Tem coisa no caminho: dê a volta ou limpe o campo.'
 
 /** Walks there, as far as the way is free. */
 export function walkStraight(to: Point): void {
   forgetWalk()
-  const me = walkerNow(AREA)
-  walkTo(to)
-  const end = endOfWalk()
-  if (me && end && distance(me, end) < SAME_END) tellBlocked()
+  walkOrTell(AREA, to, BLOCKED)
 }
 
 /** True at the place; else the pet sets out for a point `dy` down the map from its middle. */
@@ -66,6 +64,6 @@ export function goOnWalking(): void {
     walkTo(to)
   } else if (!walkerNow(AREA)?.moving) {
     forgetWalk()
-    tellBlocked()
+    showHint(BLOCKED)
   }
 }

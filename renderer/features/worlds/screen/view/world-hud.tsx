@@ -22,6 +22,8 @@ interface WorldHudProps {
   lights?: string
   /** The user may walk and act. */
   isLive: boolean
+  /** Nobody else can be there to talk to. */
+  isAlone?: boolean
   onBack: () => void
   /** Top left: how the user is doing. */
   state?: ReactNode
@@ -37,7 +39,7 @@ interface WorldHudProps {
 
 /** Around the picture of every 3-D world in which one carries the farm's bag. */
 export function WorldHud(props: WorldHudProps) {
-  const { camera, canTurn = true, turnHints, engine, lights, isLive, onBack } = props
+  const { camera, canTurn = true, turnHints, engine, lights, isLive, isAlone, onBack } = props
   const { state, news, purse, hand, ways } = props
   return (
     <Hud className="world-hud">
@@ -53,7 +55,7 @@ export function WorldHud(props: WorldHudProps) {
       </HudSpot>
       {isLive && (
         <>
-          <WorldChat live />
+          {!isAlone && <WorldChat live />}
           <HudSpot at="bottom">
             <KeysHint />
             {hand}

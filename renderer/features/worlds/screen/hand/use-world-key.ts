@@ -1,0 +1,17 @@
+import { useEffect, useEffectEvent } from 'react'
+import { isMoveInputBlocked, isTyping } from '#features/pet/world/index.ts'
+import { useFarm } from '../../stores/farm.ts'
+
+/** A key that does something in a world, but not behind a panel or a dialog. */
+export function useWorldKey(key: string, press: () => void): void {
+  const onPress = useEffectEvent(press)
+  useEffect(() => {
+    function onKeyDown(event: KeyboardEvent): void {
+      const { code, repeat, ctrlKey, metaKey, altKey, target, defaultPrevented } = event
+      if (code !== key || repeat || ctrlKey || metaKey || altKey || defaultPrevented) return
+      if (!isTyping(target) && !useFarm.getState().ui && !isMoveInputBlocked()) onPress()
+    }
+    addEventListener('keydown', onKeyDown)
+    return () => removeEventListener('keydown', onKeyDown)
+  }, [key])
+}
