@@ -7,6 +7,7 @@ import { onFarmFirst, onFarmNote } from './farm/news.ts'
 import { putFishing } from './lake/fishing/store.ts'
 
 addPetArea('fazenda', () => import('./farm/area.ts'))
+addPetArea('caverna', () => import('./cave/area.ts'))
 addPetArea('vila', () => import('./village/area.ts'))
 
 onGatewayEvent('FARM_VISIT', onFarmVisit)
