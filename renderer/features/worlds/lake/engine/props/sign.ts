@@ -10,7 +10,7 @@ import type { LakeKit } from '../lake-kit.ts'
 
 interface SignLine {
   text: string
-  /** In pixels, like the board. */
+  /** In pixels, like the board's. Long lines shrink. */
   size: number
   color: string
 }
@@ -27,8 +27,11 @@ export const paintSign = (lines: readonly SignLine[], width: number, height: num
     pen.textAlign = 'center'
     pen.textBaseline = 'middle'
     let y = height * (lines.length === 1 ? 0.5 : 0.36)
+    const setSize = (size: number) => (pen.font = `800 ${size}px Georgia, 'Trebuchet MS', serif`)
     for (const { text, size, color } of lines) {
-      pen.font = `800 ${size}px Georgia, 'Trebuchet MS', serif`
+      setSize(size)
+      const room = (width - 4 * border) / pen.measureText(text).width
+      if (room < 1) setSize(Math.floor(size * room))
       pen.fillStyle = color
       pen.fillText(text, width / 2, y)
       y += 1.15 * size + 0.06 * height
