@@ -6,7 +6,7 @@ import type { Point } from '#shared/world/geometry.ts'
 import { createLoadSteps, type LoadSteps } from '../../stage/load-steps.ts'
 import type { LoadStep } from '../../stage/world-controller.ts'
 import type { LakeController } from '../lake-controller.ts'
-import { LAKE_STEPS, placeValleyDecor } from '../terrain/index.ts'
+import { LAKE_STEPS, sowValleyDecor } from '../terrain/index.ts'
 import { detailTexture } from './ground/detail-texture.ts'
 import { groundMaterial } from './ground/ground-material.ts'
 import { createGround } from './ground/ground.ts'
@@ -81,7 +81,10 @@ async function buildValley(
   }
 
   await step(3)
-  const plant = createPlants(kit, placeValleyDecor(prof.density))
+  const sowing = sowValleyDecor(prof.density)
+  let row = sowing.next()
+  for (; !row.done; row = sowing.next()) await pace(3, 0)
+  const plant = createPlants(kit, row.value)
   for (const [done, chunk] of around.entries()) {
     plant(chunk)
     await pace(3, done / around.length)

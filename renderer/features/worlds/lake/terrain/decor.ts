@@ -139,8 +139,12 @@ function plantShores(density: number, random: () => number, placed: DecorSpot[])
 /** How far outside the valley a cell may lie. */
 const RIM = 30
 
-/** What grows and lies in the valley. The density goes from 0 to 1. */
-export function placeValleyDecor(density: number): DecorSpot[] {
+const sown = new Map<number, readonly DecorSpot[]>()
+
+/** The same as `placeValleyDecor`, a row of the valley at a time. */
+export function* sowValleyDecor(density: number): Generator<void, readonly DecorSpot[]> {
+  const known = sown.get(density)
+  if (known) return known
   const random = mulberry32(91)
   const placed: DecorSpot[] = []
   for (let y = CELL / 2; y < LAKE_H; y += CELL) {
@@ -149,7 +153,18 @@ export function placeValleyDecor(density: number): DecorSpot[] {
       if (signedDistance(centre, LAKE_BOUNDS) > RIM) random()
       else plantCell(centre, density, random, placed)
     }
+    yield
   }
   plantShores(density, random, placed)
+  sown.set(density, placed)
   return placed
+}
+
+/** What grows and lies in the valley. The density goes from 0 to 1. */
+export function placeValleyDecor(density: number): readonly DecorSpot[] {
+  const rows = sowValleyDecor(density)
+  for (;;) {
+    const { done, value } = rows.next()
+    if (done) return value
+  }
 }

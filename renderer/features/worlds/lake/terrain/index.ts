@@ -2,7 +2,7 @@
 
 export { mulberry32 as valleyRandom } from '#shared/random.ts'
 export { type GroundColor, type Rgb, valleyColor } from './colour.ts'
-export { type DecorKind, type DecorSpot, placeValleyDecor } from './decor.ts'
+export { type DecorKind, type DecorSpot, placeValleyDecor, sowValleyDecor } from './decor.ts'
 export { LAKE_STEPS } from './load-steps.ts'
 export { fromWorldX, fromWorldZ, LAKE_SCALE, toWorldX, toWorldZ } from './space.ts'
 export { deckHeight, ICE_TOP, valleyAt, type ValleySample } from './valley.ts'

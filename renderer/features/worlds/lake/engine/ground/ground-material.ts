@@ -13,7 +13,7 @@ const FRAGMENT = `
   // Only burning ground is that red. It burns between its stones, and these are dark.
   float burning = smoothstep(0.0, 0.1, vColor.r - 3.0 * vColor.g);
   diffuseColor.rgb = mix(diffuseColor.rgb, vec3(0.03, 0.022, 0.02), burning);
-  totalEmissiveRadiance += vec3(1.1, 0.2, 0.02) * burning * (1.0 - smoothstep(0.48, 0.6, wide.g));`
+  totalEmissiveRadiance += vec3(0.8, 0.13, 0.012) * burning * (1.0 - smoothstep(0.48, 0.6, wide.g));`
 
 /** With a pattern, which each vertex weighs in its own way (`splat`), or with smooth colours. */
 export function groundMaterial(detail?: Texture): MeshLambertMaterial {

@@ -20,11 +20,13 @@ import {
   fromWorldX,
   fromWorldZ,
   ICE_TOP,
+  LAKE_SCALE,
   toWorldX,
   toWorldZ,
   WATER_PALETTES,
   waterLevel,
 } from '../../terrain/index.ts'
+import { isNarrow } from '../ground/banks.ts'
 import type { LakeKit } from '../lake-kit.ts'
 import type { Mirrored } from '../sky/heavens.ts'
 import { FALLS_FRAGMENT, FALLS_VERTEX, LAVA_FRAGMENT, SURFACE_VERTEX, WATER_FRAGMENT } from './shaders.ts'
@@ -147,8 +149,9 @@ function addFalls({ scene, keep, shared }: LakeKit): void {
 export function addWaters(kit: LakeKit, shores: DataTexture, mirrored: Mirrored): void {
   for (const spot of FISHING_SPOTS) {
     const material = kit.keep(waterMaterial(spot, kit, shores, mirrored))
+    const isOnGround = isNarrow(spot, kit.prof.grid / LAKE_SCALE)
     for (const polygon of spot.polys) {
-      const surface = kit.keep(sheet(outline(spot.id === 'buracos' ? polygon : widened(polygon))))
+      const surface = kit.keep(sheet(outline(isOnGround ? polygon : widened(polygon))))
       const { position } = surface.attributes
       for (let at = 0; at < position.count; at++) {
         const corner = { x: fromWorldX(position.getX(at)), y: fromWorldZ(position.getZ(at)) }
