@@ -40,7 +40,8 @@ export function addWaterLife(kit: LakeKit, ripple: Ripple): void {
   )
   const shape = keep(new PlaneGeometry(1.4, 0.55).rotateX(-Math.PI / 2))
   const shadows = new InstancedMesh(shape, paint, FISH)
-  shadows.renderOrder = 1
+  // After the water, which would hide them, and before the rings on it.
+  shadows.renderOrder = 2.5
   shadows.frustumCulled = false
   scene.add(shadows)
   const fish = new Object3D()
