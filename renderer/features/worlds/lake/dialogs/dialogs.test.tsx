@@ -34,7 +34,7 @@ const priceOf = (name: string) => row(name).querySelector<HTMLButtonElement>('.b
 
 test('the stall sells what level and coins allow, each thing once', async () => {
   let arrive: (answer: object) => void
-  const buy = vi.fn((_: object) => new Promise<object>((done) => (arrive = done)))
+  const buy = vi.fn<(body: object) => Promise<object>>(() => new Promise((done) => (arrive = done)))
   answer({ 'GET /fishing/@me': () => stocked, 'POST /fishing/@me/buy': buy })
   await render(<FishShop onClose={noop} />)
 
@@ -67,7 +67,7 @@ test('a sale shows what was paid, and one that fails leaves the fish on the list
     tax: 2.25,
     net: 12.75,
   }
-  const sell = vi.fn((_: object): object => {
+  const sell = vi.fn<(body: object) => object>(() => {
     throw new Error('O banco fechou')
   })
   answer({ 'GET /fishing/@me': () => stocked, 'POST /fishing/@me/sell': sell })
@@ -90,7 +90,7 @@ test('a sale shows what was paid, and one that fails leaves the fish on the list
 })
 
 test('a fish is let go only by a second press on the same button', async () => {
-  const discard = vi.fn((_: object) => ({ state: testFishing({ bucket: [lambari] }) }))
+  const discard = vi.fn<(body: object) => object>(() => ({ state: testFishing({ bucket: [lambari] }) }))
   answer({ 'POST /fishing/@me/discard': discard })
   await render(<BucketDialog userId={ana.id} name="Você" onClose={noop} />)
   const sure = 'Soltar mesmo? (sem ganhar nada)'
