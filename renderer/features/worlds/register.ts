@@ -8,6 +8,11 @@ import { putFishing } from './lake/fishing/store.ts'
 
 addPetArea('fazenda', () => import('./farm/area.ts'))
 addPetArea('caverna', () => import('./cave/area.ts'))
+addPetArea(
+  'lago',
+  () => import('./lake/area.ts'),
+  async () => (await import('./lake/flat/postcard.tsx')).LakePostcard,
+)
 addPetArea('vila', () => import('./village/area.ts'))
 
 onGatewayEvent('FARM_VISIT', onFarmVisit)

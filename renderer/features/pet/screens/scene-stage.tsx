@@ -38,7 +38,7 @@ export function SceneStage({ pet, variant, ref }: SceneStageProps) {
   const { isLeaving, walkTo, walkBack } = useWalkOut()
   const { away, asleep, building } = useCareState(pet)
   const petting = usePettingGesture()
-  const screen = screenOf(scene)
+  const screen = screenOf(scene, variant)
   const isHome = variant === 'home'
   const staysIn = isHome && away ? 'Passeando no momento' : asleep && 'Acorde seu mascote para sair'
   return (

@@ -27,9 +27,14 @@ export const SCENES: Record<Exclude<PetScene, 'room'>, { title: string; mood: Mo
   caverna: { title: 'Caverna', mood: 'cave', is3d: true },
 }
 
-export function screenOf(scene: PetScene): ComponentType<SceneProps> | undefined {
+export function screenOf(
+  scene: PetScene,
+  variant?: SceneProps['variant'],
+): ComponentType<SceneProps> | undefined {
   if (scene === 'market') return BlackMarket
-  for (const [id, area] of petAreas) if (sceneOfArea(id) === scene) return POSTCARDS[scene] ?? area.Screen
+  for (const [id, { Screen, Postcard }] of petAreas) {
+    if (sceneOfArea(id) === scene) return POSTCARDS[scene] ?? ((variant === 'home' && Postcard) || Screen)
+  }
 }
 
 /** The room stands in for a scene that can't be shown. */

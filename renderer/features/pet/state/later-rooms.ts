@@ -37,6 +37,8 @@ export interface PetAreaModule {
 export interface PetArea {
   /** Loaded on first use. */
   Screen: ComponentType<SceneProps>
+  /** In the home column, for which some screens are too heavy. */
+  Postcard?: ComponentType<SceneProps>
   load: () => Promise<PetAreaModule>
   /** Set once it has come. */
   loaded?: PetAreaModule
@@ -45,10 +47,15 @@ export interface PetArea {
 /** Where pets walk together. No way leads to an area that is missing. */
 export const petAreas = new Map<AreaId, PetArea>()
 
-export function addPetArea(id: AreaId, load: () => Promise<PetAreaModule>): void {
+export function addPetArea(
+  id: AreaId,
+  load: () => Promise<PetAreaModule>,
+  loadPostcard?: () => Promise<ComponentType<SceneProps>>,
+): void {
   const area: PetArea = {
     load: async () => (area.loaded ??= await load()),
     Screen: lazily(async () => (await area.load()).Screen),
+    Postcard: loadPostcard && lazily(loadPostcard),
   }
   petAreas.set(id, area)
 }

@@ -23,11 +23,13 @@ interface LoadingPlaqueProps {
   title: string
   step: LoadStep
   tips: readonly string[]
+  withPercent?: boolean
 }
 
 /** Tells how far the building of a world has come. */
-export function LoadingPlaque({ label, kicker, title, step, tips }: LoadingPlaqueProps) {
+export function LoadingPlaque({ label, kicker, title, step, tips, withPercent }: LoadingPlaqueProps) {
   const { i, n, part } = step
+  const percent = Math.round(Math.min(100, ((i - 1 + part) / n) * 100))
   const tip = useTip(tips)
   return (
     <div className="loading-plaque" role="status" aria-label={label}>
@@ -37,13 +39,10 @@ export function LoadingPlaque({ label, kicker, title, step, tips }: LoadingPlaqu
         {step.label}
         <small>
           {Math.min(i, n)}/{n}
+          {withPercent && ` · ${percent}%`}
         </small>
       </p>
-      <Meter
-        label="Progresso"
-        value={Math.round(Math.min(100, Math.max(3, ((i - 1 + part) / n) * 100)))}
-        max={100}
-      />
+      <Meter label="Progresso" value={Math.max(3, percent)} max={100} />
       <p className="loading-plaque-tip">{tip}</p>
     </div>
   )

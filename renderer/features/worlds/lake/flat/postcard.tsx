@@ -1,0 +1,65 @@
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { type Size, useElementSize } from '#core/ui/play/use-element-size.ts'
+import { later, type SceneProps } from '#features/pet/index.ts'
+import { serverNow, useNightness } from '#features/pet/world/index.ts'
+import { dominantBiome, isRainingIn, RAIN_WINDOW_MS } from '#shared/world/lake/biomes.ts'
+import { LAKE_GUIDE_POS } from '#shared/world/lake/map.ts'
+import { drawMap, drawWeather, type FlatWeather } from './draw-view.ts'
+import { valleyPicture } from './valley-picture.ts'
+import './postcard.css'
+
+/** With the stall below, and the nearest water above. */
+const CENTRE = { x: LAKE_GUIDE_POS.x, y: LAKE_GUIDE_POS.y - 120 }
+const ZOOM = 1.3
+
+function useRain(isNight: boolean): boolean {
+  const [now, setNow] = useState(serverNow)
+  useEffect(() => later(RAIN_WINDOW_MS - (now % RAIN_WINDOW_MS), () => setNow(serverNow())), [now])
+  return isRainingIn(dominantBiome(CENTRE), now, isNight)
+}
+
+function draw(canvas: HTMLCanvasElement, picture: HTMLCanvasElement, size: Size, weather: FlatWeather): void {
+  const context = canvas.getContext('2d')
+  if (!context) return
+  const pixels = globalThis.devicePixelRatio || 1
+  canvas.width = Math.round(size.width * pixels)
+  canvas.height = Math.round(size.height * pixels)
+  context.scale(pixels, pixels)
+  const view = { centre: CENTRE, zoom: ZOOM, ...size }
+  drawMap(context, picture, view)
+  drawWeather(context, view, weather)
+}
+
+/** The valley in the home column, drawn only when something of it has changed. */
+export function LakePostcard({ onOpen }: SceneProps) {
+  const night = useNightness()
+  const isRaining = useRain(night > 0.5)
+  const [measure, { width, height }] = useElementSize({ width: 0, height: 0 })
+  const canvas = useRef<HTMLCanvasElement>(null)
+  const [picture, setPicture] = useState<HTMLCanvasElement | null>(null)
+
+  useEffect(() => {
+    let isGone = false
+    valleyPicture()
+      .then((painted) => !isGone && setPicture(painted))
+      .catch((error: unknown) => console.error('O cartão-postal do lago não pôde ser pintado:', error))
+    return () => void (isGone = true)
+  }, [])
+
+  useLayoutEffect(() => {
+    if (!picture || !width) return
+    draw(canvas.current!, picture, { width, height }, { night, rain: isRaining ? 1 : 0 })
+  }, [picture, width, height, night, isRaining])
+
+  return (
+    <button
+      ref={measure}
+      type="button"
+      className="lake-postcard"
+      title="Abrir o Vale dos Lagos"
+      onClick={onOpen}
+    >
+      <canvas ref={canvas} />
+    </button>
+  )
+}

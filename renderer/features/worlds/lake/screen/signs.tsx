@@ -1,0 +1,59 @@
+import { Icon } from '#core/ui/controls/icon.tsx'
+import { Piece } from '#core/ui/play/pieces.tsx'
+import { walkTo } from '#features/pet/world/index.ts'
+import { clamp } from '#shared/numbers.ts'
+import { distance } from '#shared/world/geometry.ts'
+import { LAKE_EXIT, LAKE_GUIDE_POS } from '#shared/world/lake/map.ts'
+import { FISHING_SPOTS } from '#shared/world/lake/spots.ts'
+import { Anchor } from '../../screen/view/anchor.tsx'
+import { moveThere, useAnchor } from '../../screen/view/world-view.ts'
+import type { ScreenPoint } from '../../stage/world-controller.ts'
+
+/** Beyond it nobody reads a spot's sign. */
+const READABLE = 340
+
+export const SpotNames = () =>
+  FISHING_SPOTS.map(({ id, name, sign }) => (
+    <Anchor
+      key={id}
+      at={sign}
+      lift={2.1}
+      when={({ me }) => me !== undefined && distance(me, sign) < READABLE}
+    >
+      <span className="lake-spot-name">{name}</span>
+    </Anchor>
+  ))
+
+/** For what lies on the ground, and so is larger the nearer it is; but it must stay large enough to be pressed. */
+export function placeScaled(element: HTMLElement, point: ScreenPoint): void {
+  moveThere(element, point)
+  element.style.scale = clamp(point.scale / 40, 0.75, 2.2).toFixed(3)
+}
+
+/** Lies open on the lectern beside the stall. */
+export function GuideBook({ onOpen }: { onOpen: () => void }) {
+  const ref = useAnchor<HTMLDivElement>(() => ({ at: LAKE_GUIDE_POS, lift: 1.15 }), placeScaled)
+  return (
+    <div ref={ref} className="world-anchor">
+      <button type="button" className="lake-guide" title="Guia dos peixes" onClick={onOpen}>
+        <Icon name="book" size={22} />
+      </button>
+    </div>
+  )
+}
+
+/** Over the trail to the field. `arm` lets also those through who stand on it. */
+export const ExitSign = ({ arm }: { arm: () => void }) => (
+  <Anchor at={LAKE_EXIT} lift={1.6}>
+    <Piece
+      className="world-sign"
+      onClick={() => {
+        arm()
+        walkTo(LAKE_EXIT)
+      }}
+    >
+      <Icon name="chevronLeft" size={14} />
+      Voltar ao campo
+    </Piece>
+  </Anchor>
+)
