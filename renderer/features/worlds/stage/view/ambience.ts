@@ -15,7 +15,7 @@ import {
 } from 'three'
 import type { StageKit } from '../stage-kit.ts'
 import { stageMapX, stageMapY } from '../space.ts'
-import { GLOWING, lightNearest, paintGlow } from './lamps.ts'
+import { type Dusk, GLOWING, lightNearest, paintGlow } from './lamps.ts'
 
 /** Every lantern glows, and the nearest shine. */
 export function lightLanterns(kit: StageKit): void {
@@ -103,12 +103,6 @@ export function addButterflies({ scene, keep, onFrame, r, H }: StageKit): void {
 }
 
 const FIREFLIES = 70
-
-interface Dusk {
-  t: number
-  night: number
-  target: Vector3
-}
 
 interface FirefliesKit<Frame> extends Pick<StageKit, 'scene' | 'keep'> {
   onFrame: (callback: (frame: Frame) => void) => void

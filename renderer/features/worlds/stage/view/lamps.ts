@@ -12,7 +12,7 @@ export const paintGlow = (stops: Stops): CanvasTexture =>
     pen.fillRect(0, 0, 64, 64)
   })
 
-interface LampFrame {
+export interface Dusk {
   t: number
   night: number
   /** What the camera follows. */
@@ -23,7 +23,7 @@ interface LampFrame {
 interface LampKit {
   scene: Scene
   prof: GraphicsProfile
-  onFrame: (callback: (frame: LampFrame) => void) => void
+  onFrame: (callback: (frame: Dusk) => void) => void
 }
 
 interface LampLight {
