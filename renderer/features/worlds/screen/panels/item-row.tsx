@@ -56,7 +56,12 @@ export function ItemRow({
       <div className="item-row-text">
         <b>
           {name}
-          {detail && <small> {detail}</small>}
+          {detail && (
+            <>
+              {' '}
+              <small>{detail}</small>
+            </>
+          )}
         </b>
         {children}
       </div>

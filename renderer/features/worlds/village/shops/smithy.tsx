@@ -27,7 +27,7 @@ export function SmithPanel({ s }: { s: FarmState }) {
   return (
     <>
       {forge ? (
-        <ItemRows>
+        <ItemRows className="shop-wares">
           <ItemRow
             icon={<ToolIcon tool={forge.tool} tier={forge.tier} size={30} />}
             name={toolName(forge.tool, forge.tier)}
