@@ -3,7 +3,13 @@ import { addSmoke } from '../../../stage/scenery/smoke.ts'
 import { ShapeBuilder } from '../../../stage/shapes/shape-builder.ts'
 import { matteMaterial } from '../../../stage/view/materials.ts'
 import type { LakeKit } from '../lake-kit.ts'
-import type { Site } from './landmarks.ts'
+
+/** Where a landmark stands, and half of what it covers, in world units. */
+export interface Site {
+  at: Vector3
+  halfX: number
+  halfZ: number
+}
 
 const FLAT = { dark: 0 }
 

@@ -80,7 +80,7 @@ function woodenDeck(deck: Deck, bridge: boolean, r: () => number): Piece[] {
     for (const side of sides) {
       const along = 0.2 + ((length - 0.4) * post) / gaps
       const color = r() > 0.5 ? '#6b4a2a' : '#5e3f22'
-      // Where another pier begins, its planks hide them.
+      // A little lower than the planks, so that those of another pier hide them.
       pieces.push(support(along, top + (bridge ? 0.9 : -0.03), side, [0.18, 0.18], color))
     }
   if (bridge)
@@ -129,11 +129,11 @@ export function addDecks(kit: LakeKit): void {
     const deck = deckOf(pier, kit)
     // Two layers of planks would flicker.
     const later = LAKE_PIERS.slice(index + 1)
-    const lies = ({ at: [x, , z] }: Piece) =>
+    const isOnTop = ({ at: [x, , z] }: Piece) =>
       !later.some(({ poly }) => pointInPolygon({ x: fromWorldX(x), y: fromWorldZ(z) }, poly))
     if (pier.kind === 'basalto') columns.push(...basaltColumns(deck, kit.r))
     else if (pier.kind === 'pedra') boxes.push(...steppingStones(deck, kit.r))
-    else boxes.push(...woodenDeck(deck, pier.kind === 'ponte', kit.r).filter(lies))
+    else boxes.push(...woodenDeck(deck, pier.kind === 'ponte', kit.r).filter(isOnTop))
   }
   const material = kit.keep(new MeshLambertMaterial({ name: 'deck' }))
   addPieces(kit, new BoxGeometry(), material, boxes)

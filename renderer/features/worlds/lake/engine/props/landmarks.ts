@@ -14,17 +14,10 @@ import { matteMaterial } from '../../../stage/view/materials.ts'
 import { LAKE_SCALE, toWorldX, toWorldZ } from '../../terrain/index.ts'
 import type { LakeKit } from '../lake-kit.ts'
 import { addBoat } from './boat.ts'
-import { addCabin } from './cabin.ts'
+import { addCabin, type Site } from './cabin.ts'
 import { addDecks } from './decks.ts'
 import { addPieces } from './pieces.ts'
 import { boulder, brokenTower, cliff, volcano } from './rock-shapes.ts'
-
-/** Where a landmark stands, and half of what it covers, in world units. */
-export interface Site {
-  at: Vector3
-  halfX: number
-  halfZ: number
-}
 
 const CRATER_SMOKE = {
   puffs: 8,
