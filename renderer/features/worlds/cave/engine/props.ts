@@ -30,13 +30,15 @@ export interface Shining {
   lights: PointLight[]
 }
 
-/** It has neither edges, as the camera sees them, nor a top. */
+/** Brightest over the floor: it has neither edges, as the camera sees them, nor an end. */
 function shaftOfLight(): BufferGeometry {
-  const tube = new CylinderGeometry(0.9, 1.8, 9, 24, 1, true)
+  const tube = new CylinderGeometry(0.9, 1.8, 9, 24, 4, true)
   const { normal, position } = tube.attributes
   const colors: number[] = []
   for (let at = 0; at < normal.count; at++) {
-    const share = position.getY(at) < 0 ? normal.getZ(at) ** 4 : 0
+    // From its foot, where it is 4.5 below its middle.
+    const height = position.getY(at) + 4.5
+    const share = normal.getZ(at) ** 4 * (height ? 1 - height / 9 : 0)
     colors.push(share, share, share)
   }
   return tube.setAttribute('color', new Float32BufferAttribute(colors, 3))
@@ -69,7 +71,7 @@ export function addWayUp(kit: StageKit, { glows, lights }: Shining): void {
   // It would veil the whole picture of a pet that is deep in the cave.
   onFrame(() => {
     const near = camera.position.distanceTo(shaft.position)
-    daylight.opacity = 0.2 * stageSmoothstep(8, 13, near)
+    daylight.opacity = 0.25 * stageSmoothstep(8, 13, near)
   })
   glows.push(shaft)
   lights.push(light)

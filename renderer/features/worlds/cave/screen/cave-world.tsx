@@ -116,7 +116,7 @@ export function CaveWorld({ onBack }: SceneProps) {
         <>
           <WalkerLayer area={AREA} extra={overPet} />
           <div className="world-layer">
-            <CaveSigns onLeave={walkOut} />
+            {!boss && <CaveSigns onLeave={walkOut} />}
             <FeedbackFloats />
           </div>
           <CaveHand />

@@ -20,22 +20,25 @@ function torchEnd(state: FarmState): number {
 }
 
 /** It burns down only in the dark. */
-function torchSeconds(state: FarmState | null, now: number): number {
-  if (!state?.torch) return 0
-  return isDarkFloor(state.cave.floor) ? secondsLeft(torchEnd(state), now) : state.torch.left
+function torchSeconds(now: number): number {
+  const { s } = useFarm.getState()
+  if (!s?.torch) return 0
+  return isDarkFloor(s.cave.floor) ? secondsLeft(torchEnd(s), now) : s.torch.left
+}
+
+/** Reads anew when the torch is lit and while it burns. */
+function useTorch<T>(read: (now: number) => T): T {
+  const hasTorch = useFarm(({ s }) => Boolean(s?.torch))
+  return useTimed(read, hasTorch ? TICK_MS : null)
 }
 
 /** The seconds of light that are left. */
-export function useTorchSeconds(): number {
-  const state = useFarm(({ s }) => s)
-  return useTimed((now) => torchSeconds(state, now), state?.torch ? TICK_MS : null)
-}
+export const useTorchSeconds = (): number => useTorch(torchSeconds)
 
 /** One sees no further than the lantern on the pet's head. */
 export function useIsUnlit(): boolean {
-  const state = useFarm(({ s }) => s)
-  const isUnlit = (now: number) => isDarkFloor(state?.cave.floor ?? 0) && !torchSeconds(state, now)
-  return useTimed(isUnlit, state?.torch ? TICK_MS : null)
+  const isDark = useFarm(({ cv }) => isDarkFloor(cv.floor))
+  return useTorch((now) => isDark && !torchSeconds(now))
 }
 
 /** In the slot for them. */
@@ -47,7 +50,7 @@ export function torchesAtHand({ equip }: Pick<FarmState, 'equip'>): number {
 export async function lightTorch(): Promise<void> {
   const { s } = useFarm.getState()
   if (!s) return
-  if (torchSeconds(s, wallTime())) return showHint('Já tem uma tocha acesa.')
+  if (torchSeconds(wallTime())) return showHint('Já tem uma tocha acesa.')
   if (!torchesAtHand(s))
     return showHint('Sem tocha na vaga de tochas: o Ferreiro vende, e ela vai na bolsa (E).')
   if (await farm.torch()) playFanfareSound()
