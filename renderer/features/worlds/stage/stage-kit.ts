@@ -17,8 +17,7 @@ import {
 } from 'three'
 import { frameTime } from '#core/graphics/frames.ts'
 import type { GraphicsProfile } from '#core/graphics/quality.ts'
-import { MatteToneMapping } from '#core/graphics/matte-tones.ts'
-import { createSurface, type Surface } from '#core/graphics/surface.ts'
+import type { Surface } from '#core/graphics/surface.ts'
 import { mulberry32 } from '#shared/random.ts'
 import type { Point } from '#shared/world/geometry.ts'
 import { createLoadSteps, type LoadSteps } from './load-steps.ts'
@@ -31,6 +30,7 @@ import { matteMaterial, type SharedValues } from './view/materials.ts'
 import { paintSign } from './view/sign-texture.ts'
 import { SKY_DAY } from './view/palette.ts'
 import type { LoadStep, WorldController } from './world-controller.ts'
+import { createWorldSurface } from './world-surface.ts'
 
 interface PlaceOptions extends Pick<Land, 'height'> {
   profile: GraphicsProfile
@@ -161,14 +161,7 @@ export async function createStage(canvas: HTMLCanvasElement, options: StageOptio
   const loading = createLoadSteps(options.steps, options.onStep)
   await loading.step(1)
 
-  const surface = createSurface({
-    canvas,
-    pixelRatio: prof.pixelRatio,
-    antialias: prof.antialias,
-    shadows: prof.shadows > 0,
-    toneMapping: MatteToneMapping,
-    exposure: 1.02,
-  })
+  const surface = createWorldSurface(canvas, prof)
   try {
     return await furnish(surface, options, prof, loading)
   } catch (error) {

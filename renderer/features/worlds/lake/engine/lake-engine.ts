@@ -1,10 +1,10 @@
 import { Fog } from 'three'
-import { MatteToneMapping } from '#core/graphics/matte-tones.ts'
 import type { GraphicsProfile } from '#core/graphics/quality.ts'
-import { createSurface, type Surface } from '#core/graphics/surface.ts'
+import type { Surface } from '#core/graphics/surface.ts'
 import type { Point } from '#shared/world/geometry.ts'
 import { createLoadSteps, type LoadSteps } from '../../stage/load-steps.ts'
 import type { LoadStep } from '../../stage/world-controller.ts'
+import { createWorldSurface } from '../../stage/world-surface.ts'
 import type { LakeController } from '../lake-controller.ts'
 import { LAKE_STEPS, sowValleyDecor } from '../terrain/index.ts'
 import { detailTexture } from './ground/detail-texture.ts'
@@ -37,14 +37,7 @@ export async function createLakeEngine(
   const prof = { ...profile }
   const loading = createLoadSteps(LAKE_STEPS, onStep)
   await loading.step(1)
-  const surface = createSurface({
-    canvas,
-    pixelRatio: prof.pixelRatio,
-    antialias: prof.antialias,
-    shadows: prof.shadows > 0,
-    toneMapping: MatteToneMapping,
-    exposure: 1.02,
-  })
+  const surface = createWorldSurface(canvas, prof)
   try {
     return await buildValley(surface, prof, start, loading)
   } catch (error) {

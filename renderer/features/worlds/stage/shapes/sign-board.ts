@@ -25,7 +25,8 @@ export function addSignBoard(
   const map = signTexture(text, Math.round((160 * width) / height))
   const board = new Mesh(
     faces,
-    Object.assign(lambert({ key: 'sign', fade: true }), { map, vertexColors: false }),
+    // Its corners are round.
+    Object.assign(lambert({ key: 'sign', fade: true }), { map, vertexColors: false, alphaTest: 0.5 }),
   )
   board.position.set(...place)
   board.rotation.y = turn

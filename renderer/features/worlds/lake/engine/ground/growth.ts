@@ -21,16 +21,18 @@ export function createGrowth(
   plant: (chunk: Chunk) => void,
 ): (near: Point) => void {
   let work: Generator<void> | undefined
+  let isWhole = false
   function* nextChunk(near: Point): Generator<void> {
     const [chunk] = nearestFirst(
       chunks.filter(({ heights }) => !heights),
       near,
     )
-    if (!chunk) return
+    if (!chunk) return void (isWhole = true)
     yield* raise(chunk)
     plant(chunk)
   }
   return (near) => {
+    if (isWhole) return
     const until = frameTime() + BUSY_MS
     work ??= nextChunk(near)
     do {

@@ -10,48 +10,52 @@ interface Air extends SkyPalette {
   fogFar: number
 }
 
-type Row = readonly [
-  top: string,
-  horizon: string,
-  fog: string,
-  hemiSky: string,
-  hemiGround: string,
-  sun: string,
-  sunI: number,
-  hemiI: number,
-  fogNear: number,
-  fogFar: number,
-]
-
-const air = ([top, horizon, fog, hemiSky, hemiGround, sun, sunI, hemiI, fogNear, fogFar]: Row): Air => ({
-  top,
-  horizon,
-  fog,
-  hemiSky,
-  hemiGround,
-  sun,
-  sunI,
-  hemiI,
-  fogNear,
-  fogFar,
-})
-
 // oxfmt-ignore
-export const BIOME_DAY: Record<BiomeId, Air> = {
-  prado: air(['#4f9ed8', '#f3e2c6', '#cfe3ea', '#cfe8ff', '#8fa860', '#ffe6c2', 2.9, 1.35, 0.38, 1]),
-  bosque: air(['#5b9bc9', '#dbe8cf', '#bcd4c2', '#d4ecd8', '#6f8f4a', '#fff0d0', 2.7, 1.3, 0.3, 0.92]),
-  neve: air(['#7fb2e6', '#eef4fb', '#e3edf6', '#e8f2ff', '#a9b8c8', '#ffffff', 2.2, 1.25, 0.3, 0.9]),
-  lava: air(['#5d3b38', '#e3925f', '#8a5a48', '#f0b08a', '#4a1a0a', '#ffb070', 2.9, 2, 0.4, 1]),
-  brejo: air(['#4d5c5c', '#9ba68b', '#707b69', '#b5c2b0', '#2f3324', '#d8dcc0', 2.2, 1.8, 0.08, 0.6]),
+const BIOME_DAY: Record<BiomeId, Air> = {
+  prado: {
+    top: '#4f9ed8', horizon: '#f3e2c6', fog: '#cfe3ea', hemiSky: '#cfe8ff', hemiGround: '#8fa860', sun: '#ffe6c2',
+    sunI: 2.9, hemiI: 1.35, fogNear: 0.38, fogFar: 1,
+  },
+  bosque: {
+    top: '#5b9bc9', horizon: '#dbe8cf', fog: '#bcd4c2', hemiSky: '#d4ecd8', hemiGround: '#6f8f4a', sun: '#fff0d0',
+    sunI: 2.7, hemiI: 1.3, fogNear: 0.3, fogFar: 0.92,
+  },
+  neve: {
+    top: '#7fb2e6', horizon: '#eef4fb', fog: '#e3edf6', hemiSky: '#e8f2ff', hemiGround: '#a9b8c8', sun: '#ffffff',
+    sunI: 2.2, hemiI: 1.25, fogNear: 0.3, fogFar: 0.9,
+  },
+  lava: {
+    top: '#5d3b38', horizon: '#e3925f', fog: '#8a5a48', hemiSky: '#f0b08a', hemiGround: '#4a1a0a', sun: '#ffb070',
+    sunI: 2.9, hemiI: 2, fogNear: 0.4, fogFar: 1,
+  },
+  brejo: {
+    top: '#4d5c5c', horizon: '#9ba68b', fog: '#707b69', hemiSky: '#b5c2b0', hemiGround: '#2f3324', sun: '#d8dcc0',
+    sunI: 2.7, hemiI: 2.3, fogNear: 0.08, fogFar: 0.6,
+  },
 }
 
 // oxfmt-ignore
-export const BIOME_NIGHT: Record<BiomeId, Air> = {
-  prado: air(['#0b1530', '#2a3a66', '#1a2540', '#6a7fb8', '#2a2a35', '#9fb4ff', 1, 1.4, 0.3, 0.9]),
-  bosque: air(['#08142a', '#1f3350', '#15233a', '#5a72a8', '#1f2a24', '#9fb4ff', 0.9, 1.4, 0.25, 0.85]),
-  neve: air(['#0d1a38', '#3a4f7e', '#2a3a5c', '#8aa0d8', '#4a5670', '#c4d4ff', 0.8, 0.9, 0.3, 0.9]),
-  lava: air(['#1a0a0a', '#5a2414', '#3a1a12', '#a05a3a', '#5a1a0a', '#ff9a6a', 1.1, 1.8, 0.25, 0.8]),
-  brejo: air(['#05080a', '#18221c', '#111a14', '#43594f', '#151b12', '#8aa898', 1.5, 2.6, 0.05, 0.5]),
+const BIOME_NIGHT: Record<BiomeId, Air> = {
+  prado: {
+    top: '#0b1530', horizon: '#2a3a66', fog: '#1a2540', hemiSky: '#6a7fb8', hemiGround: '#2a2a35', sun: '#9fb4ff',
+    sunI: 1, hemiI: 1.4, fogNear: 0.3, fogFar: 0.9,
+  },
+  bosque: {
+    top: '#08142a', horizon: '#1f3350', fog: '#15233a', hemiSky: '#5a72a8', hemiGround: '#1f2a24', sun: '#9fb4ff',
+    sunI: 0.9, hemiI: 1.4, fogNear: 0.25, fogFar: 0.85,
+  },
+  neve: {
+    top: '#0d1a38', horizon: '#3a4f7e', fog: '#2a3a5c', hemiSky: '#8aa0d8', hemiGround: '#4a5670', sun: '#c4d4ff',
+    sunI: 0.8, hemiI: 0.9, fogNear: 0.3, fogFar: 0.9,
+  },
+  lava: {
+    top: '#1a0a0a', horizon: '#5a2414', fog: '#3a1a12', hemiSky: '#a05a3a', hemiGround: '#5a1a0a', sun: '#ff9a6a',
+    sunI: 1.1, hemiI: 1.8, fogNear: 0.25, fogFar: 0.8,
+  },
+  brejo: {
+    top: '#05080a', horizon: '#18221c', fog: '#111a14', hemiSky: '#43594f', hemiGround: '#151b12', sun: '#8aa898',
+    sunI: 1.5, hemiI: 2.6, fogNear: 0.05, fogFar: 0.5,
+  },
 }
 
 type ColorKey = 'top' | 'horizon' | 'fog' | 'hemiSky' | 'hemiGround' | 'sun'
