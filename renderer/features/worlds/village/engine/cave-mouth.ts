@@ -23,8 +23,11 @@ function buildRocks(r: () => number): ShapeBuilder {
     const out = 4 + 1.2 * r()
     rock(1 + 0.9 * r(), 1.2, out * Math.cos(angle), out * Math.sin(angle), -1.5 - 1.4 * r(), '#8f8a86')
   }
-  for (let at = 0; at < 9; at++)
-    rock(2 + 1.5 * r(), 1, -6 + 1.5 * at, 5.4 + 1.5 * r(), -3.4 - 1.4 * r(), '#8a8580')
+  for (let at = 0; at < 9; at++) {
+    const x = 1.5 * at - 6
+    // The outer ones lie on the ground.
+    rock(2 + 1.5 * r(), 1, x, 5.4 + 1.5 * r() - 0.1 * x ** 2, -3.4 - 1.4 * r(), '#8a8580')
+  }
   return pile
 }
 
@@ -33,15 +36,16 @@ const TIMBER = '#6a4426'
 const RAILS_LENGTH = 7.5
 const ORES = ['#e0773a', '#ffd23f', '#7ad7ff', '#9a9590']
 
+/** It ends where the hill begins to rise, or one would see grass in it. */
 function buildTunnel(): ShapeBuilder {
   const tunnel = new ShapeBuilder()
-    .add(new CircleGeometry(3.4, 20, 0, Math.PI).translate(0, 0, -4.2), '#0b0806', 0)
-    .box(6.4, 0.06, 4.4, 0, 0.03, -2, '#2a1f18')
+    .add(new CircleGeometry(2.9, 20, 0, Math.PI).translate(0, 0, -2.8), '#0b0806', 0)
+    .box(5.4, 0.1, 2.8, 0, 0.05, -1.4, '#2a1f18')
   const slabs = 9
   for (let slab = 0; slab < slabs; slab++) {
     const angle = (Math.PI * (slab + 0.5)) / slabs
-    const [x, y] = [3.3 * Math.cos(angle), 3.3 * Math.sin(angle)]
-    tunnel.box(0.3, 1.25, 4.4, x, y, -2, '#2a1f18', { rz: angle, dark: 0 })
+    const [x, y] = [2.75 * Math.cos(angle), 2.75 * Math.sin(angle)]
+    tunnel.box(0.3, 1.05, 2.6, x, y, -1.5, '#2a1f18', { rz: angle, dark: 0 })
   }
   return tunnel
 }

@@ -10,18 +10,22 @@ const isFree = (from: Point, to: Point) => canWalkLine(AREA_MAPS.vila, from, to)
 /** From the plaza's centre, well clear of the fountain. */
 const DETOUR_R = 100
 
-/** Where to pass the fountain on the way from one point to the other; null where nothing is in the way. */
-function plazaDetour(from: Point, to: Point): Point | null {
-  if (isFree(from, to)) return null
-  // On the side where the way already passes: aiming at its middle would lead into the fountain from afar.
-  const nearest = closestOnSegment(VILLAGE_PLAZA, from, to)
-  let [dx, dy] = [nearest.x - VILLAGE_PLAZA.x, nearest.y - VILLAGE_PLAZA.y]
-  if (Math.hypot(dx, dy) < 1) [dx, dy] = [from.y - to.y, to.x - from.x]
+/** The point there in some direction from the centre. */
+function beside(dx: number, dy: number): Point {
   const length = Math.hypot(dx, dy)
   return {
     x: VILLAGE_PLAZA.x + (dx / length) * DETOUR_R,
     y: VILLAGE_PLAZA.y + (dy / length) * DETOUR_R,
   }
+}
+
+/** Where to pass the fountain on the way from one point to the other; null where nothing is in the way. */
+function plazaDetour(from: Point, to: Point): Point | null {
+  if (isFree(from, to)) return null
+  // On the side where the way already passes: aiming at its middle would lead into the fountain from afar.
+  const nearest = closestOnSegment(VILLAGE_PLAZA, from, to)
+  const [dx, dy] = [nearest.x - VILLAGE_PLAZA.x, nearest.y - VILLAGE_PLAZA.y]
+  return Math.hypot(dx, dy) < 1 ? beside(from.y - to.y, to.x - from.x) : beside(dx, dy)
 }
 
 /** Who is as near to a road's middle, and off the plaza, is on that road. */
@@ -46,5 +50,10 @@ export function villageRoute(from: Point, road: VillageRoadId): Point[] {
     return detour ? [detour, corner] : [corner]
   })
   const first = path.findLastIndex((point) => isFree(from, point))
+  if (first < 0 && distance(from, VILLAGE_PLAZA) < DETOUR_R / 2) {
+    // Who leans on the fountain steps away from it first.
+    const away = beside(from.x - VILLAGE_PLAZA.x, from.y - VILLAGE_PLAZA.y)
+    return [away, ...villageRoute(away, road)]
+  }
   return path.slice(Math.max(0, first))
 }

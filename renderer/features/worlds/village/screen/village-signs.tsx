@@ -26,6 +26,9 @@ const BUBBLE_MS = 5200
 
 const isNear = (at: Point) => (view: WorldView) => !!view.me && distance(view.me, at) < SPOT_VISIBLE_DISTANCE
 
+/** At the road's end the tool bar would lie over the sign, for who has just come. */
+const BEFORE_THE_FIELD: Point = { x: VILLAGE_EXITS.campo.at.x, y: VILLAGE_EXITS.campo.at.y - 27 }
+
 const Padlock = () => <Icon name="lock" size={13} />
 
 interface VillageSignsProps {
@@ -75,19 +78,20 @@ export function VillageSigns({ level, onShop, onRoad }: VillageSignsProps) {
         {!isCaveOpen && <Padlock />}
         Caverna
       </WorldSign>
-      <RoadSign road="campo" icon="chevronDown" onRoad={onRoad} />
-      <RoadSign road="fazenda" icon="chevronUp" onRoad={onRoad} />
+      <RoadSign road="campo" at={BEFORE_THE_FIELD} icon="chevronDown" onRoad={onRoad} />
+      <RoadSign road="fazenda" at={VILLAGE_EXITS.fazenda.at} icon="chevronUp" onRoad={onRoad} />
     </>
   )
 }
 
 interface RoadSignProps extends Pick<VillageSignsProps, 'onRoad'> {
   road: VillageRoadId
+  at: Point
   icon: 'chevronDown' | 'chevronUp'
 }
 
-function RoadSign({ road, icon, onRoad }: RoadSignProps) {
-  const { at, label } = VILLAGE_EXITS[road]
+function RoadSign({ road, at, icon, onRoad }: RoadSignProps) {
+  const { label } = VILLAGE_EXITS[road]
   if (!petAreas.has(road)) return null
   return (
     <WorldSign id={`para ${road}`} at={at} lift={1.6} title={label} onClick={() => onRoad(road)}>

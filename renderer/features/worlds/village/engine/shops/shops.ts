@@ -54,7 +54,8 @@ function addShop(kit: StageKit, shop: VillageShop): void {
   addSignBoard(kit, house, shop.name, {
     width: Math.min(0.62 * plan.width, 5),
     height: 1,
-    place: [0, WALL_TOP + 0.36 * plan.rise, plan.front],
+    // The cash desk's gable is too small for it: there it hangs before the roof.
+    place: [0, WALL_TOP + 0.36 * plan.rise, plan.front + (plan.width < WIDE ? 0.68 : 0)],
   })
   addKeeper(kit, house, shop, plan)
   lanterns.push(inWorld({ x: 1.15, y: 2.45, z: plan.front + 0.3 }))

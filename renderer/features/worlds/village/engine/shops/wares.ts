@@ -69,16 +69,16 @@ function cobAndCoins(shop: ShapeBuilder, { middle, front, edge, rise }: ShopPlan
       })
 }
 
-function crossAndShrubs(shop: ShapeBuilder, { width, front, edge }: ShopPlan): void {
-  const sign = { x: width / 2 - 1.1, y: 2.95, z: front + 0.25 }
+function crossAndShrubs(shop: ShapeBuilder, { width, front, edge, rise }: ShopPlan): void {
+  const sign = { y: WALL_TOP + 0.73 * rise, z: front + 0.1 }
   shop
     .add(
-      new CylinderGeometry(0.58, 0.58, 0.1, 24).rotateX(Math.PI / 2).translate(sign.x, sign.y, sign.z),
+      new CylinderGeometry(0.42, 0.42, 0.1, 24).rotateX(Math.PI / 2).translate(0, sign.y, sign.z),
       '#ffffff',
       0,
     )
-    .box(0.7, 0.24, 0.06, sign.x, sign.y, sign.z + 0.07, '#2fb36a', { dark: 0 })
-    .box(0.24, 0.7, 0.06, sign.x, sign.y, sign.z + 0.07, '#2fb36a', { dark: 0 })
+    .box(0.54, 0.18, 0.06, 0, sign.y, sign.z + 0.07, '#2fb36a', { dark: 0 })
+    .box(0.18, 0.54, 0.06, 0, sign.y, sign.z + 0.07, '#2fb36a', { dark: 0 })
   for (const x of [-0.38 * width, 0.38 * width])
     shop
       .cyl(0.36, 0.27, 0.5, x, 0.55, edge - 0.45, '#c96b3a')
