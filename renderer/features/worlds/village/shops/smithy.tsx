@@ -12,7 +12,7 @@ import { farmDurationText, formatEspigas } from '../../screen/panels/amounts.ts'
 import { Done, ItemRow, ItemRows } from '../../screen/panels/item-row.tsx'
 import { Note } from '../../screen/panels/note.tsx'
 import * as farm from '../../stores/farm-actions.ts'
-import { MaterialSaleSection } from './material-sale.tsx'
+import { MaterialSaleSection } from './sales.tsx'
 import { lacksRequirements, RequirementChips } from './requirements.tsx'
 import { type Purchase, usePurchase } from './use-purchase.ts'
 import { WareRow } from './ware-row.tsx'
@@ -85,7 +85,9 @@ function ToolRow({ s, shop, tool }: { s: FarmState; shop: Purchase; tool: FarmTo
       icon={
         <>
           <ToolIcon tool={tool} tier={tier + 1} size={30} />
-          <Icon name="chevronUp" className="tool-better" size={16} strokeWidth={4} />
+          <span className="tool-better" title="Melhoria">
+            <Icon name="chevronUp" size={16} strokeWidth={4} />
+          </span>
         </>
       }
       name={toolName(tool, tier + 1)}
