@@ -43,7 +43,5 @@ export const MACHINES = 4
 export const FREE_SEEDS = 10
 /** Of a day; each asks for `least` to `most`, some of them for silver. */
 export const ORDERS = { count: 3, least: 3, most: 8, silver: 0.2 }
-/** Sold to one farmer a week. */
-export const FAIR_ANIMALS = 2
 export const COINS_PER_ESPIGA = 0.1
 export const VISIT_MS = 60_000

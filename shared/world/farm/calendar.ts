@@ -62,6 +62,9 @@ export const farmWeek = (time: number): number => Math.floor(((time - ZONE_OFFSE
 
 export const weeklyCrop = (time: number): CropId => WEEKLY_CROPS[farmWeek(time) % WEEKLY_CROPS.length]
 
+/** What the animal fair sells to one farmer a week. */
+export const FAIR_ANIMALS = 2
+
 /** The animal fair is held on Saturdays and Sundays. */
 export const isFairDay = (time: number): boolean => [6, 0].includes(farmDate(time).getUTCDay())
 

@@ -1,8 +1,7 @@
 import { buyAnimalSchema } from '#shared/protocol/requests/farm.ts'
-import { farmWeek, isFairDay } from '#shared/world/farm/calendar.ts'
+import { FAIR_ANIMALS, farmWeek, isFairDay } from '#shared/world/farm/calendar.ts'
 import { FARM_ANIMALS } from '#shared/world/farm/goods/animals.ts'
 import { addAnimal } from '../barn.ts'
-import { FAIR_ANIMALS } from '../numbers.ts'
 import { type Actions, refuse, takes } from '../turn.ts'
 import { payFor } from './buying.ts'
 

@@ -1,5 +1,5 @@
 import { serverNow } from '#features/pet/world/index.ts'
-import { isFairDay } from '#shared/world/farm/calendar.ts'
+import { FAIR_ANIMALS, isFairDay } from '#shared/world/farm/calendar.ts'
 import {
   ANIMAL_DAY_S,
   ANIMAL_IDS,
@@ -21,7 +21,6 @@ import { type SectionProps, usePurchase } from './use-purchase.ts'
 import { WareRow } from './ware-row.tsx'
 
 const DAY_HOURS = ANIMAL_DAY_S / 3600
-const FAIR_ANIMALS = 2
 
 export function AnimalShopPanel({ s }: { s: FarmState }) {
   const shop = usePurchase()
