@@ -53,7 +53,7 @@ uniform vec3 uDeep;
 uniform vec3 uAbyss;
 uniform vec3 uGlow;
 uniform float uGlowing;
-uniform float uRiver;
+uniform bool uRiver;
 uniform vec3 uLight;
 uniform vec3 uSky;
 ${SURFACE}
@@ -89,7 +89,10 @@ void main() {
   color *= mix(vec3(1.0), vec3(0.14, 0.19, 0.34), uNight);
   color += uGlow * uGlowing * (0.5 + 0.5 * sin(1.7 * uTime + 0.3 * p.x)) * smoothstep(0.1, 0.8, depth);
   float clear = 0.6 + 0.36 * smoothstep(0.0, 0.25, depth);
-  gl_FragColor = vec4(color, clear * (1.0 - uRiver * smoothstep(0.0, 0.5, here.z)));
+  // Where they meet, the river turns into the lake.
+  float inLake = smoothstep(0.0, 0.5, here.z);
+  float share = uRiver ? 1.0 - inLake : mix(1.0, inLake, smoothstep(0.0, 0.12, shore - here.z));
+  gl_FragColor = vec4(color, clear * share);
 ${FINISH}`
 
 /** As bright by night as by day. */
@@ -120,6 +123,7 @@ void main() {
 
 export const FALLS_FRAGMENT = `
 uniform float uTime;
+uniform float uNight;
 varying vec2 vFall;
 #include <fog_pars_fragment>
 ${NOISE}
@@ -127,6 +131,7 @@ void main() {
   float broad = noise(vec2(18.0 * vFall.x, 3.0 * vFall.y + 3.2 * uTime));
   float fine = noise(vec2(40.0 * vFall.x, 6.0 * vFall.y + 5.0 * uTime));
   vec3 color = mix(vec3(0.62, 0.82, 0.92), vec3(1.0), smoothstep(0.45, 0.8, 0.6 * broad + 0.4 * fine));
+  color *= mix(vec3(1.0), vec3(0.25, 0.32, 0.5), uNight);
   float sides = smoothstep(0.0, 0.12, vFall.x) * (1.0 - smoothstep(0.88, 1.0, vFall.x));
   float ends = smoothstep(0.0, 0.12, vFall.y) * (1.0 - smoothstep(0.7, 1.0, vFall.y));
   gl_FragColor = vec4(color, 0.85 * sides * ends);

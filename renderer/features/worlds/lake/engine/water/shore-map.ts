@@ -24,10 +24,18 @@ async function measure(pause: () => Promise<void>): Promise<Uint8Array<ArrayBuff
         const toShore = -Math.min(...spot.polys.map((poly) => signedDistance(point, poly)))
         if (toShore <= 0) continue
         const at = (row * COLUMNS + column) * 4
-        const [depth, shore] = texels.subarray(at)
+        const [depth, shore, lake] = texels.subarray(at)
         const near = Math.round(255 * Math.min(1, toShore / SHORE))
         // Where a river joins a lake neither has a shore.
-        texels.set([Math.max(depth, 255 * spotDepth(spot, point)), Math.max(shore, near), shore, 255], at)
+        texels.set(
+          [
+            Math.max(depth, 255 * spotDepth(spot, point)),
+            Math.max(shore, near),
+            spot.line ? lake : Math.max(lake, near),
+            255,
+          ],
+          at,
+        )
       }
       await pause()
     }
@@ -35,7 +43,7 @@ async function measure(pause: () => Promise<void>): Promise<Uint8Array<ArrayBuff
   return texels
 }
 
-/** Of the whole map: how deep the water is, how far its shore, and how far a river has run into a lake. Land is 0. */
+/** Of the whole map: how deep the water is, how far its shore, and how far the edge of its lake. Land is 0. */
 export async function shoreMap(pause: () => Promise<void>): Promise<DataTexture> {
   const texture = new DataTexture((measured ??= await measure(pause)), COLUMNS, ROWS)
   texture.magFilter = texture.minFilter = LinearFilter

@@ -3,23 +3,17 @@ import {
   DoubleSide,
   Mesh,
   type DataTexture,
-  MeshPhongMaterial,
   PlaneGeometry,
-  Shape,
   ShaderMaterial,
-  ShapeGeometry,
   ShapeUtils,
   UniformsLib,
   UniformsUtils,
-  Vector2,
 } from 'three'
 import type { Point, Polygon } from '#shared/world/geometry.ts'
-import { LAKE_ICE } from '#shared/world/lake/map.ts'
-import { FISHING_SPOT_BY_ID, FISHING_SPOTS, type FishingSpot, type SpotId } from '#shared/world/lake/spots.ts'
+import { FISHING_SPOTS, type FishingSpot, type SpotId } from '#shared/world/lake/spots.ts'
 import {
   fromWorldX,
   fromWorldZ,
-  ICE_TOP,
   LAKE_SCALE,
   toWorldX,
   toWorldZ,
@@ -29,16 +23,12 @@ import {
 import { isNarrow } from '../ground/banks.ts'
 import type { LakeKit } from '../lake-kit.ts'
 import type { Mirrored } from '../sky/heavens.ts'
+import { addIce } from './ice.ts'
 import { FALLS_FRAGMENT, FALLS_VERTEX, LAVA_FRAGMENT, SURFACE_VERTEX, WATER_FRAGMENT } from './shaders.ts'
+import { sheet } from './sheet.ts'
 
 /** How brightly the depths shine. */
 const GLOWS: Partial<Record<SpotId, number>> = { termas: 0.05, obsidiana: 0.12, almas: 0.12 }
-
-// A shape's y is the scene's -z: turned flat, it then faces up.
-const outline = (polygon: Polygon) =>
-  new Shape(polygon.map(({ x, y }) => new Vector2(toWorldX(x), -toWorldZ(y))))
-
-const sheet = (shape: Shape) => new ShapeGeometry(shape).rotateX(-Math.PI / 2)
 
 /** Under the banks, so that the ground draws the shore. */
 const BELOW_BANKS = 5
@@ -80,32 +70,13 @@ function waterMaterial(
       uAbyss: { value: abyss },
       uGlow: { value: glow ?? new Color(0) },
       uGlowing: { value: GLOWS[spot.id] ?? 0 },
-      uRiver: { value: spot.line ? 1 : 0 },
+      uRiver: { value: !!spot.line },
     },
     fog: true,
     side: DoubleSide,
     transparent: !isLava,
     depthWrite: isLava,
   })
-}
-
-function addIce({ scene, keep, shadowy }: LakeKit): void {
-  const field = outline(LAKE_ICE)
-  field.holes.push(...FISHING_SPOT_BY_ID.buracos.polys.map(outline))
-  const material = new MeshPhongMaterial({
-    name: 'ice',
-    color: '#d8ecfb',
-    specular: '#ffffff',
-    shininess: 70,
-    transparent: true,
-    opacity: 0.93,
-    side: DoubleSide,
-  })
-  const ice = shadowy(new Mesh(keep(sheet(field)), keep(material)))
-  ice.castShadow = false
-  ice.position.y = ICE_TOP
-  ice.renderOrder = 1
-  scene.add(ice)
 }
 
 /** From the stream over the rim of the cliff into the pool: on the map, and its height. */
@@ -134,7 +105,7 @@ function addFalls({ scene, keep, shared }: LakeKit): void {
     name: 'falls',
     vertexShader: FALLS_VERTEX,
     fragmentShader: FALLS_FRAGMENT,
-    uniforms: { ...UniformsUtils.clone(UniformsLib.fog), uTime: shared.time },
+    uniforms: { ...UniformsUtils.clone(UniformsLib.fog), uTime: shared.time, uNight: shared.night },
     fog: true,
     transparent: true,
     depthWrite: false,
@@ -151,7 +122,7 @@ export function addWaters(kit: LakeKit, shores: DataTexture, mirrored: Mirrored)
     const material = kit.keep(waterMaterial(spot, kit, shores, mirrored))
     const isOnGround = isNarrow(spot, kit.prof.grid / LAKE_SCALE)
     for (const polygon of spot.polys) {
-      const surface = kit.keep(sheet(outline(isOnGround ? polygon : widened(polygon))))
+      const surface = kit.keep(sheet(isOnGround ? polygon : widened(polygon)))
       const { position } = surface.attributes
       for (let at = 0; at < position.count; at++) {
         const corner = { x: fromWorldX(position.getX(at)), y: fromWorldZ(position.getZ(at)) }
