@@ -1,7 +1,7 @@
 // What one fishes with, as on the shelf of a shop.
 import type { ReactNode } from 'react'
 import { Box, Dot, each, GroundShadow, Line, Oval, path, Shape, times } from '#art/kit/index.ts'
-import { BUCKET_SIZE, type BaitId, type RodId } from '#shared/world/lake/tackle.ts'
+import { type BaitId, BUCKET_SIZE, isBait, isRod, type RodId } from '#shared/world/lake/tackle.ts'
 import { Drawing } from '../../icons/drawing.tsx'
 
 interface RodPaint {
@@ -53,7 +53,7 @@ const RODS: Record<RodId, RodPaint> = {
 
 /** A rod that this version doesn't know looks like a beginner's. */
 export function RodIcon({ rod, size = 40 }: { rod: string; size?: number }) {
-  const { pole, grip, reel, mark } = RODS[rod as RodId] ?? RODS.iniciante
+  const { pole, grip, reel, mark } = RODS[isRod(rod) ? rod : 'iniciante']
   return (
     <Drawing box={40} size={size}>
       {/* On light ground the line is seen by its shadow. */}
@@ -170,7 +170,7 @@ const BAITS: Record<BaitId, ReactNode> = {
 export const BaitIcon = ({ bait, size = 40 }: { bait: string; size?: number }) => (
   <Drawing box={40} size={size}>
     <GroundShadow cx={20} cy={33} rx={13} o={0.18} />
-    {BAITS[bait as BaitId]}
+    {isBait(bait) && BAITS[bait]}
   </Drawing>
 )
 

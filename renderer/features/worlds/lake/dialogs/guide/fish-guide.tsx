@@ -24,11 +24,11 @@ const PAGES = [
   })),
 ]
 
-const NOBODY: string[] = []
+const NONE: string[] = []
 
 /** Every fish there is; of those not caught yet it hides picture and tale. */
 export function FishGuide({ onClose }: LakeDialogProps) {
-  const discovered = useFishing(({ state }) => state?.discovered) ?? NOBODY
+  const discovered = useFishing(({ state }) => state?.discovered) ?? NONE
   const [page, setPage] = useState<Page>('todos')
   useEffect(() => {
     if (!useFishing.getState().state) void load()
