@@ -1,4 +1,5 @@
 import type { Bone, Joints } from '../core/rig/rig.ts'
+import { lerp, smoothstep } from '../core/scalar.ts'
 import { vAdd, vLerp, vNormalize, type Vec3 } from '../core/vec.ts'
 import { boneDirection, isFrontLeg } from './anatomy.ts'
 
@@ -39,4 +40,30 @@ export function hairDownLeg(ofBody: Vec3, { legBone, leg }: Pick<LegPlace, 'legB
   const ofLeg: Vec3 =
     legBone.region === 'foot' ? [0, -1, 0.1] : vNormalize(vAdd(boneDirection(legBone), [0, -0.3, 0]))
   return vNormalize(vLerp(ofBody, ofLeg, leg))
+}
+
+interface SkinPlace extends Pick<LegPlace, 'point' | 'leg'> {
+  normal: Vec3
+  zone: string
+}
+
+interface Undersides {
+  /** Heights between which a trunk's underside fades in, and the inner faces of legs. */
+  trunk: readonly [high: number, low: number]
+  legs: readonly [low: number, high: number]
+}
+
+/** How much a place shows the colour of the belly, 0 to 1. */
+export function bellyShare(
+  { zone, point: [x, y], normal: [nx, ny], leg }: SkinPlace,
+  { trunk, legs }: Undersides,
+): number {
+  const below =
+    zone === 'trunk'
+      ? smoothstep(-0.2, -0.8, ny) * smoothstep(trunk[0], trunk[1], y)
+      : zone === 'neck'
+        ? 0.5 * smoothstep(0, -0.7, ny)
+        : 0
+  const insideOfLeg = 0.6 * smoothstep(0.1, -0.7, x >= 0 ? nx : -nx) * smoothstep(legs[0], legs[1], y)
+  return lerp(below, insideOfLeg, leg)
 }

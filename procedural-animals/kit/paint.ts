@@ -1,4 +1,5 @@
 import { fillVec4, hexToLinear, MATERIAL } from '../core/coat-kit.ts'
+import { fbmNoise3, valueNoise3 } from '../core/noise.ts'
 import type { CoatResult } from '../core/species.ts'
 import { vCross, vDot, vLength, vNormalize, vScale, vSub, type Rgb, type Vec3 } from '../core/vec.ts'
 
@@ -71,3 +72,16 @@ export const mirroredBlob = ([x, y, z]: Vec3, centre: Vec3, size: Vec3): number 
       ((z - centre[2]) / size[2]) ** 2
     ),
   )
+
+/** Hair that is a little lighter in some places; `gains` says how much each channel varies. */
+export function mottled([r, g, b]: Rgb, point: Vec3, scale: number, gains: Rgb): Rgb {
+  const noise = fbmNoise3(...vScale(point, scale), 3) - 0.5
+  return [r * (1 + gains[0] * noise), g * (1 + gains[1] * noise), b * (1 + gains[2] * noise)]
+}
+
+/** Locks of long hair, from 0 to 1: `scale` across a metre, and `along` as many down their length. */
+export function lockNoise(point: Vec3, comb: Vec3, scale: number, along: number, offset = 0): number {
+  const down = vDot(point, comb)
+  const [x, y, z] = vScale(vSub(point, vScale(comb, down)), scale)
+  return valueNoise3(x + offset, y, z + along * down)
+}

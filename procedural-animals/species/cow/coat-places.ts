@@ -1,5 +1,5 @@
 import type { Bone } from '../../core/rig/rig.ts'
-import { lerp, smoothstep } from '../../core/scalar.ts'
+import { smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vAdd, vectorAt, vLerp, vNormalize, vSub, type Vec3 } from '../../core/vec.ts'
 import {
@@ -10,6 +10,7 @@ import {
   tagFinder,
   type Zone as BodyZone,
 } from '../../kit/anatomy.ts'
+import { bellyShare } from '../../kit/hoofed-legs.ts'
 import { tangent } from '../../kit/paint.ts'
 import { HEAD, HEAD_ORIGIN } from './head.ts'
 import { towardHead } from './regions.ts'
@@ -95,23 +96,11 @@ export function placeFinder(context: CoatContext): (vertex: number) => Place {
       const behind = smoothstep(neckBase - 0.1, neckBase + 0.12, weights.axialS[vertex])
       place.neck = (1 - behind) * (1 - place.leg * smoothstep(1.1, 0.85, point[1]))
     }
-    place.belly = bellyOf(place)
+    place.belly = bellyShare(place, { trunk: [1.1, 0.85], legs: [0.4, 0.8] })
     const bone = rig.BONES[weights.dominant[vertex]]
     place.comb = tangent(hairDirection(place, bone, axisOf(vertex)), normal)
     return place
   }
-}
-
-function bellyOf({ zone, point: [x, y], normal: [nx, ny], leg }: Place): number {
-  const below =
-    zone === 'trunk'
-      ? smoothstep(-0.2, -0.8, ny) * smoothstep(1.1, 0.85, y)
-      : zone === 'neck'
-        ? 0.5 * smoothstep(0, -0.7, ny)
-        : 0
-  if (!leg) return below
-  const outward = x >= 0 ? nx : -nx
-  return lerp(below, 0.6 * smoothstep(0.1, -0.7, outward) * smoothstep(0.4, 0.8, y), leg)
 }
 
 const HORNS_MIDDLE = vAdd(HEAD_ORIGIN, [0, 0.06, -0.12])

@@ -1,9 +1,8 @@
 import { MATERIAL, smoothVertexValues } from '../../core/coat-kit.ts'
-import { fbmNoise3, valueNoise3 } from '../../core/noise.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext, CoatResult } from '../../core/species.ts'
-import { vDot, vScale, vSub, type Rgb, type Vec3 } from '../../core/vec.ts'
-import { coatArrays, writePaint, type CoatArrays } from '../../kit/paint.ts'
+import { vScale, type Rgb } from '../../core/vec.ts'
+import { coatArrays, lockNoise, mottled, writePaint, type CoatArrays } from '../../kit/paint.ts'
 import {
   bodyPainter,
   earPainter,
@@ -56,9 +55,11 @@ export function coat(context: CoatContext<CowParams>): CoatResult {
     if (hairy) {
       if (params.shaggy) paint.fur = Math.max(paint.fur, shaggyFur(place) * (calf ? 0.6 : 1))
       if (calf && (place.zone === 'trunk' || place.zone === 'neck')) paint.fur = Math.max(paint.fur, 0.014)
-      paint.colour = mottled(paint.colour, place.point)
+      paint.colour = mottled(paint.colour, place.point, 5, MOTTLING)
     }
-    if (params.shaggy || place.zone === 'switch') paint.colour = streaked(paint.colour, place.point, comb)
+    if (params.shaggy || place.zone === 'switch') {
+      paint.colour = vScale(paint.colour, 0.8 + 0.4 * lockNoise(place.point, comb, 90, 3))
+    }
     writePaint(arrays, vertex, paint)
     arrays.comb.set(comb, 3 * vertex)
     arrays.pattern[vertex] = depth * (hairy ? clamp(white / 0.02, -1, 1) : -1)
@@ -87,17 +88,7 @@ function shaggyFur({ zone, onHead: [, up, ahead], point, leg }: Place): number {
   }
 }
 
-function mottled([r, g, b]: Rgb, point: Vec3): Rgb {
-  const noise = fbmNoise3(...vScale(point, 5), 3) - 0.5
-  return [r * (1 + 0.14 * noise), g * (1 + 0.12 * noise), b * (1 + 0.1 * noise)]
-}
-
-/** Locks of long hair, lighter and darker. */
-function streaked(colour: Rgb, point: Vec3, comb: Vec3): Rgb {
-  const along = vDot(point, comb)
-  const [x, y, z] = vScale(vSub(point, vScale(comb, along)), 90)
-  return vScale(colour, 0.8 + 0.4 * valueNoise3(x, y, z + 3 * along))
-}
+const MOTTLING: Rgb = [0.14, 0.12, 0.1]
 
 /** Hair beside bare skin takes its colour for the pattern, or a white line would run between them. */
 function continueBareSkin(

@@ -12,7 +12,7 @@ import {
   zoneFinder,
   type Zone,
 } from '../../kit/anatomy.ts'
-import { hairDownLeg } from '../../kit/hoofed-legs.ts'
+import { bellyShare, hairDownLeg } from '../../kit/hoofed-legs.ts'
 import { tangent } from '../../kit/paint.ts'
 import { HEAD, headOf } from './head.ts'
 import { hornFinder } from './coat-horns.ts'
@@ -88,23 +88,12 @@ export function placeFinder(context: CoatContext<GoatParams>): (vertex: number) 
       mane: 0,
       comb: normal,
     }
-    place.belly = bellyOf(place)
+    place.belly = bellyShare(place, { trunk: [0.55, 0.42], legs: [0.25, 0.45] })
     place.mane = maneOf(place)
     const hair = zone === 'horn' ? hornAt(point).direction : hairDirection(place, axisOf(vertex))
     place.comb = tangent(hair, normal)
     return place
   }
-}
-
-function bellyOf({ point: [x, y], normal: [nx, ny], zone, leg }: Place): number {
-  const below =
-    zone === 'trunk'
-      ? smoothstep(-0.2, -0.8, ny) * smoothstep(0.55, 0.42, y)
-      : zone === 'neck'
-        ? 0.5 * smoothstep(0, -0.7, ny)
-        : 0
-  const insideOfLeg = 0.6 * smoothstep(0.1, -0.7, x >= 0 ? nx : -nx) * smoothstep(0.25, 0.45, y)
-  return lerp(below, insideOfLeg, leg)
 }
 
 /** A buck's: along the crest of the neck and the top of the back. */

@@ -1,11 +1,10 @@
 import { MATERIAL, smoothVertexValues } from '../../core/coat-kit.ts'
-import { fbmNoise3, valueNoise3 } from '../../core/noise.ts'
 import { evalList } from '../../core/rig/sdf.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext, CoatResult } from '../../core/species.ts'
-import { vAdd, vDot, vScale, vSub, type Vec3 } from '../../core/vec.ts'
+import { vAdd, vScale, type Vec3 } from '../../core/vec.ts'
 import { axialMarks } from '../../kit/anatomy.ts'
-import { coatArrays, writePaint } from '../../kit/paint.ts'
+import { coatArrays, lockNoise, mottled, writePaint } from '../../kit/paint.ts'
 import { bodyPainter, earPainter, tailPainter } from './coat-body.ts'
 import { headPainter } from './coat-head.ts'
 import { hornPainter } from './coat-horns.ts'
@@ -59,13 +58,10 @@ function finish(paint: GoatPaint, { point, tag, comb }: Place): void {
   const [r, g, b] = paint.colour
   if (paint.material === MATERIAL.FUR) {
     if (r + g + b < 0.12) paint.surface = paint.fur < 0.02 ? 0.64 : 0.52
-    const mottling = fbmNoise3(...vScale(point, 7), 3) - 0.5
-    paint.colour = [r * (1 + 0.12 * mottling), g * (1 + 0.1 * mottling), b * (1 + 0.08 * mottling)]
+    paint.colour = mottled(paint.colour, point, 7, [0.12, 0.1, 0.08])
   } else if (paint.material !== MATERIAL.SKIN) paint.patterned = 0
   if (tag !== 'beard' && tag !== 'mane' && paint.fur <= 0.03) return
-  const along = vDot(point, comb)
-  const [x, y, z] = vScale(vSub(point, vScale(comb, along)), 160)
-  paint.colour = vScale(paint.colour, 0.82 + 0.36 * valueNoise3(x, y, z + 4 * along))
+  paint.colour = vScale(paint.colour, 0.82 + 0.36 * lockNoise(point, comb, 160, 4))
 }
 
 const isWithin = ([x, y, z]: Vec3, side: number, [low, high]: Vec3Range, [back, front]: Vec3Range) =>
