@@ -29,7 +29,7 @@ const SHIELD = { onPointerDown: stop, onClick: stop, onWheel: stop }
 
 const rodName = ({ id }: OwnedRod) => (isRod(id) ? RODS[id].name : id)
 
-export const durabilityText = ({ kind, left }: OwnedRod): string =>
+const durabilityText = ({ kind, left }: OwnedRod): string =>
   kind === 'casts' ? `${Math.round(left)} fisgadas` : `${Math.max(1, Math.ceil(left / 60))} min`
 
 interface FishingHudProps {
