@@ -15,6 +15,8 @@ export function axialMarks({ weights: { axialLengths } }: CoatContext) {
     neckBase: axialLengths[3],
     chestMid: axialLengths[4],
     thoraxRear: axialLengths[5],
+    lumbarMid: axialLengths[6],
+    lumbosacral: axialLengths[7],
     tailBase,
     tailLength: axialLengths.at(-1)! - tailBase,
   }

@@ -1,4 +1,4 @@
-import type { Random } from '../core/noise.ts'
+import { mulberry32, type Random } from '../core/noise.ts'
 
 /** From −1 to 1, mostly near 0. Always three draws. */
 export const bell = (random: Random): number => (random() + random() + random() - 1.5) / 1.5
@@ -23,3 +23,13 @@ export function pickWeighted<Value>(
 
 /** Seeds what a coat places by chance, whatever else was drawn before. */
 export const coatSeed = (random: Random): number => Math.floor(random() * 1_000_000)
+
+/** How a seed becomes another one: shifted, multiplied and flipped. */
+type Mix = readonly [shift: number, factor: number, mask: number]
+
+/** Dice for a choice of its own, which so doesn't depend on what else is asked for or drawn. */
+export function diceApart(seed: number, [shift, factor, mask]: Mix, skipped = 3): Random {
+  const random = mulberry32(Math.imul(seed + shift, factor) ^ mask)
+  for (let i = 0; i < skipped; i++) random()
+  return random
+}

@@ -1,7 +1,9 @@
 import { fillVec4, MATERIAL } from '../core/coat-kit.ts'
+import type { Side } from '../core/rig/eye-frame.ts'
+import type { RigRecord } from '../core/rig/rig.ts'
 import { TAU } from '../core/scalar.ts'
 import type { ExtraSurfaces } from '../core/species.ts'
-import { vAdd, vCross, vLength, vNormalize, vScale, type Rgb, type Vec3 } from '../core/vec.ts'
+import { mirrorX, vAdd, vCross, vLength, vNormalize, vScale, type Rgb, type Vec3 } from '../core/vec.ts'
 
 /** A point of something that grows out of the skin and bears no fur, such as a claw. */
 export interface HornVertex {
@@ -89,8 +91,34 @@ export interface WhiskerCurve {
 export const whiskerPoint = ({ root, along, sag, length }: WhiskerCurve, share: number): Vec3 =>
   vAdd(root, vScale(vAdd(vScale(along, share), vScale(sag, share * share)), length))
 
-export const whiskerPath = (curve: WhiskerCurve, segments: number): Whisker['path'] =>
+const whiskerPath = (curve: WhiskerCurve, segments: number): Whisker['path'] =>
   Array.from({ length: segments + 1 }, (_, i) => ({
     at: whiskerPoint(curve, i / segments),
     along: vNormalize(vAdd(curve.along, vScale(curve.sag, (2 * i) / segments))),
   }))
+
+interface Whiskers extends Pick<Whisker, 'radii'> {
+  segments: number
+  gloss: number
+  /** A side's whiskers, told as if it were the left. */
+  of: (side: Side) => readonly { curve: WhiskerCurve; colour: Rgb }[]
+}
+
+/** Whiskers on both sides, which the bones `whiskerL` and `whiskerR` move. */
+export function whiskerSurfaces(
+  { BONE }: RigRecord,
+  { segments, radii, gloss, of }: Whiskers,
+): ExtraSurfaces {
+  const vertices: HornVertex[] = []
+  const triangles: number[] = []
+  for (const side of [1, -1] as const) {
+    const sided = side === 1 ? (point: Vec3) => point : mirrorX
+    const { index: bone } = BONE[side === 1 ? 'whiskerL' : 'whiskerR']
+    for (const { curve, colour } of of(side)) {
+      const { root, along, sag, length } = curve
+      const path = whiskerPath({ root: sided(root), along: sided(along), sag: sided(sag), length }, segments)
+      addWhisker(vertices, triangles, { path, radii, colour, bone })
+    }
+  }
+  return hornSurfaces(vertices, triangles, gloss)
+}

@@ -1,6 +1,7 @@
 import type { Joints } from '../../core/rig/rig.ts'
 import { lerp } from '../../core/scalar.ts'
 import { bothSides, type Sculptor } from '../../kit/sculptor.ts'
+import { tailCones } from '../../kit/tail-cones.ts'
 import { onHead } from './head.ts'
 
 export function trunkAndNeck(tools: Sculptor): void {
@@ -53,15 +54,12 @@ function tailRadius(t: number): number {
   return t < 0.8 ? lerp(0.024, 0.021, (t - 0.4) / 0.4) : lerp(0.021, 0.019, (t - 0.8) / 0.2)
 }
 
-export function tail({ cone }: Sculptor, J: Joints): void {
-  cone('tailroot', 'tail0', {
+export function tail(tools: Sculptor, J: Joints): void {
+  tools.cone('tailroot', 'tail0', {
     from: [0, 0.672, -0.545],
     to: J.tail1,
     radii: [0.05, tailRadius(0.1)],
     blend: 0.04,
   })
-  for (let i = 0; i < TAIL_SEGMENTS; i++) {
-    const radii = [tailRadius(i / TAIL_SEGMENTS), tailRadius((i + 1) / TAIL_SEGMENTS)] as const
-    cone('tail', `tail${i}`, { from: J[`tail${i}`], to: J[`tail${i + 1}`], radii, blend: 0 })
-  }
+  tailCones(tools, J, { segments: TAIL_SEGMENTS, radius: tailRadius })
 }

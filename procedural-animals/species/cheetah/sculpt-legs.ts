@@ -1,5 +1,6 @@
 import type { Joints } from '../../core/rig/rig.ts'
-import { vAdd, vLerp, vNormalize, vScale, vSub, type Vec3 } from '../../core/vec.ts'
+import { vAdd, vLerp, vSub } from '../../core/vec.ts'
+import { catPaw } from '../../kit/cat-paw.ts'
 import { bothSides, type Sculptor } from '../../kit/sculptor.ts'
 
 export function legs(tools: Sculptor, J: Joints): void {
@@ -9,7 +10,8 @@ export function legs(tools: Sculptor, J: Joints): void {
   })
 }
 
-function frontLeg({ cone, orientedEll, sphere }: Sculptor, J: Joints): void {
+function frontLeg(tools: Sculptor, J: Joints): void {
+  const { cone, orientedEll, sphere } = tools
   const { scapTopL: scapTop, shoulderL: shoulder, elbowL: elbow, wristL: wrist, mcpL: mcp, ftoeL: toe } = J
   orientedEll('scapmuscle', 'scapulaL', {
     at: vAdd(vLerp(scapTop, shoulder, 0.5), [0.006, 0, 0]),
@@ -41,15 +43,17 @@ function frontLeg({ cone, orientedEll, sphere }: Sculptor, J: Joints): void {
     radius: 0.007,
     blend: 0.006,
   })
-  orientedEll('paw', 'fpawL', { ...pawAt(mcp, toe), radii: [0.026, 0.036, 0.018], blend: 0.014 })
-  sphere('pad', 'fpawL', { at: vAdd(mcp, [0, -0.026, 0.012]), radius: 0.012, blend: 0.01 })
-  for (const [across, forward] of TOES) {
-    const at: Vec3 = [toe[0] + across, 0.0115, toe[2] - 0.008 + forward]
-    sphere('toe', 'fpawL', { at, radius: 0.0105, blend: 0.007 })
-  }
+  catPaw(tools, 'fpawL', {
+    knuckle: mcp,
+    toe,
+    ball: { ahead: 0.02, below: 0.006, radii: [0.026, 0.036, 0.018], blend: 0.014 },
+    pad: { below: 0.026, ahead: 0.012, radius: 0.012, blend: 0.01 },
+    toes: { height: 0.0115, behind: 0.008, radius: 0.0105, blend: 0.007, places: TOES },
+  })
 }
 
-function hindLeg({ cone, orientedEll, sphere, side }: Sculptor, J: Joints): void {
+function hindLeg(tools: Sculptor, J: Joints): void {
+  const { cone, orientedEll, sphere, side } = tools
   const { hipL: hip, kneeL: knee, hockL: hock, mtpL: mtp, htoeL: toe } = J
   orientedEll('thigh', 'femurL', {
     at: vAdd(vLerp(hip, knee, 0.4), [0.004, 0, -0.035]),
@@ -99,12 +103,19 @@ function hindLeg({ cone, orientedEll, sphere, side }: Sculptor, J: Joints): void
   sphere('calcaneus', 'metatarsusL', { at: vAdd(hock, [0, 0.012, -0.026]), radius: 0.015, blend: 0.012 })
   sphere('hock', 'metatarsusL', { at: hock, radius: 0.021, blend: 0.012 })
   cone('metatarsus', 'metatarsusL', { from: hock, to: mtp, radii: [0.018, 0.016], blend: 0.012 })
-  orientedEll('paw', 'hpawL', { ...pawAt(mtp, toe), radii: [0.024, 0.034, 0.017], blend: 0.014 })
-  sphere('pad', 'hpawL', { at: vAdd(mtp, [0, -0.026, 0.01]), radius: 0.011, blend: 0.01 })
-  for (const [across, forward] of TOES) {
-    const at: Vec3 = [toe[0] + 0.95 * across, 0.011, toe[2] - 0.008 + forward]
-    sphere('toe', 'hpawL', { at, radius: 0.0098, blend: 0.007 })
-  }
+  catPaw(tools, 'hpawL', {
+    knuckle: mtp,
+    toe,
+    ball: { ahead: 0.02, below: 0.006, radii: [0.024, 0.034, 0.017], blend: 0.014 },
+    pad: { below: 0.026, ahead: 0.01, radius: 0.011, blend: 0.01 },
+    toes: {
+      height: 0.011,
+      behind: 0.008,
+      radius: 0.0098,
+      blend: 0.007,
+      places: TOES.map(([across, forward]) => [0.95 * across, forward] as const),
+    },
+  })
 }
 
 /** From the inner toe to the outer: to the side, and forward. */
@@ -114,8 +125,3 @@ const TOES = [
   [0.0065, 0],
   [0.019, -0.009],
 ] as const
-
-function pawAt(knuckle: Vec3, toe: Vec3): { at: Vec3; along: Vec3 } {
-  const along = vNormalize(vSub(toe, knuckle))
-  return { at: [vScale(along, 0.02), [0, -0.006, 0] as const].reduce(vAdd, knuckle), along }
-}

@@ -1,7 +1,7 @@
-import { mulberry32, type Random } from '../../core/noise.ts'
+import type { Random } from '../../core/noise.ts'
 import type { BuildOptions } from '../../core/quality.ts'
 import type { SpeciesParams } from '../../core/species.ts'
-import { bell, coatSeed, pickWeighted } from '../../kit/dice.ts'
+import { bell, coatSeed, diceApart, pickWeighted } from '../../kit/dice.ts'
 import { fishFrame, type FishFrame } from './frame.ts'
 import { FISH_VARIANTS, type FishVariant } from './kinds.ts'
 import { finestCell } from './regions.ts'
@@ -93,8 +93,7 @@ export function variation(random: Random, options: BuildOptions): FishParams {
 
 /** Drawn apart, so that a fish keeps its colours whatever else is asked of it. */
 function morphOf(variant: FishVariant, seed: number): { morph: FishMorph; hue: number } {
-  const random = mulberry32(Math.imul(seed + 1_663_821_227, 2_654_435_761) ^ 1_540_483_477)
-  for (let skipped = 0; skipped < 4; skipped++) random()
+  const random = diceApart(seed, [1_663_821_227, 2_654_435_761, 1_540_483_477], 4)
   const morphs: readonly (readonly [FishMorph, number])[] = MORPHS[variant]
   return { morph: pickWeighted(random, morphs), hue: random() }
 }

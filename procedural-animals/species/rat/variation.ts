@@ -1,8 +1,8 @@
-import { mulberry32, type Random } from '../../core/noise.ts'
+import type { Random } from '../../core/noise.ts'
 import { QUALITY, type BuildOptions } from '../../core/quality.ts'
 import type { quadrupedLimbs } from '../../core/rig/quadruped-rig.ts'
 import type { SpeciesParams } from '../../core/species.ts'
-import { bell, chance, coatSeed } from '../../kit/dice.ts'
+import { bell, chance, coatSeed, diceApart } from '../../kit/dice.ts'
 import { HEAD_ORIGIN } from './head.ts'
 
 const LATIN = 'Rattus norvegicus'
@@ -51,13 +51,6 @@ export interface RatParams extends SpeciesParams {
 export const isPale = ({ colour }: Pick<RatParams, 'colour'>): boolean =>
   colour === 'albino' || colour === 'hooded'
 
-/** Chooses colours, which so don't depend on what else is asked for. */
-function colourDice(seed: number): Random {
-  const random = mulberry32(Math.imul(seed + 1540483477, 695872825) ^ 461845907)
-  for (let skipped = 0; skipped < 3; skipped++) random()
-  return random
-}
-
 const PAWS = [
   [0.019, 0.037],
   [-0.019, 0.037],
@@ -66,7 +59,7 @@ const PAWS = [
 ] as const
 
 export function variation(random: Random, options: BuildOptions): RatParams {
-  const colours = colourDice(options.seed)
+  const colours = diceApart(options.seed, [1540483477, 695872825, 461845907])
   const variant = RAT_VARIANTS.find(({ id }) => id === options.variant)?.id ?? 'wild'
   const colour = variant === 'wild' ? (chance(colours, 0.15) ? 'dark' : 'agouti') : variant
   const sex = options.sex ?? (random() < 0.5 ? 'male' : 'female')

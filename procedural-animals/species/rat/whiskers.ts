@@ -1,8 +1,7 @@
 import { hexToLinear, projectToSurface } from '../../core/coat-kit.ts'
-import type { Side } from '../../core/rig/eye-frame.ts'
 import type { ExtraSurfaces, SurfaceContext } from '../../core/species.ts'
-import { mirrorX, vNormalize, vScale, type Vec3 } from '../../core/vec.ts'
-import { addWhisker, hornSurfaces, whiskerPath, type HornVertex, type WhiskerCurve } from '../../kit/tubes.ts'
+import { vNormalize, vScale } from '../../core/vec.ts'
+import { whiskerSurfaces, type WhiskerCurve } from '../../kit/tubes.ts'
 import { HEAD } from './head.ts'
 import { isPale, type RatParams } from './variation.ts'
 
@@ -41,30 +40,22 @@ export function surfaces({ rig, params, Q, model }: SurfaceContext<RatParams>): 
   const skin = model
     .forPart('body')
     .filter(({ bone, carve }) => !carve && (bone === 'head' || bone === 'snout'))
-  const segments = Q.res <= 1.35 ? 6 : 4
   const random = whiskerDice(params.coatSeed)
-  const vertices: HornVertex[] = []
-  const triangles: number[] = []
-  for (const side of [1, -1] as Side[]) {
-    const sided = side === 1 ? (point: Vec3) => point : mirrorX
-    const { index: bone } = rig.BONE[side === 1 ? 'whiskerL' : 'whiskerR']
-    for (const { root, along, sag, length, column } of WHISKERS) {
-      const curve = {
-        root: projectToSurface(skin, HEAD.point(...sided(root))),
-        along: sided(along),
-        sag: sided(sag),
-        length: length * params.whisker * (0.92 + 0.16 * random()),
-      }
-      const dark = !isPale(params) && random() < (column < 2 ? 0.7 : 0.45)
-      addWhisker(vertices, triangles, {
-        path: whiskerPath(curve, segments),
-        radii: [0.00012, 0.00002],
-        colour: dark ? DARK : PALE,
-        bone,
-      })
-    }
-  }
-  return hornSurfaces(vertices, triangles, 0.7)
+  return whiskerSurfaces(rig, {
+    segments: Q.res <= 1.35 ? 6 : 4,
+    radii: [0.00012, 0.00002],
+    gloss: 0.7,
+    of: () =>
+      WHISKERS.map(({ root, along, sag, length, column }) => ({
+        curve: {
+          root: projectToSurface(skin, HEAD.point(...root)),
+          along,
+          sag,
+          length: length * params.whisker * (0.92 + 0.16 * random()),
+        },
+        colour: !isPale(params) && random() < (column < 2 ? 0.7 : 0.45) ? DARK : PALE,
+      })),
+  })
 }
 
 function whiskerDice(seed: number): () => number {
