@@ -50,7 +50,7 @@ export function lakeVoices(context: BaseAudioContext, input = lakeMaster(context
   const { tone, noise } = voicesInto(context, input, context.currentTime, softNoise)
 
   /** With a fainter, shorter octave above it. */
-  function note(
+  function lakeTone(
     hz: number,
     start: number,
     length: number,
@@ -60,20 +60,20 @@ export function lakeVoices(context: BaseAudioContext, input = lakeMaster(context
     tone(hz, start, length, { wave, volume, attack: 0.015 })
     tone(2 * hz, start, 0.6 * length, { volume: volume / 4 })
   }
-  function water(hz: number, start: number, length: number, volume: number, { q = 1, to }: Ripple = {}) {
+  function lakeNoise(hz: number, start: number, length: number, volume: number, { q = 1, to }: Ripple = {}) {
     noise(hz, start, length, { q, to, volume, attack: Math.min(0.05, length / 4) })
   }
   /** The notes together, each a little after the one before. */
-  function chord(notes: readonly number[], start: number, length: number, volume: number, apart = 0.045) {
+  function lakeChord(notes: readonly number[], start: number, length: number, volume: number, apart = 0.045) {
     for (const [nth, hz] of notes.entries())
-      note(hz, start + nth * apart, length, volume / Math.sqrt(notes.length))
+      lakeTone(hz, start + nth * apart, length, volume / Math.sqrt(notes.length))
   }
   /** The bobber falls into the water. */
-  function plop(start: number, volume: number) {
+  function bobberPlop(start: number, volume: number) {
     tone(620, start, 0.18, { to: 180, glide: 0.12, volume })
-    water(1800, start, 0.25, volume / 2, { q: 0.8, to: 700 })
+    lakeNoise(1800, start, 0.25, volume / 2, { q: 0.8, to: 700 })
   }
-  return { tone, note, water, chord, plop }
+  return { tone, lakeTone, lakeNoise, lakeChord, bobberPlop }
 }
 
 export type LakeVoices = ReturnType<typeof lakeVoices>
