@@ -8,6 +8,11 @@ export function village(app: App): void {
   worldAreas(app).set('vila', {
     map: () => AREA_MAPS.vila,
     canRun: (userId) => wearsBoots(app, userId),
-    onArrive: (userId) => void (findFarm(app, userId).flags.vila = true),
+    onArrive(userId) {
+      const { flags, cave } = findFarm(app, userId)
+      flags.vila = true
+      // Who goes down again begins at the top.
+      cave.floor = 0
+    },
   })
 }

@@ -4,7 +4,7 @@ import type { App } from '../../core/app.ts'
 import { findFarm, play, wearsBoots } from '../farm/farms.ts'
 import { levelOf } from '../farm/record.ts'
 import { type Actions, mustHaveLevel } from '../farm/turn.ts'
-import { placeOf, worldAreas } from '../rooms.ts'
+import { worldAreas } from '../rooms.ts'
 import { changeFloor, floorOf, goDown, lightTorch, takeCart } from './floors.ts'
 import { hitRock } from './mining.ts'
 
@@ -23,7 +23,7 @@ export function cave(app: App): void {
       const farm = findFarm(app, userId)
       mustHaveLevel(levelOf(farm), CAVE_MIN_LEVEL)
       // Whoever only closed the window comes back to the same floor.
-      if (placeOf(app, userId)?.area === 'vila' || !farm.cave.floor) changeFloor(farm, 1)
+      if (!farm.cave.floor) changeFloor(farm, 1)
     },
   })
   for (const [path, action] of Object.entries(ACTIONS))

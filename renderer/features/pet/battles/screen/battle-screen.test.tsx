@@ -181,6 +181,17 @@ test('the result comes after the last event, and who only watches leaves by itse
   expect(asked).toContain(`POST /battle/${watched.id}/unspectate`)
 })
 
+test('a boss shows its fight only once it has made its entrance', async () => {
+  answer({})
+  const rising = battle({ mode: 'boss', phase: 'countdown' })
+  await open(rising)
+  const isOpen = () => document.querySelector('[role=dialog]') !== null
+  expect(isOpen()).toBe(false)
+  await act(async () => onPetBattle({ view: { ...rising, phase: 'fighting' }, seq: 2, events: [] }))
+  await act(() => vi.dynamicImportSettled())
+  expect(isOpen()).toBe(true)
+})
+
 test('a challenge that nobody answers goes away', async () => {
   await render(<BattleRoot />)
   const expiresAt = inMs(2000)

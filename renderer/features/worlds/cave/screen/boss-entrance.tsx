@@ -64,7 +64,8 @@ export function BossEntrance({ boss }: { boss: RisingBoss }) {
   const speech = useAnchor<HTMLDivElement>(
     () => ({ at: BOSS_SPOT }),
     ({ style }, { x, y, scale }) => {
-      style.translate = `${x}px ${Math.max(0, y - 0.95 * scale * HEIGHT)}px`
+      // Beside its head: over it there may be no room.
+      style.translate = `${x + 0.28 * scale * HEIGHT}px ${y - 0.48 * scale * HEIGHT}px`
     },
   )
   return (
@@ -74,7 +75,7 @@ export function BossEntrance({ boss }: { boss: RisingBoss }) {
       </div>
       <div ref={speech} className="world-anchor cave-boss-speech">
         {phase === 'talk' && (
-          <SpeechBubble role="status">
+          <SpeechBubble role="status" tail="12%">
             <TypeLine text={line} calm={calm} />
           </SpeechBubble>
         )}

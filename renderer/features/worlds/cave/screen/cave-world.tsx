@@ -124,7 +124,8 @@ export function CaveWorld({ onBack }: SceneProps) {
             <BossEntrance key={boss.battleId} boss={boss} />
           ) : (
             <WorldHud
-              {...{ camera, engine, isLive, onBack }}
+              {...{ camera, engine, onBack }}
+              isLive={isOpen}
               canTurn={false}
               isAlone
               lights="das tochas"
