@@ -61,7 +61,7 @@ async function furnishVillage(kit: StageKit): Promise<VillageController> {
   addEntrance(kit)
   addSignpost(kit)
   const cave = addCaveMouth(kit)
-  const owl = addOwl(kit, OWL_FLIGHT)
+  const { setOwl, owlLeave: owlFlee } = addOwl(kit, OWL_FLIGHT)
 
   await kit.step(5)
   const { density } = kit.prof
@@ -72,5 +72,5 @@ async function furnishVillage(kit: StageKit): Promise<VillageController> {
   await plantScenery(kit, 5, { trees, grass, flowers: placeVillageGrass(density, true) })
 
   await kit.step(6)
-  return { ...(await kit.finish()), ...cave, ...owl }
+  return { ...(await kit.finish()), ...cave, setOwl, owlFlee }
 }

@@ -41,7 +41,7 @@ export function useCaveWarning({ world, isQuiet, onMeet }: CaveWarningOptions) {
     isTalking,
     end: (): void => {
       setTalking(false)
-      world?.owlLeave()
+      world?.owlFlee()
       void farm.owlCave()
     },
   }

@@ -25,7 +25,7 @@ const world = {
   ...fakeWorld(),
   setCaveOpen: vi.fn(),
   setOwl: vi.fn(),
-  owlLeave: vi.fn(),
+  owlFlee: vi.fn(),
 }
 
 /** In steps, since React draws at the end of each. */
@@ -123,6 +123,6 @@ test('the owl warns who comes near the cave, once', async () => {
   expect([world.setOwl.mock.lastCall, text()]).toEqual([[true], expect.stringContaining('Psiu! Chegue aqui')])
   await press('Escape', { code: 'Escape' })
   await pass(1000)
-  expect([world.owlLeave.mock.calls.length, heard.mock.calls.length]).toEqual([1, 1])
+  expect([world.owlFlee.mock.calls.length, heard.mock.calls.length]).toEqual([1, 1])
   expect(text()).not.toContain('Psiu!')
 })

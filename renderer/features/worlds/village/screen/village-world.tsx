@@ -42,8 +42,9 @@ import { VillageSigns } from './village-signs.tsx'
 const AREA = 'vila'
 const TITLE = 'Vila da Colheita'
 const VILLAGE_INTRO_MS = 3000
+const VILLAGE_OUTRO_MS = 1000
 const WAIT_FOR_PET_MS = 4000
-const CURTAIN = { opensMs: 1000, liveAfterMs: 2500, closesMs: 1000 }
+const CURTAIN = { opensMs: 1000, liveAfterMs: 2500, closesMs: VILLAGE_OUTRO_MS }
 const STEP = { pet: 7, done: 8 }
 
 /** Of the farm's panels those that open here, too. The counters open the planner. */
