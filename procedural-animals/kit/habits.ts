@@ -178,6 +178,15 @@ export function flickEars(
   }
 }
 
+interface Listening {
+  /** Seconds to the next choice: at least, and up to so many more. */
+  wait: readonly [least: number, more: number]
+  /** How often it points straight ahead. */
+  rests: number
+  /** Radians over which it turns otherwise: 0.3 of them inward, the rest outward. */
+  range: number
+}
+
 /** An ear that turns to where the animal listens. The species chooses the angles. */
 export class EarSwivel {
   /** Radians, and seconds to the next choice. */
@@ -187,6 +196,14 @@ export class EarSwivel {
 
   constructor(next: number) {
     this.next = next
+  }
+
+  /** Chooses anew when it is time. `side`: 1 left, −1 right. */
+  listen(random: () => number, side: number, { wait, rests, range }: Listening, dt: number): void {
+    this.next -= dt
+    if (this.next > 0) return
+    this.next = wait[0] + wait[1] * random()
+    this.target = random() < rests ? 0 : (random() - 0.3) * range * side
   }
 
   /** The ear's angle after `dt`; `omega` is the spring's pace per second. */

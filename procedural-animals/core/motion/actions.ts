@@ -22,6 +22,8 @@ export interface ActionOptions {
   duration?: number
   /** Whether a bull paws the ground before it charges; true. */
   paw?: boolean
+  /** Seconds that a cat of size 1 wriggles before it pounces; 1.25. */
+  wiggle?: number
   /** Whether a goat rears to browse; true. */
   rear?: boolean
   /** Metres that a bird, a lamb or a rabbit of size 1 jumps, … */
@@ -34,7 +36,9 @@ export interface ActionOptions {
   /** Whether a rat sits up only for as long as there is something above to look at, and stays when it should move. */
   follow?: boolean
   hold?: boolean
-  /** How often a sheep stamps, or that it does so once; and whether each stamp is a blow. */
+  /** The front leg with which a deer stamps: 0 left, 1 right. */
+  leg?: number
+  /** How often a deer or a sheep stamps, or that it does so once; and whether each stamp is a blow. */
   count?: number
   quick?: boolean
   hit?: boolean

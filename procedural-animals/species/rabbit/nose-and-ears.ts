@@ -34,15 +34,13 @@ export function poseEars(engine: QuadrupedEngine, dt: number): void {
   }
 }
 
+const LISTENING = { wait: [1, 3], rests: 0.3, range: 1 } as const
+
 /** The ear's angle about its length. */
 function scan(engine: QuadrupedEngine, { swivel }: RabbitEar, side: number, dt: number): number {
   const { rand, P, speed, cfg } = engine
   const { scan: liveliness } = rabbitOf(engine)
-  swivel.next -= dt
-  if (swivel.next <= 0) {
-    swivel.next = (1 + 3 * rand()) / (0.6 + 0.4 * liveliness)
-    swivel.target = rand() < 0.3 ? 0 : (rand() - 0.3) * side
-  }
+  swivel.listen(rand, side, LISTENING, dt * (0.6 + 0.4 * liveliness))
   const free = (1 - smoothstep(0.5, 3, speed / cfg.sq)) * (1 - P.earFlat) * (1 - P.eyelid)
   const { lop } = engine.params as RabbitParams
   return swivel.step(swivel.target * free * (lop ? 0.12 : 1) * liveliness, 13, dt)

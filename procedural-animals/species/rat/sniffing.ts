@@ -1,14 +1,17 @@
-import { Quaternion, Vector3 } from 'three'
+import { Vector3 } from 'three'
 import { approach } from '../../core/motion/easing.ts'
 import type { QuadrupedEngine } from '../../core/motion/quadruped/state.ts'
 import { tmpQuatAxisAngle, tmpVec } from '../../core/motion/scratch.ts'
 import { clamp, smoothstep, TAU } from '../../core/scalar.ts'
-import { boneAxis, bonePose, turnBone, twitchSnout } from '../../kit/behaviour.ts'
+import { boneAxis, turnBone, twitchSnout } from '../../kit/behaviour.ts'
 import {
   bendWhiskers,
   fanWhiskers,
+  groundMargin,
+  placeWhiskers,
   stepAbove0,
   whiskerClearance,
+  whiskerPose,
   type WhiskerPose,
 } from '../../kit/whisker-sweep.ts'
 import { ratOf } from './state.ts'
@@ -26,28 +29,21 @@ export function poseSniffing(engine: QuadrupedEngine, dt: number): void {
   poseEars(engine, awake, dt)
 }
 
-const pose: WhiskerPose = { root: new Vector3(), rotation: new Quaternion(), up: new Vector3() }
 const shortened = new Vector3()
 
 /** They sweep as it sniffs, and bend where they touch the ground. */
 function poseWhiskers(engine: QuadrupedEngine, breath: number, strength: number, dt: number): void {
-  const { headPose, cfg, terrainH } = engine
+  const { cfg, terrainH } = engine
   const { whisk, sniff } = ratOf(engine)
   for (const whiskers of whisk.sides) {
     const { side, fan, back, lift, points, length } = whiskers
-    const bone = side === 1 ? engine.bone.whiskerL : engine.bone.whiskerR
-    if (!bone) return
-    const { position, rotation } = bonePose(bone)
-    const root = pose.root.copy(position)
-    pose.rotation.copy(rotation)
-    pose.up.set(0, 1, 0).applyQuaternion(headPose.quaternion)
+    const pose = whiskerPose(engine, side)
+    const { root } = pose
     // The two sides don't quite move alike.
     const stroke = strength * breath * (side === 1 ? 1 : 1 - 0.2 * Math.sin(0.13 * sniff.phase))
     fanWhiskers(pose, side, fan.step(whisk.fan, 22, dt) + stroke - 0.35 * strength)
 
-    const sinking = whiskers.rootY === null || dt <= 0 ? 0 : Math.max(0, (whiskers.rootY - root.y) / dt)
-    whiskers.rootY = root.y
-    const margin = 0.003 * cfg.s + Math.min(0.02 * cfg.s, 0.12 * sinking)
+    const margin = groundMargin(engine, whiskers, pose, { least: 0.003, perSpeed: 0.12, most: 0.02 }, dt)
     const nearGround = root.y - terrainH(root.x, root.z) < 0.07 * cfg.s + 2 * margin
     let sweep = 0
     let inGround = nearGround ? whiskerClearance(engine, whiskers, pose, 0, margin) : 0
@@ -59,14 +55,14 @@ function poseWhiskers(engine: QuadrupedEngine, breath: number, strength: number,
     stepAbove0(lift, 1.3 * Math.asin(clamp(-inGround / (0.035 * cfg.s), 0, 1)), 40, dt)
     bendWhiskers(pose, whiskers)
 
-    const free = nearGround ? freeLength(engine, points, 0.6 * margin) : 1
+    const free = nearGround ? freeLength(engine, points, pose, 0.6 * margin) : 1
     // At once where they would stick in the ground.
     if (length.step(free, 40, dt) > free) {
       length.x = free
       length.v = Math.min(0, length.v)
     }
     length.x = clamp(length.x, 0.15, 1)
-    bone.matrixWorld.compose(root, pose.rotation, shortened.setScalar(length.x))
+    placeWhiskers(engine, side, pose, shortened.setScalar(length.x))
   }
 }
 
@@ -74,8 +70,12 @@ const SWEEP_STEP = 0.2
 const SWEEP_MOST = 1.4
 
 /** The share of their length that stays above the ground. */
-function freeLength({ terrainH }: QuadrupedEngine, points: readonly Vector3[], margin: number): number {
-  const { root, rotation } = pose
+function freeLength(
+  { terrainH }: QuadrupedEngine,
+  points: readonly Vector3[],
+  { root, rotation }: WhiskerPose,
+  margin: number,
+): number {
   let free = 1
   for (const point of points) {
     const { x, y, z } = tmpVec().copy(point).applyQuaternion(rotation).add(root)
@@ -84,6 +84,8 @@ function freeLength({ terrainH }: QuadrupedEngine, points: readonly Vector3[], m
   }
   return clamp(free, 0.15, 1)
 }
+
+const LISTENING = { wait: [1, 3], rests: 0.4, range: 0.6 } as const
 
 function poseEars(engine: QuadrupedEngine, awake: number, dt: number): void {
   const { rand, P, speed, cfg, bone } = engine
@@ -97,11 +99,7 @@ function poseEars(engine: QuadrupedEngine, awake: number, dt: number): void {
     const ear = at ? bone.earR : bone.earL
     if (!ear) continue
     const swivel = ears[at]
-    swivel.next -= dt
-    if (swivel.next <= 0) {
-      swivel.next = 1 + 3 * rand()
-      swivel.target = rand() < 0.4 ? 0 : (rand() - 0.3) * 0.6 * (at ? -1 : 1)
-    }
+    swivel.listen(rand, at ? -1 : 1, LISTENING, dt)
     const angle = swivel.step(swivel.target * listens, 14, dt)
     if (Math.abs(angle) >= 0.0001) turnBone(ear, tmpQuatAxisAngle(boneAxis(ear, 1), angle))
   }
