@@ -1,4 +1,4 @@
-import { createElement, useEffect, useState } from 'react'
+import { type ComponentType, createElement, useEffect, useState } from 'react'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import type { SceneProps } from '#features/pet/index.ts'
@@ -48,7 +48,7 @@ const CURTAIN = { opensMs: 1000, liveAfterMs: 2500, closesMs: VILLAGE_OUTRO_MS }
 const STEP = { pet: 7, done: 8 }
 
 /** Of the farm's panels those that open here, too. The counters open the planner. */
-const PANELS: Partial<Record<FarmPanelId, React.ComponentType<{ onClose: () => void }>>> = {
+const PANELS: Partial<Record<FarmPanelId, ComponentType<{ onClose: () => void }>>> = {
   bag: lazily(async () => (await import('../../bag/inventory-panel.tsx')).InventoryPanel),
   visit: lazily(async () => (await import('../../farm/visits/visit-farm-panel.tsx')).VisitFarmPanel),
 }
