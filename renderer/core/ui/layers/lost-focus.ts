@@ -7,6 +7,12 @@ interface Level {
 const REACHABLE =
   ':is(a[href], button, input, select, textarea):not(:disabled, [tabindex="-1"]), [tabindex]:not(a, button, input, select, textarea)'
 
+/**
+ * For a row whose buttons cost something: when the pressed one is spent, the keyboard stays on the row. On the next
+ * button, whoever taps Enter would buy or sell that, too.
+ */
+export const keepsFocus = { tabIndex: -1, 'data-keeps-focus': true } as const
+
 /** Where the keyboard was, from the inside out. Whoever points has their own place: the pointer. */
 const places = new WeakMap<Element, Level[]>()
 let byKeys = false
@@ -39,8 +45,9 @@ function onFocusOut({ target }: FocusEvent): void {
 export function focusNear(gone: Element): boolean {
   const levels = places.get(gone) ?? []
   const removed = levels.findLastIndex(({ element }) => !element.isConnected)
+  const keeper = levels.findIndex(({ element }) => element.matches('[data-keeps-focus]'))
   return levels
-    .slice(Math.max(0, removed))
+    .slice(Math.max(0, removed, keeper))
     .some(({ element, beside }) => [element, ...beside].some((near) => near?.isConnected && focusIn(near)))
 }
 

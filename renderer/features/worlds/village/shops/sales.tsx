@@ -1,3 +1,4 @@
+import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import type { FarmSaleRequest } from '#shared/protocol/requests/farm.ts'
 import { CROP_QUALITIES } from '#shared/world/farm/goods/crops.ts'
@@ -52,35 +53,40 @@ interface LotsProps {
 }
 
 function Lots({ lots, busy, sell, tell, all, empty }: LotsProps) {
-  if (!lots.length) return <p className="shop-empty">{empty}</p>
   return (
-    <>
-      <ItemRows>
-        {lots.map((lot) => (
-          <ItemRow
-            key={lot.slots[0]!.i}
-            icon={
-              <>
-                <ItemIcon id={lot.id} />
-                <QualityStar q={lot.q} />
-              </>
-            }
-            name={FARM_ITEM_NAMES[lot.id]}
-            detail={lot.q > 0 && CROP_QUALITIES[lot.q]}
-            end={
-              <button type="button" className="btn sm" disabled={busy} onClick={() => void sell([lot])}>
-                Vender
-              </button>
-            }
-          >
-            <p>{tell(lot)}</p>
-          </ItemRow>
-        ))}
-      </ItemRows>
-      <button type="button" className="btn wide" disabled={busy} onClick={() => void sell(lots)}>
-        Vender {all} por {worthOf(lots)} Espigas
-      </button>
-    </>
+    <div className="shop-lots" {...keepsFocus}>
+      {lots.length === 0 ? (
+        <p className="shop-empty">{empty}</p>
+      ) : (
+        <>
+          <ItemRows>
+            {lots.map((lot) => (
+              <ItemRow
+                key={lot.slots[0]!.i}
+                icon={
+                  <>
+                    <ItemIcon id={lot.id} />
+                    <QualityStar q={lot.q} />
+                  </>
+                }
+                name={FARM_ITEM_NAMES[lot.id]}
+                detail={lot.q > 0 && CROP_QUALITIES[lot.q]}
+                end={
+                  <button type="button" className="btn sm" disabled={busy} onClick={() => void sell([lot])}>
+                    Vender
+                  </button>
+                }
+              >
+                <p>{tell(lot)}</p>
+              </ItemRow>
+            ))}
+          </ItemRows>
+          <button type="button" className="btn wide" disabled={busy} onClick={() => void sell(lots)}>
+            Vender {all} por {worthOf(lots)} Espigas
+          </button>
+        </>
+      )}
+    </div>
   )
 }
 

@@ -83,6 +83,37 @@ test('a purchase marks its row; a refused one says why and changes nothing', asy
   expect(document.querySelector('[data-flash]')).toBe(row('Rabanete'))
 })
 
+test('tapping Enter or a double click buys and sells nothing beside', async () => {
+  const bag = [
+    { id: 'tomate', n: 1 },
+    { id: 'ovo', n: 1 },
+  ] as FarmState['bag']
+  const buy = vi.fn(() => testFarm({ espigas: 4, bag }))
+  const sell = vi.fn(() => ({ state: testFarm({ bag: [null, bag[1]!] }), paid: 5 }))
+  serve({ 'POST /farm/@me/shop/seeds': buy, 'POST /farm/@me/shop/sell': sell })
+  await openShop('sementes', { espigas: 14, bag })
+  const press = (pressed: HTMLElement, detail: number) =>
+    act(async () => void pressed.dispatchEvent(new MouseEvent('click', { bubbles: true, detail })))
+
+  const five = button('5 · 10')!
+  five.focus()
+  await act(async () => {
+    five.click()
+    // Browsers let nothing that is disabled have the focus.
+    five.blur()
+    five.focus = () => {}
+  })
+  await settle()
+  expect([buy.mock.calls.length, document.activeElement]).toEqual([1, row('Rabanete')])
+
+  await press(row('Tomate').querySelector('button')!, 1)
+  await settle()
+  await press(row('Ovo').querySelector('button')!, 2)
+  expect(sell).toHaveBeenCalledTimes(1)
+  await press(row('Ovo').querySelector('button')!, 1)
+  expect(sell).toHaveBeenCalledTimes(2)
+})
+
 test('a held Enter exchanges once', async () => {
   const cash = vi.fn(({ espigas }) => ({
     state: testFarm({ espigas: 600.5 - espigas }),
