@@ -31,6 +31,7 @@ const devFarmSchema = z.object({
   fDay: amount.optional(),
   wake: flag,
   xp: amount.optional(),
+  safra: amount.optional(),
   tier: z.int().min(0).max(4).optional(),
   barn: z.int().min(0).max(3).optional(),
   espigas: amount.optional(),
@@ -62,6 +63,7 @@ export function testMenu(app: App): void {
   const change = takes(devFarmSchema, ({ farm, now }, wish) => {
     if (wish.reset) Object.assign(farm, newFarm(app, farm.userId))
     if (wish.xp !== undefined) farm.xp = wish.xp
+    if (wish.safra !== undefined) farm.safra = Math.round(wish.safra)
     if (wish.all) {
       buildUpTo(farm, { ...EVERYTHING, horta: 6, pomar: 2 })
       farm.seeder = 4

@@ -39,6 +39,7 @@ function rankingEntry(app: App, userId: string): FarmRankingEntry {
     name: nameOf(app, userId),
     level: levelOf(farm),
     day: farm.fDay,
+    safra: farm.safra,
     hearts: Math.max(0, ...farm.barn.animals.map(({ hearts }) => hearts)),
     week: week.reduce((sum, [, espigas]) => sum + espigas, 0),
   }

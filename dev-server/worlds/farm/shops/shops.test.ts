@@ -51,8 +51,9 @@ test('a purchase takes level, Espigas and materials, and a refusal nothing', asy
   await close()
 })
 
-test('festival, week and mastery raise a price; nothing is sold or delivered twice', async () => {
-  const { ana, farmOf, at, close } = await openShops()
+test('season, festival, week and mastery raise a price; nothing is sold or delivered twice', async () => {
+  const { ana, farmOf, wish, at, close } = await openShops()
+  await wish(ana, { safra: 1 })
   const { bag, orders, espigas, stats } = await farmOf(ana)
   const i = bag.findIndex((slot) => slot?.id === 'rabanete')
   const gem = bag.findIndex((slot) => slot?.id === 'diamante')
@@ -65,11 +66,11 @@ test('festival, week and mastery raise a price; nothing is sold or delivered twi
   expect(await at(ana, 'shop/sell', { items: twice })).toContain('aparece duas vezes')
 
   const delivered = await at(ana, 'orders/deliver', { i: 0 })
-  expect(delivered.espigas).toBe(espigas + orders[0]!.pay)
+  expect(delivered.espigas).toBe(espigas + orders[0]!.pay * 1.2)
   expect(await at(ana, 'orders/deliver', { i: 0 })).toBe('Essa encomenda já foi entregue')
   const sold = await at(ana, 'shop/sell', { items: [{ i, n: 4 }] })
-  // Four at 3, for two stars, the festival and the week.
-  expect(sold.paid).toBe(15.48)
+  // Four at 3, for one season, two stars, the festival and the week.
+  expect(sold.paid).toBe(18.58)
   expect(sold.state.stats.sold).toBe(stats.sold! + 4)
   expect(await at(ana, 'shop/sell', { items: [{ i, n: 4 }] })).toBe('A bolsa mudou: confira e venda de novo')
   await close()
