@@ -13,6 +13,7 @@ import { testFarm } from '../../../../../test/farm.ts'
 import { testPet } from '../../../../../test/pets.ts'
 import { answer, enter } from '../../../../../test/signed-in.ts'
 import { AHEAD_MS, testRoom, testWalker } from '../../../../../test/world.ts'
+import { useFarm } from '../../stores/farm.ts'
 import * as area from '../area.ts'
 
 const engine = vi.hoisted(() => ({ build: vi.fn() }))
@@ -61,6 +62,7 @@ beforeEach(async () => {
   vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(600)
   enter()
   vi.clearAllMocks()
+  useFarm.setState({ s: null })
   engine.build.mockResolvedValue(world)
   standAt({ x: 600, y: 800 })
   for (const id of ['campo', 'fazenda', 'vila', 'caverna'] as const)
@@ -80,6 +82,28 @@ test('a counter serves who stands at it, and calls out to who is far', async () 
   act(() => setRoom(testRoom('vila', mine)))
   await click(sign)
   expect(text()).toContain('Balcão: ferreiro')
+})
+
+test('a counter stays closed until the farm has come', async () => {
+  const [, shop] = VILLAGE_SHOPS
+  standAt(shopCounter(shop))
+  let isDown = true
+  await openVillage(
+    {},
+    {
+      'GET /farm/@me': () => {
+        if (isDown) throw new Error('Sem conexão')
+        return testFarm({ level: 5 })
+      },
+    },
+  )
+  await click('Loja de Animais: abre no nível 5 de fazendeiro')
+  expect(text()).toContain('Sua bolsa ainda não chegou')
+  isDown = false
+  await click('Loja de Animais: abre no nível 5 de fazendeiro')
+  await pass(100)
+  await click('Loja de Animais: Dona Marta')
+  expect(text()).toContain('Balcão: animais')
 })
 
 test('the way home is walked to its end, and a refusal there lets one go on', async () => {

@@ -21,7 +21,7 @@ import { useWorldEngine } from '../../screen/entry/use-world-engine.ts'
 import { useHand } from '../../screen/hand/use-hand.ts'
 import { owlCaveWarningPages } from '../../screen/owl/owl-pages.ts'
 import { OwlTalk } from '../../screen/owl/owl-talk.tsx'
-import { useFeedback } from '../../screen/view/feedback.ts'
+import { saySign, useFeedback } from '../../screen/view/feedback.ts'
 import { useWorldCamera } from '../../screen/view/use-world-camera.ts'
 import { WalkerLayer } from '../../screen/view/walker-layer.tsx'
 import { VisitButton, Welcome, WorldHud } from '../../screen/view/world-hud.tsx'
@@ -112,6 +112,11 @@ export function VilaWorld({ pet, onBack }: SceneProps) {
     stopWalking()
   }
   function openShop(id: ShopId): void {
+    // A counter shows nothing without it.
+    if (!useFarm.getState().s) {
+      saySign(id, 'Sua bolsa ainda não chegou. Tente de novo daqui a pouco.')
+      return void farm.load()
+    }
     stand()
     useFeedback.setState({ bubble: null })
     setShop(id)
