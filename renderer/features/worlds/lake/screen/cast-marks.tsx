@@ -3,10 +3,10 @@ import { Shout } from '#core/ui/play/voices.tsx'
 import { myWalker } from '#features/pet/world/index.ts'
 import type { Point } from '#shared/world/geometry.ts'
 import { aimAngle, castLanding } from '#shared/world/lake/casting.ts'
-import { moveThere, useAnchor, useWorldView } from '../../screen/view/world-view.ts'
+import { useAnchor, useWorldView } from '../../screen/view/world-view.ts'
 import { armProgress, castPower, type FishingPhase, PowerBar, useFishing } from '../fishing/index.ts'
 import { besidePet } from './anglers.ts'
-import { placeScaled } from './signs.tsx'
+import { placeAbove, placeScaled } from './signs.tsx'
 
 interface CastMarksProps {
   phase: FishingPhase
@@ -27,16 +27,9 @@ export function CastMarks({ phase, aim }: CastMarksProps) {
   )
 }
 
-/** In world units. */
-const OVER_PET = 2.9
-
 function BiteAlert() {
   const view = useWorldView()
-  const ref = useAnchor<HTMLDivElement>(
-    () => view.me && { at: view.me },
-    // By its size, since seen from above a pet is still drawn upright.
-    (element, point) => moveThere(element, { ...point, y: point.y - OVER_PET * point.scale }),
-  )
+  const ref = useAnchor<HTMLDivElement>(() => view.me && { at: view.me }, placeAbove(2.9))
   return (
     <div ref={ref} className="world-anchor lake-bite" role="alert" aria-label="Mordeu!">
       <Shout tone="var(--toy-red)">!</Shout>

@@ -4,25 +4,34 @@ import { walkTo } from '#features/pet/world/index.ts'
 import { clamp } from '#shared/numbers.ts'
 import { distance } from '#shared/world/geometry.ts'
 import { LAKE_EXIT, LAKE_GUIDE_POS } from '#shared/world/lake/map.ts'
-import { FISHING_SPOTS } from '#shared/world/lake/spots.ts'
+import { FISHING_SPOTS, type FishingSpot } from '#shared/world/lake/spots.ts'
 import { Anchor } from '../../screen/view/anchor.tsx'
-import { moveThere, useAnchor } from '../../screen/view/world-view.ts'
+import { moveThere, useAnchor, useWorldView } from '../../screen/view/world-view.ts'
 import type { ScreenPoint } from '../../stage/world-controller.ts'
 
 /** Beyond it nobody reads a spot's sign. */
 const READABLE = 340
 
-export const SpotNames = () =>
-  FISHING_SPOTS.map(({ id, name, sign }) => (
-    <Anchor
-      key={id}
-      at={sign}
-      lift={2.1}
-      when={({ me }) => me !== undefined && distance(me, sign) < READABLE}
-    >
+function SpotName({ name, sign }: FishingSpot) {
+  const view = useWorldView()
+  const ref = useAnchor<HTMLDivElement>(
+    () => view.me && distance(view.me, sign) < READABLE && { at: sign },
+    placeAbove(2.1),
+  )
+  return (
+    <div ref={ref} className="world-anchor">
       <span className="lake-spot-name">{name}</span>
-    </Anchor>
-  ))
+    </div>
+  )
+}
+
+export const SpotNames = () => FISHING_SPOTS.map((spot) => <SpotName key={spot.id} {...spot} />)
+
+/** So many world units over the ground in the picture: seen from straight above, pets are still drawn upright. */
+export const placeAbove =
+  (height: number) =>
+  (element: HTMLElement, point: ScreenPoint): void =>
+    moveThere(element, { ...point, y: point.y - height * point.scale })
 
 /** For what lies on the ground, and so is larger the nearer it is; but it must stay large enough to be pressed. */
 export function placeScaled(element: HTMLElement, point: ScreenPoint): void {
