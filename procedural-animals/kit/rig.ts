@@ -33,6 +33,15 @@ export const axialChain = ({ tailSegs, ...settings }: AxialSettings): RigTemplat
 export const earAppendages = (blend: Appendage['blend']): Appendage[] =>
   ['earL', 'earR'].map((ear) => ({ group: ear, bone: ear, blend }))
 
+/** How the skin passes from the body to long legs on paws. */
+export const pawedLimbs = (): Pick<RigTemplate, 'limbs' | 'webTags'> => ({
+  limbs: quadrupedLimbs({
+    front: { tCore: 0.55, aCore: 0.04, aBody: -0.07, midX: 0 },
+    hind: { tCore: 0.52, aCore: 0.022, aBody: -0.045, midX: 0.008 },
+  }),
+  webTags: ['flankfold', 'thighfront', 'scapmuscle'],
+})
+
 /**
  * The bones of an animal that walks on its toenails: paws become pasterns, which end at the coffin joints
  * `fcoffin` and `hcoffin`, and hooves come last.

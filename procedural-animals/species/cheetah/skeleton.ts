@@ -1,6 +1,6 @@
-import { quadrupedBones, quadrupedLimbs, tailChainJoints } from '../../core/rig/quadruped-rig.ts'
+import { quadrupedBones, tailChainJoints } from '../../core/rig/quadruped-rig.ts'
 import { buildRig, type RigRecord } from '../../core/rig/rig.ts'
-import { axialChain, earAppendages } from '../../kit/rig.ts'
+import { axialChain, earAppendages, pawedLimbs } from '../../kit/rig.ts'
 import { HEAD_ORIGIN } from './head.ts'
 
 const TAIL_PITCHES = [-22, -38, -52, -60, -62, -58, -48, -32, -12, 10]
@@ -45,11 +45,7 @@ export const cheetahRig = (): RigRecord =>
     joints: JOINTS,
     bones: quadrupedBones({ tailSegs: TAIL_SEGMENTS }),
     axial: axialChain({ tailSegs: TAIL_SEGMENTS, blend: { 1: [-0.035, 0.08] } }),
-    limbs: quadrupedLimbs({
-      front: { tCore: 0.55, aCore: 0.04, aBody: -0.07, midX: 0 },
-      hind: { tCore: 0.52, aCore: 0.022, aBody: -0.045, midX: 0.008 },
-    }),
+    ...pawedLimbs(),
     headOrigin: HEAD_ORIGIN,
     appendages: earAppendages([-0.003, 0.005]),
-    webTags: ['flankfold', 'thighfront', 'scapmuscle'],
   })
