@@ -39,13 +39,13 @@ const ORES = ['#e0773a', '#ffd23f', '#7ad7ff', '#9a9590']
 /** It ends where the hill begins to rise, or one would see grass in it. */
 function buildTunnel(): ShapeBuilder {
   const tunnel = new ShapeBuilder()
-    .add(new CircleGeometry(2.9, 20, 0, Math.PI).translate(0, 0, -2.8), '#0b0806', 0)
-    .box(5.4, 0.1, 2.8, 0, 0.05, -1.4, '#2a1f18')
+    .add(new CircleGeometry(2.9, 20, 0, Math.PI).translate(0, 0, -2.1), '#0b0806', 0)
+    .box(5.4, 0.1, 2.2, 0, 0.05, -1.1, '#2a1f18')
   const slabs = 9
   for (let slab = 0; slab < slabs; slab++) {
     const angle = (Math.PI * (slab + 0.5)) / slabs
     const [x, y] = [2.75 * Math.cos(angle), 2.75 * Math.sin(angle)]
-    tunnel.box(0.3, 1.05, 2.6, x, y, -1.5, '#2a1f18', { rz: angle, dark: 0 })
+    tunnel.box(0.3, 1.05, 2, x, y, -1.2, '#2a1f18', { rz: angle, dark: 0 })
   }
   return tunnel
 }
