@@ -60,13 +60,19 @@ export async function farmRequest<T extends Answer>(path: string, body?: object)
   }
 }
 
-/** The same, but a refusal is a toast and gives null. */
+/**
+ * The same, for panels: a refusal is a toast and gives null. They offer only what the farm on screen allows, so that
+ * farm is an old one.
+ */
 export async function farmRequestOrToast<T extends Answer = FarmState>(
   path: string,
   body?: object,
 ): Promise<T | null> {
   const answer = await farmRequest<T>(path, body)
   if (!isRefused(answer)) return answer
-  if (answer.err) showToast(answer.err, 'error')
+  if (answer.err) {
+    showToast(answer.err, 'error')
+    void load()
+  }
   return null
 }

@@ -94,16 +94,22 @@ test("a visit's farm and the user's own are never taken for each other", async (
   expect(shown()).toBe(3)
 })
 
-test('a refusal is told and changes nothing, whichever way it comes', async () => {
+test('a refusal is told, whichever way it comes, and shows what has changed elsewhere', async () => {
   farm.put(testFarm())
   const refuse = () => ({ err: 'A bolsa está cheia' })
   const fail = () => {
     throw new Error('Chegue mais perto')
   }
-  answer({ 'POST /farm/@me/refill': refuse, 'POST /farm/@me/shop/free': fail, 'POST /farm/@me/hit': refuse })
+  answer({
+    'POST /farm/@me/refill': refuse,
+    'POST /farm/@me/shop/free': fail,
+    'POST /farm/@me/hit': refuse,
+    'GET /farm/@me': () => testFarm({ espigas: 7 }),
+  })
   expect([await farm.refill(), await farm.free(), await farm.h(1, 'foice')]).toEqual([false, false, refuse()])
   const toasts = useUi.getState().toasts.map(({ text }) => text)
-  expect([toasts, shown()]).toEqual([['A bolsa está cheia', 'Chegue mais perto'], 20])
+  expect(toasts).toEqual(['A bolsa está cheia', 'Chegue mais perto'])
+  await vi.waitFor(() => expect(shown()).toBe(7))
 })
 
 test('the next account finds no farm', async () => {
