@@ -50,9 +50,9 @@ export function CashDeskPanel({ s: { espigas } }: { s: FarmState }) {
     void submit(async () => {
       const answer = await farm.cash(amount)
       refresh()
-      if (!answer) return
-      shopSuccess(`${formatEspigas(amount)} Espigas viraram ${formatEspigas(answer.paid)} moedas`)
+      // Also when only the answer was lost: the next Enter would exchange as much again.
       setText('')
+      if (answer) shopSuccess(`${formatEspigas(amount)} Espigas viraram ${formatEspigas(answer.paid)} moedas`)
     })
   }
 
