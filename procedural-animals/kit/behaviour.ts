@@ -52,6 +52,14 @@ export const fadeOut = (t: number, duration: number, from: number, to = 0): numb
 export const risingEarly = (weight: number, { target }: { target: number }): number =>
   target > 0 ? weight : smoothstep(0.3, 1, weight)
 
+/** Whether it does anything that ends a meal. */
+export function doesMoreThanFeed({ oneshots }: QuadLayer): boolean {
+  for (const { name, stopping } of oneshots) {
+    if (!stopping && name !== 'eat' && name !== 'drink' && name !== 'hit') return true
+  }
+  return false
+}
+
 export function endFeeding(layer: QuadLayer): void {
   for (const record of layer.oneshots) {
     if (record.name === 'eat' || record.name === 'drink') layer.end(record, 'done')
@@ -103,6 +111,18 @@ export const bearingTo = ({ pos, heading }: QuadrupedEngine, target: Place | nul
 /** The same as a level direction, of length 1: a new vector, for events. */
 export const directionTo = (engine: QuadrupedEngine, target: Place | null): Vector3 =>
   engine.forward(bearingTo(engine, target), new Vector3())
+
+/** Somewhere to look: so far off and up, at most half of `spread` radians from straight ahead. Metres. */
+export function pointAround(
+  engine: QuadrupedEngine,
+  spread: number,
+  away: number,
+  up: number,
+  out: Vector3,
+): Vector3 {
+  const toward = engine.heading + spread * (engine.rand() - 0.5)
+  return engine.bodyToWorld(0, up, away, toward, engine.pos, out)
+}
 
 /** Tells that it struck with its head. */
 export function tellHeadbutt(engine: QuadrupedEngine, target: Place | null): void {

@@ -13,6 +13,8 @@ export interface Quirks {
   variants?: readonly string[]
   /** Vertices that may end openly in a region. */
   mayTouch?: number
+  /** The region that grows differently on each side. */
+  lopsided?: string
   /** How far hocks may bend the wrong way: the sine of the angle. */
   hockSlack?: number
   /** How far its head turns in a second toward what lies half to a side: the sine of that angle. */
@@ -20,6 +22,10 @@ export interface Quirks {
   /** The action in which it takes food from the ground, and the radians by which its mouth opens then. */
   feeding?: string
   gape?: number
+  /** Seconds for which it surely keeps its head down there. */
+  feeds?: number
+  /** Body lengths by which limbs press into the ground in its postures. */
+  sinks?: number
   /** Radians by which it is behind a leader who turns by a quarter of one in each second. */
   headingLag?: number
 }

@@ -117,7 +117,7 @@ export const testMovement = (animal: AnimalSpecies, quirks: Quirks) =>
         void engine.play(quirks.feeding ?? 'eat', { loop: true })
         run(2)
         let widest = -Infinity
-        run(3, () => {
+        run(quirks.feeds ?? 3, () => {
           widest = Math.max(widest, gape())
           expect(mouth().y).toBeLessThan(standing / 3)
           expect(joint('head').y).toBeGreaterThan(0)
@@ -146,7 +146,7 @@ export const testMovement = (animal: AnimalSpecies, quirks: Quirks) =>
             lowest = Math.min(lowest, point.y - slope * point.z)
           }
           // A dead fish lies on its fin, of which only the box is known.
-          const gap = animal.plan === 'swimmer' ? 0.06 : 0.02
+          const gap = animal.plan === 'swimmer' ? 0.06 : (quirks.sinks ?? 0.02)
           expect(Math.abs(lowest) / length(), `${name} at a slope of ${slope}`).toBeLessThan(gap)
         }
       }

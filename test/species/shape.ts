@@ -17,7 +17,7 @@ import type { Quirks } from './index.ts'
 const PER_VERTEX = { pos: 3, nrm: 3, skinIndex: 4, skinWeight: 4, comb: 3, tint: 4, coat: 4, pat: 4, surf: 4 }
 
 /** Its skin: whole, on its bones, and the same each time. */
-export const testShape = (animal: AnimalSpecies, request: BuildRequest, { mayTouch = 0 }: Quirks) =>
+export const testShape = (animal: AnimalSpecies, request: BuildRequest, { mayTouch = 0, lopsided }: Quirks) =>
   describe(requestName(request), () => {
     let { build, mesh, data } = {} as BuiltAnimal
     beforeAll(() => {
@@ -78,7 +78,8 @@ export const testShape = (animal: AnimalSpecies, request: BuildRequest, { mayTou
     })
 
     test.runIf(animal.plan !== 'swimmer')('stands on the ground, as wide to the left as to the right', () => {
-      const places = shown().map(place)
+      const isEven = (vertex: number) => mesh.regionNames[mesh.regionOf[vertex]] !== lopsided
+      const places = shown().filter(isEven).map(place)
       const extent = (axis: number, sign: 1 | -1) =>
         places.reduce((most, point) => Math.max(most, sign * point[axis]), -Infinity)
       expect(Math.abs(extent(1, -1))).toBeLessThan(largestCell())

@@ -10,6 +10,7 @@ import {
   tagFinder,
   type Zone as BodyZone,
 } from '../../kit/anatomy.ts'
+import { faceHair } from '../../kit/face-hair.ts'
 import { bellyShare } from '../../kit/hoofed-legs.ts'
 import { tangent } from '../../kit/paint.ts'
 import { HEAD, HEAD_ORIGIN } from './head.ts'
@@ -103,6 +104,7 @@ export function placeFinder(context: CoatContext): (vertex: number) => Place {
   }
 }
 
+const FACE_HAIR = { whorl: [0.185, -0.1], nape: -0.1 } as const
 const HORNS_MIDDLE = vAdd(HEAD_ORIGIN, [0, 0.06, -0.12])
 
 /** Before it is laid onto the skin. */
@@ -124,11 +126,7 @@ function hairDirection({ zone, point, normal, onHead, legBone, leg }: Place, bon
         : vNormalize(vAdd(boneDirection(legBone), [0, -0.3, 0]))
       return vLerp(ofBody, ofLeg, leg)
     }
-    default: {
-      // It grows away from a whorl on the forehead.
-      const [x, up, ahead] = onHead
-      const ofFace = HEAD.direction(x, 0.4 * (up - 0.06) - 0.05, ahead + 0.1)
-      return ahead < -0.1 ? vAdd(vNormalize(ofFace), [0, -0.6, -0.8]) : ofFace
-    }
+    default:
+      return faceHair(HEAD, onHead, FACE_HAIR)
   }
 }

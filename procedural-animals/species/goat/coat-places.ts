@@ -12,6 +12,7 @@ import {
   zoneFinder,
   type Zone,
 } from '../../kit/anatomy.ts'
+import { faceHair } from '../../kit/face-hair.ts'
 import { bellyShare, hairDownLeg } from '../../kit/hoofed-legs.ts'
 import { tangent } from '../../kit/paint.ts'
 import { HEAD, headOf } from './head.ts'
@@ -118,15 +119,15 @@ function maneFinder(context: CoatContext<GoatParams>): (place: Place) => number 
 
 const toward = (from: Vec3, added: Vec3): Vec3 => vNormalize(vAdd(from, added))
 
+const FACE_HAIR = { whorl: [0.105, -0.07], nape: -0.05 } as const
+
 /** Before it is laid onto the skin. */
 function hairDirection(place: Place, axis: Vec3): Vec3 {
   const { point, normal, onHead, zone, tag, bone, mane } = place
   if (zone === 'ear') return boneDirection(bone)
   if (tag === 'beard' || tag === 'wattle') return [0, -1, -0.1]
   if (zone === 'head' || zone === 'jaw') {
-    const [x, y, z] = onHead
-    const outward = vNormalize(HEAD.direction(x, 0.4 * (y - 0.105), z + 0.07))
-    return z < -0.05 ? toward(outward, [0, -0.6, -0.8]) : outward
+    return faceHair(HEAD, onHead, FACE_HAIR)
   }
   if (zone === 'tail') return boneDirection(bone)
   const falling = toward(axis, zone === 'neck' ? [0, -0.6, 0.1] : [0, -0.5 * Math.abs(normal[0]), 0])

@@ -15,7 +15,15 @@ import { reachFoot, type QuadPose } from '../../core/motion/quadruped/pose.ts'
 import type { QuadrupedEngine } from '../../core/motion/quadruped/state.ts'
 import { tmpVec } from '../../core/motion/scratch.ts'
 import { smoothstep, TAU } from '../../core/scalar.ts'
-import { directionTo, durationOf, fadeOut, mouthPoint, shoulderRise } from '../../kit/behaviour.ts'
+import {
+  directionTo,
+  durationOf,
+  fadeOut,
+  mouthPoint,
+  pointAround,
+  shoulderRise,
+} from '../../kit/behaviour.ts'
+import { fleeing } from '../../kit/fleeing.ts'
 import { hopAction } from './hop.ts'
 import { rabbitOf } from './state.ts'
 
@@ -122,15 +130,11 @@ const periscope: QuadOneShotDefinition<Periscope> = {
   fade: 0.45,
   start(record, { engine }) {
     const { opts } = record
-    const { heading, pos, cfg, rand } = engine
+    const { s } = engine.cfg
     record.dur = durationOf(opts, 3.2)
     record.look = new Vector3()
     if (opts.target) record.look.copy(opts.target)
-    else {
-      const toward = heading + (rand() - 0.5) * 1.6
-      engine.bodyToWorld(0, 0, 8 * cfg.s, toward, pos, record.look)
-      record.look.y = pos.y + 0.35 * cfg.s
-    }
+    else pointAround(engine, 1.6, 8 * s, 0.35 * s, record.look)
   },
   update: ({ t, dur }) => t >= dur,
   apply(pose, weight, { t, dur, look }, { engine }) {
@@ -209,28 +213,8 @@ const thump: QuadOneShotDefinition<Thump> = {
 
 /** Runs off in zigzags, which the behaviour steers. */
 const flee: QuadOneShotDefinition = {
+  ...fleeing(rabbitOf, { duration: 3, straight: 0.35, speed: 3 }),
   fade: 0.2,
-  start(record, { engine }) {
-    const { duration = 3, from, heading, speed } = record.opts
-    const { pos, rand, gears, cfg } = engine
-    const away = from ? Math.atan2(pos.x - from.x, pos.z - from.z) : engine.heading
-    record.dur = duration
-    // Here the option means how fast it runs, not the action's pace.
-    record.speed = 1
-    rabbitOf(engine).flight = {
-      t: 0,
-      duration,
-      heading: heading ?? away,
-      side: rand() < 0.5 ? -1 : 1,
-      nextTurn: 0.35,
-      speed: speed ?? (gears.bound ? gears.bound / cfg.sq : 3),
-    }
-  },
-  update({ t, dur }, _dt, { engine }) {
-    if (t < dur) return false
-    rabbitOf(engine).flight = null
-    return true
-  },
   apply(pose, weight) {
     easeField(pose, 'earFlat', 0.8, weight)
     easeField(pose, 'tailLift', 0.6, weight)

@@ -4,7 +4,14 @@ import type { QuadHooks, QuadLayer } from '../../core/motion/quadruped/hooks.ts'
 import type { QuadPose } from '../../core/motion/quadruped/pose.ts'
 import type { QuadrupedEngine } from '../../core/motion/quadruped/state.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
-import { endFeeding, isBusy, isIdleActDue, playIdly, weightOf } from '../../kit/behaviour.ts'
+import {
+  doesMoreThanFeed,
+  endFeeding,
+  isBusy,
+  isIdleActDue,
+  playIdly,
+  weightOf,
+} from '../../kit/behaviour.ts'
 import { steerFlight } from '../../kit/habits.ts'
 import { actions } from './actions.ts'
 import { poseEars, poseNose } from './nose-and-ears.ts'
@@ -86,13 +93,6 @@ function twitchNose(engine: QuadrupedEngine, moves: number, dt: number): void {
     nose.rate = 1.6 + 1.4 * rand()
   }
   nose.rate = lerp(nose.rate, lerp(nose.rate, 4.5, moves), 0.1)
-}
-
-function doesMoreThanFeed({ oneshots }: QuadLayer): boolean {
-  for (const { name, stopping } of oneshots) {
-    if (!stopping && name !== 'eat' && name !== 'drink' && name !== 'hit') return true
-  }
-  return false
 }
 
 /** It warns the others as soon as it stands still, unless something else keeps it busy. */

@@ -5,7 +5,7 @@ import { speedUp, type JumpRecord } from '../../core/motion/quadruped/actions/ju
 import { QUADRUPED_ACTIONS } from '../../core/motion/quadruped/actions.ts'
 import type { QuadAction, QuadOneShot, QuadOneShotDefinition } from '../../core/motion/quadruped/hooks.ts'
 import { clamp, lerp, smoothstep, TAU } from '../../core/scalar.ts'
-import { playIdly } from '../../kit/behaviour.ts'
+import { playIdly, pointAround } from '../../kit/behaviour.ts'
 import { headShake, liftHoof } from '../../kit/habits.ts'
 import { lieDown, sleepHeadAside } from '../../kit/lying.ts'
 import { attack } from './attack.ts'
@@ -22,13 +22,11 @@ interface Alert extends QuadOneShot {
 const alert: QuadOneShotDefinition<Alert> = {
   fade: 0.3,
   start(record, { engine }) {
-    const { rand, heading, pos, cfg, params } = engine
+    const { rand, cfg, params } = engine
     const { duration, target } = record.opts
     record.dur = duration ?? 3.2 + 1.5 * rand()
-    const bearing = heading + 1.4 * (rand() - 0.5)
-    record.look = target
-      ? new Vector3().copy(target)
-      : engine.bodyToWorld(0, 0.6 * cfg.s, 12 * cfg.s, bearing, pos, new Vector3())
+    record.look = pointAround(engine, 1.4, 12 * cfg.s, 0.6 * cfg.s, new Vector3())
+    if (target) record.look.copy(target)
     record.stamps = !isRam(params as SheepParams) && rand() < 0.35
   },
   update(record, _dt, layer) {

@@ -4,8 +4,9 @@ import { dist, evalList } from '../../core/rig/sdf.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vAdd, vDot, vLength, vScale, vSub, type Rgb } from '../../core/vec.ts'
+import { faceHair } from '../../kit/face-hair.ts'
 import { hair, noiseAt, roughNoiseAt, type Layer, type Painter, type SheepPaint } from './coat-paint.ts'
-import { faceHair, type Place } from './coat-places.ts'
+import { FACE_HAIR, type Place } from './coat-places.ts'
 import { EYE } from './eyes.ts'
 import { HEAD } from './head.ts'
 import type { Palette } from './palette.ts'
@@ -52,7 +53,7 @@ const tinge = (paint: SheepPaint, colour: Rgb, share: number) =>
 const mottle =
   ({ darkFace }: Palette): Layer =>
   (paint, { point, onHead }) => {
-    const along = faceHair(onHead)
+    const along = faceHair(HEAD, onHead, FACE_HAIR)
     const across = vSub(point, vScale(along, 0.85 * vDot(point, along)))
     const streak = noiseAt(across, 230, [5, 0, 9]) - 0.5
     const light = 1 + (darkFace ? 0.5 : 0.22) * streak * smoothstep(0.0025, 0.004, paint.fur)

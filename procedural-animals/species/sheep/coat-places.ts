@@ -10,6 +10,7 @@ import {
   zoneFinder,
   type Zone,
 } from '../../kit/anatomy.ts'
+import { faceHair } from '../../kit/face-hair.ts'
 import { hairDownLeg } from '../../kit/hoofed-legs.ts'
 import { faceZone } from './face-zone.ts'
 import { HEAD } from './head.ts'
@@ -69,17 +70,13 @@ export function placeFinder(context: CoatContext<SheepParams>): (vertex: number)
 
 const toward = (from: Vec3, added: Vec3): Vec3 => vNormalize(vAdd(from, added))
 
-/** Away from the brow, and down behind the poll. */
-export function faceHair([x, y, z]: Vec3): Vec3 {
-  const outward = vNormalize(HEAD.direction(x, 0.4 * (y - 0.03) - 0.03, z + 0.07))
-  return z < -0.05 ? toward(outward, [0, -0.6, -0.8]) : outward
-}
+export const FACE_HAIR = { whorl: [0.105, -0.07], nape: -0.05 } as const
 
 function hairDirection(place: Place, bone: Bone, axis: Vec3): Vec3 {
   const { normal, onHead, zone } = place
   if (zone === 'horn') return [0, 1, 0]
   if (zone === 'ear' || zone === 'tail') return boneDirection(bone)
-  if (zone === 'head' || zone === 'jaw') return faceHair(onHead)
+  if (zone === 'head' || zone === 'jaw') return faceHair(HEAD, onHead, FACE_HAIR)
   const ofBody = toward(axis, zone === 'neck' ? [0, -0.6, 0.1] : [0, -0.8 * Math.abs(normal[0]), 0])
   return hairDownLeg(ofBody, place)
 }

@@ -121,7 +121,10 @@ function sectionPen(engine: QuadrupedEngine, at: number): number {
   let extent = Math.hypot(section.hh * down.y, section.hw * down.x)
   let halfWidth = section.hw
   const skin = cfg.secSup?.[at]
-  if (skin && Number.isFinite(skin[0])) {
+  if (skin && !Number.isFinite(skin[0])) {
+    // Only legs or neck are there: a section that lies on nothing would hold up the rest.
+    extent *= 1 - engine.rests
+  } else if (skin) {
     const last = TRUNK_DIRECTIONS - 1
     const place = clamp((Math.atan2(down.x, -down.y) / Math.PI + 0.5) * last, 0, last)
     const below = Math.min(last - 1, Math.floor(place))

@@ -251,7 +251,8 @@ export interface QuadActionTunings {
   }
   eat?: FeedTuning & { style?: 'tear' | 'graze' }
   drink?: FeedTuning
-  sit?: DropTuning & { frontH?: number }
+  /** Some species lie down instead. */
+  sit?: LieTuning & { frontH?: number }
   lie?: LieTuning
   sleep?: LieTuning
   /** A pig's. */
