@@ -2,6 +2,7 @@ import { CellGrid } from '../cell-grid.ts'
 import { smoothstep } from '../scalar.ts'
 import type { CoatContext } from '../species.ts'
 import { vAdd, vDot, vectorAt, vLength, vScale, vSub, type Vec3 } from '../vec.ts'
+import type { SkinWeights } from './skin-weights.ts'
 
 /**
  * Lets the body's skin move with the head's where one mesh fades into the other; otherwise the neck tears
@@ -28,8 +29,7 @@ export function blendSeamWeights(
     triangles.add({ corners, places }, ...vScale(places.reduce(vAdd), 1 / 3))
   }
 
-  const skinIndex = weights.skinIndex.slice()
-  const skinWeight = weights.skinWeight.slice()
+  const before = { skinIndex: weights.skinIndex.slice(), skinWeight: weights.skinWeight.slice() }
   let changed = 0
   for (let vertex = 0; vertex < nV; vertex++) {
     if (regionOf[vertex] !== body) continue
@@ -37,39 +37,61 @@ export function blendSeamWeights(
     const toHead = distance(...point)
     if (Math.abs(toHead) > reach) continue
     const share = toHead > -band ? 1 : smoothstep(-reach, -band, toHead)
-    const nearest = share > 0 && nearestTriangle(triangles.near(...point), point)
+    const nearest = share > 0 && nearestTriangle(triangles.near(...point), point, 0.004)
     if (!nearest) continue
-    const bones = new Map<number, number>()
-    const take = (from: number, factor: number) => {
-      for (let slot = 4 * from; slot < 4 * from + 4; slot++) {
-        const weight = factor * skinWeight[slot]
-        if (weight > 0) bones.set(skinIndex[slot], (bones.get(skinIndex[slot]) ?? 0) + weight)
-      }
-    }
-    take(vertex, 1 - share)
-    nearest.corners.forEach((corner, at) => take(corner, share * nearest.shares[at]))
-    const strongest = Array.from(bones)
-      .toSorted(([, a], [, b]) => b - a)
-      .slice(0, 4)
-    const sum = strongest.reduce((total, [, weight]) => total + weight, 0)
-    for (let slot = 0; slot < 4; slot++) {
-      const [bone, weight] = strongest[slot] ?? [0, 0]
-      weights.skinIndex[4 * vertex + slot] = bone
-      weights.skinWeight[4 * vertex + slot] = weight / sum
-    }
+    const bones: BoneShares = new Map()
+    addWeights(bones, before, vertex, 1 - share)
+    nearest.corners.forEach((corner, at) => addWeights(bones, before, corner, share * nearest.shares[at]))
+    bindVertex(weights, vertex, bones)
     changed++
   }
   return changed
 }
 
-interface Triangle {
+/** By a bone's number. */
+export type BoneShares = Map<number, number>
+type Bindings = Pick<SkinWeights, 'skinIndex' | 'skinWeight'>
+
+/** Adds a part of what moves a vertex. */
+export function addWeights(
+  bones: BoneShares,
+  { skinIndex, skinWeight }: Bindings,
+  vertex: number,
+  part: number,
+): void {
+  for (let slot = 4 * vertex; slot < 4 * vertex + 4; slot++) {
+    const weight = part * skinWeight[slot]
+    if (weight > 0) bones.set(skinIndex[slot], (bones.get(skinIndex[slot]) ?? 0) + weight)
+  }
+}
+
+/** Binds a vertex to the strongest four; shares up to `least` don't count. */
+export function bindVertex(
+  { skinIndex, skinWeight }: Bindings,
+  vertex: number,
+  bones: BoneShares,
+  least = 0,
+): void {
+  const strongest = Array.from(bones)
+    .filter(([, weight]) => weight > least)
+    .toSorted(([, a], [, b]) => b - a)
+    .slice(0, 4)
+  const sum = strongest.reduce((total, [, weight]) => total + weight, 0)
+  for (let slot = 0; slot < 4; slot++) {
+    const [bone, weight] = strongest[slot] ?? [0, 0]
+    skinIndex[4 * vertex + slot] = bone
+    skinWeight[4 * vertex + slot] = weight / sum
+  }
+}
+
+export interface Triangle {
   corners: readonly [number, number, number]
   places: readonly [Vec3, Vec3, Vec3]
 }
 
-/** Within 4 mm, with the shares of its corners. */
-function nearestTriangle(triangles: readonly Triangle[], point: Vec3) {
-  let least = 0.004
+/** Within some metres, with the shares of its corners. */
+export function nearestTriangle(triangles: Iterable<Triangle>, point: Vec3, reach: number) {
+  let least = reach
   let found: (Triangle & { shares: Vec3 }) | undefined
   for (const triangle of triangles) {
     const { d, u, v, w } = closestPointOnTriangle(point, ...triangle.places)

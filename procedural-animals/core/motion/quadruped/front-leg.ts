@@ -39,6 +39,13 @@ export function solveFront(
   swingBlade(engine, leg, def, wanted, dt)
   const shoulder = carriedByBlade(def, def.jShoulder)
   const toWrist = tmpVec().subVectors(wrist, shoulder)
+  const nearest = Math.abs(Lh - Lr) + 0.02 * cfg.k
+  const missing = nearest * nearest - toWrist.lengthSq()
+  if (missing > 0) {
+    // Ahead: away from the shoulder, a folded foot would go into the ground.
+    const ahead = toWrist.dot(girdle.ahead)
+    toWrist.addScaledVector(girdle.ahead, Math.sqrt(ahead * ahead + missing) - ahead)
+  }
   const away = toWrist.length()
   const straight = 0.998 * (Lh + Lr)
   setOverreach(leg, away / straight, dt)
@@ -58,7 +65,7 @@ export function solveFront(
   arm.root = shoulder
   arm.axis = toWrist.divideScalar(away || 1)
   arm.bend = bendDir(leg, 0, elbowHint, arm.axis)
-  arm.distance = Math.max(softened(away, 0.955 * (Lh + Lr), straight), Math.abs(Lh - Lr) + 0.02 * cfg.k)
+  arm.distance = Math.max(softened(away, 0.955 * (Lh + Lr), straight), nearest)
   arm.first = Lh
   arm.second = Lr
   arm.outward = outward
