@@ -3,7 +3,12 @@ import { ArtSvg } from '#art/kit/art-svg.tsx'
 import { Box, Dot, each, Line, Linear, Shape, url } from '#art/kit/index.ts'
 
 const PINES = [12, 26, 37, 52, 66, 171, 186, 197, 211, 226]
-const POSTS = [104, 112, 121, 131]
+/** Along both sides of the pier, larger towards the front. */
+const POSTS = [
+  [109, 128, 96, 5],
+  [102, 134, 111, 8],
+  [93, 142, 131, 12],
+] as const
 const GLINTS = [
   [20, 96, 26],
   [62, 104, 14],
@@ -35,11 +40,15 @@ export function LakePicture() {
       {each(GLINTS, ([x, y, length]) => (
         <Line d={`M${x} ${y}h${length}`} stroke="#e9fbff" sw={1} o={0.5} />
       ))}
-      {each(POSTS, (x, at) => (
-        <Line d={`M${x - 3 * at} ${94 + 14 * at}v${12 + 3 * at}`} stroke="#6b4526" sw={2 + at} />
-      ))}
       <Shape d="M112 90H126L150 150H84Z" fill="#c08d55" />
       <Line d="M110 96H128M107 104H132M103 114H136M98 126H141M92 139H146" stroke="#8f6234" sw={1} />
+      {each(POSTS, ([left, right, y, height]) => (
+        <Line
+          d={`M${left} ${y + 2}v${-height}M${right} ${y + 2}v${-height}`}
+          stroke="#6b4526"
+          sw={1 + height / 4}
+        />
+      ))}
       <Shape d="M0 132Q26 122 44 150H0Z" fill="#7fbb4c" />
       <Shape d="M240 124Q208 122 196 150H240Z" fill="#7fbb4c" />
       <Line
