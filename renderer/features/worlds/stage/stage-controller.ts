@@ -1,5 +1,6 @@
 import { Vector3 } from 'three'
 import { createFrameLoop, frameTime, nextFrame } from '#core/graphics/frames.ts'
+import { easeShare } from './ease.ts'
 import { stageMapX, stageMapY } from './space.ts'
 import type { StageParts } from './stage-kit.ts'
 import { addButterflies, addFireflies, lightLanterns } from './view/ambience.ts'
@@ -7,7 +8,6 @@ import { countFrames } from './view/frame-count.ts'
 import {
   clearance,
   createOrbit,
-  easeShare,
   lookPast,
   placeCamera,
   projectPoint,

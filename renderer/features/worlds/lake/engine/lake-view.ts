@@ -4,11 +4,11 @@ import type { Surface } from '#core/graphics/surface.ts'
 import { clamp } from '#shared/numbers.ts'
 import type { Point } from '#shared/world/geometry.ts'
 import { BIOMES, biomeWeights } from '#shared/world/lake/biomes.ts'
+import { easeShare } from '../../stage/ease.ts'
 import { countFrames } from '../../stage/view/frame-count.ts'
 import {
   clearance,
   createOrbit,
-  easeShare,
   lookPast,
   placeCamera,
   projectPoint,

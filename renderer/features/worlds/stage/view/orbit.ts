@@ -3,8 +3,6 @@ import { clamp } from '#shared/numbers.ts'
 import { easeShare } from '../ease.ts'
 import type { ScreenPoint } from '../world-controller.ts'
 
-export { easeShare }
-
 /** What a walk's camera follows, from how far and from which side. All of it glides. */
 export function createOrbit(start: Vector3) {
   const orbit = {
