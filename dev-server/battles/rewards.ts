@@ -1,4 +1,4 @@
-import type { BattleSummary, SideIndex } from '#shared/battle/records.ts'
+import type { BattleMode, BattleSummary, SideIndex } from '#shared/battle/records.ts'
 import { masteryWinsNeeded } from '#shared/battle/mastery.ts'
 import { PET_DUEL_RULES } from '#shared/battle/rules.ts'
 import type { App } from '../core/app.ts'
@@ -12,18 +12,22 @@ import { other } from './engine/scene.ts'
 import type { Fight } from './fight.ts'
 import { trainedOf } from './trained.ts'
 
-const PER_DAY = {
+/** In the cave it is the farmer's energy that ends. */
+const PER_DAY: Partial<Record<BattleMode, { count: string; most: number }>> = {
   duel: { count: 'battleDuels', most: PET_DUEL_RULES.duelRewardedPerDay },
   wild: { count: 'battleWild', most: PET_DUEL_RULES.wildPerDay },
 }
 
 function xpFor(app: App, { mode, battle }: Fight, side: SideIndex, pet: StoredPet): number {
   const { outcome, winner } = battle.end!
-  if ((mode !== 'duel' && mode !== 'wild') || outcome === 'fled' || outcome === `forfeit${side}`) return 0
-  const { count, most } = PER_DAY[mode]
-  const today = countsToday(app, pet)
-  if ((today[count] ?? 0) >= most) return 0
-  today[count] = (today[count] ?? 0) + 1
+  if (outcome === 'fled' || outcome === `forfeit${side}`) return 0
+  const limit = PER_DAY[mode]
+  if (limit) {
+    const today = countsToday(app, pet)
+    const fights = today[limit.count] ?? 0
+    if (fights >= limit.most) return 0
+    today[limit.count] = fights + 1
+  }
   const xp = 20 + 2 * battle.sides[other(side)].level
   return winner === side ? xp : xp / 3
 }

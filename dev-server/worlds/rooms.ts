@@ -38,6 +38,7 @@ interface WorldArea {
   more?: (readerId: string) => object
   /** What is seen of a walker only there. */
   seen?: (userId: string) => Partial<Walker>
+  /** Somebody leaves, and is still in the room. */
   onLeave?: (userId: string) => void
 }
 
@@ -148,8 +149,8 @@ export function leaveRoom(app: App, userId: string): void {
   const place = places(app).get(userId)
   if (!place) return
   place.hear()
-  places(app).delete(userId)
   worldAreas(app).get(place.area)?.onLeave?.(userId)
+  places(app).delete(userId)
   tellRoom(app, place)
 }
 

@@ -126,6 +126,11 @@ test('a torch burns only in the dark, and one of crystal keeps creatures off', a
   expect(await breakRock(first)).not.toHaveProperty('battle')
   const { torch } = await farm()
   expect(torch?.left).toBeGreaterThan(1370)
+  app.clock.advance(30_000)
+  await ana.call('POST', '/world/leave')
+  app.clock.advance(30_000)
+  await enter()
+  expect((await farm()).torch?.left).toBe(torch!.left - 30)
   for (let minute = 0; minute < 23; minute++) {
     app.clock.advance(60_000)
     await enter()
@@ -158,6 +163,8 @@ test('the boss rises, speaks and fights, and leaves its treasure to who beats it
     await ana.call('POST', `/battle/${boss.battleId}/action`, { k: 'skill', skill: 'effort' })
     app.clock.advance(10_000)
   }
+  const { result } = (await ana.call('GET', `/battle/${boss.battleId}`)).body
+  expect(result).toMatchObject({ won: true, home: false, xp: 56, farmXp: 500 })
   expect(await ana.next('FARM_NOTE')).toEqual({
     kind: 'loot',
     text: 'O chefe caiu e deixou 5 Minério de irídio e 1 Diamante.',

@@ -17,17 +17,19 @@ import type { App } from '../../core/app.ts'
 import { activePet, levelOf } from '../../pets/pet.ts'
 import { store } from '../farm/bag.ts'
 import { play } from '../farm/farms.ts'
-import type { Turn } from '../farm/turn.ts'
+import { earnXp, type Turn } from '../farm/turn.ts'
 import { BOSS, CREATURE, NEWS_AFTER_MS } from './numbers.ts'
 
 function tellLater(app: App, userId: string, kind: 'faint' | 'loot', text: string): void {
   app.clock.after(NEWS_AFTER_MS, () => app.gateway.send([userId], 'FARM_NOTE', { kind, text }))
 }
 
-/** Whoever falls or gives up wakes at home. */
-function endFight(app: App, userId: string, { battle, results }: Fight): void {
+/** The farmer learns from a victory; whoever falls or gives up wakes at home. */
+function endFight(app: App, userId: string, { battle, results }: Fight, farmXp: number): void {
+  const { winner } = battle.end!
+  if (winner === 0) play(app, userId, (turn) => void (results[0]!.farmXp = earnXp(turn, farmXp)))
   const pet = activePet(app, userId)
-  if (battle.end!.winner !== 1 && !pet.fainted) return
+  if (winner !== 1 && !pet.fainted) return
   results[0]!.home = true
   tellLater(app, userId, 'faint', `A caverna venceu: ${pet.name} vai acordar em casa.`)
 }
@@ -47,7 +49,7 @@ export function wakeCreature({ app, farm, workerId }: Turn): Pick<CaveHit, 'batt
     people: [workerId, undefined],
     specs: [specOf(app, pet), foe],
     countdownMs: TIMES.countdown.wild,
-    onEnd: (fight) => endFight(app, workerId, fight),
+    onEnd: (fight) => endFight(app, workerId, fight, CREATURE.farmXp),
   })
   return { battle: fightView(app, fight, workerId) }
 }
@@ -85,7 +87,7 @@ export function meetBoss({ app, workerId }: Turn): RisingBoss {
     ],
     countdownMs: BOSS_INTRO_MS,
     onEnd(fight) {
-      endFight(app, workerId, fight)
+      endFight(app, workerId, fight, BOSS.farmXp)
       if (fight.battle.end!.winner === 0) takeLoot(app, workerId)
     },
   })

@@ -25,6 +25,8 @@ export function cave(app: App): void {
       // Whoever only closed the window comes back to the same floor.
       if (!farm.cave.floor) changeFloor(farm, 1)
     },
+    // Its torch has burnt until now.
+    onLeave: (userId) => void findFarm(app, userId),
   })
   for (const [path, action] of Object.entries(ACTIONS))
     app.routes.post(`/cave/@me/${path}`, ({ me, body }) => play(app, me.id, action, body))
