@@ -3,7 +3,7 @@ import { fbmNoise3, valueNoise3 } from '../core/noise.ts'
 import type { Bone } from '../core/rig/rig.ts'
 import { clamp, lerp, smoothstep } from '../core/scalar.ts'
 import type { CoatContext, CoatResult, SpeciesParams } from '../core/species.ts'
-import { vAdd, vectorAt, vNormalize, vLerp, vSub, type Rgb, type Vec3 } from '../core/vec.ts'
+import { vAdd, vectorAt, vLength, vLerp, vNormalize, vScale, vSub, type Rgb, type Vec3 } from '../core/vec.ts'
 import { axialMarks, boneDirection, isFrontLeg, legBoneFinder, zoneFinder, type Zone } from './anatomy.ts'
 import { legUndersideFinder } from './leg-underside.ts'
 import { coatArrays, paintFur, tangent, writePaint, type CoatArrays, type Paint } from './paint.ts'
@@ -185,6 +185,20 @@ export function lightUnderparts(
   return lerp(body(), ofLeg, leg)
 }
 
+/** Where the tail's upper side faces, by the bones that move a vertex. */
+export function tailUpFinder({ rig, weights }: CoatContext): (vertex: number) => Vec3 {
+  const ways = rig.BONES.map((bone) => (bone.region === 'tail' ? boneDirection(bone) : null))
+  return (vertex) => {
+    let along: Vec3 = [0, 0, 0]
+    for (let slot = 4 * vertex; slot < 4 * vertex + 4; slot++) {
+      const way = ways[weights.skinIndex[slot]]
+      if (way) along = vAdd(along, vScale(way, weights.skinWeight[slot]))
+    }
+    const [, y, z] = vLength(along) < 1e-6 ? boneDirection(rig.BONES[weights.dominant[vertex]]) : along
+    return vNormalize([0, -z, y])
+  }
+}
+
 export interface CanidPaint extends Paint {
   /** How far its hairs are banded, and how much wool is between them. */
   banded: number
@@ -238,9 +252,9 @@ export function mottle([r, g, b]: Rgb, { coarse, fine, broad }: CoatNoise, by: M
 
 type CanidCoat = CoatArrays & Required<Pick<CoatResult, 'surf'>>
 
-/** Writes each vertex' paint and evens out the lengths of the fur. */
-export function canidCoat(
-  { nV, weights }: CoatContext,
+/** Writes each vertex' paint. */
+export function paintCanid(
+  { nV }: CoatContext,
   places: readonly CanidPlace[],
   paintOf: (place: CanidPlace, vertex: number) => CanidPaint,
 ): CanidCoat {
@@ -255,8 +269,19 @@ export function canidCoat(
     surf[4 * vertex + 2] = clamp(paint.banded * (0.85 + 0.3 * place.noise.fine), 0, 1)
     surf[4 * vertex + 3] = paint.wool
   })
-  smoothVertexValues(arrays.furLen, weights.neighbors, 3, (vertex) => !isFur(arrays, vertex))
   return { ...arrays, surf }
+}
+
+/** Evens out the lengths of the fur. */
+export function evenOutFur({ weights }: CoatContext, arrays: CoatArrays): void {
+  smoothVertexValues(arrays.furLen, weights.neighbors, 3, (vertex) => !isFur(arrays, vertex))
+}
+
+/** Both at once. */
+export function canidCoat(...painting: Parameters<typeof paintCanid>): CanidCoat {
+  const arrays = paintCanid(...painting)
+  evenOutFur(painting[0], arrays)
+  return arrays
 }
 
 export const isFur = ({ tint }: Pick<CoatArrays, 'tint'>, vertex: number): boolean =>

@@ -45,7 +45,7 @@ interface EarPiece {
   blend: number
 }
 
-interface PrickEar {
+export interface PrickEar {
   /** Where the left ear opens to. */
   opening: Vec3
   plates: readonly EarPiece[]

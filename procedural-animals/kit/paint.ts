@@ -43,25 +43,25 @@ export function tangent(direction: Vec3, normal: Vec3): Vec3 {
   return vNormalize(vLength(along) < 1e-4 ? vCross(normal, [1, 0, 0]) : along)
 }
 
-/** A palette's colour (0xRRGGBB) for a warmer or lighter individual; `gains` says how each channel takes warmth. */
-export const shade = (rgb: number, warmth: number, lightness: number, gains: Rgb): Rgb => {
-  const [r, g, b] = hexToLinear(rgb)
-  return [
-    r * (1 + gains[0] * warmth + lightness),
-    g * (1 + gains[1] * warmth + lightness),
-    b * (1 + gains[2] * warmth + lightness),
-  ]
-}
+/** A colour of a warmer or lighter individual; `gains` says how each channel takes warmth. */
+export const shadeColour = ([r, g, b]: Rgb, warmth: number, lightness: number, gains: Rgb): Rgb => [
+  r * (1 + gains[0] * warmth + lightness),
+  g * (1 + gains[1] * warmth + lightness),
+  b * (1 + gains[2] * warmth + lightness),
+]
+
+/** The same for a palette's 0xRRGGBB. */
+export const shade = (rgb: number, warmth: number, lightness: number, gains: Rgb): Rgb =>
+  shadeColour(hexToLinear(rgb), warmth, lightness, gains)
 
 /** A palette with each of its colours (0xRRGGBB) converted. */
 export const linearPalette = <Place extends string>(
   colours: Readonly<Record<Place, number>>,
-  convert: (rgb: number) => Rgb,
+  convert: (rgb: number, place: Place) => Rgb,
 ): Record<Place, Rgb> =>
-  Object.fromEntries(Object.entries<number>(colours).map(([place, rgb]) => [place, convert(rgb)])) as Record<
-    Place,
-    Rgb
-  >
+  Object.fromEntries(
+    Object.entries<number>(colours).map(([place, rgb]) => [place, convert(rgb, place as Place)]),
+  ) as Record<Place, Rgb>
 
 /** A soft spot on both sides of the head: 1 in its middle. */
 export const mirroredBlob = ([x, y, z]: Vec3, centre: Vec3, size: Vec3): number =>

@@ -3,6 +3,7 @@ import type { Side } from '../../core/rig/eye-frame.ts'
 import type { SdfModel } from '../../core/rig/sdf.ts'
 import { vAdd, vCross, vLerp, vNormalize, vScale, vSub, type Vec3 } from '../../core/vec.ts'
 import { boundsOf } from '../../kit/seam.ts'
+import { throughPoints } from '../../kit/curves.ts'
 import { sculptor, type Sculptor } from '../../kit/sculptor.ts'
 import type { Antlers, Tine } from './antler-traits.ts'
 import { HEAD } from './head.ts'
@@ -68,26 +69,6 @@ function pointOn(line: readonly Vec3[], share: number): Vec3 {
   const at = share * (line.length - 1)
   const before = Math.min(line.length - 2, Math.floor(at))
   return vLerp(line[before], line[before + 1], at - before)
-}
-
-/** A Catmull-Rom curve through some points, in so many segments. */
-function throughPoints(points: readonly Vec3[], segments: number): Vec3[] {
-  const last = points.length - 1
-  return Array.from({ length: segments + 1 }, (_, i) => {
-    const at = (i / segments) * last
-    const before = Math.min(last - 1, Math.floor(at))
-    const t = at - before
-    const [a, b, c, d] = [before - 1, before, before + 1, before + 2].map(
-      (point) => points[Math.min(last, Math.max(0, point))],
-    )
-    const coordinate = (axis: 0 | 1 | 2) =>
-      0.5 *
-      (2 * b[axis] +
-        (c[axis] - a[axis]) * t +
-        (2 * a[axis] - 5 * b[axis] + 4 * c[axis] - d[axis]) * t ** 2 +
-        (-a[axis] + 3 * b[axis] - 3 * c[axis] + d[axis]) * t ** 3)
-    return [coordinate(0), coordinate(1), coordinate(2)]
-  })
 }
 
 export function sculptAntlers(model: SdfModel, antlers: Antlers): void {

@@ -2,9 +2,8 @@ import { MATERIAL, mixColor } from '../../core/coat-kit.ts'
 import { dist } from '../../core/rig/sdf.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
-import { vAdd, vDot, vLength, vNormalize, vScale, type Rgb, type Vec3 } from '../../core/vec.ts'
-import { boneDirection } from '../../kit/anatomy.ts'
-import { canidBare, canidFur, type CanidPaint, type CanidPlace } from '../../kit/canid-coat.ts'
+import { vDot, vNormalize, type Rgb } from '../../core/vec.ts'
+import { canidBare, canidFur, tailUpFinder, type CanidPaint, type CanidPlace } from '../../kit/canid-coat.ts'
 import type { Palette } from './palette.ts'
 import type { DogParams } from './variation.ts'
 
@@ -114,20 +113,6 @@ export function tailPainter(context: CoatContext<DogParams>, colours: Palette): 
       ? lerp(0.03, 0.045, smoothstep(0.05, 0.4, tail)) * (1 - 0.25 * smoothstep(0.85, 1, tail))
       : lerp(0.016, 0.02, tail)
     return canidFur(tip, fur, { gloss, banded: banded.tail * top })
-  }
-}
-
-/** Where the tail's upper side faces, by the bones that move a vertex. */
-function tailUpFinder({ rig, weights }: CoatContext): (vertex: number) => Vec3 {
-  const ways = rig.BONES.map((bone) => (bone.region === 'tail' ? boneDirection(bone) : null))
-  return (vertex) => {
-    let along: Vec3 = [0, 0, 0]
-    for (let slot = 4 * vertex; slot < 4 * vertex + 4; slot++) {
-      const way = ways[weights.skinIndex[slot]]
-      if (way) along = vAdd(along, vScale(way, weights.skinWeight[slot]))
-    }
-    const [, y, z] = vLength(along) < 1e-6 ? boneDirection(rig.BONES[weights.dominant[vertex]]) : along
-    return vNormalize([0, -z, y])
   }
 }
 

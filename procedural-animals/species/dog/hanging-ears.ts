@@ -4,7 +4,7 @@ import type { QuadrupedEngine } from '../../core/motion/quadruped/state.ts'
 import { AXIS_X, AXIS_Z, ONE3, tmpQuat, tmpQuatAxisAngle, tmpVec, UP } from '../../core/motion/scratch.ts'
 import { clamp } from '../../core/scalar.ts'
 import { bonePose } from '../../kit/behaviour.ts'
-import { lastClear } from './last-clear.ts'
+import { lastClear } from '../../kit/last-clear.ts'
 import type { DogState, HangingEar } from './state.ts'
 
 /** Metres per second squared that an ear can feel. */

@@ -3,7 +3,7 @@ import type { QuadrupedEngine } from '../../core/motion/quadruped/state.ts'
 import { ONE3, tmpQuatAxisAngle, tmpVec } from '../../core/motion/scratch.ts'
 import { clamp, lerp, smoothstep, TAU } from '../../core/scalar.ts'
 import { boneAxis, bonePose, turnBone } from '../../kit/behaviour.ts'
-import { lastClear } from './last-clear.ts'
+import { lastClear } from '../../kit/last-clear.ts'
 import type { DogState } from './state.ts'
 
 /** Where along the jaw the ground is looked for, and metres that it must be away. */
