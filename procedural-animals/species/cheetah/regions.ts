@@ -3,14 +3,8 @@ import type { Quality } from '../../core/quality.ts'
 import type { RigRecord } from '../../core/rig/rig.ts'
 import type { RegionPlan, SpeciesParams } from '../../core/species.ts'
 import { vLerp, vSub } from '../../core/vec.ts'
-import {
-  boundsOf,
-  distanceAlongTail,
-  distanceToPlane,
-  eyePatches,
-  seamFade,
-  tailSeam,
-} from '../../kit/seam.ts'
+import { distanceToPlane, eyePatches, seamFade } from '../../kit/seam.ts'
+import { withFinerTail } from '../../kit/tail-region.ts'
 import { EYE } from './eyes.ts'
 import { HEAD_ORIGIN } from './head.ts'
 import { JOINTS } from './skeleton.ts'
@@ -26,10 +20,6 @@ export const towardHead = distanceToPlane(
 )
 
 const TAIL = Array.from({ length: 11 }, (_, i) => JOINTS[`tail${i}`])
-/** What lies farther from its joints isn't the tail. */
-const TAIL_REACH = 0.05
-/** Without fur the tail shows its edges: from here on it gets a finer mesh of its own. */
-const beyondTailSplit = distanceAlongTail(TAIL, 3, TAIL_REACH)
 
 export function regions(
   _rig: RigRecord,
@@ -42,7 +32,6 @@ export function regions(
   const bare = shells <= 0
   const shift = bare ? 0.6 * bodyCell : 0
   const overlap = shift + 0.61 * band
-  const tailMesh = tailSeam(beyondTailSplit, bodyCell, TAIL_CELL)
   const patches = fine
     ? eyePatches(EYE, HEAD_ORIGIN, { R: 0.021, B: 0.004, h: 0.001 * Math.max(1, res) })
     : []
@@ -53,7 +42,7 @@ export function regions(
     bmax: [0.2, 0.93, 0.62],
     h: bodyCell,
     F: 4,
-    clip: (x, y, z) => towardHead(x, y, z) < overlap + 1.5 * bodyCell && !(bare && tailMesh.leftOut(x, y, z)),
+    clip: (x, y, z) => towardHead(x, y, z) < overlap + 1.5 * bodyCell,
   }
   const head: MeshRegion = {
     name: 'head',
@@ -71,22 +60,10 @@ export function regions(
     h: headCell,
     rigidBone: 'jaw',
   }
-  const tail: MeshRegion = {
-    name: 'tail',
-    ...boundsOf(TAIL.slice(2), TAIL_REACH),
-    h: TAIL_CELL,
-    F: 4,
-    clip: tailMesh.clip,
+  const plan: RegionPlan = {
+    jobs: [[body], [head, jaw]],
+    fade: seamFade({ distance: towardHead, band, shift, patches }),
   }
-
-  const neckFade = seamFade({ distance: towardHead, band, shift, patches })
-  return {
-    jobs: [[body], [head, jaw], ...(bare ? [[tail]] : [])],
-    fade(x, y, z, region, inPatch) {
-      const shown = neckFade(x, y, z, region, inPatch)
-      if (!bare || (region !== 'body' && region !== 'tail')) return shown
-      const tailShown = tailMesh.share(x, y, z)
-      return region === 'tail' ? tailShown : shown * (1 - tailShown)
-    },
-  }
+  // Without fur the tail would show its edges.
+  return bare ? withFinerTail(plan, { joints: TAIL, from: 3, reach: 0.05, cell: TAIL_CELL }) : plan
 }

@@ -80,10 +80,9 @@ function seeActions(pose: QuadPose, { oneshots, engine }: QuadLayer, dog: DogSta
 }
 
 function seePostures(pose: QuadPose, { postures, engine }: QuadLayer): void {
-  const { cfg } = engine
   const params = engine.params as DogParams
-  // Large heads must not sink into the ground.
-  const larger = Math.max(0, params.headScale * params.headW - 1)
+  // Large heads lie higher, or they would sink into the ground.
+  const higher = 0.03 * Math.max(0, params.headScale * params.headW - 1) * engine.cfg.s
   for (const { name, t, w, side, tune } of postures) {
     const weight = smoothstep(0, 1, w)
     if (name === 'sit') doing.sit = Math.max(doing.sit, weight)
@@ -93,7 +92,8 @@ function seePostures(pose: QuadPose, { postures, engine }: QuadLayer): void {
       const still = weight * smoothstep(0.3, 1, t)
       easeField(pose, 'earFlat', 1.1, still)
       easeField(pose, 'earTwitch', 0, still)
-      pose.headPos.y += (0.035 + 0.1 * larger) * cfg.s * still
+      // It lies on an ear.
+      pose.headPos.y += (0.012 * engine.cfg.s + higher) * still
     }
     if (name !== 'sleep') continue
     const asleep = weight * smoothstep(1, 3, t)
@@ -107,7 +107,7 @@ function seePostures(pose: QuadPose, { postures, engine }: QuadLayer): void {
       easeField(pose, 'headRoll', 0.3 * side, curled)
       if (params.variant === 'terrier') easeField(pose, 'roll', 0.45 * side, curled)
     }
-    pose.headPos.y += (0.03 + 0.22 * larger) * cfg.s * asleep
+    pose.headPos.y += higher * asleep
     easeField(pose, 'headPitch', 0.55, asleep)
   }
 }

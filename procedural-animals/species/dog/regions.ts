@@ -2,22 +2,31 @@ import type { MeshRegion } from '../../core/build/mesher.ts'
 import type { Quality } from '../../core/quality.ts'
 import type { RigRecord } from '../../core/rig/rig.ts'
 import type { RegionPlan } from '../../core/species.ts'
-import { vAdd } from '../../core/vec.ts'
+import { vAdd, vLength, vSub } from '../../core/vec.ts'
 import { distanceToPlane, eyePatches, seamFade } from '../../kit/seam.ts'
+import { withFinerTail } from '../../kit/tail-region.ts'
 import { eyeSpecFor } from './eyes.ts'
 import { HEAD_ORIGIN } from './head.ts'
+import { TAIL_SEGMENTS } from './skeleton.ts'
 import type { DogParams } from './variation.ts'
 
 const BODY_CELL = 0.00435
 const HEAD_CELL = 0.00218
 const JAW_CELL = 0.0021
 
+/** Metres from its root at which a thin tail has left the body. */
+const CLEAR_OF_RUMP = 0.07
+
 /** Half the width over which body and head fade into each other. */
 export const SEAM_BAND = 0.011
 /** Metres from the neck's seam toward the head. */
 export const towardHead = distanceToPlane(vAdd(HEAD_ORIGIN, [0, -0.005, -0.085]), [0, 0.45, 1])
 
-export function regions({ J }: RigRecord, params: DogParams, { res, eyePatches: fine }: Quality): RegionPlan {
+export function regions(
+  { J }: RigRecord,
+  params: DogParams,
+  { res, shells, eyePatches: fine }: Quality,
+): RegionPlan {
   const { headW, eyeK } = params
   const { nose, tongueBase, tongueTip } = J
   const bodyCell = BODY_CELL * res
@@ -66,9 +75,14 @@ export function regions({ J }: RigRecord, params: DogParams, { res, eyePatches: 
     F: 4,
     rigidBone: 'tongue',
   }
-  return {
+  const plan: RegionPlan = {
     // Coarse cells would lose the tongue.
     jobs: [[body], [head, jaw, ...(res < 2.5 ? [tongue] : [])]],
     fade: seamFade({ distance: towardHead, band: SEAM_BAND, patches }),
   }
+  // A terrier's tail would fall through a crowd's cells.
+  if (shells > 0 || params.tailType !== 'thin') return plan
+  const joints = Array.from({ length: TAIL_SEGMENTS + 1 }, (_, i) => J[`tail${i}`])
+  const from = joints.findIndex((joint) => vLength(vSub(joint, joints[0])) > CLEAR_OF_RUMP)
+  return withFinerTail(plan, { joints, from, reach: 0.05, cell: 0.0085 })
 }

@@ -134,7 +134,7 @@ export function tail(tools: Sculptor, J: Joints, { tailType, tailBrush }: DogPar
   tailCones(tools, J, {
     segments: TAIL_SEGMENTS,
     radius,
-    blend: tailType === 'brush' ? 0.012 : 0.022,
+    rootBlend: tailType === 'brush' ? 0.012 : 0.022,
     thinFrom: TAIL_SEGMENTS - 1,
   })
 }
