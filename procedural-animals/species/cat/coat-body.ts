@@ -70,7 +70,10 @@ export function earPainter(J: Joints, colours: Palette, { longhair }: CatParams)
       longhair && up > 0.88 ? Math.max(0.008, fur) : fur,
       colours,
     )
-    if (inHollow > 0.5) paint.ticking = paint.undercoat = 0
+    if (inHollow > 0.5) {
+      paint.inEar = true
+      paint.ticking = paint.undercoat = 0
+    }
     return paint
   }
 }

@@ -16,6 +16,8 @@ export interface CatPaint extends Paint {
   /** What long hair or a kitten's makes of the fur: a factor, and metres more. */
   growth: number
   fluff: number
+  /** Inside an ear, where skin shows through. */
+  inEar: boolean
   /** Its fur must stay as short as it is, whatever is around. */
   trimmed: boolean
 }
@@ -36,6 +38,7 @@ export const catFur = (colour: Rgb, fur: number, { stripe, stripes, ...palette }
   undercoat: palette.undercoat,
   growth: 1,
   fluff: 0,
+  inEar: false,
   trimmed: false,
 })
 

@@ -2,10 +2,10 @@ import { mixColor } from '../../core/coat-kit.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import type { Vec3 } from '../../core/vec.ts'
-import { axialMarks, isFrontLeg } from '../../kit/anatomy.ts'
+import { axialMarks, isFrontLeg, type Zone } from '../../kit/anatomy.ts'
 import type { CoatNoise } from './coat-noise.ts'
 import { CRISP, type CatPaint } from './coat-paint.ts'
-import type { Place } from './coat-places.ts'
+import { blendZones, type Place } from './coat-places.ts'
 import type { Palette } from './palette.ts'
 import type { CatParams } from './variation.ts'
 
@@ -33,12 +33,15 @@ export function whiteFinder(context: CoatContext<CatParams>, noise: CoatNoise): 
   const onBody = tuxedo ? bib(white) : whiteBelly(context)
 
   return (place) => {
-    const { zone, leg, tail, point } = place
+    const { leg, tail, point } = place
     const ragged = fray(noise, point)
-    let share = 0
-    if (zone === 'trunk' || zone === 'neck') share = onBody(place, ragged)
-    else if (zone === 'head' || zone === 'jaw') share = onFace(place, params)
-    else if (zone === 'tail' && tuxedo && params.tailTip) share = smoothstep(0.9, 0.94, tail)
+    const shareIn = (shown: Zone) => {
+      if (shown === 'trunk' || shown === 'neck') return onBody(place, ragged)
+      if (shown === 'head' || shown === 'jaw') return onFace(place, params)
+      return shown === 'tail' && tuxedo && params.tailTip ? smoothstep(0.9, 0.94, tail) : 0
+    }
+    // Otherwise a coloured line would run between a white throat and a white neck.
+    let share = blendZones(place, shareIn, lerp)
     if (leg > 0) share = lerp(share, sock(place, params, ragged), leg)
     return clamp(share + 0.3 * ragged * (0.3 + white), 0, 1.5)
   }
@@ -119,6 +122,7 @@ export const tuxedoLayer =
 export const calicoLayer =
   (colours: Palette, noise: CoatNoise, { white: whiteness }: CatParams) =>
   (paint: CatPaint, { point }: Place, white: number): void => {
+    if (paint.inEar) return
     const patch = calicoPatch(noise, point)
     const { orange, orangeDark, black } = colours
     paint.patternStrength = 1

@@ -4,7 +4,7 @@ import { linearPalette, shade } from '../../kit/paint.ts'
 import type { CatParams } from './variation.ts'
 import type { CatVariant } from './variants.ts'
 
-/** 0xRRGGBB. The first four differ from cat to cat. */
+/** 0xRRGGBB. */
 interface Colours {
   ground: number
   dorsal: number
@@ -30,13 +30,18 @@ interface Fur {
   undercoat: number
 }
 
+/** What differs from cat to cat. */
+const OWN = ['ground', 'dorsal', 'belly', 'legGround'] as const
+
 interface Coat extends Fur {
+  own: readonly (keyof Colours)[]
   colours: Omit<Colours, 'nictitans' | 'white'> & Partial<Colours>
   /** What sun does to its back. */
   rust?: number
 }
 
 const TABBY: Coat = {
+  own: OWN,
   colours: {
     ground: 0x857a6d,
     dorsal: 0x655a4e,
@@ -58,6 +63,7 @@ const COATS: Readonly<Record<CatVariant, Coat>> = {
   mackerel: TABBY,
   classic: TABBY,
   ginger: {
+    own: [...OWN, 'stripe'],
     colours: {
       ground: 0xcf8b4c,
       dorsal: 0xc07a3e,
@@ -75,6 +81,7 @@ const COATS: Readonly<Record<CatVariant, Coat>> = {
     undercoat: 0.35,
   },
   black: {
+    own: [...OWN, 'chin'],
     colours: {
       ground: 0x28231f,
       dorsal: 0x1f1b19,
@@ -94,6 +101,7 @@ const COATS: Readonly<Record<CatVariant, Coat>> = {
     rust: 0x3a2a20,
   },
   tuxedo: {
+    own: [...OWN, 'chin'],
     colours: {
       ground: 0x1d1a19,
       dorsal: 0x181615,
@@ -113,6 +121,7 @@ const COATS: Readonly<Record<CatVariant, Coat>> = {
     rust: 0x33251c,
   },
   calico: {
+    own: [],
     colours: {
       ground: 0xebe8e2,
       dorsal: 0xe6e2da,
@@ -130,6 +139,7 @@ const COATS: Readonly<Record<CatVariant, Coat>> = {
     undercoat: 0.3,
   },
   grey: {
+    own: [...OWN, 'chin'],
     colours: {
       ground: 0x7c7e83,
       dorsal: 0x707277,
@@ -163,23 +173,22 @@ type Painted = Pick<CatParams, 'variant'> &
   Partial<Pick<CatParams, 'pinkNose' | 'coatWarmth' | 'coatLightness'>>
 
 export function palette({ variant, pinkNose, coatWarmth = 0, coatLightness = 0 }: Painted): Palette {
-  const { colours, rust, ...fur } = COATS[variant]
-  const own = (rgb: number) => shade(rgb, coatWarmth, coatLightness, [0.08, 0.02, -0.08])
+  const { colours, rust, own, ...fur } = COATS[variant]
+  const vary = (rgb: number) => shade(rgb, coatWarmth, coatLightness, [0.08, 0.02, -0.08])
   const all: Colours = {
     nictitans: 0x9c7f7a,
     white: 0xebe8e2,
     ...colours,
     ...(variant === 'tuxedo' && pinkNose ? PINK_NOSE : {}),
   }
-  const { ground, dorsal, belly, legGround } = all
+  const converted = linearPalette(all, hexToLinear)
+  for (const place of own) converted[place] = vary(all[place])
   return {
     ...fur,
-    ...linearPalette(all, hexToLinear),
-    // A calico's ground is its white, which is the same on all.
-    ...(variant === 'calico' ? {} : linearPalette({ ground, dorsal, belly, legGround }, own)),
+    ...converted,
     rust: rust === undefined ? null : hexToLinear(rust),
-    orange: own(0xd08a46),
-    orangeDark: own(0xb46e32),
+    orange: vary(0xd08a46),
+    orangeDark: vary(0xb46e32),
     black: hexToLinear(0x1c1918),
   }
 }
