@@ -143,14 +143,15 @@ const hit: QuadOneShotDefinition<HitRecord> = {
   start(record, layer) {
     QUADRUPED_ACTIONS.hit.start(record, layer)
     record.dur = 1.6
-    layer.engine.emit('vocalize', { kind: 'yelp' })
+    if (!layer.dead()) layer.engine.emit('vocalize', { kind: 'yelp' })
   },
   update: untilItsEnd,
   apply(pose, weight, record, layer, dt) {
     QUADRUPED_ACTIONS.hit.apply(pose, weight, record, layer, dt)
+    if (layer.dead()) return
     const cringing = weight * plateau(record.t, 0.12, 0.4, 1, 1.6)
-    easeField(pose, 'dropF', 0.3, cringing)
-    easeField(pose, 'dropH', 0.42, cringing)
+    easeField(pose, 'dropF', Math.max(0.3, pose.dropF), cringing)
+    easeField(pose, 'dropH', Math.max(0.42, pose.dropH), cringing)
     easeField(pose, 'headRaise', -0.035 / layer.engine.cfg.unit, cringing)
     easeField(pose, 'headPitch', 0.25, cringing)
     easeField(pose, 'eyelid', 0.35, cringing)

@@ -27,14 +27,17 @@ export const hit: QuadOneShotDefinition<HitRecord> = {
 
   update: ({ t }) => t >= 0.75,
 
-  apply(pose, weight, { t, lx, lz }) {
+  apply(pose, weight, { t, lx, lz }, layer) {
+    // The dead are pushed, but don't flinch.
+    if (layer.dead()) return
     const jolt = smoothstep(0, 0.12, t) * (t < 0.12 ? 1 : 0.35 + 0.65 * Math.exp(-(t - 0.12) / 0.06))
     const flinch = jolt * Math.exp(-6 * Math.max(0, t - 0.3)) * weight
     easeField(pose, 'roll', 0.16 * lx, flinch)
     easeField(pose, 'bend', -0.25 * lx, flinch)
     easeField(pose, 'pitch', 0.08 * lz, flinch)
-    easeField(pose, 'dropF', 0.18, flinch)
-    easeField(pose, 'dropH', 0.12, flinch)
+    // Whoever lies already isn't lifted.
+    easeField(pose, 'dropF', Math.max(0.18, pose.dropF), flinch)
+    easeField(pose, 'dropH', Math.max(0.12, pose.dropH), flinch)
     pose.headLocal.set(0.06 * lx, 0.02, 0.06 * lz - 0.03)
     easeField(pose, 'headLocalW', 1, flinch)
     easeField(pose, 'headYaw', -0.35 * lx, flinch)
