@@ -110,6 +110,17 @@ test('falls asleep as it lies down, without a jolt, whichever end goes first', a
   }
 })
 
+test('leaves whoever lies or is dead on the ground when it is hit', () => {
+  for (const posture of ['lie', 'death']) {
+    const { engine, run, joint } = cat()
+    void engine.play(posture)
+    run(4)
+    const lying = joint('chest').y
+    void engine.play('hit')
+    run(1, () => expect(joint('chest').y - lying, posture).toBeLessThan(0.02))
+  }
+})
+
 test('sits as the ground slopes', () => {
   const { engine, run, joint } = cat({}, { ground: (x) => 0.15 * x })
   void engine.play('sit')
