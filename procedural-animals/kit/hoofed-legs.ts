@@ -19,17 +19,19 @@ interface HoofEdge {
   above: number
   /** How steeply it rises toward the toe. */
   slope?: number
+  /** The shapes that may be horn. */
+  tags?: readonly string[]
 }
 
 /** Whether a place on a foot is horn: of a hoof or a dewclaw. */
 export function isHoofHorn(
   { point: [, y, z], tag, legBone }: Omit<LegPlace, 'leg'>,
   J: Joints,
-  { above, slope = 0.35 }: HoofEdge,
+  { above, slope = 0.35, tags = ['hoof', 'heelbulb'] }: HoofEdge,
 ): boolean {
   if (!legBone || !/hoof|paw/.test(legBone.name)) return false
   if (tag === 'dewclaw') return true
-  if (tag !== 'hoof' && tag !== 'heelbulb') return false
+  if (!tags.includes(tag)) return false
   const coffin = J[`${isFrontLeg(legBone) ? 'fcoffin' : 'hcoffin'}${legBone.side}`]
   return y < coffin[1] + above + slope * (z - coffin[2])
 }

@@ -17,7 +17,7 @@ export function bodyPainter({ rig, params }: CoatContext<HorseParams>, colours: 
   const legColour = legColourOf(params, colours)
   return (place, toWhite) => {
     const { zone, point, normal, tag, legBone, leg, belly } = place
-    if (isHoofHorn(place, rig.J, { above: 0.012, slope: 0.45 })) {
+    if (isHoofHorn(place, rig.J, HOOF)) {
       const colour = toWhite < 0 ? colours.paleHoof : colours.hoof
       return horn(tag === 'heelbulb' ? mixColor(colour, colours.muzzle, 0.5) : colour, 0.55)
     }
@@ -38,6 +38,7 @@ export function bodyPainter({ rig, params }: CoatContext<HorseParams>, colours: 
   }
 }
 
+const HOOF = { above: 0.012, slope: 0.45, tags: ['hoof', 'coronet', 'heelbulb'] }
 const BELOW_KNEE = ['metacarpus', 'metatarsus', 'fpaw', 'hpaw'] as const
 
 /** Metres to its edge. */

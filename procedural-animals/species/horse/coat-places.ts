@@ -10,6 +10,7 @@ import {
   zoneFinder,
   type Zone as BodyZone,
 } from '../../kit/anatomy.ts'
+import { faceHair } from '../../kit/face-hair.ts'
 import { bellyShare, hairDownLeg } from '../../kit/hoofed-legs.ts'
 import { tangent } from '../../kit/paint.ts'
 import { HEAD } from './head.ts'
@@ -104,11 +105,8 @@ function hairDirection(place: Place, bone: Bone, axis: Vec3, params: HorseParams
       return vNormalize(point[0] * maneSide >= 0 ? [0.35 * maneSide, -1, -0.2] : [0.6 * maneSide, 0.8, -0.2])
     }
     case 'head':
-    case 'jaw': {
-      const [x, up, ahead] = onHead
-      const ofFace = vNormalize(HEAD.direction(x, 0.4 * (up - 0.055) - 0.05, ahead + 0.1))
-      return ahead < -0.1 ? turned(ofFace, [0, -0.6, -0.8]) : ofFace
-    }
+    case 'jaw':
+      return faceHair(HEAD, onHead, { whorl: [0.18, -0.1], nape: -0.1 })
     case 'neck':
       return hairDownLeg(turned(axis, [0, -0.5, 0.1]), place)
     case 'trunk':
