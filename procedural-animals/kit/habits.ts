@@ -102,12 +102,12 @@ export const headShake = ({ rate, roll, yaw, pitch }: HeadShake): QuadOneShotDef
   },
 })
 
-/** Raises a front hoof from where it stands, by metres at size 1, while the body leans off it. */
-export function liftHoof(
+/** Raises a front foot from where it stands, by metres at size 1, while the body leans off it. */
+export function liftForefoot(
   pose: QuadPose,
   engine: QuadrupedEngine,
   leg: number,
-  { up, ahead = 0 }: { up: number; ahead?: number },
+  { up, ahead = 0, lean = 0.012 }: { up: number; ahead?: number; lean?: number },
   weight: number,
 ): void {
   const { legs, heading, cfg } = engine
@@ -116,7 +116,7 @@ export function liftHoof(
   place.add(plant)
   place.y += up * cfg.s
   reachFoot(pose.legs[leg], place, weight)
-  easeField(pose, 'side', (-0.012 * def.s) / cfg.unit, weight)
+  easeField(pose, 'side', (-lean * def.s) / cfg.unit, weight)
 }
 
 export interface EarFlick {

@@ -1,4 +1,4 @@
-import { fillVec4, hexToLinear, MATERIAL } from '../core/coat-kit.ts'
+import { fillVec4, hexToLinear, MATERIAL, mixColor } from '../core/coat-kit.ts'
 import { fbmNoise3, valueNoise3 } from '../core/noise.ts'
 import type { CoatResult } from '../core/species.ts'
 import { vCross, vDot, vLength, vNormalize, vScale, vSub, type Rgb, type Vec3 } from '../core/vec.ts'
@@ -18,6 +18,11 @@ export const paintFur = (colour: Rgb, fur: number): Paint => ({
   material: MATERIAL.FUR,
   mark: 1,
 })
+
+/** Lays a colour over what is there. */
+export function cover(paint: Pick<Paint, 'colour'>, colour: Rgb, share: number): void {
+  paint.colour = mixColor(paint.colour, colour, share)
+}
 
 export type CoatArrays = Required<Omit<CoatResult, 'surf' | 'furSlope' | 'stats'>>
 

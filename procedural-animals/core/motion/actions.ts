@@ -20,8 +20,10 @@ export interface ActionOptions {
   loop?: boolean
   /** Seconds. */
   duration?: number
-  /** Whether a bull paws the ground before it charges; true. */
+  /** Whether a bull paws the ground before it charges, true; and a fox lifts a paw as it listens, false. */
   paw?: boolean
+  /** Seconds that a fox of size 1 listens before it pounces; 1.4. */
+  listen?: number
   /** Seconds that a cat of size 1 wriggles before it pounces; 1.25. */
   wiggle?: number
   /** Whether a goat rears to browse; true. */

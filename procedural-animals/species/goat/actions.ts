@@ -13,7 +13,7 @@ import type { QuadPose } from '../../core/motion/quadruped/pose.ts'
 import type { QuadrupedEngine } from '../../core/motion/quadruped/state.ts'
 import { clamp, lerp, smoothstep, TAU } from '../../core/scalar.ts'
 import { durationOf, fadeOut, shoulderRise, tellHeadbutt } from '../../kit/behaviour.ts'
-import { headShake, liftHoof } from '../../kit/habits.ts'
+import { headShake, liftForefoot } from '../../kit/habits.ts'
 import { lieDown, sleepHeadAside } from '../../kit/lying.ts'
 import { isBuck, type GoatParams } from './variation.ts'
 
@@ -160,7 +160,7 @@ const paw: QuadOneShotDefinition<Paw> = {
     const way = stroke === 2 ? 1 : stroke - Math.floor(stroke)
     const ahead = -0.15 + 1.15 * (smoothstep(0, 0.2, way) - smoothstep(0.62, 0.98, way))
     const lift = plateau(way, 0, 0.16, 0.6, 0.7)
-    liftHoof(pose, engine, leg, { up: 0.1 * lift + 0.004, ahead: 0.07 * ahead }, pawing)
+    liftForefoot(pose, engine, leg, { up: 0.1 * lift + 0.004, ahead: 0.07 * ahead }, pawing)
   },
 }
 

@@ -6,7 +6,7 @@ import { QUADRUPED_ACTIONS } from '../../core/motion/quadruped/actions.ts'
 import type { QuadAction, QuadOneShot, QuadOneShotDefinition } from '../../core/motion/quadruped/hooks.ts'
 import { clamp, lerp, smoothstep, TAU } from '../../core/scalar.ts'
 import { playIdly, pointAround } from '../../kit/behaviour.ts'
-import { headShake, liftHoof } from '../../kit/habits.ts'
+import { headShake, liftForefoot } from '../../kit/habits.ts'
 import { lieDown, sleepHeadAside } from '../../kit/lying.ts'
 import { attack } from './attack.ts'
 import { stampDown } from './stamp.ts'
@@ -134,7 +134,7 @@ const stamp: QuadOneShotDefinition<Stamp> = {
     const way = stamps - Math.floor(stamps)
     const falls = 1 - smoothstep(RISES, 0.42, way)
     const lift = way < RISES ? Math.sin((Math.PI / 2) * (way / RISES)) : falls
-    liftHoof(pose, engine, leg, { up: 0.1 * lift + 0.002, ahead: 0.02 * lift }, stamping)
+    liftForefoot(pose, engine, leg, { up: 0.1 * lift + 0.002, ahead: 0.02 * lift }, stamping)
     easeField(pose, 'dropF', 0.03, stamping * lift)
   },
 }

@@ -6,7 +6,7 @@ import type { QuadPose } from '../../core/motion/quadruped/pose.ts'
 import type { QuadrupedEngine } from '../../core/motion/quadruped/state.ts'
 import { clamp, smoothstep } from '../../core/scalar.ts'
 import { bearingTo, tellHeadbutt } from '../../kit/behaviour.ts'
-import { liftHoof } from '../../kit/habits.ts'
+import { liftForefoot } from '../../kit/habits.ts'
 import { stampDown } from './stamp.ts'
 import { stateOfSheep } from './state.ts'
 import { isRam, type SheepParams } from './variation.ts'
@@ -191,7 +191,7 @@ function poseButt(
       t < 0.5 ? Math.sin((Math.PI / 2) * clamp((t - 0.15) / 0.35, 0, 1)) : 1 - smoothstep(0.5, 0.62, t)
     easeField(pose, 'gaitW', 0, warning)
     easeField(pose, 'legGait', 0, warning)
-    liftHoof(pose, engine, leg, { up: 0.09 * lift + 0.002 }, warning)
+    liftForefoot(pose, engine, leg, { up: 0.09 * lift + 0.002 }, warning)
     easeField(pose, 'headPitch', -0.2, warning)
     easeField(pose, 'earFlat', -0.2, warning)
   }

@@ -1,0 +1,67 @@
+import { MATERIAL } from '../core/coat-kit.ts'
+import { dist } from '../core/rig/sdf.ts'
+import type { CoatContext } from '../core/species.ts'
+import type { Rgb } from '../core/vec.ts'
+import { canidBare, type CanidPaint, type CanidPlace } from './canid-coat.ts'
+
+// Bare skin in the faces of dogs and foxes, and the dark lines around it. Metres.
+
+export type FaceFeature = (paint: CanidPaint, place: CanidPlace) => void
+
+/** A dark line where `toEdge` is negative, over which fur is no longer than `fur`. */
+export function darkLine(paint: CanidPaint, toEdge: number, fur: number): void {
+  paint.mark = Math.min(paint.mark, toEdge)
+  paint.fur = Math.min(paint.fur, fur)
+}
+
+interface BareSkin {
+  /** How far from the shape skin is bare, and how far fur is short. */
+  bare: number
+  within: number
+  fur: number
+  /** Half the dark line's width around it. */
+  line: number
+  material: number
+  colour?: Rgb
+}
+
+/** The lids' rims. */
+export function eyeRims(
+  { model }: CoatContext,
+  { bare, within, fur, line, material, colour }: BareSkin,
+): FaceFeature {
+  const sockets = model.prims.filter(({ tag }) => tag === 'eyesocket')
+  return (paint, { point }) => {
+    for (const socket of sockets) {
+      const toRim = Math.abs(dist(socket, ...point))
+      if (toRim >= within) continue
+      darkLine(paint, toRim - line, fur)
+      if (toRim < bare) canidBare(paint, material, colour)
+    }
+  }
+}
+
+/** `ahead`: on the head, from where the nose may be bare. */
+export function noseLeather(
+  { model }: CoatContext,
+  { bare, within, fur, line, material, colour, ahead }: BareSkin & { ahead: number },
+): FaceFeature {
+  const nose = model.prims.find(({ tag }) => tag === 'nose')!
+  return (paint, { point, onHead: [, , z] }) => {
+    if (z <= 0.13) return
+    const toNose = dist(nose, ...point)
+    if (toNose < bare && z > ahead) {
+      canidBare(paint, material, colour)
+      paint.gloss = 0.55
+    } else if (toNose < within) darkLine(paint, toNose - line, fur)
+  }
+}
+
+export function paintTeeth({ model }: CoatContext, within: number, colour: Rgb): FaceFeature {
+  const teeth = model.prims.filter(({ tag }) => tag === 'canine' || tag === 'lowercanine')
+  return (paint, { point }) => {
+    if (!teeth.some((tooth) => dist(tooth, ...point) < within)) return
+    canidBare(paint, MATERIAL.KERATIN, colour)
+    paint.mark = 1
+  }
+}

@@ -1,0 +1,4 @@
+import { testSpecies } from '../../../test/species/index.ts'
+import fox from './index.ts'
+
+testSpecies(fox)
