@@ -115,7 +115,9 @@ export const testFourLegs = (animal: AnimalSpecies, request: BuildRequest, quirk
           mover.engine.state.legs.forEach(({ key, stance }, foot) => {
             const toe = mover.tip(footBone(key))
             placed[foot] = stance ? (placed[foot] ?? toe) : null
-            if (placed[foot]) expect(toe.distanceTo(placed[foot]) / legLength, key).toBeLessThan(0.01)
+            if (!placed[foot]) return
+            const moved = toe.distanceTo(placed[foot]) / legLength
+            expect(moved, key).toBeLessThan(quirks.slip ?? 0.01)
           })
           for (const bone of CHAINS.flat()) {
             const { y, z } = mover.joint(bone)

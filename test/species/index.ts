@@ -17,6 +17,8 @@ export interface Quirks {
   lopsided?: string
   /** How far hocks may bend the wrong way: the sine of the angle. */
   hockSlack?: number
+  /** How far a standing foot may move, in leg lengths. */
+  slip?: number
   /** How far its head turns in a second toward what lies half to a side: the sine of that angle. */
   glance?: number
   /** The action in which it takes food from the ground, and the radians by which its mouth opens then. */
