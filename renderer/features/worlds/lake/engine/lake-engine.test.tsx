@@ -38,11 +38,11 @@ test('the valley is built, followed and picked, and nothing of it is left behind
     const { x, y } = valley.project(valley.ground(point, lift))
     return valley.pick(x, y)
   }
-  const pier = pickAt(PIER, 0)!
-  expect(pier.water).toBe(false)
-  expect(Math.hypot(pier.p.x - PIER.x, pier.p.y - PIER.y)).toBeLessThan(2)
-  // The ground there is the lake's bed, seen through its surface.
-  expect(pickAt(WATER, 0)!.water).toBe(true)
+  for (const point of [PIER, WATER]) {
+    const { p, water } = pickAt(point, 0)!
+    expect(water).toBe(point === WATER)
+    expect(Math.hypot(p.x - point.x, p.y - point.y)).toBeLessThan(2)
+  }
   expect(valley.pick(400, -5000)).toBeNull()
 
   expect(valley.biome()).toBe('prado')

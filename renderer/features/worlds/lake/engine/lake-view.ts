@@ -159,9 +159,10 @@ export async function createLakeView(parts: LakeParts): Promise<LakeController> 
     rodTip: tackle.rodTip,
     camera: () => ({ x: fromWorldX(camera.position.x), y: fromWorldZ(camera.position.z) }),
     farmer: () => farmer,
+    // Over the bed, what lies on the water would be drawn far from where it is.
     ground: (point, lift = 0) => ({
       x: toWorldX(point.x),
-      y: standHeight(point) + lift,
+      y: surfaceAt(point).y + lift,
       z: toWorldZ(point.y),
     }),
     project: (point) => projectPoint(camera, size.width, size.height, point),

@@ -1,6 +1,6 @@
 export { FightMark } from './fight-mark.tsx'
 export { FishingHud, FishingPanel } from './hud.tsx'
-export { canFishHere, type Fisher } from './loop.ts'
+export { canFishHere, type Fisher, isSkeleton } from './loop.ts'
 export type { FishingPhase } from './phases.ts'
 export { armProgress, castPower } from './power.ts'
 export { PowerBar } from './power-bar.tsx'

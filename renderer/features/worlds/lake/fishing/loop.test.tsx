@@ -85,7 +85,11 @@ test('a fish is hooked, and its catch told no sooner than the server believes it
   await pass(2020)
   expect(phase()).toBe('bite')
   const field = document.body.appendChild(document.createElement('input'))
-  const space = new KeyboardEvent('keydown', { code: 'Space', bubbles: true, cancelable: true })
+  const key = { code: 'Space', bubbles: true, cancelable: true }
+  // Held since the cast.
+  field.dispatchEvent(new KeyboardEvent('keydown', { ...key, repeat: true }))
+  expect(phase()).toBe('bite')
+  const space = new KeyboardEvent('keydown', key)
   field.dispatchEvent(space)
   expect([phase(), space.defaultPrevented]).toEqual(['game', true])
 

@@ -40,6 +40,9 @@ export const REEL_IN = 'fishing-reel-in'
 
 const isReelIn = (target: EventTarget | null) => target instanceof Element && !!target.closest(`.${REEL_IN}`)
 
+/** Only one exists. Its catcher takes it home as a piece for the wall. */
+export const isSkeleton = ({ speciesId }: CaughtFish): boolean => speciesId === 'peixe_esqueleto'
+
 export const canFishHere = (point: Point): boolean => spotNear(point) !== null
 
 interface End {
@@ -158,7 +161,7 @@ export function createFishingLoop() {
     if (leveledUp) later(LEVEL_SOUND_MS[legendary ? 'legendary' : 'ordinary'], () => fishingSound('levelup'))
     useLoop.setState({ caught })
     // Its dialog closes it.
-    if (caught.speciesId !== 'peixe_esqueleto')
+    if (!isSkeleton(caught))
       later(CARD_MS, () => {
         if (useLoop.getState().caught === caught) dismissCaught()
       })
@@ -167,6 +170,12 @@ export function createFishingLoop() {
   }
 
   const dismissCaught = () => useLoop.setState({ caught: null })
+
+  /** A skeleton fish whose framing failed, or never came, is still in the bucket: nothing else offers it again. */
+  function showUnframed(): void {
+    const unframed = fishing.useFishing.getState().state?.bucket.find(isSkeleton)
+    if (lakeside && unframed) useLoop.setState({ caught: unframed })
+  }
 
   async function release(start: number): Promise<void> {
     const armed = armProgress(start) === 1
@@ -244,7 +253,8 @@ export function createFishingLoop() {
     addEventListener('contextmenu', swallow, { capture: true, once: true })
   }
   const onKeyDown = (event: KeyboardEvent) => {
-    if (event.code === 'Space') hook(event)
+    // Held since before the bite it would hook every fish by itself.
+    if (event.code === 'Space' && !event.repeat) hook(event)
   }
   const onContextMenu = (event: Event) => {
     if (phase().kind !== 'idle') swallow(event)
@@ -286,7 +296,7 @@ export function createFishingLoop() {
     return isStanding && !!state?.rod && state.hasBucket && canFishHere(point)
   }
 
-  return { useLoop, aim, open, isReady, beginCharge, cancel, onFought, dismissCaught }
+  return { useLoop, aim, open, isReady, beginCharge, cancel, onFought, showUnframed, dismissCaught }
 }
 
 function swallow(event: Event): void {

@@ -25,7 +25,7 @@ export function useFishingSession(
 
   useEffect(() => {
     if (!enabled) return
-    void fishing.load()
+    void fishing.load().then(loop.showUnframed)
     return loop.open({ fisher: () => position.current, onDry: tellDry })
   }, [enabled, loop, position])
 

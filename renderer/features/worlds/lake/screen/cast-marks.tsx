@@ -66,7 +66,7 @@ function CastTarget({ start, aim }: { start: number } & Pick<CastMarksProps, 'ai
       const rod = useFishing.getState().state?.rod?.id ?? 'iniciante'
       const landing = castLanding(me, castPower(start), rod, aimAngle(me, aim.current))
       isDry.current = !landing.spot
-      return { at: landing, lift: landing.spot ? -0.3 : 0.05 }
+      return { at: landing, lift: 0.05 }
     },
     (element, point) => {
       placeScaled(element, point)

@@ -5,6 +5,7 @@ import { findFish } from '#shared/world/fish.ts'
 import type { CaughtFish } from '#shared/world/lake/fishing.ts'
 import { FishCard } from '../art/index.ts'
 import { CatchDialog } from '../dialogs/index.ts'
+import { isSkeleton } from '../fishing/index.ts'
 
 interface CaughtProps {
   caught: CaughtFish
@@ -15,7 +16,7 @@ interface CaughtProps {
 /** What has just been caught. */
 export function Caught({ caught, pet, onClose }: CaughtProps) {
   const { speciesId, kg, value } = caught
-  if (speciesId === 'peixe_esqueleto')
+  if (isSkeleton(caught))
     return (
       <UntilLoaded>
         <CatchDialog {...{ caught, pet, onClose }} />

@@ -4,7 +4,7 @@ import { wallTime } from '#core/graphics/frames.ts'
 import { addPetArea, petAreas } from '#features/pet/index.ts'
 import type { Point } from '#shared/world/geometry.ts'
 import { waterAt } from '#shared/world/lake/ground.ts'
-import { click, press, render } from '../../../../../test/dom.tsx'
+import { click, press, render, toasts } from '../../../../../test/dom.tsx'
 import { fakeWorld } from '../../../../../test/fake-world.ts'
 import { testCast, testFishing } from '../../../../../test/fishing.ts'
 import { testPet } from '../../../../../test/pets.ts'
@@ -56,8 +56,8 @@ async function pass(ms: number): Promise<void> {
 const text = () => document.querySelector('.world-stage')!.textContent
 const pointer = (type: string, { x, y }: Point) =>
   act(async () => {
-    const on = type === 'pointerup' ? window : document.querySelector('.world-picture')!
-    on.dispatchEvent(new PointerEvent(type, { bubbles: true, clientX: x, clientY: y, button: 0, buttons: 1 }))
+    const mouse = { bubbles: true, pointerType: 'mouse', clientX: x, clientY: y, button: 0, buttons: 1 }
+    document.querySelector('.world-picture')!.dispatchEvent(new PointerEvent(type, mouse))
   })
 
 const commits = vi.fn()
@@ -164,6 +164,25 @@ test('a fight draws nothing of the screen again, and leaving ends it', async () 
   await click('Fechar o painel')
   await pass(500)
   expect(ends).toEqual(['escaped'])
+})
+
+test('a click on the water tells who has no rod what is missing', async () => {
+  standAt(JETTY)
+  await openLake({ 'GET /fishing/@me': () => testFishing({ rods: [], rod: null }) })
+  await pass(1000)
+  const water = { x: 420, y: 1290 }
+  await pointer('pointermove', water)
+  await pointer('pointerdown', water)
+  await pointer('pointerup', water)
+  expect(toasts()).toEqual(['Para pescar falta uma vara: compre com a Dona Cida, na barraca da entrada.'])
+})
+
+test('a skeleton fish that was left without a frame is offered again at the next visit', async () => {
+  const skeleton = { id: '1', speciesId: 'peixe_esqueleto', kg: 9, value: 108 }
+  await openLake({ 'GET /fishing/@me': () => testFishing({ bucket: [skeleton] }) })
+  await act(() => vi.dynamicImportSettled())
+  await pass(1000)
+  expect(document.body.textContent).toContain('Emoldurar Decoração de Parede')
 })
 
 test('a sign tells of each spot that one comes to', async () => {

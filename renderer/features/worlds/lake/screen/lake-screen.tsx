@@ -1,4 +1,5 @@
 import { type PointerEvent, useCallback, useEffect, useRef, useState } from 'react'
+import { showToast } from '#core/ui/store.ts'
 import type { SceneProps } from '#features/pet/index.ts'
 import {
   isCoarsePointer,
@@ -11,6 +12,7 @@ import {
   walkTime,
 } from '#features/pet/world/index.ts'
 import { LAKE_SPAWN } from '#shared/world/arrivals.ts'
+import { waterAt } from '#shared/world/lake/ground.ts'
 import type { Walker } from '#shared/world/room.ts'
 import type { WalkerState } from '#shared/world/walking.ts'
 import { until, walkerNow } from '../../screen/entry/start-world.ts'
@@ -22,7 +24,7 @@ import { WorldHud } from '../../screen/view/world-hud.tsx'
 import { WorldStage, WorldTrouble } from '../../screen/view/world-stage.tsx'
 import { useWorldFrames, WorldView } from '../../screen/view/world-view.ts'
 import { loadStep } from '../../stage/load-steps.ts'
-import { type Fisher, FightMark, FishingPanel, useFishingSession } from '../fishing/index.ts'
+import { canFishHere, type Fisher, FightMark, FishingPanel, useFishingSession } from '../fishing/index.ts'
 import { LAKE_STEPS } from '../terrain/index.ts'
 import { myLine, showTackle, standsAtWater } from './anglers.ts'
 import { Buckets } from './buckets.tsx'
@@ -64,7 +66,7 @@ export function LakeScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
   const { phase, caught } = fishing
   const isFighting = phase.kind === 'game'
 
-  const camera = useWorldCamera({ view, zoomKey: 'kiv.lake.zoom', isTaken: beginsCast })
+  const camera = useWorldCamera({ view, zoomKey: 'kiv.lake.zoom', isTaken: beginsCast, onClick: explain })
   const engine = useWorldEngine<LakeWorld>({
     area: AREA,
     gate: LAKE_SPAWN,
@@ -95,6 +97,16 @@ export function LakeScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
     if (!world?.pickWater(clientX, clientY)?.water) return false
     fishing.beginCharge(world.pick, { clientX, clientY })
     return true
+  }
+
+  /** To who came without tackle the water would seem dead. */
+  function explain(): void {
+    const { state } = fishing
+    const [me, at] = [fisher.current, view.pointed()]
+    if (!state || !me || !at || !canFishHere(me) || !waterAt(at)) return
+    const missing = !state.rod ? 'uma vara' : !state.hasBucket && 'um balde'
+    if (missing)
+      showToast(`Para pescar falta ${missing}: compre com a Dona Cida, na barraca da entrada.`, 'info')
   }
 
   function frame(me: WalkerState): void {
@@ -166,7 +178,7 @@ export function LakeScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
       )}
       {/* The fish doesn't wait for new graphics. */}
       {fishing.overlay}
-      {caught && <Caught {...{ caught, pet }} onClose={fishing.dismissCaught} />}
+      {isReady && caught && <Caught {...{ caught, pet }} onClose={fishing.dismissCaught} />}
       {dialog && <LakeDialog open={dialog} onClose={() => setDialog(null)} />}
     </WorldStage>
   )

@@ -1,7 +1,7 @@
 import { formatAmount, formatPercent } from '#core/text/amounts.ts'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { PriceButton } from '#features/pet/widgets/index.ts'
-import { clamp } from '#shared/numbers.ts'
+import { clamp, round2 } from '#shared/numbers.ts'
 import type { FishingState, OwnedRod } from '#shared/world/lake/fishing.ts'
 import {
   BAIT_IDS,
@@ -100,7 +100,7 @@ export function TackleShelf({ state, amounts, onAmount }: TackleShelfProps) {
                   </span>
                   <PriceButton
                     className="btn sm"
-                    price={price * amount}
+                    price={round2(price * amount)}
                     disabled={busy}
                     onClick={() => buyBait(id, amount)}
                   />
