@@ -127,7 +127,8 @@ function bodyPattern(
   return (place) => {
     const { along, around, normal, point } = place
     const [x, y, z] = point
-    let toEdge = onFlank(place)
+    // The skin around the tail's root has one place on the axis: a stripe there would be a square.
+    let toEdge = onFlank(place) + 0.01 * smoothstep(tailBase - 0.004, tailBase, along)
 
     const onRump =
       smoothstep(-0.25, -0.65, normal[2]) * smoothstep(lumbosacral - 0.012, tailBase - 0.002, along)
