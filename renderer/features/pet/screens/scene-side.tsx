@@ -6,6 +6,7 @@ import { useGuestsHere } from '../room/guests.tsx'
 import { RoomPhotoRow } from '../room/photo/photo-row.tsx'
 import { useCalmMode } from '../state/store.ts'
 import { Resting } from '../widgets/resting.tsx'
+import { useWorld } from '../world/walking/store.ts'
 import { PetStatus } from './pet-status.tsx'
 import { SceneStage } from './scene-stage.tsx'
 import { SCENES, useShownScene } from './scenes.ts'
@@ -32,10 +33,13 @@ export function SceneSide({ pet, withStatus }: { pet: ActivePet; withStatus: boo
 
 function SceneHead({ pet, stage }: { pet: ActivePet; stage: RefObject<HTMLDivElement | null> }) {
   const scene = useShownScene()
+  const isOnOthersFarm = useWorld(({ room }) => room?.host !== undefined)
   const title =
     scene === 'room'
       ? (ROOM_KINDS.find(({ id }) => id === pet.home.room)?.name ?? 'Cômodo')
-      : SCENES[scene].title
+      : isOnOthersFarm
+        ? 'Em visita'
+        : SCENES[scene].title
   const is3d = scene !== 'room' && SCENES[scene].is3d
   const guests = useGuestsHere(pet.home)
   const guest = scene === 'room' && guests[0]?.visitor.name

@@ -10,7 +10,8 @@ import type { useFarmDoors } from './doors.ts'
 import { useFarmScene } from './scene.ts'
 import { walkBy } from './walks.ts'
 
-const OVER_THE_GATE = { x: FARM_GATE.x, y: FARM_GATE.y + 16 }
+/** At the gate itself the tool bar would lie over it, for who has just come. */
+const BEFORE_THE_GATE = { x: FARM_GATE.x, y: FARM_GATE.y - 32 }
 
 /** Over the way out of where the pet is. */
 export function ExitButton({ arm }: { arm: ReturnType<typeof useFarmDoors>['arm'] }) {
@@ -20,7 +21,7 @@ export function ExitButton({ arm }: { arm: ReturnType<typeof useFarmDoors>['arm'
   const exit = {
     house: { at: HOUSE_EXIT, label: 'Sair de casa', passage: 'casa_sair' },
     barn: { at: BARN_EXIT, label: 'Sair do celeiro', passage: 'sair' },
-    outside: { at: OVER_THE_GATE, label: isVisiting ? 'Encerrar a visita' : 'Ir à Vila', passage: 'gate' },
+    outside: { at: BEFORE_THE_GATE, label: isVisiting ? 'Encerrar a visita' : 'Ir à Vila', passage: 'gate' },
   } as const
   const { at, label, passage } = exit[place ?? 'outside']
 

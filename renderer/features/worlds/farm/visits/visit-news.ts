@@ -32,7 +32,8 @@ export async function onVisitNews(event: FarmVisitEvent): Promise<void> {
       showToast(event.text)
       // Who has left meanwhile stays where they are.
       if (!isVisiting()) return
-      await farm.endVisit()
+      void farm.endVisit()
+      // At once, or the user's own farm would be built for nothing.
       return setScene('room')
     case 'perm':
       return showToast(

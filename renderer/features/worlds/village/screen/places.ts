@@ -29,8 +29,6 @@ export const KEEPER_GREETINGS: Record<ShopId, string> = {
   museu: 'Dona Benta: Chegue no balcão! Gemas e fósseis da caverna têm lugar aqui, uma peça de cada.',
 }
 
-export const CAVE_LEVEL = 4
-
 export const CAVE_LOCKED_TEXT =
   'Tábuas pregadas e um aviso: "Só fazendeiro de nível 4 para cima." O Seu Bento tira as tábuas quando você chegar lá.'
 

@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { CAVE_MIN_LEVEL } from '#shared/world/cave/map.ts'
 import { distance } from '#shared/world/geometry.ts'
 import { CAVE_GATE } from '#shared/world/village.ts'
 import { walkerNow } from '../../screen/entry/start-world.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
 import type { VillageController } from '../engine/village-controller.ts'
-import { CAVE_LEVEL } from './places.ts'
 
 const OWL_REACH = 75
 const CHECK_MS = 200
@@ -19,7 +19,7 @@ interface CaveWarningOptions {
 
 /** The owl waits at the cave's gate and stops who comes near, once, to tell what is down there. */
 export function useCaveWarning({ world, isQuiet, onMeet }: CaveWarningOptions) {
-  const isWaiting = useFarm(({ s }) => !!s && s.level >= CAVE_LEVEL && !s.flags.coruja_caverna)
+  const isWaiting = useFarm(({ s }) => !!s && s.level >= CAVE_MIN_LEVEL && !s.flags.coruja_caverna)
   const [isTalking, setTalking] = useState(false)
   const hasSpoken = useRef(false)
   const meet = useEffectEvent(onMeet)

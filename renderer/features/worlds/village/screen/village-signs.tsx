@@ -1,5 +1,6 @@
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { petAreas } from '#features/pet/index.ts'
+import { CAVE_MIN_LEVEL } from '#shared/world/cave/map.ts'
 import { distance, type Point } from '#shared/world/geometry.ts'
 import {
   shopCounter,
@@ -12,13 +13,7 @@ import { walkerNow } from '../../screen/entry/start-world.ts'
 import { saySign } from '../../screen/view/feedback.ts'
 import { WorldSign } from '../../screen/view/world-sign.tsx'
 import type { WorldView } from '../../screen/view/world-view.ts'
-import {
-  CAVE_LEVEL,
-  CAVE_LOCKED_TEXT,
-  KEEPER_GREETINGS,
-  SHOP_UNLOCK_LEVELS,
-  VILLAGE_EXITS,
-} from './places.ts'
+import { CAVE_LOCKED_TEXT, KEEPER_GREETINGS, SHOP_UNLOCK_LEVELS, VILLAGE_EXITS } from './places.ts'
 
 const SPOT_VISIBLE_DISTANCE = 360
 const COUNTER_REACH = 64
@@ -39,7 +34,7 @@ interface VillageSignsProps {
 
 /** Over counters, the cave and the roads. */
 export function VillageSigns({ level, onShop, onRoad }: VillageSignsProps) {
-  const isCaveOpen = level >= CAVE_LEVEL
+  const isCaveOpen = level >= CAVE_MIN_LEVEL
   function goToCounter(id: ShopId, counter: Point): void {
     const me = walkerNow('vila')
     if (me && distance(me, counter) <= COUNTER_REACH) onShop(id)
@@ -72,7 +67,9 @@ export function VillageSigns({ level, onShop, onRoad }: VillageSignsProps) {
         at={VILLAGE_CAVE}
         lift={4.4}
         when={isNear(VILLAGE_CAVE)}
-        title={isCaveOpen ? VILLAGE_EXITS.caverna.label : `Entrada da caverna (abre no nível ${CAVE_LEVEL})`}
+        title={
+          isCaveOpen ? VILLAGE_EXITS.caverna.label : `Entrada da caverna (abre no nível ${CAVE_MIN_LEVEL})`
+        }
         onClick={() => (isCaveOpen ? onRoad('caverna') : saySign('caverna', CAVE_LOCKED_TEXT, BUBBLE_MS))}
       >
         {!isCaveOpen && <Padlock />}

@@ -10,6 +10,7 @@ import {
   useNightness,
 } from '#features/pet/world/index.ts'
 import { VILLAGE_SPAWN } from '#shared/world/arrivals.ts'
+import { CAVE_MIN_LEVEL } from '#shared/world/cave/map.ts'
 import { CAVE_GATE, type ShopId, VILLAGE_PLAZA } from '#shared/world/village.ts'
 import { FarmTestMenu } from '../../hud/test-menu.tsx'
 import { FarmToolbar } from '../../hud/tool-bar.tsx'
@@ -33,7 +34,6 @@ import { type FarmPanelId, useFarm } from '../../stores/farm.ts'
 import type { VillageController } from '../engine/village-controller.ts'
 import { VILLAGE_LOADING_STEPS } from '../load-steps.ts'
 import { VillageShopPanel } from '../shops/index.ts'
-import { CAVE_LEVEL } from './places.ts'
 import { useCaveWarning } from './use-cave-warning.ts'
 import { useVillageRoads } from './use-village-roads.ts'
 import { VillageAwning } from './village-awning.tsx'
@@ -89,7 +89,7 @@ export function VilaWorld({ pet, onBack }: SceneProps) {
   useWorldFrames(view, AREA, isReady ? world : null, (me) => world!.follow(me, camera.zoom()))
 
   const { curtain, isLive, leave } = useCurtain({ world, isReady, ...CURTAIN })
-  const isCaveOpen = level >= CAVE_LEVEL
+  const isCaveOpen = level >= CAVE_MIN_LEVEL
   const roads = useVillageRoads({ isLive, isCaveOpen, take: (road) => void leave(road) })
   const warning = useCaveWarning({
     world,
