@@ -12,3 +12,8 @@ test.each([
   ['and the third over both', [[name(0, 95)], [name(10, 100)], [name(-25, 98)]], [19, 0, 10]],
   ['what is said is wider than a name', [[name(50, 85)], [name(0, 100), speech(0, 88)]], [29, 0]],
 ])('%s', (_, labels, lifts) => expect(liftsOf(labels)).toEqual(lifts))
+
+test('a name comes out below all that covers it', () => {
+  const covers = [80, 100].map((top) => ({ left: 0, right: 30, top, bottom: top + 20 }))
+  expect(liftsOf([[name(0, 95)], [name(60, 95)]], covers)).toEqual([-37, 0])
+})

@@ -13,11 +13,29 @@ const CHECK_MS = 250
 const collide = (a: LabelPart, b: LabelPart, lift: number) =>
   a.left < b.right && b.left < a.right && a.top - lift < b.bottom && b.top < a.bottom - lift
 
+type Label = readonly LabelPart[]
+
+/** By how much a label must sink to come out under what covers it. */
+function sinkOf(label: Label, covers: Label): number {
+  let sink = 0
+  for (;;) {
+    const depths = label.flatMap((part) =>
+      covers.filter((cover) => collide(part, cover, -sink)).map((cover) => cover.bottom + GAP_PX - part.top),
+    )
+    if (!depths.length) return sink
+    sink = Math.max(...depths)
+  }
+}
+
 /**
  * By how much each label must rise to cover none of the others. Those in front keep their place. A label is a list of
- * its parts: what somebody says is wider than their name.
+ * its parts: what somebody says is wider than their name. What is under the covers sinks first.
  */
-export function liftsOf(labels: readonly (readonly LabelPart[])[]): number[] {
+export function liftsOf(all: readonly Label[], covers: Label = []): number[] {
+  const sinks = all.map((label) => sinkOf(label, covers))
+  const labels = all.map((label, at) =>
+    label.map((part) => ({ ...part, top: part.top + sinks[at], bottom: part.bottom + sinks[at] })),
+  )
   const lifts = labels.map(() => 0)
   const placed: LabelPart[] = []
   const foot = (at: number) => Math.max(...labels[at].map(({ bottom }) => bottom))
@@ -34,11 +52,18 @@ export function liftsOf(labels: readonly (readonly LabelPart[])[]): number[] {
     for (const part of labels[at])
       placed.push({ ...part, top: part.top - lifts[at], bottom: part.bottom - lifts[at] })
   }
-  return lifts
+  return lifts.map((lift, at) => lift - sinks[at])
 }
 
-/** Lets labels rise by `--lift` where they would cover others. Only those of their children that match `parts` count. */
-export function spreadLabels(stacks: readonly HTMLElement[], parts = '*'): void {
+/**
+ * Lets labels rise by `--lift` where they would cover others, and sink where something covers them. Only those of their
+ * children that match `parts` count.
+ */
+export function spreadLabels(
+  stacks: readonly HTMLElement[],
+  parts = '*',
+  covers: readonly Element[] = [],
+): void {
   const lifts = liftsOf(
     stacks.map((stack) => {
       // While it rises, it isn't where it will be; its layout knows nothing of that.
@@ -51,6 +76,7 @@ export function spreadLabels(stacks: readonly HTMLElement[], parts = '*'): void 
           return { left, right, top: top - shift, bottom: bottom - shift }
         })
     }),
+    covers.map((cover) => cover.getBoundingClientRect()),
   )
   for (const [at, stack] of stacks.entries()) {
     const lift = `${Math.round(lifts[at])}px`

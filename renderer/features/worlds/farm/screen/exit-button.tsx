@@ -10,8 +10,9 @@ import type { useFarmDoors } from './doors.ts'
 import { useFarmScene } from './scene.ts'
 import { walkBy } from './walks.ts'
 
-/** At the gate itself the tool bar would lie over it, for who has just come. */
+/** At the ways out themselves the tool bar would lie over the sign, for who has just come. */
 const BEFORE_THE_GATE = { x: FARM_GATE.x, y: FARM_GATE.y - 32 }
+const BEFORE_THE_BARN_DOOR = { x: BARN_EXIT.x, y: BARN_EXIT.y - 25 }
 
 /** Over the way out of where the pet is. */
 export function ExitButton({ arm }: { arm: ReturnType<typeof useFarmDoors>['arm'] }) {
@@ -20,7 +21,7 @@ export function ExitButton({ arm }: { arm: ReturnType<typeof useFarmDoors>['arm'
   if (!place && !petAreas.has('vila')) return null
   const exit = {
     house: { at: HOUSE_EXIT, label: 'Sair de casa', passage: 'casa_sair' },
-    barn: { at: BARN_EXIT, label: 'Sair do celeiro', passage: 'sair' },
+    barn: { at: BEFORE_THE_BARN_DOOR, label: 'Sair do celeiro', passage: 'sair' },
     outside: { at: BEFORE_THE_GATE, label: isVisiting ? 'Encerrar a visita' : 'Ir à Vila', passage: 'gate' },
   } as const
   const { at, label, passage } = exit[place ?? 'outside']
@@ -28,11 +29,11 @@ export function ExitButton({ arm }: { arm: ReturnType<typeof useFarmDoors>['arm'
   function goOut(): void {
     // Who has just come in stands nearer to the door than counts.
     arm(passage)
-    if (place) walkTo(at)
+    if (place) walkTo(place === 'barn' ? BARN_EXIT : HOUSE_EXIT)
     else walkBy(FARM_EXIT, FARM_TRAIL[0])
   }
   return (
-    // Inside on the threshold, or it would cover who has just come in.
+    // Inside on the floor, or it would cover who has just come in.
     <Anchor key={passage} at={at} lift={place ? 0 : 1.6} className="world-sign-place">
       <div>
         <Piece className="world-sign" title={place ? label : 'Ir à Vila da Colheita'} onClick={goOut}>

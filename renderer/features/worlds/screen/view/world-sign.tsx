@@ -34,7 +34,7 @@ export function WorldSign({ id, at, lift, when, className = '', ...rest }: World
 
 const SPREAD_EVERY_MS = 250
 
-/** Lets the signs of places that stand close together rise over each other. */
+/** Lets the signs of places that stand close together rise over each other, and keeps them from under the HUD. */
 export function SpreadSigns({ stage }: { stage: Element | null }) {
   const last = useRef(0)
   useEachFrame(() => {
@@ -45,6 +45,7 @@ export function SpreadSigns({ stage }: { stage: Element | null }) {
     spreadLabels(
       signs.filter((sign) => sign.parentElement!.style.visibility !== 'hidden'),
       '.world-sign',
+      [...stage.querySelectorAll('.world-hud > [data-at^="top"] > *')],
     )
   })
   return null
