@@ -4,12 +4,23 @@ import { newest } from '#core/state/newest.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { FarmRefusal } from '#shared/world/farm/answers.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
-import { farmPuts, put, putOwnFarmState, useFarm } from './farm.ts'
+import { farmPuts, put, putOwnFarmState, showOwn, useFarm } from './farm.ts'
+
+/** The server has taken the guest off the farm, say while their connection was down. */
+const isVisitOver = (error: unknown) => error instanceof ApiError && error.status === 409
 
 async function fetchFarm(): Promise<void> {
   const { vis } = useFarm.getState()
   const putsBefore = farmPuts()
-  const state = await api.get<FarmState | FarmRefusal>(vis ? '/farm/visit/state' : '/farm/@me')
+  let state: FarmState | FarmRefusal
+  try {
+    state = await api.get(vis ? '/farm/visit/state' : '/farm/@me')
+  } catch (error) {
+    if (!vis || vis !== useFarm.getState().vis || !isVisitOver(error)) throw error
+    showToast(errorText(error))
+    showOwn()
+    return fetchFarm()
+  }
   // What was done since then isn't in it.
   const isOvertaken = vis !== useFarm.getState().vis || putsBefore !== farmPuts()
   if (!isRefused(state) && !isOvertaken) put(state)

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { ApiError } from '#core/net/errors.ts'
 import { runSignOutSteps } from '#core/session/steps.ts'
 import { useUi } from '#core/ui/store.ts'
 import { testFarm } from '../../../../test/farm.ts'
@@ -92,6 +93,23 @@ test("a visit's farm and the user's own are never taken for each other", async (
   await reply('/farm/@me', testFarm({ espigas: 3 }))
   await Promise.all([loaded, ended])
   expect(shown()).toBe(3)
+})
+
+test('a visit that ended unheard gives way to the own farm', async () => {
+  farm.put(testFarm({ espigas: 1 }))
+  answer({
+    'GET /farm/@me': () => testFarm({ espigas: 1 }),
+    'GET /farm/visit/state': () => {
+      throw new ApiError(409, '', 'A visita já terminou')
+    },
+  })
+  await farm.startVisit('2', 'Bruno', testFarm({ espigas: 500 }))
+  await farm.load()
+  expect([shown(), held().vis, useUi.getState().toasts.at(-1)?.text]).toEqual([
+    1,
+    null,
+    'A visita já terminou',
+  ])
 })
 
 test('a refusal is told, whichever way it comes, and shows what has changed elsewhere', async () => {
