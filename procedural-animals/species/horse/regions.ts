@@ -29,9 +29,10 @@ export function seamBands(res: number) {
 export function regions(_rig: RigRecord, _params: HorseParams, quality: Quality): RegionPlan {
   const { res } = quality
   const { band, shift, bodyEnd, headEnd } = seamBands(res)
-  const patches = quality.eyePatches
-    ? eyePatches(EYE, HEAD_ORIGIN, { R: 0.042, B: 0.007, h: 0.0016 * Math.max(1, res) })
-    : []
+  const patches =
+    quality.eyePatches || res <= 2
+      ? eyePatches(EYE, HEAD_ORIGIN, { R: 0.042, B: 0.007, h: 0.0016 * Math.max(1, res) })
+      : []
   const body: MeshRegion = {
     name: 'body',
     bmin: [-0.46, -0.01, -1.12],
