@@ -35,7 +35,7 @@ const stomp: QuadOneShotDefinition<Stomp> = {
     const { rand, cfg } = engine
     const { leg, count, target } = record.opts
     record.leg = leg ?? (rand() < 0.5 ? 0 : 1)
-    const strikes = count ?? (rand() < 0.5 ? 2 : 3)
+    const strikes = Math.max(1, count ?? (rand() < 0.5 ? 2 : 3))
     record.strikes = Array.from({ length: strikes }, (_, i) => 1.15 + 0.42 * i)
     record.struck = 0
     record.dur = record.strikes.at(-1)! + 0.75

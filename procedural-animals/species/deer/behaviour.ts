@@ -113,6 +113,7 @@ function lookUpFromMeal(pose: QuadPose, dt: number, layer: QuadLayer): void {
 
 /** It sleeps less curled than others, and dead antlers prop up the head. */
 function rest(pose: QuadPose, { engine, postures }: QuadLayer): void {
+  const { antlers } = engine.params as DeerParams
   for (const { name, w, t, side } of postures) {
     if (name === 'sleep') {
       const deep = smoothstep(0, 1, w) * smoothstep(1, 3, t)
@@ -121,8 +122,13 @@ function rest(pose: QuadPose, { engine, postures }: QuadLayer): void {
       easeField(pose, 'tailCurl', 0, deep)
       easeField(pose, 'tailSide', 0.3 * side, deep)
       easeField(pose, 'earFlat', 0.6, deep)
+      if (antlers) {
+        // Laid aside, they would stick in its neck: it dozes with its head up.
+        easeField(pose, 'headW', 0, deep)
+        easeField(pose, 'headYaw', 0.3 * side, deep)
+        easeField(pose, 'headRoll', 0, deep)
+      }
     } else if (name === 'death') {
-      const { antlers } = engine.params as DeerParams
       const fallen = smoothstep(0, 1, w) * smoothstep(0.3, 1, t)
       easeField(pose, 'earFlat', 1, fallen)
       easeField(pose, 'earTwitch', 0, fallen)

@@ -2,7 +2,7 @@ import { fbmNoise3 } from '../../core/noise.ts'
 import { dist } from '../../core/rig/sdf.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
-import { vDot, vLerp, vNormalize, vScale, type Vec3 } from '../../core/vec.ts'
+import { vAdd, vDot, vLerp, vNormalize, vScale, type Vec3 } from '../../core/vec.ts'
 import { isFrontLeg, isOneOf } from '../../kit/anatomy.ts'
 import { upperFace, type Place } from './coat-places.ts'
 import { THROAT } from './sculpt-body.ts'
@@ -34,24 +34,29 @@ export function whiteFinder({ model }: CoatContext): (place: Place) => number {
     return Math.abs(x) > 0.05 && ahead < 0.1 ? Math.max(nearest, 0.02) : nearest
   }
   return (place) => {
-    const ragged = 0.012 * (fbmNoise3(...vScale(place.point, 70), 2) - 0.5)
     switch (place.zone) {
       case 'head':
       case 'jaw':
-        return onHead(place) + ragged / 2
+        return onHead(place) + raggedness(place) / 2
       case 'trunk':
       case 'neck':
-        return onBody(place) + ragged
+        return onBody(place) + raggedness(place)
       case 'tail':
         // Beneath, and along its fringe.
-        return Math.min(upperFace(place) + 0.25, 0.012 - 0.02 * Math.abs(place.normal[0])) + ragged / 2
+        return (
+          Math.min(upperFace(place) + 0.25, 0.012 - 0.02 * Math.abs(place.normal[0])) + raggedness(place) / 2
+        )
       default:
         return NO_WHITE
     }
   }
 }
 
-const PATCH = vLerp(THROAT, [0, 0.64, 0.39], 0.45)
+/** Metres by which the edge of the white is uneven. */
+const raggedness = ({ point }: Place): number => 0.012 * (fbmNoise3(...vScale(point, 70), 2) - 0.5)
+
+/** On the skin of the neck: farther in, the patch wouldn't reach it. */
+const PATCH = vAdd(vLerp(THROAT, [0, 0.64, 0.39], 0.45), [0, 0, 0.065])
 const PATCH_FACES = vNormalize([0, -0.35, 1])
 
 function toThroatPatch({ point: [x, y, z], normal }: Place, width: number, height: number): number {

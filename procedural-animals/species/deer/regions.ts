@@ -58,7 +58,7 @@ export function regions(_rig: RigRecord, { antlers }: DeerParams, quality: Quali
         part: 'antler',
         ...antlerBounds(antlers),
         // Coarser cells would break the tines into crumbs.
-        h: Math.min(0.0035 * res ** 0.85, 0.0055),
+        h: Math.min(0.0035 * res ** 0.85, 0.36 * antlers.base),
         rigidBone: 'head',
       },
     ])
