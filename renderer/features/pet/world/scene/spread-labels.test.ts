@@ -13,7 +13,7 @@ test.each([
   ['what is said is wider than a name', [[name(50, 85)], [name(0, 100), speech(0, 88)]], [29, 0]],
 ])('%s', (_, labels, lifts) => expect(liftsOf(labels)).toEqual(lifts))
 
-test('a name comes out below all that covers it', () => {
+test('a name comes out below all that covers it, unless that is little', () => {
   const covers = [80, 100].map((top) => ({ left: 0, right: 30, top, bottom: top + 20 }))
-  expect(liftsOf([[name(0, 95)], [name(60, 95)]], covers)).toEqual([-37, 0])
+  expect(liftsOf([[name(0, 95)], [name(42, 95)]], covers)).toEqual([-37, 0])
 })

@@ -15,8 +15,12 @@ const collide = (a: LabelPart, b: LabelPart, lift: number) =>
 
 type Label = readonly LabelPart[]
 
-/** By how much a label must sink to come out under what covers it. */
-function sinkOf(label: Label, covers: Label): number {
+/** By how much a label must sink to come out under what covers it. It can still be read without a third. */
+function sinkOf(whole: Label, covers: Label): number {
+  const label = whole.map(({ left, right, ...rest }) => {
+    const third = (right - left) / 3
+    return { ...rest, left: left + third, right: right - third }
+  })
   let sink = 0
   for (;;) {
     const depths = label.flatMap((part) =>

@@ -12,7 +12,7 @@ import { walkBy } from './walks.ts'
 
 /** At the ways out themselves the tool bar would lie over the sign, for who has just come. */
 const BEFORE_THE_GATE = { x: FARM_GATE.x, y: FARM_GATE.y - 32 }
-const BEFORE_THE_BARN_DOOR = { x: BARN_EXIT.x, y: BARN_EXIT.y - 25 }
+const BEFORE_THE_BARN_DOOR = { x: BARN_EXIT.x, y: BARN_EXIT.y - 35 }
 
 /** Over the way out of where the pet is. */
 export function ExitButton({ arm }: { arm: ReturnType<typeof useFarmDoors>['arm'] }) {
