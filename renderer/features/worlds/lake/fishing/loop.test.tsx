@@ -93,7 +93,11 @@ test('a fish is hooked, and its catch told no sooner than the server believes it
   field.dispatchEvent(space)
   expect([phase(), space.defaultPrevented]).toEqual(['game', true])
 
-  loop.onFought({ result: 'caught', quality: 0.9 })
+  // Whoever presses Escape when the fish is landed doesn't lose it.
+  loop.fight.onDecided({ result: 'caught', quality: 0.9 })
+  const leave = new KeyboardEvent('keydown', { ...key, code: 'Escape' })
+  field.dispatchEvent(leave)
+  expect(leave.defaultPrevented).toBe(true)
   await pass(3200)
   expect([phase(), loop.beginCharge(), ends]).toEqual(['idle', false, []])
   await pass(100)
@@ -115,6 +119,8 @@ const hook = async () => {
   await pass(2020)
   press('pointerdown')
 }
+const escape = () =>
+  document.body.dispatchEvent(new KeyboardEvent('keydown', { code: 'Escape', bubbles: true }))
 const walkAway = async ({ fisher }: Loop) => {
   fisher.x += 37
   await pass(20)
@@ -126,6 +132,7 @@ test.each<[what: string, biteInMs: number, act: (loop: Loop) => unknown, result:
   ['the right button reels in', 2000, () => press('pointerdown', 2), 'missed', [REELED]],
   ['the pet walks away', 2000, walkAway, 'missed', ['Você se afastou demais e recolheu a linha.', REELED]],
   ['it is given up', 2000, () => hook().then(() => press('pointerdown', 2)), 'escaped', [LOST]],
+  ['it is given up by key', 2000, () => hook().then(escape), 'escaped', [LOST]],
   [
     'the pet walks away from the fight',
     2000,

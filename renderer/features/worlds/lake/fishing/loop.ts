@@ -65,6 +65,8 @@ export function createFishingLoop() {
   let charge: AbortController | undefined
   /** A cast or its end is on its way to the server. */
   let isUnanswered = false
+  /** How the fight ended. What is done while that is still shown can't change it. */
+  let decided: FightOutcome | null = null
   /** A fish that was landed sooner than the server believes. */
   let landed: { at: number; report: () => void } | null = null
 
@@ -91,7 +93,7 @@ export function createFishingLoop() {
     const fisher = lakeside?.fisher()
     if (current.kind === 'charging' && fisher?.moving) return cancel()
     if (current.kind === 'idle' || current.kind === 'charging') return
-    if (fisher && distance(fisher, current.from) > LEASH) return walkedAway(current)
+    if (fisher && !decided && distance(fisher, current.from) > LEASH) return walkedAway(current)
     if (current.kind === 'wait') {
       const { at, cast } = current
       if (cast.biteInMs >= 0) {
@@ -122,7 +124,7 @@ export function createFishingLoop() {
     const current = phase()
     charge?.abort()
     if (current.kind === 'charging') go({ kind: 'end' })
-    else if (current.kind === 'game') end(current.cast, { result: 'escaped' })
+    else if (current.kind === 'game') onFought(decided ?? { result: 'escaped', quality: 0 })
     else if (current.kind !== 'idle') {
       fishingSound('reelIn')
       end(current.cast, { result: 'missed', isReeledIn: true })
@@ -241,6 +243,7 @@ export function createFishingLoop() {
     swallow(event)
     fishingSound('hook')
     fishing.hook(current.cast.castId)
+    decided = null
     go({ kind: 'hook' })
   }
 
@@ -255,15 +258,24 @@ export function createFishingLoop() {
   const onKeyDown = (event: KeyboardEvent) => {
     // Held since before the bite it would hook every fish by itself.
     if (event.code === 'Space' && !event.repeat) hook(event)
+    // Below the fight it would close the whole lake.
+    if (event.code === 'Escape' && phase().kind === 'game') {
+      swallow(event)
+      cancel()
+    }
   }
   const onContextMenu = (event: Event) => {
     if (phase().kind !== 'idle') swallow(event)
   }
 
-  /** The minigame is over. */
+  const onDecided = (outcome: FightOutcome) => void (decided = outcome)
+
+  /** The minigame is over, and its end has been seen. */
   function onFought({ result, quality }: FightOutcome): void {
     const current = phase()
-    if (current.kind === 'game') end(current.cast, { result, quality }, current.biteAt)
+    if (current.kind !== 'game') return
+    decided = null
+    end(current.cast, { result, quality }, current.biteAt)
   }
 
   /** Gives the function that ends it; a line that is out then comes in. */
@@ -296,7 +308,8 @@ export function createFishingLoop() {
     return isStanding && !!state?.rod && state.hasBucket && canFishHere(point)
   }
 
-  return { useLoop, aim, open, isReady, beginCharge, cancel, onFought, showUnframed, dismissCaught }
+  const fight = { onDecided, onDone: onFought }
+  return { useLoop, aim, open, isReady, beginCharge, cancel, fight, showUnframed, dismissCaught }
 }
 
 function swallow(event: Event): void {

@@ -43,7 +43,7 @@ export function useFishingSession(
       <HookMinigame
         {...{ difficulty, behavior, legendary, halloween }}
         barSize={catchBarSize(state?.level ?? 1, rod)}
-        onDone={loop.onFought}
+        {...loop.fight}
       />
     )
   }

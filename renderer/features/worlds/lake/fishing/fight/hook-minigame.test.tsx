@@ -11,6 +11,7 @@ test('the bar follows the hand without a commit, and the end is told once', asyn
   vi.useFakeTimers()
   vi.spyOn(Math, 'random').mockReturnValue(0.999)
   const onCommit = vi.fn()
+  const decide = vi.fn()
   const done: FightOutcome[] = []
   await render(
     <Profiler id="fight" onRender={onCommit}>
@@ -19,6 +20,7 @@ test('the bar follows the hand without a commit, and the end is told once', asyn
         behavior="suave"
         barSize={72}
         legendary={false}
+        onDecided={decide}
         onDone={(outcome) => done.push(outcome)}
       />
     </Profiler>,
@@ -42,4 +44,5 @@ test('the bar follows the hand without a commit, and the end is told once', asyn
   await pass(15_000)
   expect(part('[role=alert]')!.textContent).toBe('Pegou!')
   expect(done).toEqual([{ result: 'caught', quality: expect.any(Number) }])
+  expect(decide).toHaveBeenCalledExactlyOnceWith(done[0])
 })

@@ -15,6 +15,8 @@ interface HookMinigameProps {
   barSize: number
   legendary: boolean
   halloween?: boolean
+  /** Won or lost; the end is shown from now on. */
+  onDecided?: (outcome: FightOutcome) => void
   /** Once, when its end has been seen. */
   onDone: (outcome: FightOutcome) => void
 }
@@ -32,6 +34,7 @@ export function HookMinigame({
   barSize,
   legendary,
   halloween = false,
+  onDecided,
   onDone,
 }: HookMinigameProps) {
   const [fight] = useState(() => startFight(difficulty, behavior, barSize))
@@ -39,6 +42,7 @@ export function HookMinigame({
   const isHeld = useRef(false)
   const board = useRef<HTMLDivElement>(null)
   const done = useEffectEvent(onDone)
+  const decided = useEffectEvent((outcome: FightOutcome) => onDecided?.(outcome))
 
   useEffect(
     () =>
@@ -46,6 +50,7 @@ export function HookMinigame({
         isHeld: () => isHeld.current,
         show: (fight) => board.current && show(board.current, fight),
         onStage: setStage,
+        onDecided: decided,
         onDone: done,
       }),
     [fight],

@@ -14,13 +14,14 @@ interface FightView {
   /** At most once in a frame. */
   show: (fight: Fight) => void
   onStage: (stage: FightStage) => void
+  onDecided: (outcome: FightOutcome) => void
   onDone: (outcome: FightOutcome) => void
 }
 
 /** Plays it in its own time, whatever the display's rate. Gives the function that breaks it off. */
 export function runFight(
   fight: Fight,
-  { isHeld, show, onStage, onDone }: FightView,
+  { isHeld, show, onStage, onDecided, onDone }: FightView,
   random = Math.random,
 ): () => void {
   let stage: FightStage = 'hook'
@@ -43,7 +44,9 @@ export function runFight(
       outcome = fightOutcome(fight)
     }
     if (fight !== before) show(fight)
-    if (outcome) enter(outcome.result === 'caught' ? 'won' : 'lost', time)
+    if (!outcome) return
+    onDecided(outcome)
+    enter(outcome.result === 'caught' ? 'won' : 'lost', time)
   }
   const clock = createFrameLoop((_dt, time) => {
     if (stage === 'play') return play(time)
