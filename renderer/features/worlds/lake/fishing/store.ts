@@ -1,5 +1,5 @@
 import { api } from '#core/net/api.ts'
-import { ApiError, errorText, isCancelled } from '#core/net/errors.ts'
+import { errorText, isCancelled } from '#core/net/errors.ts'
 import { onSignOut } from '#core/session/steps.ts'
 import { newest } from '#core/state/newest.ts'
 import { createStore } from '#core/state/store.ts'
@@ -81,8 +81,8 @@ async function post<Answer extends { state: FishingState }>(
     return answer
   } catch (error) {
     if (isCancelled(error) || isQuiet) return null
-    // The server may have done it, and only its answer was lost.
-    if (error instanceof ApiError && error.status === 0) void load()
+    // Only the answer may have been lost; or it was refused for what has changed elsewhere.
+    void load()
     showToast(errorText(error), 'error')
     return null
   }
