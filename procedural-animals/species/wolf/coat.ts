@@ -1,3 +1,4 @@
+import { blendSeamWeights } from '../../core/build/seams.ts'
 import { MATERIAL } from '../../core/coat-kit.ts'
 import type { CoatContext, CoatResult } from '../../core/species.ts'
 import { evenOutFur, fluffUp, mottle, paintCanid } from '../../kit/canid-coat.ts'
@@ -6,6 +7,7 @@ import { blendBorders } from './coat-borders.ts'
 import { headPainter } from './coat-head.ts'
 import { placeFinder } from './coat-places.ts'
 import { palette } from './palette.ts'
+import { SEAM_BAND, towardHead } from './regions.ts'
 import type { WolfParams } from './variation.ts'
 
 const FLUFF = { face: 0.012, body: 0.03, plain: 0.8 }
@@ -33,5 +35,6 @@ export function coat(context: CoatContext<WolfParams>): CoatResult {
   })
   blendBorders(context, places, arrays)
   evenOutFur(context, arrays)
+  blendSeamWeights(context, towardHead, SEAM_BAND)
   return arrays
 }

@@ -63,7 +63,8 @@ export function lipFinder(
 
 /** To the dark rim along the line, which is `width` wide; negative in it. */
 export function lipRim(lip: Lip | null, width: number): number {
-  if (!lip || lip.toLine === Infinity) return 1
+  // A larger value beyond would fall off so steeply that its edge were drawn as a line.
+  if (!lip || lip.toLine === Infinity) return REACH - width
   const { toOther, toLine, atLine } = lip
   if (toOther >= 0) return toLine - width
   return Math.min(atLine ? -toLine - width : toLine - 0.003, -toOther - 0.0015)
