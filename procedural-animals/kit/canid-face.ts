@@ -4,13 +4,16 @@ import type { CoatContext } from '../core/species.ts'
 import type { Rgb } from '../core/vec.ts'
 import { canidBare, type CanidPaint, type CanidPlace } from './canid-coat.ts'
 
-// Bare skin in the faces of dogs and foxes, and the dark lines around it. Metres.
+// Bare skin in the faces of dogs, foxes and lions, and the dark lines around it. Metres.
 
 export type FaceFeature = (paint: CanidPaint, place: CanidPlace) => void
 
-/** A dark line where `toEdge` is negative, over which fur is no longer than `fur`. */
-export function darkLine(paint: CanidPaint, toEdge: number, fur: number): void {
+/** Draws a dark line where `toEdge` is negative. */
+export function mark(paint: CanidPaint, toEdge: number): void {
   paint.mark = Math.min(paint.mark, toEdge)
+}
+
+export function shorten(paint: CanidPaint, fur: number): void {
   paint.fur = Math.min(paint.fur, fur)
 }
 
@@ -34,9 +37,10 @@ export function eyeRims(
   return (paint, { point }) => {
     for (const socket of sockets) {
       const toRim = Math.abs(dist(socket, ...point))
-      if (toRim >= within) continue
-      darkLine(paint, toRim - line, fur)
+      // Also where it is far: a coarse mesh would break the line up between a vertex inside and one that knows none.
+      mark(paint, toRim - line)
       if (toRim < bare) canidBare(paint, material, colour)
+      else if (toRim < within) shorten(paint, fur)
     }
   }
 }
@@ -50,10 +54,13 @@ export function noseLeather(
   return (paint, { point, onHead: [, , z] }) => {
     if (z <= 0.13) return
     const toNose = dist(nose, ...point)
+    // Black leather hides the line, which a coarse mesh then can't break up; other leather lies within it.
+    const inner = material === MATERIAL.NOSE ? -1 : bare - toNose
+    mark(paint, Math.max(toNose - line, inner))
     if (toNose < bare && z > ahead) {
       canidBare(paint, material, colour)
       paint.gloss = 0.55
-    } else if (toNose < within) darkLine(paint, toNose - line, fur)
+    } else if (toNose < within) shorten(paint, fur)
   }
 }
 

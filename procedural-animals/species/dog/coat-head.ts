@@ -1,18 +1,38 @@
 import { MATERIAL, mixColor } from '../../core/coat-kit.ts'
-import { dist, evalList } from '../../core/rig/sdf.ts'
+import { evalList } from '../../core/rig/sdf.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import type { Rgb } from '../../core/vec.ts'
-import { canidBare, canidFur, type CanidPaint, type CanidPlace } from '../../kit/canid-coat.ts'
+import { canidBare, canidFur, type CanidPlace } from '../../kit/canid-coat.ts'
+import { eyeRims, mark, noseLeather, paintTeeth, shorten, type FaceFeature } from '../../kit/canid-face.ts'
 import { mirroredBlob } from '../../kit/paint.ts'
 import type { Painter } from './coat-body.ts'
 import type { Palette } from './palette.ts'
 import type { DogParams } from './variation.ts'
 
 export function headPainter(context: CoatContext<DogParams>, colours: Palette): Painter {
-  const { model, params } = context
-  const features = [eyeRims(context, colours), noseLeather(context, colours), lips(context, colours)]
-  const teeth = model.prims.filter(({ tag }) => tag === 'canine' || tag === 'lowercanine')
+  const { params } = context
+  const features = [
+    eyeRims(context, {
+      bare: 0.0015,
+      within: 0.0042,
+      fur: 0.0015,
+      line: 0.0017,
+      material: colours.scheme === 'chocolate' ? MATERIAL.SKIN : MATERIAL.DARK_SKIN,
+      colour: colours.eyeRim,
+    }),
+    noseLeather(context, {
+      bare: 0.0022,
+      within: 0.005,
+      fur: 0.002,
+      line: 0.0032,
+      material: colours.paleNose ? MATERIAL.SKIN : MATERIAL.NOSE,
+      colour: colours.nose,
+      ahead: 0.135,
+    }),
+    lips(context, colours),
+    paintTeeth(context, 0.0012, colours.tooth),
+  ]
   return (place) => {
     const paint = canidFur(faceColour(place, colours, params), faceFur(place, params), {
       gloss: colours.gloss,
@@ -21,10 +41,6 @@ export function headPainter(context: CoatContext<DogParams>, colours: Palette): 
     })
     if (colours.saddled) paint.banded *= 1 - 0.6 * maskOf(place, params)
     for (const feature of features) feature(paint, place)
-    if (teeth.some((tooth) => dist(tooth, ...place.point) < 0.0012)) {
-      canidBare(paint, MATERIAL.KERATIN, colours.tooth)
-      paint.mark = 1
-    }
     return paint
   }
 }
@@ -72,40 +88,7 @@ function faceFur({ onHead: [x, y, z], zone }: CanidPlace, { ruff }: DogParams): 
   return Math.max(fur, 0.022 * ruff * cheeks)
 }
 
-type Feature = (paint: CanidPaint, place: CanidPlace) => void
-
-/** A dark line around something, over which fur is no longer than `fur`. */
-function line(paint: CanidPaint, toEdge: number, fur: number): void {
-  paint.mark = Math.min(paint.mark, toEdge)
-  paint.fur = Math.min(paint.fur, fur)
-}
-
-function eyeRims({ model }: CoatContext, { scheme, eyeRim }: Palette): Feature {
-  const sockets = model.prims.filter(({ tag }) => tag === 'eyesocket')
-  const skin = scheme === 'chocolate' ? MATERIAL.SKIN : MATERIAL.DARK_SKIN
-  return (paint, { point }) => {
-    for (const socket of sockets) {
-      const toRim = Math.abs(dist(socket, ...point))
-      if (toRim >= 0.0042) continue
-      line(paint, toRim - 0.0017, 0.0015)
-      if (toRim < 0.0015) canidBare(paint, skin, eyeRim)
-    }
-  }
-}
-
-function noseLeather({ model }: CoatContext, { nose: colour, paleNose }: Palette): Feature {
-  const nose = model.prims.find(({ tag }) => tag === 'nose')!
-  return (paint, { point, onHead: [, , z] }) => {
-    if (z <= 0.13) return
-    const toNose = dist(nose, ...point)
-    if (toNose < 0.0022 && z > 0.135) {
-      canidBare(paint, paleNose ? MATERIAL.SKIN : MATERIAL.NOSE, colour)
-      paint.gloss = 0.55
-    } else if (toNose < 0.005) line(paint, toNose - 0.0032, 0.002)
-  }
-}
-
-function lips({ model }: CoatContext, { mouth }: Palette): Feature {
+function lips({ model }: CoatContext, { mouth }: Palette): FaceFeature {
   const lower = model.forPart('jaw').filter(({ tag }) => tag !== 'lowercanine')
   const upper = model
     .forPart('body')
@@ -115,7 +98,8 @@ function lips({ model }: CoatContext, { mouth }: Palette): Feature {
     const toOther = evalList(ofJaw ? upper : lower, ...point)
     if (toOther < (ofJaw ? 0 : -0.0005)) canidBare(paint, MATERIAL.MOUTH, mouth)
     else if (ofJaw ? toOther < 0.0035 : toOther < 0.0045 && z > -0.02) {
-      line(paint, toOther - (ofJaw ? 0.0026 : 0.0032), 0.002)
+      mark(paint, toOther - (ofJaw ? 0.0026 : 0.0032))
+      shorten(paint, 0.002)
     }
   }
 }

@@ -3,7 +3,7 @@ import { evalList } from '../../core/rig/sdf.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { canidBare } from '../../kit/canid-coat.ts'
-import { darkLine, type FaceFeature } from '../../kit/canid-face.ts'
+import { mark, shorten, type FaceFeature } from '../../kit/canid-face.ts'
 import { FIXED } from './palette.ts'
 
 /** Metres from the other half of the mouth. */
@@ -29,20 +29,20 @@ export function lips({ model }: CoatContext): FaceFeature {
     const { touches, within, line, bald } = ofJaw ? LOWER : UPPER
     const toOther = evalList(ofJaw ? upper : lower, ...point)
     if (toOther >= within) return
-    if (toOther < touches) {
-      const outward = x < 0 ? -aside : aside
-      const facesMouth = ofJaw
-        ? outward < 0.45 || up > 0.35
-        : z > 0.025
-          ? outward < 0.55 || up > 0.3
-          : outward < 0.2 && up > -0.5
-      if (facesMouth) canidBare(paint, MATERIAL.MOUTH, FIXED.mouth)
-      else paint.fur = Math.min(paint.fur, Math.max(0, -toOther - 0.0015))
-      return
-    }
     // Cheeks have no lips.
     const lip = smoothstep(0.012, 0.03, z)
-    const fur = 0.003 * smoothstep(bald, within, toOther)
-    darkLine(paint, lerp(1, toOther - line, lip), lerp(paint.fur, fur, lip))
+    mark(paint, lerp(1, Math.abs(toOther) - line, lip))
+    if (toOther >= touches) {
+      shorten(paint, lerp(paint.fur, 0.003 * smoothstep(bald, within, toOther), lip))
+      return
+    }
+    const outward = x < 0 ? -aside : aside
+    const facesMouth = ofJaw
+      ? outward < 0.45 || up > 0.35
+      : z > 0.025
+        ? outward < 0.55 || up > 0.3
+        : outward < 0.2 && up > -0.5
+    if (facesMouth) canidBare(paint, MATERIAL.MOUTH, FIXED.mouth)
+    else shorten(paint, Math.max(0, -toOther - 0.0015))
   }
 }
