@@ -32,7 +32,24 @@ export interface Plumage extends Paint {
   lay: Vec3
   /** The markings of each single feather: their code, and their colour. */
   marking?: { code: number; colour: Rgb }
+  /** A blotch over many feathers: metres to its edge, negative inside. */
+  blotch?: { distance: number; colour: Rgb; opacity: number }
 }
+
+/** Skin, scales or horn without feathers. */
+export const bare = (material: number, colour: Rgb, gloss: number): Omit<Plumage, 'lay'> => ({
+  material,
+  colour,
+  gloss,
+  fur: 0,
+  size: 0,
+  shimmer: 0,
+  mark: 1,
+})
+
+/** Each flight feather is a little lighter or darker than the next one. */
+export const featherShade = (amount: number, i: number, side: number, along: number): number =>
+  1 + amount * Math.sin(12.9898 * i + 3.1 * side + 2.1 * along)
 
 const PARTS: readonly (readonly [begins: RegExp, part: BirdPart])[] = [
   [/^jaw/, 'bill'],
@@ -68,12 +85,16 @@ export function birdCoat<Params extends SpeciesParams>(
       bone: rig.BONES[bone],
       backward: backward[weights.segT[2 * vertex]],
     })
-    const { gloss, size, shimmer, lay, marking, material } = plumage
+    const { gloss, size, shimmer, lay, marking, blotch, material } = plumage
     const feathered = material === MATERIAL.FEATHER
     writePaint(arrays, vertex, plumage)
     arrays.comb.set(tangent(lay, normal), 3 * vertex)
     surf.set([gloss, size, (feathered && marking?.code) || 0, feathered ? shimmer : 0], 4 * vertex)
     if (marking) arrays.patternColor.set(marking.colour, 4 * vertex)
+    if (blotch) {
+      arrays.pattern[vertex] = blotch.distance
+      arrays.patternColor.set([...blotch.colour, blotch.opacity], 4 * vertex)
+    }
   }
   return { ...arrays, surf }
 }

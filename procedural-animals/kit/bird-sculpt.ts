@@ -67,6 +67,29 @@ export function sculptWingPart(
   })
 }
 
+type FleshySize = Pick<WingPart, 'thickness' | 'width' | 'behind' | 'blend'>
+
+interface WingFlesh {
+  humerus: FleshySize
+  ulna: FleshySize
+  hand: FleshySize
+  /** The skin in front of the forearm. */
+  patagium: FleshySize
+  wrist: { radius: number; blend: number }
+}
+
+/** The left wing of a bird that folds it beside its body. */
+export function sculptWing(tools: Sculptor, J: Joints, flesh: WingFlesh): void {
+  const { shoulderL: shoulder, elbowL: elbow, wristL: wrist, handTipL: handTip } = J
+  const part = (tag: string, bone: string, from: Vec3, to: Vec3, size: FleshySize) =>
+    sculptWingPart(tools, tag, bone, wingNormal(J), { from, to, ...size })
+  part('arm', 'humerusL', shoulder, elbow, flesh.humerus)
+  part('arm', 'ulnaL', elbow, wrist, flesh.ulna)
+  part('hand', 'handL', wrist, handTip, flesh.hand)
+  part('patagium', 'ulnaL', vLerp(elbow, wrist, 0.08), wrist, flesh.patagium)
+  tools.sphere('wrist', 'handL', { at: wrist, ...flesh.wrist })
+}
+
 /** The part of a direction at right angles to a unit vector, with length 1. */
 export const squareTo = (direction: Vec3, axis: Vec3): Vec3 =>
   vNormalize(vSub(direction, vScale(axis, vDot(direction, axis))))

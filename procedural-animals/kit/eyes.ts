@@ -8,6 +8,13 @@ import type { HeadFrame } from './head-frame.ts'
 export const pairOfEyes = (spec: EyeSpec, headOrigin: Vec3, look: EyeLook): EyeEntry[] =>
   ([1, -1] as const).map((side) => ({ side, spec, headOrigin, bone: 'head', look }))
 
+/** A bird's round pupil, and lids that close from below. */
+export const BIRD_EYE = {
+  pupil: 'round',
+  lids: 'bird',
+  sclera: { visible: false, color: [0.02, 0.02, 0.02] },
+} as const satisfies EyeLook
+
 interface SidewaysGaze {
   /** Radians from straight sideways toward the face's direction. */
   angle: number

@@ -3,7 +3,7 @@ import type { EyeSpec } from '../../core/rig/eye-frame.ts'
 import type { RigRecord } from '../../core/rig/rig.ts'
 import type { EyeEntry, EyeLook } from '../../core/species.ts'
 import { vScale } from '../../core/vec.ts'
-import { pairOfEyes } from '../../kit/eyes.ts'
+import { BIRD_EYE, pairOfEyes } from '../../kit/eyes.ts'
 import type { ChickenForm } from './form.ts'
 import type { ChickenParams } from './variation.ts'
 
@@ -38,14 +38,8 @@ export function chickenEye({ headK = 1, eyeK = 1 }: ChickenForm): EyeSpec {
   }
 }
 
-const LOOK = {
-  pupil: 'round',
-  lids: 'bird',
-  sclera: { visible: false, color: [0.02, 0.02, 0.02] },
-} as const satisfies EyeLook
-
 export const EYE_LOOK: EyeLook = {
-  ...LOOK,
+  ...BIRD_EYE,
   iris: {
     inner: hexToLinear(0xe07a22),
     mid: hexToLinear(0xeb9a30),
@@ -58,7 +52,7 @@ export const EYE_LOOK: EyeLook = {
 
 /** A chick's. */
 export const EYE_JUV: EyeLook = {
-  ...LOOK,
+  ...BIRD_EYE,
   iris: {
     inner: hexToLinear(0x201a16),
     mid: hexToLinear(0x3a2e26),

@@ -2,6 +2,7 @@ import type { CardPlumage, FeatherColour } from '../../core/build/feather-cards.
 import { hexToLinear, MATERIAL, mixColor } from '../../core/coat-kit.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import { vScale, type Rgb } from '../../core/vec.ts'
+import { featherShade } from '../../kit/bird-coat.ts'
 import { markCode, markOn, palette } from './palette.ts'
 import type { ChickenParams } from './variation.ts'
 
@@ -66,11 +67,10 @@ function vaneColour(params: ChickenParams): FeatherColour {
       rgb = mixColor(rgb, marks[0].colour, ofWing ? smoothstep(0.85, 1, along) : 1)
     }
     if (face < 0) rgb = mixColor(rgb, UNDERSIDE, 0.15)
-    const uneven = (kind === 'secondary' ? 0.1 : 0.06) * Math.sin(12.9898 * i + 3.1 * side + 2.1 * along)
     const gloss = ofWing ? 0.22 : kind === 'rectrix' ? 0.5 : 0.4
     const irid = kind === 'rectrix' ? tailShimmer : 0
     return {
-      rgb: vScale(rgb, 1 + uneven),
+      rgb: vScale(rgb, featherShade(kind === 'secondary' ? 0.1 : 0.06, i, side, along)),
       gloss: face > 0 ? gloss : 0.3,
       irid: face > 0 ? irid : 0.2 * irid,
       bar: barred

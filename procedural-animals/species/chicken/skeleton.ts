@@ -1,9 +1,7 @@
-import { birdBones, birdLimbs, layNeckJoints } from '../../core/rig/bird-rig.ts'
-import { layoutFeathers } from '../../core/rig/feathers.ts'
-import { buildRig, type RigRecord } from '../../core/rig/rig.ts'
-import { bindWingJoints } from '../../core/rig/wing.ts'
+import type { RigRecord } from '../../core/rig/rig.ts'
 import { DEG } from '../../core/scalar.ts'
-import { vAdd, vNormalize, vScale, vSub, type Vec3 } from '../../core/vec.ts'
+import { vAdd, vScale, vSub, type Vec3 } from '../../core/vec.ts'
+import { birdRig, layNeckAndWings, toeJoints, type Toe } from '../../kit/bird-rig.ts'
 import type { ChickenForm } from './form.ts'
 import { chickenFeathers, chickenWing } from './wing.ts'
 
@@ -85,67 +83,41 @@ function headJoints(form: ChickenForm, neckBase: Vec3) {
   }
 }
 
-/** Degrees from straight ahead, outward; the two parts in metres. */
-const TOES = [
-  { toe: 3, angle: 3, first: 0.032, second: 0.027, ahead: 1 },
-  { toe: 2, angle: -24, first: 0.024, second: 0.021, ahead: 1 },
-  { toe: 4, angle: 27, first: 0.026, second: 0.022, ahead: 1 },
-  { toe: 1, angle: -10, first: 0.013, second: 0.013, ahead: -1 },
+const TOES: readonly Toe[] = [
+  { toe: 3, angle: 3, first: 0.032, second: 0.027 },
+  { toe: 2, angle: -24, first: 0.024, second: 0.021 },
+  { toe: 4, angle: 27, first: 0.026, second: 0.022 },
+  { toe: 1, angle: -10, first: 0.013, second: 0.013 },
 ]
-
-function toeJoints([x, , z]: Vec3, toeK = 1): Record<string, Vec3> {
-  const joints: Record<string, Vec3> = {}
-  for (const { toe, angle, first, second, ahead } of TOES) {
-    const at = (y: number, length: number): Vec3 => [
-      x + Math.sin(angle * DEG) * length * toeK,
-      y,
-      z + ahead * Math.cos(angle * DEG) * length * toeK,
-    ]
-    joints[`t${toe}mL`] = at(0.005, first)
-    joints[`t${toe}tL`] = at(0.0035, first + second)
-  }
-  return joints
-}
 
 export function chickenJoints(form: ChickenForm): { joints: Record<string, Vec3>; headOrigin: Vec3 } {
   const legs = legJoints(form)
   const trunk = trunkJoints(form)
   const head = headJoints(form, trunk.neckBase)
-  const joints = { ...legs, ...trunk, ...head.joints, ...toeJoints(legs.mtpL, form.toeK) }
+  const toes = toeJoints(legs.mtpL, TOES, { middle: 0.005, tip: 0.0035 }, form.toeK)
   const [leaving, arriving] = form.chick ? [0.5, 0.2] : [0.62, 0.05]
-  layNeckJoints(joints, 4, vNormalize([0, 1, leaving]), vNormalize([0, 1, arriving]), 0.42)
-  const wing = chickenWing(form)
-  bindWingJoints(joints, wing)
-  layoutFeathers(joints, wing, chickenFeathers(form), { bindFan: 0.2 })
+  const joints = { ...legs, ...trunk, ...head.joints, ...toes }
+  layNeckAndWings(joints, {
+    neck: { leaving: [0, 1, leaving], arriving: [0, 1, arriving], handle: 0.42 },
+    wing: chickenWing(form),
+    feathers: chickenFeathers(form),
+  })
   return { joints, headOrigin: head.origin }
 }
 
-export function chickenRig(form: ChickenForm): RigRecord {
-  const { primaries, secondaries, rectrices } = chickenFeathers(form)
-  return buildRig({
+export const chickenRig = (form: ChickenForm): RigRecord =>
+  birdRig({
     ...chickenJoints(form),
     unit: 0.34,
-    bones: birdBones({
-      primaries: primaries?.length,
-      secondaries: secondaries?.length,
-      rectrices: rectrices?.length,
-    }),
-    axial: {
-      points: ['bill', 'occiput', 'neck3', 'neck2', 'neck1', 'neckBase', 'synsacrum', 'tailBase', 'tailTip'],
-      bones: ['head', 'neck3', 'neck2', 'neck1', 'neck0', 'chest', 'pelvis', 'tail'],
-      blend: {
-        // Farther ahead, a bent neck would crumple the face.
-        1: [-0.035, 0.1],
-        2: [-0.035, 0.035],
-        3: [-0.035, 0.035],
-        4: [-0.035, 0.035],
-        5: [-0.5, 0.035],
-      },
+    feathers: chickenFeathers(form),
+    blend: {
+      // Farther ahead, a bent neck would crumple the face.
+      1: [-0.035, 0.1],
+      2: [-0.035, 0.035],
+      3: [-0.035, 0.035],
+      4: [-0.035, 0.035],
+      5: [-0.5, 0.035],
     },
-    limbs: birdLimbs({
-      leg: { tCore: 0.95, aCore: 0.04, aBody: -0.045, midX: 0.014 },
-      wing: { tCore: 0.3, aCore: 0.06, aBody: form.chick ? -0.16 : -0.05, midX: 0.02 },
-    }),
-    webTags: ['flankfold', 'scapular'],
+    leg: { tCore: 0.95, aCore: 0.04, aBody: -0.045, midX: 0.014 },
+    wing: { tCore: 0.3, aCore: 0.06, aBody: form.chick ? -0.16 : -0.05, midX: 0.02 },
   })
-}
