@@ -5,8 +5,10 @@ import { homedir, tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
 import * as browser from './browser.ts'
 
-// Two folders above this file, in the sources as in the build.
-const root = resolve(import.meta.dirname, '../..')
+/** The folder of an installed copy, to run that one; its program lies in resources/app. */
+const installed = process.env.DEVSHELL_INSTALLED
+// Else two folders above this file, in the sources as in the build.
+const root = installed ? join(installed, 'resources/app') : resolve(import.meta.dirname, '../..')
 const { name, productName, version } = JSON.parse(readFileSync(join(root, 'package.json'), 'utf8'))
 
 interface OpenWindow {
@@ -17,7 +19,7 @@ interface OpenWindow {
 }
 
 class App extends EventEmitter {
-  readonly isPackaged = false
+  readonly isPackaged = !!installed
   readonly windows = new Set<OpenWindow>()
   /** Login item, link registration and identity, as last set. */
   readonly extra: Record<string, unknown> = {}
@@ -43,7 +45,7 @@ class App extends EventEmitter {
       appData,
       home: homedir(),
       temp: tmpdir(),
-      exe: process.execPath,
+      exe: installed ? join(installed, `${productName}.exe`) : process.execPath,
       userData: join(appData, this.getName()),
     }
     const path = this.paths.get(key) ?? known[key]

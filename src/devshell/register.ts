@@ -3,6 +3,7 @@
  * The built host runs unchanged; only its require('electron') is answered here.
  */
 import Module from 'node:module'
+import { dirname } from 'node:path'
 import { runInThisContext } from 'node:vm'
 import * as browser from './browser.ts'
 import * as electron from './index.ts'
@@ -12,7 +13,11 @@ const load = modules._load
 modules._load = function (name, ...rest) {
   return name === 'electron' ? electron : load.call(this, name, ...rest)
 }
-Object.assign(process, { defaultApp: true, resourcesPath: electron.app.getAppPath() })
+const { isPackaged } = electron.app
+const program = electron.app.getAppPath()
+Object.assign(process, { defaultApp: !isPackaged, resourcesPath: isPackaged ? dirname(program) : program })
+// Copies are installed on Windows, where the updater is another one than here.
+if (isPackaged) Object.defineProperty(process, 'platform', { value: 'win32' })
 
 setImmediate(async () => {
   try {

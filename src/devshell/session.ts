@@ -56,6 +56,8 @@ export const askDisplayMedia = (frame: { url: string }, audioRequested: boolean)
   })
 
 export const session = {
+  /** The updater names one with its requests, which need none here. */
+  fromPartition: (_name: string) => ({}),
   defaultSession: {
     setPermissionRequestHandler(handler: RequestHandler | null) {
       onRequest = handler

@@ -2,6 +2,8 @@
 import { EventEmitter } from 'node:events'
 import { readFileSync } from 'node:fs'
 import { readFile } from 'node:fs/promises'
+import http from 'node:http'
+import https from 'node:https'
 import { extname } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
@@ -211,6 +213,8 @@ const TYPES: Record<string, string> = {
   '.wav': 'audio/wav',
 }
 export const net = {
+  /** The updater's way to its feed. */
+  request: (options: any) => (options.protocol === 'https:' ? https : http).request(options),
   async fetch(input: string | URL | Request, init?: RequestInit): Promise<Response> {
     const url = String(input instanceof Request ? input.url : input)
     if (!url.startsWith('file:')) return fetch(input, init)

@@ -37,6 +37,8 @@ export interface ClientOptions {
   env?: Record<string, string>
   /** A data folder to start with, kept afterwards. */
   userData?: string
+  /** The folder of an installed copy, to start that one. */
+  installed?: string
   /** The pages' address; the private origin with the built files when null. */
   pages?: string | null
 }
@@ -54,18 +56,19 @@ export interface Client {
 }
 
 export async function startClient(options: ClientOptions = {}): Promise<Client> {
-  const { server, user, theme, scale, size, clips = false, args = [], env = {} } = options
+  const { server, user, theme, scale, size, clips = false, installed, args = [], env = {} } = options
   const account = user && server?.data.accounts.get(server.userId(user))
   if (account && theme) account.settings = { ...account.settings, theme }
   if (account && scale) account.settings = { ...account.settings, fontScale: scale }
   await buildHost()
-  const { pages = process.env.E2E_BUILT ? null : await servePages() } = options
+  const { pages = process.env.E2E_BUILT || installed ? null : await servePages() } = options
   const userData = options.userData ?? (await mkdtemp(join(tmpdir(), 'bramblo-')))
   if (size)
     await writeFile(join(userData, 'config.json'), JSON.stringify({ window: { ...size, maximized: false } }))
 
-  const host = fork(join(root, 'dist/main/index.cjs'), args, {
-    cwd: root,
+  const program = installed ? join(installed, 'resources/app') : root
+  const host = fork(join(program, 'dist/main/index.cjs'), args, {
+    cwd: program,
     execArgv: ['-r', join(root, 'dist/devshell/index.cjs')],
     stdio: ['ignore', 'pipe', 'pipe', 'ipc'],
     env: {
@@ -75,6 +78,7 @@ export async function startClient(options: ClientOptions = {}): Promise<Client> 
       DEVSHELL_STORAGE: JSON.stringify(clips ? {} : { 'kiv.clips': '0' }),
       TALVIO_USER_DATA: userData,
       TALVIO_FAKE_MEDIA: '1',
+      ...(installed && { DEVSHELL_INSTALLED: installed }),
       ...(pages && { TALVIO_DEV_URL: pages }),
       ...(server && { TALVIO_API_URL: server.url }),
       ...(user && { TALVIO_DEV_TOKEN: demoToken(user) }),

@@ -246,13 +246,6 @@ test('hides in the tray, quits from there in the middle of a share, and leaves n
   expect(readdirSync(resolve(own.userData, 'devshell'))).toEqual([])
 })
 
-test('an installed copy gets its updater from the real package', async () => {
-  const { page, evaluate } = await start()
-  await evaluate(({ app }) => void Object.assign(app, { isPackaged: true }))
-  // On Linux, outside an AppImage, the package finds nothing to do.
-  expect(await page.evaluate(() => talvio.updates.check())).toEqual({ state: 'none' })
-})
-
 test('opens where it was, and hidden when the system starts it', async () => {
   const first = await start({ env: { TALVIO_SPLASH: '1' } })
   await first.evaluate(({ BrowserWindow }) =>
