@@ -28,10 +28,11 @@ export function whiteFinder({ model }: CoatContext): (place: Place) => number {
       zone === 'jaw' ? -0.006 : NO_WHITE,
       muzzle,
       chin,
-      ...eyes,
       toThroatPatch(place, 0.034, 0.04),
     )
-    return Math.abs(x) > 0.05 && ahead < 0.1 ? Math.max(nearest, 0.02) : nearest
+    // On the cheeks only the rings around the eyes are white.
+    const onCheek = Math.abs(x) > 0.05 && ahead < 0.1
+    return Math.min(onCheek ? Math.max(nearest, 0.02) : nearest, ...eyes)
   }
   return (place) => {
     switch (place.zone) {

@@ -1,5 +1,6 @@
 import { MATERIAL, nearestSpot, placeSpots, smoothVertexValues, type SpotSet } from '../../core/coat-kit.ts'
 import { mulberry32, valueNoise3 } from '../../core/noise.ts'
+import type { Quality } from '../../core/quality.ts'
 import type { CoatContext, CoatResult } from '../../core/species.ts'
 import { vScale, type Rgb } from '../../core/vec.ts'
 import { coatArrays, mottled, writePaint } from '../../kit/paint.ts'
@@ -16,7 +17,7 @@ import { isFawn, type DeerParams } from './variation.ts'
 const OUTSIDE = 0.02
 
 export function coat(context: CoatContext<DeerParams>): CoatResult {
-  const { nV, params, weights } = context
+  const { nV, params, weights, Q } = context
   const colours = palette(params)
   const places = Array.from({ length: nV }, (_, vertex) => vertex).map(placeFinder(context))
   const whiteAt = whiteFinder(context)
@@ -31,6 +32,7 @@ export function coat(context: CoatContext<DeerParams>): CoatResult {
     tail: tailPainter(colours),
     antler: antlerPainter(params, colours),
   }
+  const { wider } = spotRoom(Q)
   const spots = isFawn(params) ? fawnSpots(context, places) : null
 
   const arrays = coatArrays(nV, colours.white)
@@ -45,8 +47,8 @@ export function coat(context: CoatContext<DeerParams>): CoatResult {
     if (spots && ofBody) {
       const uneven = 1 + 0.2 * (valueNoise3(...vScale(point, 60)) - 0.5)
       const [toSpot] = nearestSpot(spots, point, normal, uneven)
-      if (toSpot < pattern) {
-        pattern = toSpot
+      if (toSpot - wider < pattern) {
+        pattern = toSpot - wider
         patternColour = [...colours.spot, 0.92]
       }
     }
@@ -69,8 +71,11 @@ const MOTTLING: Rgb = [0.14, 0.12, 0.1]
 /** Metres from the middle of the back: two rows on each side. */
 const SPOT_ROWS = [0.035, 0.075]
 
+/** A coarse mesh without fur shows only spots as large as its cells, and blurs them unless they are far apart: metres. */
+const spotRoom = ({ shells }: Quality) => (shells ? { wider: 0, gap: 0.006 } : { wider: 0.011, gap: 0.03 })
+
 /** In rows along the back, and here and there on the flanks. */
-function fawnSpots({ pos, nrm, nV, params }: CoatContext<DeerParams>, places: readonly Place[]): SpotSet {
+function fawnSpots({ pos, nrm, nV, params, Q }: CoatContext<DeerParams>, places: readonly Place[]): SpotSet {
   const random = mulberry32(4243 + params.coatSeed)
   const hindEnd = hindShift(-0.52)
   const radius = (vertex: number): number => {
@@ -85,5 +90,5 @@ function fawnSpots({ pos, nrm, nV, params }: CoatContext<DeerParams>, places: re
     if (fromRow > 0.012 && random() < 0.55) return 0
     return 0.006 + 0.002 * random()
   }
-  return placeSpots({ pos, nrm, nV, radius, R: random, cell: 0.05, spacing: 2.6, gap: 0.006 })
+  return placeSpots({ pos, nrm, nV, radius, R: random, cell: 0.1, spacing: 2.6, gap: spotRoom(Q).gap })
 }
