@@ -3,6 +3,7 @@ import { beforeAll, describe, expect, test } from 'vitest'
 import { movingAnimal } from '../animals.ts'
 import type { AnimalData } from '../../procedural-animals/core/animal-data.ts'
 import { fract, phaseDelta } from '../../procedural-animals/core/motion/easing.ts'
+import type { BirdMotion } from '../../procedural-animals/core/motion/bird/table.ts'
 import type { BuildRequest } from '../../procedural-animals/core/quality.ts'
 import type { AnimalSpecies } from '../../procedural-animals/core/species.ts'
 import { builtAnimal, requestName, restEnds, restLength, stroll } from './built.ts'
@@ -67,8 +68,10 @@ export const testTwoLegs = (animal: AnimalSpecies, request: BuildRequest) =>
       })
     })
 
-    test('sets down one foot after the other, each once in a stride', () => {
+    test('sets down its feet in turn, or together in a hop, each once in a stride', () => {
+      const { gaits } = animal.motion as BirdMotion
       walk(({ engine, heard }, { dt }) => {
+        const { off: [left, right] = [0, 0.5] } = gaits.find(({ name }) => name === engine.state.gait)!
         const steps: Record<string, number[]> = { L: [], R: [] }
         let from = heard.length
         return () => {
@@ -79,7 +82,7 @@ export const testTwoLegs = (animal: AnimalSpecies, request: BuildRequest) =>
             const [other] = steps[event.foot === 'L' ? 'R' : 'L'].slice(-1)
             own.push(event.time * freq)
             if (other !== undefined) {
-              const late = phaseDelta(0.5, fract(event.time * freq - other))
+              const late = phaseDelta(right - left, fract(event.time * freq - other))
               expect(Math.abs(late), event.foot).toBeLessThan(0.05 + 2 * freq * dt)
             }
             if (own.length > 1) expect(own.at(-1)! - own.at(-2)!, event.foot).toBeCloseTo(1, 0)

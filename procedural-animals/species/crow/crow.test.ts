@@ -1,0 +1,4 @@
+import { testSpecies } from '../../../test/species/index.ts'
+import crow from './index.ts'
+
+testSpecies(crow)
