@@ -29,6 +29,7 @@ test('the program as it is shipped signs in, loads what it needs later, and refu
     'dist/preload/index.cjs',
     'dist/preload/music-player.cjs',
     'dist/renderer/index.html',
+    'dist/renderer/licenses.md',
     'package.json',
     'resources/icon.ico',
     'resources/icon.png',
