@@ -17,6 +17,8 @@ export interface Quirks {
   lopsided?: string
   /** How far hocks may bend the wrong way: the sine of the angle. */
   hockSlack?: number
+  /** How far a bird's ankles are drawn beside the plane in which its legs bend, in leg lengths. */
+  bowed?: number
   /** How far a standing foot may move, in leg lengths. */
   slip?: number
   /** How far its head turns in a second toward what lies half to a side: the sine of that angle. */
@@ -26,6 +28,8 @@ export interface Quirks {
   gape?: number
   /** Seconds for which it surely keeps its head down there. */
   feeds?: number
+  /** How high its mouth may be meanwhile, as a share of its height in a standing animal. */
+  eatsAt?: number
   /** Body lengths by which limbs press into the ground in its postures. */
   sinks?: number
   /** Radians by which it is behind a leader who turns by a quarter of one in each second. */

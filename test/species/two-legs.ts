@@ -6,6 +6,7 @@ import { fract, phaseDelta } from '../../procedural-animals/core/motion/easing.t
 import type { BirdMotion } from '../../procedural-animals/core/motion/bird/table.ts'
 import type { BuildRequest } from '../../procedural-animals/core/quality.ts'
 import type { AnimalSpecies } from '../../procedural-animals/core/species.ts'
+import type { Quirks } from './index.ts'
 import { builtAnimal, requestName, restEnds, restLength, stroll } from './built.ts'
 
 const SIDES = ['L', 'R'] as const
@@ -13,7 +14,7 @@ const LEG = ['femur', 'tibia', 'tarsus']
 const LEGS = SIDES.flatMap((side) => LEG.map((bone) => bone + side))
 
 // Bounds are in leg lengths.
-export const testTwoLegs = (animal: AnimalSpecies, request: BuildRequest) =>
+export const testTwoLegs = (animal: AnimalSpecies, request: BuildRequest, { bowed = 0 }: Quirks) =>
   describe(`${requestName(request)} on two legs`, () => {
     let data: AnimalData
     let legLength: number
@@ -30,9 +31,8 @@ export const testTwoLegs = (animal: AnimalSpecies, request: BuildRequest) =>
       // It stands over its feet, which needn't be where it was drawn.
       const moved = joint('pelvis').sub(restEnds(data, 'pelvis')[0])
       for (const bone of ['pelvis', 'chest', ...LEGS]) {
-        expect(joint(bone).sub(moved).distanceTo(restEnds(data, bone)[0]) / legLength, bone).toBeLessThan(
-          0.03,
-        )
+        const away = joint(bone).sub(moved).distanceTo(restEnds(data, bone)[0])
+        expect(away / legLength, bone).toBeLessThan(0.03 + (bone.startsWith('tarsus') ? bowed : 0))
       }
     })
 
