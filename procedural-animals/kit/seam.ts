@@ -19,9 +19,7 @@ export const eyePatches = (spec: EyeSpec, headOrigin: Vec3, size: Omit<MeshPatch
 
 /** 1 well inside a patch, 0 well outside all. */
 function patchWeight(patches: readonly MeshPatch[], point: Vec3): number {
-  const nearest = patches.map(({ c }) => vLength(vSub(point, c)))
-  const { R, B } = patches[0]
-  return smoothstep(R + B, R - B, Math.min(...nearest))
+  return Math.max(...patches.map(({ c, R, B }) => smoothstep(R + B, R - B, vLength(vSub(point, c)))))
 }
 
 interface Seam {

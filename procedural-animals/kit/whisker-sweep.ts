@@ -29,18 +29,20 @@ interface WhiskerForm {
   tip: Vec3
   /** … and the left side's whiskers, in the same numbers. */
   curves: readonly WhiskerCurve[]
+  /** Where along a whisker the ground is looked for: at its middle and its tip when absent. */
+  shares?: readonly number[]
 }
 
 export function sideWhiskers(
   { J, sk }: QuadrupedEngine,
   side: Side,
-  { base, tip, curves }: WhiskerForm,
+  { base, tip, curves, shares = [0.5, 1] }: WhiskerForm,
 ): SideWhiskers {
   const letter = side === 1 ? 'L' : 'R'
   const root = J[`whiskerBase${letter}`]
   const scale = root.distanceTo(J[`whiskerTip${letter}`]) / vLength(vSub(tip, base))
   const toBone = sk.inverses[sk.index[`whisker${letter}`]]
-  const points = [tip, ...curves.flatMap((curve) => [whiskerPoint(curve, 0.5), whiskerPoint(curve, 1)])]
+  const points = [tip, ...curves.flatMap((curve) => shares.map((share) => whiskerPoint(curve, share)))]
   return {
     side,
     fan: new CriticalSpring(),

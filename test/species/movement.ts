@@ -119,7 +119,7 @@ export const testMovement = (animal: AnimalSpecies, quirks: Quirks) =>
         let widest = -Infinity
         run(quirks.feeds ?? 3, () => {
           widest = Math.max(widest, gape())
-          expect(mouth().y).toBeLessThan(standing / 3)
+          expect(mouth().y).toBeLessThan(standing * (quirks.eatsAt ?? 1 / 3))
           expect(joint('head').y).toBeGreaterThan(0)
         })
         expect(widest - closed).toBeGreaterThan(quirks.gape ?? 0.1)
