@@ -72,6 +72,10 @@ export const isFrontLeg = ({ group }: Bone): boolean => group.startsWith('F')
 
 export const boneDirection = ({ head, tail }: Bone): Vec3 => vNormalize(vSub(tail, head))
 
+/** Where a place lies along a bone: 0 at its head, 1 at its tail. */
+export const shareAlong = (bone: Bone, point: Vec3): number =>
+  vDot(vSub(point, bone.head), boneDirection(bone)) / bone.length
+
 type LegBone =
   | ('scapula' | 'humerus' | 'radius' | 'metacarpus' | 'fpaw')
   | ('femur' | 'tibia' | 'metatarsus' | 'hpaw')

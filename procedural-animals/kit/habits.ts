@@ -80,17 +80,27 @@ interface HeadShake {
   roll: number
   yaw: number
   pitch: number
+  duration?: number
+  /** When it calms down. */
+  calms?: readonly [from: number, to: number]
 }
 
 /** A short one-shot, as against flies. */
-export const headShake = ({ rate, roll, yaw, pitch }: HeadShake): QuadOneShotDefinition => ({
+export const headShake = ({
+  rate,
+  roll,
+  yaw,
+  pitch,
+  duration = 1,
+  calms = [0.55, 0.95],
+}: HeadShake): QuadOneShotDefinition => ({
   fade: 0.12,
   start(record) {
-    record.dur = 1
+    record.dur = duration
   },
   update: ({ t, dur }) => t >= dur,
   apply(pose, weight, { t }) {
-    const shakes = plateau(t, 0, 0.12, 0.55, 0.95) * weight
+    const shakes = plateau(t, 0, 0.12, ...calms) * weight
     const swing = Math.sin(TAU * rate * t)
     easeField(pose, 'headOmega', 5, shakes)
     easeField(pose, 'headRoll', roll * swing, shakes)
@@ -270,6 +280,17 @@ export interface Charge {
   speed: number
   /** Seconds that it has run. */
   runs: number
+}
+
+/** Takes it from one phase to the next, by the seconds since the attack began. */
+export function passCharge(
+  charge: Charge,
+  t: number,
+  { threat, brakes }: { threat: number; brakes: number },
+  dt: number,
+): void {
+  charge.phase = t < threat ? 'threat' : t < brakes ? 'run' : 'brake'
+  if (charge.phase === 'run') charge.runs += dt
 }
 
 /** `start`: seconds until it runs at full speed. */

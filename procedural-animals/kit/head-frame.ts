@@ -26,10 +26,17 @@ interface HeadSettings {
   muzzle?: { from: number; stretch: number }
 }
 
+/** Stretches places ahead in a head by a factor beyond `from`. */
+export const lengthened =
+  (from: number, stretch: number) =>
+  (ahead: number): number =>
+    ahead > from ? from + (ahead - from) * stretch : ahead
+
 export function headFrame({ origin, pitch = 0, scale = 1, width = 1, muzzle }: HeadSettings): HeadFrame {
   const forward: Vec3 = [0, -Math.sin(pitch), Math.cos(pitch)]
   const up: Vec3 = [0, Math.cos(pitch), Math.sin(pitch)]
   const { from, stretch } = muzzle ?? { from: Infinity, stretch: 1 }
+  const alongMuzzle = lengthened(from, stretch)
   const direction = (x: number, y: number, z: number): Vec3 => [
     x,
     y * up[1] + z * forward[1],
@@ -41,8 +48,7 @@ export function headFrame({ origin, pitch = 0, scale = 1, width = 1, muzzle }: H
     up,
     direction,
     point(x, y, z) {
-      const ahead = z > from ? from + (z - from) * stretch : z
-      return vAdd(origin, vScale(direction(x * width, y, ahead), scale))
+      return vAdd(origin, vScale(direction(x * width, y, alongMuzzle(z)), scale))
     },
     radii: (across, high, along) => [across * width * scale, high * scale, along * scale],
     local(point) {

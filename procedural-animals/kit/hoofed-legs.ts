@@ -53,12 +53,14 @@ interface Undersides {
   /** Heights between which a trunk's underside fades in, and the inner faces of legs. */
   trunk: readonly [high: number, low: number]
   legs: readonly [low: number, high: number]
+  /** How much the inner faces show it; 0.6. */
+  inside?: number
 }
 
 /** How much a place shows the colour of the belly, 0 to 1. */
 export function bellyShare(
   { zone, point: [x, y], normal: [nx, ny], leg }: SkinPlace,
-  { trunk, legs }: Undersides,
+  { trunk, legs, inside = 0.6 }: Undersides,
 ): number {
   const below =
     zone === 'trunk'
@@ -66,6 +68,6 @@ export function bellyShare(
       : zone === 'neck'
         ? 0.5 * smoothstep(0, -0.7, ny)
         : 0
-  const insideOfLeg = 0.6 * smoothstep(0.1, -0.7, x >= 0 ? nx : -nx) * smoothstep(legs[0], legs[1], y)
+  const insideOfLeg = inside * smoothstep(0.1, -0.7, x >= 0 ? nx : -nx) * smoothstep(legs[0], legs[1], y)
   return lerp(below, insideOfLeg, leg)
 }

@@ -13,12 +13,12 @@ interface Fades {
   fadeOut: number
 }
 
-/** Lies down, and lets go early as it rises. */
-export const lieDown = (fades: Fades): Lying => ({
+/** Lies down, or sleeps where that is the posture, and lets go early as it rises. */
+export const lieDown = (fades: Fades, posture = QUADRUPED_POSTURES.lie): Lying => ({
   ...fades,
   kind: 'posture',
   apply(pose, weight, record, layer, dt) {
-    QUADRUPED_POSTURES.lie.apply(pose, risingEarly(weight, record), record, layer, dt)
+    posture.apply(pose, risingEarly(weight, record), record, layer, dt)
   },
 })
 

@@ -7,6 +7,7 @@ import type { QuadrupedEngine } from '../../core/motion/quadruped/state.ts'
 import { tmpVec } from '../../core/motion/scratch.ts'
 import { clamp, smoothstep } from '../../core/scalar.ts'
 import { bearingTo } from '../../kit/behaviour.ts'
+import { passCharge } from '../../kit/habits.ts'
 import { cowState } from './behaviour.ts'
 import type { CowParams } from './variation.ts'
 
@@ -50,10 +51,7 @@ export const attack: QuadOneShotDefinition<Attack> = {
     const { t, hitAt, charges, scrapes } = record
     if (charges) {
       const { charge } = cowState(engine)
-      if (charge) {
-        charge.phase = t < record.threat ? 'threat' : t < hitAt + RUNS_PAST ? 'run' : 'brake'
-        if (charge.phase === 'run') charge.runs += dt
-      }
+      if (charge) passCharge(charge, t, { threat: record.threat, brakes: hitAt + RUNS_PAST }, dt)
       if (record.paws && t >= SCRAPES[scrapes]) {
         record.scrapes++
         const { def, plant } = engine.legs[record.leg]

@@ -3,8 +3,8 @@ import { valueNoise3 } from '../../core/noise.ts'
 import type { Joints } from '../../core/rig/rig.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
-import { vDot, vLength, vScale, vSub } from '../../core/vec.ts'
-import { boneDirection, earPlaceFinder, isOneOf } from '../../kit/anatomy.ts'
+import { vLength, vScale, vSub } from '../../core/vec.ts'
+import { earPlaceFinder, isOneOf, shareAlong } from '../../kit/anatomy.ts'
 import { isHoofHorn } from '../../kit/hoofed-legs.ts'
 import { bare, hair, type DeerPaint, type Painter } from './coat-paint.ts'
 import { upperFace, type Place } from './coat-places.ts'
@@ -83,7 +83,7 @@ export function earPainter({ model }: CoatContext, { head, face, earRim, earIn }
   const outside = mixColor(head, face, 0.4)
   return ({ point, normal, bone }, white) => {
     const { facing } = placeOnEar(point, normal)
-    const toTip = vDot(vSub(point, bone.head), boneDirection(bone)) / bone.length
+    const toTip = shareAlong(bone, point)
     const atRim = smoothstep(0.55, 0.9, 1 - Math.abs(facing))
     const dark = 0.7 * atRim + 0.5 * smoothstep(0.8, 1, toTip)
     const paint = hair(mixColor(outside, earRim, dark), 0.005, white)

@@ -1,6 +1,6 @@
 import { DEG } from '../../core/scalar.ts'
 import type { Vec3 } from '../../core/vec.ts'
-import { headFrame } from '../../kit/head-frame.ts'
+import { headFrame, lengthened } from '../../kit/head-frame.ts'
 
 export const HEAD_ORIGIN: Vec3 = [0, 0.585, 0.59]
 export const HEAD_PITCH = 35 * DEG
@@ -14,7 +14,5 @@ const SNOUT_START = 0.06
 export const snoutStretch = ({ snoutLen }: { snoutLen: number }): number => 1.15 * snoutLen
 
 /** Stretches places ahead in the head to this pig's snout. */
-export function alongSnout(params: { snoutLen: number }): (ahead: number) => number {
-  const stretch = snoutStretch(params)
-  return (ahead) => (ahead <= SNOUT_START ? ahead : SNOUT_START + (ahead - SNOUT_START) * stretch)
-}
+export const alongSnout = (params: { snoutLen: number }): ((ahead: number) => number) =>
+  lengthened(SNOUT_START, snoutStretch(params))

@@ -1,0 +1,117 @@
+import type { Bone } from '../../core/rig/rig.ts'
+import { smoothstep } from '../../core/scalar.ts'
+import type { CoatContext } from '../../core/species.ts'
+import { vAdd, vectorAt, vNormalize, vScale, type Vec3 } from '../../core/vec.ts'
+import {
+  axisFinder,
+  boneDirection,
+  legBoneFinder,
+  tagFinder,
+  zoneFinder,
+  type Zone as BodyZone,
+} from '../../kit/anatomy.ts'
+import { bellyShare, hairDownLeg } from '../../kit/hoofed-legs.ts'
+import { tangent } from '../../kit/paint.ts'
+import { HEAD } from './head.ts'
+import { towardHead } from './regions.ts'
+
+export type Zone = BodyZone | 'tusk' | 'tuskup'
+
+/** Where on the boar a vertex lies. Shares from 0 to 1. */
+export interface Place {
+  point: Vec3
+  normal: Vec3
+  /** The point in the head's own numbers. */
+  onHead: Vec3
+  zone: Zone
+  /** Of the shape that it lies on. */
+  tag: string
+  /** The bone that moves it most. */
+  bone: Bone
+  legBone: Bone | null
+  /** How much of it is leg. */
+  leg: number
+  /** How much it is an underside or the inner face of a leg. */
+  belly: number
+  /** How much it lies in the band of bristles along the back. */
+  mane: number
+  /** Where the hair lies. */
+  comb: Vec3
+}
+
+export function placeFinder(context: CoatContext): (vertex: number) => Place {
+  const { pos, nrm, rig, regionOf, regionNames, weights } = context
+  const bodyZoneOf = zoneFinder(context, {
+    tail: 0.01,
+    head: 0.01,
+    isHead: (vertex) => towardHead(...vectorAt(pos, vertex)) > 0.02,
+  })
+  const legBoneOf = legBoneFinder(context)
+  const axisOf = axisFinder(context)
+  const tagOf = tagFinder(context)
+
+  return (vertex) => {
+    const point = vectorAt(pos, vertex)
+    const normal = vectorAt(nrm, vertex)
+    const region = regionNames[regionOf[vertex]]
+    const zone = region === 'tusk' || region === 'tuskup' ? region : bodyZoneOf(vertex)
+    const legBone = legBoneOf(vertex)
+    const onBody = zone === 'trunk' || zone === 'neck'
+    const place: Place = {
+      point,
+      normal,
+      onHead: HEAD.local(point),
+      zone,
+      tag: tagOf(vertex),
+      bone: rig.BONES[weights.dominant[vertex]],
+      legBone,
+      leg: legBone && onBody ? smoothstep(0.15, 0.85, weights.limbMember[vertex]) : 0,
+      belly: 0,
+      mane: onBody || zone === 'head' ? maneShare(point, normal) : 0,
+      comb: normal,
+    }
+    place.belly = bellyShare(place, { trunk: [0.4, 0.28], legs: [0.2, 0.35], inside: 0.5 })
+    place.comb = tangent(hairDirection(place, axisOf(vertex)), normal)
+    return place
+  }
+}
+
+/** From behind the ears to the loins. */
+const maneShare = ([x, , z]: Vec3, [, ny]: Vec3): number =>
+  smoothstep(0.52, 0.38, z) *
+  smoothstep(-0.22, -0.02, z) *
+  smoothstep(0.07, 0.025, Math.abs(x)) *
+  smoothstep(0.3, 0.7, ny + 0.2)
+
+const turned = (direction: Vec3, added: Vec3): Vec3 => vNormalize(vAdd(direction, added))
+
+/** Before it is laid onto the skin. */
+function hairDirection(place: Place, axis: Vec3): Vec3 {
+  const { zone, bone, normal, onHead } = place
+  switch (zone) {
+    case 'ear':
+    case 'tail':
+      return boneDirection(bone)
+    case 'tusk':
+    case 'tuskup':
+      return [0, 1, 0]
+    case 'head':
+    case 'jaw': {
+      const [x, up] = onHead
+      const back = vScale(HEAD.forward, -1)
+      const onCheek = up < 0.01 && Math.abs(x) > 0.03
+      const aside = vAdd(vScale(HEAD.up, -0.7), [0.4 * Math.sign(x), 0, 0])
+      return bristling(onCheek ? turned(back, aside) : back, place)
+    }
+    case 'neck':
+      return hairDownLeg(bristling(turned(axis, [0, -0.5, 0.1]), place), place)
+    case 'trunk':
+      return hairDownLeg(bristling(turned(axis, [0, -0.6 * Math.abs(normal[0]), 0]), place), place)
+  }
+}
+
+/** The bristles along the back stand up and part. */
+function bristling(hair: Vec3, { point: [x], mane }: Place): Vec3 {
+  if (!mane) return hair
+  return turned(vScale(hair, 1 - 0.4 * mane), [0.25 * mane * (x < 0 ? -1 : 1), 0.6 * mane, 0])
+}
