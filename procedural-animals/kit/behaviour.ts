@@ -1,6 +1,8 @@
 import { Matrix4, Quaternion, Vector3, type Bone } from 'three'
 import type { ActionOptions } from '../core/motion/actions.ts'
+import { easeField } from '../core/motion/ease-pose.ts'
 import type { QuadLayer, QuadOneShot } from '../core/motion/quadruped/hooks.ts'
+import type { QuadPose } from '../core/motion/quadruped/pose.ts'
 import type { QuadrupedEngine } from '../core/motion/quadruped/state.ts'
 import { ONE3, tmpQuat, tmpQuatAxisAngle, tmpVec } from '../core/motion/scratch.ts'
 import { smoothstep } from '../core/scalar.ts'
@@ -111,6 +113,12 @@ export const bearingTo = ({ pos, heading }: QuadrupedEngine, target: Place | nul
 /** The same as a level direction, of length 1: a new vector, for events. */
 export const directionTo = (engine: QuadrupedEngine, target: Place | null): Vector3 =>
   engine.forward(bearingTo(engine, target), new Vector3())
+
+/** Takes body and legs out of the gait. */
+export function holdLegs(pose: QuadPose, weight: number): void {
+  easeField(pose, 'gaitW', 0, weight)
+  easeField(pose, 'legGait', 0, weight)
+}
 
 /** Somewhere to look: so far off and up, at most half of `spread` radians from straight ahead. Metres. */
 export function pointAround(

@@ -22,6 +22,7 @@ const TRUNK = ['pelvis', 'spine1', 'spine2', 'spine3', 'chest']
 export const testFourLegs = (animal: AnimalSpecies, request: BuildRequest, quirks: Quirks) =>
   describe(`${requestName(request)} on four legs`, () => {
     const table = animal.motion as QuadrupedMotion
+    const { crouch = 0, sprawl = 0, width = 1 } = table.stance ?? {}
     let data: AnimalData
     let legLength: number
     beforeAll(() => {
@@ -56,7 +57,6 @@ export const testFourLegs = (animal: AnimalSpecies, request: BuildRequest, quirk
       }
     })
 
-    const { crouch = 0, sprawl = 0, width = 1 } = table.stance ?? {}
     test.runIf(!crouch && !sprawl && width === 1)('stands as it was drawn, also uphill', () => {
       const still = {
         ...table,
@@ -79,10 +79,12 @@ export const testFourLegs = (animal: AnimalSpecies, request: BuildRequest, quirk
 
     test('bends its joints the way they go', () => {
       walk((mover) => () => {
-        const way = (upper: string, lower: string) =>
-          mover.along(upper).cross(mover.along(lower)).dot(mover.left())
+        const way = (upper: string, lower: string, hinge = mover.left()) =>
+          mover.along(upper).cross(mover.along(lower)).dot(hinge)
         for (const side of SIDES) {
-          expect(way(`femur${side}`, `tibia${side}`), `knee ${side}`).toBeGreaterThan(0)
+          // Legs that stand out fold beside the body.
+          const knee = sprawl ? new Vector3(0, side === 'L' ? 1 : -1, 0) : mover.left()
+          expect(way(`femur${side}`, `tibia${side}`, knee), `knee ${side}`).toBeGreaterThan(0)
           expect(way(`humerus${side}`, `radius${side}`), `elbow ${side}`).toBeLessThan(0)
           expect(way(`tibia${side}`, `metatarsus${side}`), `hock ${side}`).toBeLessThan(quirks.hockSlack ?? 0)
         }
@@ -184,7 +186,11 @@ export const testFourLegs = (animal: AnimalSpecies, request: BuildRequest, quirk
 
     test('leans into a turn', () => {
       const { engine, run, joint } = movingAnimal(animal, data)
-      engine.input.speed = Math.max(...Object.values(engine.gears))
+      const { leansAt = 0 } = quirks
+      engine.input.speed = Math.max(
+        leansAt * Math.sqrt(data.params.size ?? 1),
+        ...Object.values(engine.gears),
+      )
       run(4)
       engine.input.heading = engine.state.heading + 1
       run(0.5)

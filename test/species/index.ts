@@ -15,10 +15,14 @@ export interface Quirks {
   mayTouch?: number
   /** The region that grows differently on each side. */
   lopsided?: string
+  /** Share of each foot's length at which its own skin is surely the nearest; 1. */
+  foot?: number
   /** How far hocks may bend the wrong way: the sine of the angle. */
   hockSlack?: number
   /** How far a bird's ankles are drawn beside the plane in which its legs bend, in leg lengths. */
   bowed?: number
+  /** Metres per second at size 1 from which it leans into turns, where none of its gears is so fast. */
+  leansAt?: number
   /** How far a standing foot may move, in leg lengths. */
   slip?: number
   /** How far its head turns in a second toward what lies half to a side: the sine of that angle. */

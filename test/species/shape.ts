@@ -9,7 +9,7 @@ import { buildSkeleton } from '../../procedural-animals/core/render/skeleton.ts'
 import { eyeFrame } from '../../procedural-animals/core/rig/eye-frame.ts'
 import { evalList } from '../../procedural-animals/core/rig/sdf.ts'
 import type { AnimalSpecies } from '../../procedural-animals/core/species.ts'
-import { vCross, vDot, vLength, vSub, type Vec3 } from '../../procedural-animals/core/vec.ts'
+import { vCross, vDot, vLength, vLerp, vSub, type Vec3 } from '../../procedural-animals/core/vec.ts'
 import { builtAnimal, type BuiltAnimal, requestName } from './built.ts'
 import type { Quirks } from './index.ts'
 
@@ -17,7 +17,11 @@ import type { Quirks } from './index.ts'
 const PER_VERTEX = { pos: 3, nrm: 3, skinIndex: 4, skinWeight: 4, comb: 3, tint: 4, coat: 4, pat: 4, surf: 4 }
 
 /** Its skin: whole, on its bones, and the same each time. */
-export const testShape = (animal: AnimalSpecies, request: BuildRequest, { mayTouch = 0, lopsided }: Quirks) =>
+export const testShape = (
+  animal: AnimalSpecies,
+  request: BuildRequest,
+  { mayTouch = 0, lopsided, foot: along = 1 }: Quirks,
+) =>
   describe(requestName(request), () => {
     let { build, mesh, data } = {} as BuiltAnimal
     beforeAll(() => {
@@ -96,7 +100,8 @@ export const testShape = (animal: AnimalSpecies, request: BuildRequest, { mayTou
       }
       for (const { bones } of Object.values(build.rig.LIMBS)) {
         const foot = build.rig.BONE[bones.at(-1)!]
-        expect(bones).toContain(all[skinIndex[4 * nearestTo(foot.tail)]].name)
+        const onFoot = vLerp(foot.head, foot.tail, along)
+        expect(bones).toContain(all[skinIndex[4 * nearestTo(onFoot)]].name)
       }
     })
 

@@ -46,6 +46,8 @@ export interface ActionOptions {
   hit?: boolean
   /** Metres that a ram of size 1 walks off before it charges. */
   backOff?: number
+  /** How often a frog croaks in a call; 3 to 6 times. */
+  notes?: number
   /** A bird's idle behaviour. */
   behaviour?: string
   /** A bird's perch: its place, radius and direction. */

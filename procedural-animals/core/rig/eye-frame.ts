@@ -77,6 +77,8 @@ export function eyeTiltToward(spec: EyeSpec, headOrigin: Vec3, direction: Vec3):
 
 interface SocketOptions {
   bone?: string
+  /** Skinning group, for eyes that move on their own. */
+  group?: string
   /** A hollow around the eye, told in its frame; `at` is for the left eye. */
   orbit?: { at: Vec3; r: Vec3; k?: number }
   /** How far out the opening reaches; twice the ball's radius when absent. */
@@ -89,7 +91,7 @@ export function sculptEyeSocket(
   spec: EyeSpec,
   headOrigin: Vec3,
   side: Side,
-  { bone = 'head', orbit, zMax = 2 * spec.r }: SocketOptions = {},
+  { bone = 'head', group, orbit, zMax = 2 * spec.r }: SocketOptions = {},
 ): EyeFrame {
   const frame = eyeFrame(spec, headOrigin, side)
   const { r, lid, R, d, off } = fullEyeSpec(spec)
@@ -98,6 +100,7 @@ export function sculptEyeSocket(
     model.ell({
       tag: 'orbit',
       bone,
+      group,
       c: fromEye(frame, [side * across, up, out]),
       axis: frame.z,
       up: frame.y,
@@ -106,10 +109,10 @@ export function sculptEyeSocket(
       carve: true,
     })
   }
-  model.sphere({ tag: 'eyelid', bone, c: frame.c, rad: r + lid, k: 0.4 * r })
+  model.sphere({ tag: 'eyelid', bone, group, c: frame.c, rad: r + lid, k: 0.4 * r })
   const { x, y, z } = frame
   const opening = { c: fromEye(frame, [0, off, 0]), x, y, z, R, d, zMin: -0.16 * r, zMax }
-  model.lens({ tag: 'eyesocket', bone, ...opening, k: 0.18 * r, carve: true })
+  model.lens({ tag: 'eyesocket', bone, group, ...opening, k: 0.18 * r, carve: true })
   return frame
 }
 

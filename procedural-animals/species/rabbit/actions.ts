@@ -19,6 +19,7 @@ import {
   directionTo,
   durationOf,
   fadeOut,
+  holdLegs,
   mouthPoint,
   pointAround,
   shoulderRise,
@@ -67,11 +68,6 @@ const binky = hopAction({
   pitch: 0.4,
   twists: true,
 })
-
-function holdLegs(pose: QuadPose, weight: number): void {
-  easeField(pose, 'gaitW', 0, weight)
-  easeField(pose, 'legGait', 0, weight)
-}
 
 function raiseFront(pose: QuadPose, weight: number, lift: number, pitch: number): void {
   easeField(pose, 'dropF', -lift, weight)

@@ -1,5 +1,5 @@
 import { Vector3 } from 'three'
-import { easeField, easeLegField } from '../../core/motion/ease-pose.ts'
+import { easeField } from '../../core/motion/ease-pose.ts'
 import { fract, GRAVITY } from '../../core/motion/easing.ts'
 import { levelDistance, speedUp } from '../../core/motion/quadruped/actions/jump.ts'
 import type { QuadOneShot, QuadOneShotDefinition } from '../../core/motion/quadruped/hooks.ts'
@@ -7,6 +7,7 @@ import type { QuadPose } from '../../core/motion/quadruped/pose.ts'
 import type { QuadLeg, QuadrupedEngine } from '../../core/motion/quadruped/state.ts'
 import { tmpVec } from '../../core/motion/scratch.ts'
 import { clamp, lerp, smoothMin, smoothstep } from '../../core/scalar.ts'
+import { heightInAir, pushLift, putFoot } from '../../kit/leaping.ts'
 
 /** Metres and seconds at size 1. */
 interface HopForm {
@@ -108,16 +109,12 @@ export const hopAction = (form: HopForm): QuadOneShotDefinition<Hop> => ({
   },
 })
 
-/** How far the body has risen `t` seconds after the push began. */
-const pushLift = ({ up, pushS }: Hop, t: number): number =>
-  t <= pushS ? (up * t * t) / (2 * pushS) : up * (t - pushS / 2)
-
 function leaveGround(hop: Hop, engine: QuadrupedEngine, dt: number): void {
   const { gait, pos, heading } = engine
   hop.phase = 'air'
   hop.tAir = hop.t
   // As high as the last frame showed it.
-  hop.pushed = pushLift(hop, Math.max(0, hop.t - dt - (hop.crouchS - hop.pushS)))
+  hop.pushed = pushLift(hop.up, hop.pushS, Math.max(0, hop.t - dt - (hop.crouchS - hop.pushS)))
   engine.takeOff(hop.up, hop.ahead)
   const runs = hop.run > 0.5
   // The hind feet strike as it lands.
@@ -136,11 +133,6 @@ function leaveGround(hop: Hop, engine: QuadrupedEngine, dt: number): void {
   }
 }
 
-function putFoot(pose: QuadPose, leg: number, place: Vector3, weight: number): void {
-  pose.legs[leg].target.copy(place)
-  easeLegField(pose, leg, 'reach', 1, weight)
-}
-
 function crouch(pose: QuadPose, weight: number, hop: Hop, form: HopForm, engine: QuadrupedEngine): void {
   const { t, run, crouchS, pushS, ahead } = hop
   const low = smoothstep(0, crouchS, t) * (1 - 0.7 * run) * weight
@@ -150,7 +142,7 @@ function crouch(pose: QuadPose, weight: number, hop: Hop, form: HopForm, engine:
 
   const ready = smoothstep(lerp(0.2, 0, run) * crouchS, 0.9 * crouchS, t) * weight
   const pushing = clamp(t - (crouchS - pushS), 0, pushS)
-  const risen = pushLift(hop, pushing)
+  const risen = pushLift(hop.up, hop.pushS, pushing)
   for (let leg = 0; leg < 4; leg++) {
     const place = tmpVec().copy(engine.legs[leg].contact)
     if (leg < 2) place.y += risen * form.followFront
@@ -178,7 +170,7 @@ function fly(
   pose.lift += pushed * weight
   easeField(pose, 'gaitW', 0, weight)
   easeField(pose, 'legGait', 0, weight)
-  const height = heightAt(engine, dt) + pushed * (1 - smoothstep(0.55, 0.95, flown))
+  const height = heightInAir(engine, dt) + pushed * (1 - smoothstep(0.55, 0.95, flown))
   for (let leg = 0; leg < 4; leg++) {
     const place =
       run > 0.5
@@ -196,13 +188,6 @@ function fly(
   easeField(pose, 'bend', 0.45 * twist, weight)
   easeField(pose, 'roll', 0.3 * Math.sin(2 * Math.PI * way) * side, weight)
   easeField(pose, 'headYaw', -0.4 * twist, weight)
-}
-
-/** Metres above take-off at the end of this frame. */
-function heightAt({ air }: QuadrupedEngine, dt: number): number {
-  if (!air.active) return 0
-  const t = air.t + dt
-  return Math.max(0, air.vy * t - (GRAVITY / 2) * t * t)
 }
 
 /** What the body's rise does to a foot. */

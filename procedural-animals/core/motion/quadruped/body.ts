@@ -69,7 +69,7 @@ const atOrigin = ({ zS, zH }: QuadConfig, front: number, hind: number) =>
   (front * -zH + hind * zS) / (zS - zH)
 
 const isMoving = ({ speed, cfg, yawRate }: QuadrupedEngine) =>
-  speed / cfg.sq > 0.06 || Math.abs(yawRate) > 0.1
+  speed / cfg.sq > cfg.slowest || Math.abs(yawRate) > 0.1
 
 function settleSag({ sag, cfg }: QuadrupedEngine, dt: number): void {
   const { F, H, wF, wH } = sag

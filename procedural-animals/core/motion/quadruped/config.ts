@@ -36,6 +36,8 @@ export interface QuadConfig {
   k: number
   sk: number
   maxSpeed: number
+  /** Normalised: what is slower stands. */
+  slowest: number
   accel: readonly [low: number, high: number]
   decel: number
   turnRate: number
@@ -126,6 +128,7 @@ export function quadrupedConfig(table: Partial<QuadrupedMotion>, data: AnimalDat
     k,
     sk: Math.sqrt(k),
     maxSpeed: maxSpeed * sq,
+    slowest: Math.min(0.06, 0.5 * Math.min(...Object.values(gears))),
     accel: accel as [number, number],
     decel,
     turnRate: turnRate / sq,

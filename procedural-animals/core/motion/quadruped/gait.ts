@@ -60,7 +60,7 @@ export function gaitAt({ cfg, gait, sv, legs, phase, speed }: QuadrupedEngine, v
 export function stepGait(engine: QuadrupedEngine, dt: number): boolean {
   const { cfg, input, band, gait, sv, state } = engine
   const speed = Math.max(engine.speed / cfg.sq, 0.8 * Math.abs(engine.yawRate))
-  const moving = speed > 0.06
+  const moving = speed > cfg.slowest
   const asked = input.gait !== null && Object.hasOwn(cfg.gaitBands, input.gait) && cfg.gaitBands[input.gait]
   if (asked) band.range = asked
   band.w = approach(band.w, asked && moving ? 1 : 0, dt, 0.12)

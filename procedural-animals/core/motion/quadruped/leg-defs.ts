@@ -181,6 +181,8 @@ function anyLeg(S: 'L' | 'R', { J, foot, data, len, ball, heel, girdle, hind }: 
   const fromContact = ({ y, z }: Vector3) => new Vector3(0, y, z - cz)
   const coffin = J[`${letter}coffin${S}`]
   const hoof = `${letter}hoof${S}`
+  // With its hock beside the hip, a leg folded in a Z would have its knee in the trunk.
+  const foldedLead = foot.zfold ? Math.max(0, girdle.z - heel.z) / 2 : Infinity
   const hoofed = coffin !== undefined && data.bones.some(({ name }) => name === hoof)
   return {
     key: `${hind ? 'H' : 'F'}${S}` as const,
@@ -196,7 +198,7 @@ function anyLeg(S: 'L' | 'R', { J, foot, data, len, ball, heel, girdle, hind }: 
     C: hoofed ? fromContact(coffin) : null,
     hoof: hoofed ? hoof : null,
     plant,
-    leadMax: (foot.lead ?? (hind ? 0.55 : 0.59)) * len,
+    leadMax: Math.min((foot.lead ?? (hind ? 0.55 : 0.59)) * len, foldedLead),
     behindMax: (foot.liftBehind ?? (hind ? 0.79 : 0.88)) * len,
     gz: girdle.z,
     gx: girdle.x,
