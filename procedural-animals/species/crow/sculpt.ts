@@ -37,7 +37,8 @@ function trunk(tools: Sculptor): void {
   ell('undertail', 'tail', {
     at: [0, 0.147, -0.108],
     radii: [0.019, 0.015, 0.055],
-    axis: [0, 0.18, 1],
+    // Up to the tail's feathers: sloping down with the belly, it would hang loose below them.
+    axis: [0, -0.18, 1],
     blend: 0.016,
   })
   ell('uppertail', 'tail', {

@@ -47,7 +47,8 @@ export const crowRig = (): RigRecord =>
     unit: 0.25,
     feathers: CROW_FEATHERS,
     blend: {
-      1: [-0.5, 0.2],
+      // Farther ahead, a bent neck would crumple the face.
+      1: [-0.035, 0.1],
       2: [-0.1, 0.1],
       3: [-0.1, 0.1],
       4: [-0.1, 0.1],
