@@ -53,6 +53,8 @@ function settle(pose: QuadPose, { cfg, fr }: QuadrupedEngine, posture: QuadPostu
   } else if (name === 'sleep' && (tune as { style?: string }).style !== 'lateral') {
     // Nose to tail.
     const curled = weight * smoothstep(1.2, 3.2, t)
+    // So curled, a body on its side would hold chest and rump in the air.
+    easeField(pose, 'roll', 0, curled)
     easeField(pose, 'bend', 1.8 * side, curled)
     easeField(pose, 'tailSide', 3.6 * side, curled)
     easeField(pose, 'tailCurl', 0, curled)
