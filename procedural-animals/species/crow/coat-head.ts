@@ -1,4 +1,5 @@
 import { MATERIAL } from '../../core/coat-kit.ts'
+import { evalList } from '../../core/rig/sdf.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vNormalize, vSub, type Vec3 } from '../../core/vec.ts'
 import { bare, distanceToShapes, type Plumage } from '../../kit/bird-coat.ts'
@@ -23,7 +24,8 @@ export function lowerBillPainter({ model }: CoatContext<CrowParams>, colours: Pa
 }
 
 export function headPainter({ model }: CoatContext<CrowParams>, colours: Palette): Painter {
-  const toBill = distanceToShapes(model, 'bill')
+  // As one: where its shapes melt together, the surface lies well outside each of them.
+  const bill = model.prims.filter(({ tag }) => tag === 'bill')
   const toBristles = distanceToShapes(model, 'bristles')
   const toLowerBill = distanceToShapes(model, 'mandible', 'gonys')
   const toSocket = distanceToShapes(model, 'eyesocket')
@@ -39,7 +41,7 @@ export function headPainter({ model }: CoatContext<CrowParams>, colours: Palette
       mark: 1,
       lay: vNormalize(Math.abs(x) > 0.006 ? [8 * x, -0.3, -1] : [0, -0.25, -1]),
     }
-    if (z > 0.028 && toBill(point) < 0.0004) {
+    if (z > 0.028 && evalList(bill, ...point) < 0.0004) {
       return { ...bare(MATERIAL.KERATIN, colours.bill, 0.55), lay: FORWARD }
     }
     if (z > 0.02 && toBristles(point) < 0.0012) {
