@@ -8,6 +8,9 @@ import type { FoxParams } from './variation.ts'
 
 export type Painter = (place: CanidPlace, vertex: number) => CanidPaint
 
+/** A kit's. */
+export const FLUFF = { face: 0.008, body: 0.016, plain: 0.8 }
+
 /** A soft band: 1 where `x` is 0. */
 export const band = (x: number, width: number): number => Math.exp(-((x / width) ** 2))
 

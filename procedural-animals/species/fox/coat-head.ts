@@ -2,10 +2,10 @@ import { MATERIAL } from '../../core/coat-kit.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vDot, vLength, vLerp, vSub, type Vec3 } from '../../core/vec.ts'
-import { canidFur, type CanidPlace } from '../../kit/canid-coat.ts'
+import { canidFur, fluffUp, type CanidPlace } from '../../kit/canid-coat.ts'
 import { eyeRims, noseLeather, paintTeeth } from '../../kit/canid-face.ts'
 import { cover } from '../../kit/paint.ts'
-import { band, type Painter } from './coat-body.ts'
+import { band, FLUFF, type Painter } from './coat-body.ts'
 import { lips } from './coat-lips.ts'
 import { FIXED, type Palette } from './palette.ts'
 import type { FoxParams } from './variation.ts'
@@ -40,6 +40,7 @@ export function headPainter(context: CoatContext<FoxParams>, colours: Palette): 
     cover(paint, colours.white, white)
     paint.banded *= 1 - white
     cover(paint, colours.tear, 0.85 * tearMark(onHead) * params.tear * (1 - 0.6 * params.juv))
+    fluffUp(paint, place, params.juv, FLUFF)
     for (const feature of features) feature(paint, place)
     return paint
   }

@@ -1,14 +1,13 @@
 import { MATERIAL } from '../../core/coat-kit.ts'
 import type { CoatContext, CoatResult } from '../../core/species.ts'
 import { canidCoat, fluffUp, mottle } from '../../kit/canid-coat.ts'
-import { bodyPainter } from './coat-body.ts'
+import { bodyPainter, FLUFF } from './coat-body.ts'
 import { earPainter, tailPainter } from './coat-ends.ts'
 import { headPainter } from './coat-head.ts'
 import { placeFinder } from './coat-places.ts'
 import { palette } from './palette.ts'
 import type { FoxParams } from './variation.ts'
 
-const FLUFF = { face: 0.008, body: 0.016, plain: 0.8 }
 const MOTTLING = { coarse: [0.14, 0.12, 0.1], broad: [0.1, 0.08], fine: 0.06 } as const
 
 export function coat(context: CoatContext<FoxParams>): CoatResult {
@@ -27,7 +26,8 @@ export function coat(context: CoatContext<FoxParams>): CoatResult {
   }
   return canidCoat(context, places, (place, vertex) => {
     const paint = painters[place.zone as keyof typeof painters](place, vertex)
-    fluffUp(paint, place, params.juv, FLUFF)
+    // The face has its fluff already, which its bare skin parts.
+    if (place.zone !== 'head' && place.zone !== 'jaw') fluffUp(paint, place, params.juv, FLUFF)
     if (paint.material === MATERIAL.FUR) paint.colour = mottle(paint.colour, place.noise, MOTTLING)
     return paint
   })

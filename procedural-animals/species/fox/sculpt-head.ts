@@ -10,6 +10,7 @@ export function head(tools: Sculptor, params: FoxParams): void {
   const { juv, headW } = params
   const { point, radii } = headOf(params)
   const { ell, cone } = tools
+  const short = shortness(params)
   ell('cranium', 'head', {
     at: point(0, 0.016 + 0.008 * juv, -0.035),
     radii: radii(0.05 + 0.004 * juv, 0.047 + 0.01 * juv, 0.065),
@@ -30,7 +31,7 @@ export function head(tools: Sculptor, params: FoxParams): void {
   })
   ell('muzzle', 'head', {
     at: point(0, -0.018, 0.088),
-    radii: radii(0.02, 0.023, 0.064),
+    radii: radii(0.02, 0.023, 0.064 * short),
     axis: [0, -0.12, 1],
     blend: 0.016,
   })
@@ -43,8 +44,12 @@ export function head(tools: Sculptor, params: FoxParams): void {
   ell('philtrum', 'head', { at: point(0, -0.029, 0.147), radii: radii(0.008, 0.011, 0.008), blend: 0.007 })
 }
 
+/** What lies along a short muzzle is shorter too, or it would bury the nose. */
+const shortness = ({ muzzle }: FoxParams): number => Math.min(1, muzzle)
+
 function sideOfFace({ ell }: Sculptor, params: FoxParams): void {
   const { point, radii } = headOf(params)
+  const short = shortness(params)
   ell('brow', 'head', { at: point(0.029, 0.036, 0.03), radii: radii(0.015, 0.008, 0.014), blend: 0.012 })
   ell('zygomatic', 'head', {
     at: point(0.052, 0, -0.004),
@@ -62,13 +67,13 @@ function sideOfFace({ ell }: Sculptor, params: FoxParams): void {
   ell('mastoid', 'head', { at: point(0.034, -0.018, -0.064), radii: radii(0.024, 0.03, 0.03), blend: 0.03 })
   ell('lip', 'head', {
     at: point(0.0145, -0.0435, 0.083),
-    radii: radii(0.0088, 0.0118, 0.058),
+    radii: radii(0.0088, 0.0118, 0.058 * short),
     axis: [-0.17, -0.06, 1],
     blend: 0.012,
   })
   ell('whisker', 'head', {
     at: point(0.012, -0.026, 0.125),
-    radii: radii(0.0105, 0.011, 0.022),
+    radii: radii(0.0105, 0.011, 0.022 * short),
     blend: 0.012,
   })
   ell('jowl', 'head', {
