@@ -48,7 +48,7 @@ export const crowRig = (): RigRecord =>
     feathers: CROW_FEATHERS,
     blend: {
       // Farther ahead, a bent neck would crumple the face.
-      1: [-0.035, 0.1],
+      1: [-0.035, 0.2],
       2: [-0.1, 0.1],
       3: [-0.1, 0.1],
       4: [-0.1, 0.1],
