@@ -211,7 +211,7 @@ void main() {
   vec3 bumps = bumped(n, vWorldPos, s.height);
   if (fwidth(kind) + fwidth(tileSize) == 0.) {
     // Small steep bumps would sparkle.
-    if (isMat(id, ${MATERIAL.SCALES}.) || isMat(id, ${MATERIAL.FIN}.)) {
+    if (isMat(id, ${MATERIAL.SCALES}.) || isMat(id, ${MATERIAL.FIN}.) || isMat(id, ${MATERIAL.WET_SKIN}.)) {
       s.light.roughness = min(1., s.light.roughness + 2.5 * (1. - dot(n, bumps)));
     }
     n = bumps;

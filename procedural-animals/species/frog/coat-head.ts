@@ -21,17 +21,18 @@ export function paintFace(paint: FrogPaint, { onHead: [, y, z], up, zone }: Plac
   paint.relief = lerp(0.0008, 0.0011, smoothstep(-0.2, 0.6, up))
 }
 
+/** A male bullfrog's is yellow. It fades where the throat passes into chest and arms. */
 export function paintThroat(
   paint: FrogPaint,
-  { zone, up }: Place,
+  { zone, up, ofHead }: Place,
   { throatM, throatF }: Palette,
   { sex }: FrogParams,
 ): void {
-  if (zone !== 'throat' && zone !== 'jaw' && !(zone === 'head' && up < -0.3)) return
   const below = zone === 'throat' ? smoothstep(0.2, -0.4, up) : smoothstep(-0.2, -0.6, up)
-  cover(paint, sex === 'male' ? throatM : throatF, below)
-  paint.relief = lerp(paint.relief, 0.0006, below)
-  paint.gloss = lerp(paint.gloss, 0.7, below)
+  const share = below * (zone === 'jaw' ? 1 : ofHead)
+  cover(paint, sex === 'male' ? throatM : throatF, share)
+  paint.relief = lerp(paint.relief, 0.0006, share)
+  paint.gloss = lerp(paint.gloss, 0.7, share)
 }
 
 /** Grey veins under a female bullfrog's chin. */
@@ -75,28 +76,27 @@ export function earPainter({ model, params }: CoatContext<FrogParams>, colours: 
   }
 }
 
+/** Metres inside the mouth from which its lining shows. */
+const LINED = 0.0022
+
 /** Where head and jaw meet: a dark line outside, and the mouth's lining within. */
 export function mouthPainter({ model }: CoatContext<FrogParams>, { lipline, belly }: Palette): Painter {
   const jaw = model.forPart('jaw')
   const skull = model.forPart('body').filter(({ bone, carve }) => bone === 'head' && !carve)
 
-  /** True where the mouth's inside has taken over. */
-  function lineMouth(paint: FrogPaint, depth: number): boolean {
+  /** `lip`: how far out the line reaches. True where the mouth's inside has taken over. */
+  function lineMouth(paint: FrogPaint, depth: number, lip: number): boolean {
+    // No limit on either side: coarse meshes would tear the line there.
+    drawLine(paint, Math.max(depth - lip, -LINED - depth))
     if (depth >= -0.0004) return false
-    if (depth < -0.0022) Object.assign(paint, { colour: MOUTH, material: MATERIAL.MOUTH })
+    if (depth < -LINED) Object.assign(paint, { colour: MOUTH, material: MATERIAL.MOUTH })
     else paint.colour = lipline
     return true
   }
 
   return (paint, { point, up, zone }) => {
-    if (zone === 'head') {
-      const toJaw = evalList(jaw, ...point)
-      if (toJaw < 0.0012) drawLine(paint, toJaw - 0.0002)
-      lineMouth(paint, toJaw)
-    } else if (zone === 'jaw') {
-      const toSkull = evalList(skull, ...point)
-      if (lineMouth(paint, toSkull)) return
-      if (toSkull < 0.0014) drawLine(paint, toSkull - 0.0006)
+    if (zone === 'head') lineMouth(paint, evalList(jaw, ...point), 0.0002)
+    else if (zone === 'jaw' && !lineMouth(paint, evalList(skull, ...point), 0.0006)) {
       cover(paint, belly, 0.35 * smoothstep(-0.3, 0.2, up))
     }
   }

@@ -23,6 +23,8 @@ export interface Place {
   limb: number
   /** How much of it is belly, 0 to 1. */
   belly: number
+  /** How much it moves with head and throat, 0 to 1. */
+  ofHead: number
 }
 
 const LIMB_BONES = [
@@ -33,6 +35,16 @@ const LIMB_BONES = [
 export function placeFinder({ pos, nrm, rig, regionOf, regionNames, weights }: CoatContext) {
   const isLimb = rig.BONES.map((bone) => isOneOf(bone, LIMB_BONES))
   const { skinIndex, skinWeight, dominant } = weights
+
+  const isHead = rig.BONES.map(({ name }) => /^(head|neck|throat|eye)/.test(name))
+
+  function headShare(vertex: number): number {
+    let weight = 0
+    for (let slot = 4 * vertex; slot < 4 * vertex + 4; slot++) {
+      if (isHead[skinIndex[slot]]) weight += skinWeight[slot]
+    }
+    return smoothstep(0.2, 0.8, weight)
+  }
 
   function limbAt(vertex: number): Pick<Place, 'limb' | 'limbBone'> {
     let limbBone: Bone | null = null
@@ -70,6 +82,7 @@ export function placeFinder({ pos, nrm, rig, regionOf, regionNames, weights }: C
       zone: zoneOf(vertex, limb),
       limb,
       limbBone,
+      ofHead: headShare(vertex),
       belly: Math.max(
         smoothstep(-0.25, -0.6, up) * smoothstep(0.03, 0.015, point[1]),
         smoothstep(-0.45, -0.85, up),

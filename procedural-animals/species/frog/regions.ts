@@ -47,7 +47,8 @@ export function regions(
     part: 'jaw',
     bmin: [-0.036, 0.027, 0.018],
     bmax: [0.036, 0.05, 0.094],
-    h: 0.00095 * res,
+    // Its rim is a thin edge.
+    h: 0.00095 * Math.min(res, 1.5),
     F: 6,
     rigidBone: 'jaw',
   }
@@ -64,5 +65,5 @@ export function regions(
     jobs: [[body], [head, jaw, tongue]],
     fade: seamFade({ distance: towardHead, band: SEAM_BAND, patches }),
   }
-  return withFinerLegs(plan, { top: 0.014, cell: 0.0012 })
+  return withFinerLegs(plan, { top: 0.014, beside: 0.036, cell: 0.0012 })
 }
