@@ -181,7 +181,7 @@ export const testFourLegs = (animal: AnimalSpecies, request: BuildRequest, quirk
         skin.skinPoint(data, vertex, point)
         gap = Math.min(gap, point.y - ground(point.x))
       }
-      expect(Math.abs(gap) / legLength).toBeLessThan(0.06)
+      expect(Math.abs(gap) / legLength).toBeLessThan(quirks.propped ?? 0.06)
     })
 
     test('leans into a turn', () => {

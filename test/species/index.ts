@@ -36,6 +36,8 @@ export interface Quirks {
   eatsAt?: number
   /** Body lengths by which limbs press into the ground in its postures. */
   sinks?: number
+  /** How far its trunk stays above the ground as it lies, in leg lengths. */
+  propped?: number
   /** Radians by which it is behind a leader who turns by a quarter of one in each second. */
   headingLag?: number
 }

@@ -7,6 +7,7 @@ import { clamp, lerp, smoothstep, TAU } from '../../core/scalar.ts'
 import { isBusy, isIdleActDue, playIdly } from '../../kit/behaviour.ts'
 import { actions } from './actions.ts'
 import { bearOf } from './state.ts'
+import type { BearParams } from './variation.ts'
 
 function update(pose: QuadPose, dt: number, layer: QuadLayer): void {
   const { engine, postures, oneshots } = layer
@@ -24,7 +25,9 @@ function update(pose: QuadPose, dt: number, layer: QuadLayer): void {
 /** Its thick legs lie on each other, so its feet stay off the ground. */
 function lieDead(pose: QuadPose, engine: QuadrupedEngine, { t, w }: QuadPosture): void {
   const { cfg, fr } = engine
-  if (pose.headW > 0) pose.headPos.y += 0.09 * cfg.s * smoothstep(0.3, 1, t) * w
+  // A cub's head is larger.
+  const headHeight = 0.09 + 0.06 * (engine.params as BearParams).juv
+  if (pose.headW > 0) pose.headPos.y += headHeight * cfg.s * smoothstep(0.3, 1, t) * w
   const upperSide = pose.roll < 0 ? -1 : 1
   for (let leg = 0; leg < 4; leg++) {
     const { side: weight, spread, target } = pose.legs[leg]

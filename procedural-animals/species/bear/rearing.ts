@@ -27,7 +27,7 @@ export function raiseFront(
   easeField(pose, 'frontHW', 1, weight)
   // The engine pitches the trunk by the girdles' heights already.
   easeField(pose, 'pitch', pitch - Math.atan2(shoulders, apart), weight)
-  easeField(pose, 'fwd', (ahead - (zH * cos - (yH + up) * sin)) / k, weight)
+  easeField(pose, 'fwd', (ahead - (zH * cos - yH * sin)) / k, weight)
 }
 
 /** Stands on its hind legs, with its front paws before its chest. `headUp` scales how it holds its head. */

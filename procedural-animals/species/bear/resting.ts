@@ -1,13 +1,23 @@
-import { easeField } from '../../core/motion/ease-pose.ts'
+import { easeField, easeLegs } from '../../core/motion/ease-pose.ts'
 import type { LieRecord } from '../../core/motion/quadruped/actions/lie.ts'
 import { QUADRUPED_POSTURES } from '../../core/motion/quadruped/actions.ts'
 import type { QuadPosture, QuadPostureDefinition } from '../../core/motion/quadruped/hooks.ts'
 import { layHead, reachFoot } from '../../core/motion/quadruped/pose.ts'
+import type { QuadrupedEngine } from '../../core/motion/quadruped/state.ts'
 import { tmpVec } from '../../core/motion/scratch.ts'
 import { smoothstep } from '../../core/scalar.ts'
 import { raiseFront, rumpHeight } from './rearing.ts'
 
 type Posture<Rec> = QuadPostureDefinition<Rec> & { kind: 'posture' }
+
+/** Radians by which the ground rises under its body. */
+function slopeAhead(engine: QuadrupedEngine): number {
+  const { heading, pos, cfg, terrainH } = engine
+  const half = 0.3 * cfg.s
+  const before = engine.bodyToWorld(0, 0, half, heading, pos, tmpVec())
+  const behind = engine.bodyToWorld(0, 0, -half, heading, pos, tmpVec())
+  return Math.atan2(terrainH(before.x, before.z) - terrainH(behind.x, behind.z), 2 * half)
+}
 
 /** Upright on its rump, with its hind legs stretched out and its front paws before its belly. */
 export const sit: Posture<QuadPosture> = {
@@ -19,30 +29,21 @@ export const sit: Posture<QuadPosture> = {
     const { s, unit, zH } = cfg
     const down = smoothstep(0, 0.7, weight)
     const upright = smoothstep(0.3, 1, weight)
-    const pitch = 0.95 * upright
+    // As upright on a slope: leaning back, it would sit in the ground.
+    const pitch = (0.95 - slopeAhead(engine)) * upright
     easeField(pose, 'gaitW', 0, weight)
     easeField(pose, 'legGait', 0, weight)
     const up = 0.08 * s * Math.sin(pitch) - rumpHeight(engine) * down
     raiseFront(pose, weight, engine, pitch, up, zH - 0.06 * s * down)
     easeField(pose, 'groundW', 1, down)
 
-    for (let leg = 0; leg < 4; leg++) {
-      const { s: side, cx, len, front } = cfg.legs[leg]
-      const place = tmpVec()
-      engine.bodyToWorld(
-        (front ? 0.7 : 1.25) * cx * side,
-        0,
-        zH + (front ? 0.55 : 0.95) * len,
-        heading,
-        pos,
-        place,
-      )
-      place.y = engine.terrainH(place.x, place.z) + (front ? 0.28 : 0.03) * s
-      if (front) reachFoot(pose.legs[leg], place, smoothstep(0.45, 1, weight))
-      else {
-        pose.legs[leg].target.copy(place)
-        easeField(pose.legs[leg], 'reach', 1, smoothstep(0.1, 0.8, weight))
-      }
+    // Flat on the ground, as far ahead as the body has moved back.
+    easeLegs(pose, 'sit', 0, 1, weight)
+    for (let leg = 0; leg < 2; leg++) {
+      const { s: side, cx, len } = cfg.legs[leg]
+      const paw = engine.bodyToWorld(0.7 * cx * side, 0, zH + 0.55 * len, heading, pos, tmpVec())
+      paw.y = engine.terrainH(paw.x, paw.z) + 0.28 * s
+      reachFoot(pose.legs[leg], paw, smoothstep(0.45, 1, weight))
     }
     easeField(pose, 'headRaise', 0.02 / unit, upright)
     easeField(pose, 'headPitch', 0.45, upright)
