@@ -11,7 +11,7 @@ import { tuskLine } from './tusks.ts'
 import type { BoarParams } from './variation.ts'
 
 export function coat(context: CoatContext<BoarParams>): CoatResult {
-  const { nV, params, weights } = context
+  const { nV, params, weights, Q } = context
   const colours = palette(params)
   const placeOf = placeFinder(context)
   const onBody = bodyPainter(context, colours)
@@ -26,6 +26,9 @@ export function coat(context: CoatContext<BoarParams>): CoatResult {
     tusk: tuskPainter(tuskLine(params, 'lower'), colours),
     tuskup: tuskPainter(tuskLine(params, 'upper'), colours),
   }
+
+  // A mesh without fur shows only stripes as wide as its cells.
+  const wider = Q.shells ? 0 : 0.002
 
   const arrays = coatArrays(nV, colours.stripe)
   const surf = new Float32Array(4 * nV)
@@ -43,10 +46,10 @@ export function coat(context: CoatContext<BoarParams>): CoatResult {
       if (paint.fur > 0.02) {
         paint.colour = vScale(paint.colour, 0.84 + 0.32 * lockNoise(point, comb, 120, 3))
       }
-    } else paint.stripe = UNSTRIPED
+    } else paint.stripe = Infinity
     writePaint(arrays, vertex, paint)
     arrays.comb.set(comb, 3 * vertex)
-    arrays.pattern[vertex] = Math.min(UNSTRIPED, paint.stripe)
+    arrays.pattern[vertex] = Math.min(UNSTRIPED, paint.stripe - wider)
     arrays.patternColor[4 * vertex + 3] = 1
   }
   smoothVertexValues(arrays.furLen, weights.neighbors, 2, (vertex) => !furry[vertex])

@@ -15,15 +15,17 @@ import type { BoarParams } from './variation.ts'
 /** Metres from the neck's seam toward the head. It runs just behind the ears. */
 export const towardHead = distanceToPlane([0, 0.62, 0.4], [0, 0.45, 1])
 
-/** Coarser cells lose the end of the tail. */
+/** Coarser cells lose the end of the tail … */
 const TAIL_CELL = 0.009
+/** … and blur a piglet's stripes. */
+const STRIPED_CELL = 0.016
 
 export function regions(
   { J }: RigRecord,
   params: BoarParams,
   { res, eyePatches: fine }: Quality,
 ): RegionPlan {
-  const bodyCell = 0.0067 * res
+  const bodyCell = Math.min(0.0067 * res, params.coat === 'piglet' ? STRIPED_CELL : Infinity)
   const headCell = 0.0033 * res
   const band = Math.max(0.014, 1.2 * bodyCell)
   const overlap = Math.min(3 * bodyCell, 0.04)
@@ -84,7 +86,8 @@ function tuskRegion(name: string, bone: string, line: TuskLine | null, res: numb
       name,
       part: name,
       ...boundsOf([...points, ...points.map(mirrorX)], Math.max(...radii) + 0.012),
-      h: 0.0015 * res,
+      // Coarser cells break its tip into crumbs.
+      h: 0.0015 * Math.min(res, 2),
       F: 6,
       rigidBone: bone,
     },
