@@ -30,7 +30,7 @@ export function useCaveWays(isLive: boolean, leave: () => void) {
   const onExit = useEffectEvent(leave)
   useEffect(() => {
     if (!isLive) return
-    const { exit, ladder } = (watched.current = watches())
+    const { exit, ladder } = watched.current
     let last: Point | undefined
     // The way from the old floor to where one arrives is no walk.
     const forget = useCaveScene.subscribe(({ trip }) => {
@@ -49,6 +49,7 @@ export function useCaveWays(isLive: boolean, leave: () => void) {
     return () => {
       forget()
       clearInterval(timer)
+      watched.current = watches()
     }
   }, [isLive])
 

@@ -40,7 +40,6 @@ export function useFarmDoors(isLive: boolean, leave: () => void) {
 
   useEffect(() => {
     if (!isLive) return
-    watches.current = passages()
     const gone = new AbortController()
     const { signal } = gone
 
@@ -75,6 +74,8 @@ export function useFarmDoors(isLive: boolean, leave: () => void) {
       gone.abort()
       clearInterval(timer)
       forgetWalk()
+      // Not before: who asks to go out while the farm still opens will be standing in the gate.
+      watches.current = passages()
     }
   }, [isLive])
 

@@ -39,7 +39,6 @@ export function useVillageRoads({ isLive, isCaveOpen, take }: VillageRoadsOption
 
   useEffect(() => {
     if (!isLive) return
-    watches.current = exits()
     const timer = setInterval(() => {
       const me = walkerNow('vila')
       if (!me) return
@@ -56,13 +55,15 @@ export function useVillageRoads({ isLive, isCaveOpen, take }: VillageRoadsOption
     return () => {
       clearInterval(timer)
       route.current = []
+      // Not before: a road may be chosen while the village still opens.
+      watches.current = exits()
     }
   }, [isLive])
 
   return {
     walk: (road: VillageRoadId): void => {
       const me = walkerNow('vila')
-      if (!isLive || !me) return
+      if (!me) return
       // Who has just come stands nearer to the road's end than counts.
       watches.current[road].arm()
       route.current = villageRoute(me, road)
