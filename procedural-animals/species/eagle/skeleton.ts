@@ -78,7 +78,8 @@ export const eagleRig = (): RigRecord =>
     unit: 0.5,
     feathers: EAGLE_FEATHERS,
     blend: {
-      1: [-0.2, 0.1],
+      // Farther ahead, a bowed head would pull its eyes out of shape.
+      1: [-0.1, 0.1],
       2: [-0.03, 0.03],
       3: [-0.03, 0.03],
       4: [-0.03, 0.03],
