@@ -186,9 +186,11 @@ function fly(
 ): void {
   const flown = (hop.t - hop.tAir + dt) / hop.flightS
   const way = clamp(flown, 0, 1)
-  pose.lift += hop.pushed * weight
+  // Its arms are too short to reach the ground from as high as the push has lifted it.
+  const pushed = hop.pushed * (1 - smoothstep(0.55, 0.95, flown))
+  pose.lift += pushed * weight
   holdLegs(pose, weight)
-  const height = heightInAir(engine, dt) + hop.pushed * (1 - smoothstep(0.55, 0.95, flown))
+  const height = heightInAir(engine, dt) + pushed
   for (const leg of engine.legs) {
     const place = leg.def.front
       ? frontFoot(engine, leg, hop, form, flown, height)
@@ -263,12 +265,11 @@ const heldInLanding = ({ t, tLand, landS }: Hop): number =>
   1 - smoothstep(0.35 * landS, 0.95 * landS, t - tLand)
 
 function land(pose: QuadPose, weight: number, hop: Hop, form: HopForm, engine: QuadrupedEngine): void {
-  const { landS, pushed, feet, to } = hop
+  const { landS, feet, to } = hop
   const since = hop.t - hop.tLand
   const landed = since / landS
   const held = weight * heldInLanding(hop)
   const settled = smoothstep(0, 0.8 * landS, since)
-  pose.lift += pushed * weight * (1 - smoothstep(0, 0.6 * landS, since))
   holdLegs(pose, held)
   for (const leg of engine.legs) {
     const { def } = leg
