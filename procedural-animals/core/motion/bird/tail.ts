@@ -79,7 +79,9 @@ function steerTail(engine: BirdEngine, dt: number): void {
     fan = Math.max(fan, 0.1 + 0.6 * slow + effort + (tail.soarFan ?? 0) * fl.glide)
     fan = lerp(fan, 1, flare)
     const beat = 0.05 * Math.sin(TAU * fl.psi) * (1 - fl.glide) * fl.amp
-    pitch += -0.1 * slow - 0.12 * flare + beat - cfg.tailRel * (tail.flight ?? 1) * cfg.tailFlightK
+    // Lower than the body's line, it would hang into the feet.
+    const levelled = Math.min(1, tail.flight ?? 1) * cfg.tailFlightK
+    pitch += -0.1 * slow - 0.12 * flare + beat - cfg.tailRel * levelled
     twist = clamp(0.25 * yawRate, -0.5, 0.5)
     yaw += clamp(-0.12 * yawRate, -0.25, 0.25)
   } else {
