@@ -170,6 +170,8 @@ function placeReach(engine: QuadrupedEngine, { def }: QuadLeg, target: Vector3):
   place.c.copy(target)
   place.c.y = Math.max(target.y, engine.terrainH(target.x, target.z))
   alongBody(engine.fr.qB)
-  place.beta = (def.front ? 10 : 35) * DEG
+  // The long foot of a leg folded in a Z lies flat: rolled over its toes, its heel would be above the back.
+  const stretched = def.foot.zfold ? smoothstep(0.3, 0.6, place.c.distanceTo(engine.fr.hipC) / def.len) : 1
+  place.beta = (def.front ? 10 : 35) * DEG * stretched
   place.k = def.front ? 0.35 : 0
 }
