@@ -96,10 +96,11 @@ function lips({ model }: CoatContext, { mouth }: Palette): FaceFeature {
   return (paint, { point, onHead: [, , z], zone }) => {
     const ofJaw = zone === 'jaw'
     const toOther = evalList(ofJaw ? upper : lower, ...point)
+    const halfWidth = ofJaw ? 0.0026 : 0.0032
+    const toLine = toOther < 0 ? -toOther - 0.0015 : toOther - halfWidth
+    // Also where it is far, or a coarse mesh would break the line up. It ends behind the corner of the mouth.
+    mark(paint, toLine + (ofJaw ? 0 : 4 * Math.max(0, -0.02 - z)))
     if (toOther < (ofJaw ? 0 : -0.0005)) canidBare(paint, MATERIAL.MOUTH, mouth)
-    else if (ofJaw ? toOther < 0.0035 : toOther < 0.0045 && z > -0.02) {
-      mark(paint, toOther - (ofJaw ? 0.0026 : 0.0032))
-      shorten(paint, 0.002)
-    }
+    else if (ofJaw ? toOther < 0.0035 : toOther < 0.0045 && z > -0.02) shorten(paint, 0.002)
   }
 }

@@ -1,9 +1,9 @@
-import { MATERIAL, mixColor } from '../../core/coat-kit.ts'
+import { mixColor } from '../../core/coat-kit.ts'
 import { fbmNoise3, mulberry32 } from '../../core/noise.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vLength, vSub, type Vec3 } from '../../core/vec.ts'
-import type { CanidPlace } from '../../kit/canid-coat.ts'
+import { isFur, type CanidPlace } from '../../kit/canid-coat.ts'
 import type { CoatArrays } from '../../kit/paint.ts'
 import type { Palette } from './palette.ts'
 import type { DogParams } from './variation.ts'
@@ -21,7 +21,7 @@ export function paintPatches(
   { pattern, patternColor, tint }: CoatArrays,
   { patchTan, patchBlack }: Palette,
 ): void {
-  const { params } = context
+  const { params, weights } = context
   const patches = placePatches(context)
   const seed = params.coatSeed % 997
   const fray = ([x, y, z]: Vec3, scale: number) => fbmNoise3(scale * x + seed, scale * y, scale * z, 2) - 0.5
@@ -49,7 +49,13 @@ export function paintPatches(
     if (toEdge >= 1) return
     pattern[vertex] = toEdge
     patternColor.set(mixColor(patchTan, patchBlack, blackness), 4 * vertex)
-    patternColor[4 * vertex + 3] = tint[4 * vertex + 3] === MATERIAL.FUR ? 1 : 0
+    patternColor[4 * vertex + 3] = isFur({ tint }, vertex) ? 1 : 0
+  })
+  // Bare skin shows no patch: beside it the white beneath would shine through, as a ragged ring around each eye.
+  places.forEach((_, vertex) => {
+    if (pattern[vertex] >= 0 || !isFur({ tint }, vertex)) return
+    if (weights.neighbors[vertex].every((other) => isFur({ tint }, other))) return
+    tint.set(patternColor.subarray(4 * vertex, 4 * vertex + 3), 4 * vertex)
   })
 }
 
