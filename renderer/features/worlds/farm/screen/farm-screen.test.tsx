@@ -180,10 +180,7 @@ test('each start has its own canvas, and what is no longer wanted is freed, howe
   act(() => void document.querySelector('canvas')!.dispatchEvent(new Event('webglcontextlost')))
   await click('Tentar de novo')
   await act(async () => stand(late))
-  expect([late.dispose.mock.calls.length, text()]).toEqual([
-    1,
-    expect.stringContaining('não abriu'),
-  ])
+  expect([late.dispose.mock.calls.length, text()]).toEqual([1, expect.stringContaining('não abriu')])
 })
 
 test('on "auto", eight slow seconds in a row lower the graphics', async () => {
