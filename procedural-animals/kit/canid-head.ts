@@ -3,7 +3,7 @@ import type { Joints } from '../core/rig/rig.ts'
 import { vAdd, vCross, vLerp, vNormalize, vScale, vSub, type Vec3 } from '../core/vec.ts'
 import { bothSides, type Sculptor } from './sculptor.ts'
 
-// What the heads of dogs, foxes and wolves have alike. Metres.
+// What the heads of dogs, foxes, wolves and bears have alike. Metres.
 
 interface HollowedEye {
   spec: EyeSpec & { R: number; d: number; off: number }
