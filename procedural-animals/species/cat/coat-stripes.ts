@@ -22,7 +22,11 @@ export function stripeLayer(
   context: CoatContext<CatParams>,
   noise: CoatNoise,
 ): (paint: CatPaint, place: Place, zone: Zone) => void {
-  const { params, model, Q } = context
+  const { model, Q } = context
+  // A coarse mesh without fur would smear stripes that are no wider than its cells.
+  const room = Q.shells ? 1 : 1.7
+  const { stripeP, stripeW } = context.params
+  const params = { ...context.params, stripeP: room * stripeP, stripeW: room * stripeW }
   const marks = axialMarks(context)
   const blotched = params.variant === 'classic' || (params.variant === 'ginger' && params.classic)
   const onFlank = (blotched ? blotches : stripes)(params, marks, noise)
@@ -31,13 +35,11 @@ export function stripeLayer(
   const onLegs = legBars(noise)
   const onHead = headLines(model)
   const solid = isSolid(params)
-  // Without fur, a coarse mesh darkens all that lies between narrow stripes.
-  const narrower = Q.shells ? 0 : 0.0005
 
   return (paint, place, zone) => {
     const { leg, normal, point } = place
     let toEdge = 1
-    if (zone === 'trunk' || zone === 'neck') toEdge = onBody(place) + narrower
+    if (zone === 'trunk' || zone === 'neck') toEdge = onBody(place)
     else if (zone === 'tail') toEdge = onTail(place)
     else if (zone === 'head') toEdge = 2 * onHead(point)
     if (leg > 0) toEdge = lerp(toEdge, onLegs(place), leg)
