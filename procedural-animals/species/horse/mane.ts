@@ -77,6 +77,8 @@ export function maneStrands(
         axis: way,
         up: outward,
         blend: 0.022,
+        // Coarse meshes would pit the neck between thinner ones.
+        thin: true,
       })
     }
   }
