@@ -65,7 +65,8 @@ function finish(paint: BearPaint, { point, zone, blotch, grain }: BearPlace, par
   if (paint.material !== MATERIAL.FUR) return
   const { juv, coat: kind } = params
   const least = zone === 'head' || zone === 'jaw' ? 0.02 : 0.04
-  paint.fur = lerp(paint.fur, Math.max(0.7 * paint.fur, least), juv)
+  // Not over nose and eyes, around which fur is short.
+  paint.fur = lerp(paint.fur, Math.max(0.7 * paint.fur, Math.min(least, 2 * paint.fur)), juv)
   paint.banded *= 1 - 0.8 * juv
   const [x, y, z] = vScale(point, 3)
   const broad = fbmNoise3(x + 5 + noiseOffset(params), y, z, 2) - 0.5
