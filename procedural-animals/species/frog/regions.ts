@@ -21,6 +21,8 @@ export function regions(
 ): RegionPlan {
   const bodyCell = 0.0009 * res
   const headCell = 0.00068 * res
+  // Thin parts keep finer cells: a crowd's a little less so.
+  const thinner = Math.max(1, res / 2.8)
   const patches = patched
     ? eyePatches(FROG_EYE_SPEC, HEAD_ORIGIN, { R: 0.0098, B: 0.0014, h: 0.0003 * Math.max(1, res) })
     : []
@@ -48,7 +50,7 @@ export function regions(
     bmin: [-0.036, 0.027, 0.018],
     bmax: [0.036, 0.05, 0.094],
     // Its rim is a thin edge.
-    h: 0.00095 * Math.min(res, 1.5),
+    h: 0.00095 * Math.min(res, 1.5 * thinner),
     F: 6,
     rigidBone: 'jaw',
   }
@@ -65,5 +67,5 @@ export function regions(
     jobs: [[body], [head, jaw, tongue]],
     fade: seamFade({ distance: towardHead, band: SEAM_BAND, patches }),
   }
-  return withFinerLegs(plan, { top: 0.014, beside: 0.036, cell: 0.0012 })
+  return withFinerLegs(plan, { top: 0.014, beside: 0.036, cell: 0.0012 * thinner })
 }
