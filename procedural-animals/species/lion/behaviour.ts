@@ -59,7 +59,7 @@ function lieOnSide(pose: QuadPose, engine: QuadrupedEngine, { name, t, w }: Quad
   const onSide = down * smoothstep(0.35, 0.75, Math.abs(across))
   pose.tailSide *= 1 - onSide
   easeField(pose, 'tailCurl', across < 0 ? 1.6 : -1.6, onSide)
-  easeField(pose, 'tailGround', 0.5, onSide)
+  easeField(pose, 'tailGround', dead ? 1 : 0.5, onSide)
   easeField(pose, 'tailIdle', 0, onSide)
   const settled = dead ? smoothstep(0.3, 0.8, t) : smoothstep(0.8, 2.2, t)
   pose.lift += ((Math.max(0, 0.13 * mane - 0.01) + 0.016) / cfg.unit) * settled * weight

@@ -68,20 +68,24 @@ export function earPainter({ prims }: SdfModel, colours: Palette, { earDark }: L
   /** The lowest flap of each ear says how it stands. */
   const [left, right] = [flaps[0], flaps[flaps.length / 2]].map(({ P }) => ({
     middle: vectorAt(P, 0),
+    across: vectorAt(P, 1),
     along: vectorAt(P, 2),
     opening: vectorAt(P, 3),
   }))
-  return ({ point }) => {
-    const { middle, along, opening } = point[0] >= 0 ? left : right
+  return ({ point, normal }) => {
+    const { middle, across, along, opening } = point[0] >= 0 ? left : right
     const fromMiddle = vSub(point, middle)
     const up = vDot(fromMiddle, along)
     const ahead = vDot(fromMiddle, opening)
     const back = mixColor(colours.earBackCentre, colours.earBack, earDark * smoothstep(-0.005, 0.03, up))
-    const cup = mixColor(colours.earCup, colours.earInner, smoothstep(-0.01, 0.03, up))
-    // By place, not by normal: on coarse meshes the rim's normals point every way.
-    const front = smoothstep(0, 0.004, ahead)
+    const aside = vDot(fromMiddle, across)
+    const hollow = Math.exp(-(((up - 0.018) / 0.026) ** 2) - (aside / 0.024) ** 2)
+    const cup = mixColor(colours.earInner, colours.earCup, 0.8 * hollow)
+    // By place and by normal: where a coarse mesh is thin, one of them alone shows the dark back in front.
+    const facing = vDot(normal, opening)
+    const front = Math.max(smoothstep(0, 0.004, ahead), smoothstep(-0.1, 0.3, facing))
     const paint = canidFur(colours.earBackCentre, lerp(0.005, 0.009, front))
-    cover(paint, back, smoothstep(0, -0.006, ahead))
+    cover(paint, back, smoothstep(-0.001, -0.005, ahead) * smoothstep(0, -0.5, facing))
     cover(paint, cup, front)
     cover(paint, colours.crown, smoothstep(-0.01, -0.04, up))
     return paint
