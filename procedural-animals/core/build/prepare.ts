@@ -58,7 +58,7 @@ export function thickenThinPrims(model: SdfModel, res: number, minThick: number)
     if (!thin) continue
     if (carve) {
       // It would cut a cavity into the thicker shape instead of a hollow: coats still find it, meshes don't.
-      if (type === ELLIPSOID && 2 * Math.min(P[12], P[13], P[14]) < limit) shape.part = 'unmeshed'
+      if (type === ELLIPSOID && 2 * Math.min(P[12], P[13], P[14]) <= limit) shape.part = 'unmeshed'
       continue
     }
     if (type === ELLIPSOID) for (const radius of [12, 13, 14]) P[radius] = Math.max(P[radius], limit)
