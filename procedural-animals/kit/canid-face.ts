@@ -3,19 +3,11 @@ import { dist } from '../core/rig/sdf.ts'
 import type { CoatContext } from '../core/species.ts'
 import type { Rgb } from '../core/vec.ts'
 import { canidBare, type CanidPaint, type CanidPlace } from './canid-coat.ts'
+import { mark, shorten } from './paint.ts'
 
 // Bare skin in the faces of dogs, foxes and lions, and the dark lines around it. Metres.
 
 export type FaceFeature = (paint: CanidPaint, place: CanidPlace) => void
-
-/** Draws a dark line where `toEdge` is negative. */
-export function mark(paint: CanidPaint, toEdge: number): void {
-  paint.mark = Math.min(paint.mark, toEdge)
-}
-
-export function shorten(paint: CanidPaint, fur: number): void {
-  paint.fur = Math.min(paint.fur, fur)
-}
 
 interface BareSkin {
   /** How far from the shape skin is bare, and how far fur is short. */

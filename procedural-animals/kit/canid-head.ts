@@ -1,9 +1,18 @@
 import { eyeFrame, fromEye, type EyeSpec } from '../core/rig/eye-frame.ts'
+import type { EyeLook } from '../core/species.ts'
 import type { Joints } from '../core/rig/rig.ts'
 import { vAdd, vCross, vLerp, vNormalize, vScale, vSub, type Vec3 } from '../core/vec.ts'
 import { bothSides, type Sculptor } from './sculptor.ts'
 
 // What the heads of dogs, foxes, wolves and bears have alike. Metres.
+
+/** Pups' eyes are blue. */
+export const PUP_IRIS = {
+  inner: [0.1, 0.13, 0.17],
+  mid: [0.2, 0.25, 0.32],
+  hi: [0.36, 0.42, 0.5],
+  outer: [0.06, 0.07, 0.09],
+} satisfies EyeLook['iris']
 
 interface HollowedEye {
   spec: EyeSpec & { R: number; d: number; off: number }

@@ -24,6 +24,16 @@ export function cover(paint: Pick<Paint, 'colour'>, colour: Rgb, share: number):
   paint.colour = mixColor(paint.colour, colour, share)
 }
 
+/** Draws a dark line where `toEdge` is negative. */
+export function mark(paint: { mark: number }, toEdge: number): void {
+  paint.mark = Math.min(paint.mark, toEdge)
+}
+
+/** Lets fur be no longer than that. */
+export function shorten(paint: { fur: number }, fur: number): void {
+  paint.fur = Math.min(paint.fur, fur)
+}
+
 export type CoatArrays = Required<Omit<CoatResult, 'surf' | 'furSlope' | 'stats'>>
 
 export const coatArrays = (nV: number, patternColour: Rgb): CoatArrays => ({

@@ -1,12 +1,13 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { FISH } from '#shared/world/fish.ts'
 import type { Point } from '#shared/world/geometry.ts'
 import { RAIN_WINDOW_MS } from '#shared/world/lake/biomes.ts'
 import type { FishingCast } from '#shared/world/lake/fishing.ts'
 import { FISHING_SPOTS } from '#shared/world/lake/spots.ts'
 import { BAIT_IDS, ROD_IDS, RODS } from '#shared/world/lake/tackle.ts'
-import { openDemo, type TestClient } from '../../test-client.ts'
-import { putInRoom, worldNow } from '../rooms.ts'
+import type { TestClient } from '../../test-client.ts'
+import { putInRoom } from '../rooms.ts'
+import { openWorlds } from '../test-world.ts'
 import { anglerOf } from './anglers.ts'
 import { fishFor } from './bites.ts'
 
@@ -14,13 +15,8 @@ import { fishFor } from './bites.ts'
 const JETTY: Point = { x: 420, y: 1360 }
 
 async function openLake(time = '2026-01-06T13:00Z') {
-  const demo = await openDemo()
-  const { app } = demo.server
-  app.clock.hold()
-  vi.stubEnv('DEV_WORLD_TIME', time)
-  worldNow(app)
-  vi.unstubAllEnvs()
-  app.random = () => 0.5
+  const demo = await openWorlds(time)
+  const { app } = demo
 
   const goTo = (who: TestClient, at: Point) => putInRoom(app, who.id, { area: 'lago', owner: '' }, at)
   const post = (who: TestClient, path: string, body: object = {}) =>

@@ -3,7 +3,7 @@ import { dist, evalList, type Primitive } from '../../core/rig/sdf.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import type { Rgb, Vec3 } from '../../core/vec.ts'
-import { cover } from '../../kit/paint.ts'
+import { cover, mark, shorten } from '../../kit/paint.ts'
 import { NO_MARK, type BearPaint } from './bear-paint.ts'
 import type { BearPlace } from './coat-places.ts'
 import type { FaceParts } from './face.ts'
@@ -25,12 +25,6 @@ const MOUTH = hexToLinear(0x5e2e30)
 const LIPS = hexToLinear(0x1a1614)
 const TEETH = hexToLinear(0xe4dac4)
 
-const mark = (paint: BearPaint, toEdge: number): void => {
-  paint.mark = Math.min(paint.mark, toEdge)
-}
-const shorten = (paint: BearPaint, fur: number): void => {
-  paint.fur = Math.min(paint.fur, fur)
-}
 const strip = (paint: BearPaint, material: number, colour: Rgb): void => {
   paint.material = material
   paint.colour = colour

@@ -3,7 +3,8 @@ import { evalList } from '../../core/rig/sdf.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { canidBare } from '../../kit/canid-coat.ts'
-import { mark, shorten, type FaceFeature } from '../../kit/canid-face.ts'
+import type { FaceFeature } from '../../kit/canid-face.ts'
+import { mark, shorten } from '../../kit/paint.ts'
 import { FIXED } from './palette.ts'
 
 /** Metres from the other half of the mouth. */

@@ -2,8 +2,9 @@ import { mixColor } from '../../core/coat-kit.ts'
 import { valueNoise3 } from '../../core/noise.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
-import { vDot, vectorAt, vScale, vSub, type Rgb } from '../../core/vec.ts'
+import { vDot, vectorAt, vScale, vSub } from '../../core/vec.ts'
 import { canidFur, tailUpFinder, type CanidPaint, type CanidPlace } from '../../kit/canid-coat.ts'
+import { cover } from '../../kit/paint.ts'
 import type { Palette } from './palette.ts'
 import type { WolfParams } from './variation.ts'
 
@@ -11,10 +12,6 @@ export type Painter = (place: CanidPlace, vertex: number) => CanidPaint
 
 /** A soft line: 1 where `x` is `at`. */
 export const line = (x: number, at: number, width: number): number => Math.exp(-(((x - at) / width) ** 2))
-
-export function cover(paint: CanidPaint, colour: Rgb, share: number): void {
-  paint.colour = mixColor(paint.colour, colour, share)
-}
 
 export function bodyPainter({ params }: CoatContext<WolfParams>, colours: Palette): Painter {
   const seed = params.coatSeed % 997

@@ -3,7 +3,8 @@ import { dist } from '../../core/rig/sdf.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { canidBare, type CanidPaint, type CanidPlace } from '../../kit/canid-coat.ts'
-import { cover, line } from './coat-body.ts'
+import { cover, mark, shorten } from '../../kit/paint.ts'
+import { line } from './coat-body.ts'
 import { HEAD_SCALE } from './head.ts'
 import { fromNoseFront, nosePadPoint, toNostril } from './nose.ts'
 import { FIXED } from './palette.ts'
@@ -11,15 +12,6 @@ import { eyePatchFor, headCellFor } from './regions.ts'
 
 /** Bare skin of the face, and the dark lines around it. */
 export type Feature = (paint: CanidPaint, place: CanidPlace, vertex: number) => void
-
-/** Draws a line where `toEdge` is negative. */
-export function mark(paint: CanidPaint, toEdge: number): void {
-  paint.mark = Math.min(paint.mark, toEdge)
-}
-
-export function shorten(paint: CanidPaint, fur: number): void {
-  paint.fur = Math.min(paint.fur, fur)
-}
 
 /** A line's width that a mesh with cells of this size can still show. */
 export const visibleWidth = (width: number, cell: number): number => Math.max(width, 0.5 * cell)

@@ -1,6 +1,7 @@
 import type { EyeSpec } from '../../core/rig/eye-frame.ts'
 import { DEG } from '../../core/scalar.ts'
 import type { EyeEntry, EyeLook } from '../../core/species.ts'
+import { PUP_IRIS } from '../../kit/canid-head.ts'
 import { pairOfEyes } from '../../kit/eyes.ts'
 import { HEAD_ORIGIN, HEAD_SCALE } from './head.ts'
 import type { WolfParams } from './variation.ts'
@@ -38,12 +39,7 @@ export const EYE_LOOK: EyeLook = {
 /** Pups' eyes are blue. */
 export const PUP_EYE: EyeLook = {
   ...EYE_LOOK,
-  iris: {
-    inner: [0.1, 0.13, 0.17],
-    mid: [0.2, 0.25, 0.32],
-    hi: [0.36, 0.42, 0.5],
-    outer: [0.06, 0.07, 0.09],
-  },
+  iris: PUP_IRIS,
 }
 
 export const eyeSpecs = (params: WolfParams): EyeEntry[] =>
