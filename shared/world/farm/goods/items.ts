@@ -1,4 +1,4 @@
-import { idsOf, isIdOf } from '#shared/tables.ts'
+import { idsOf } from '#shared/tables.ts'
 import {
   ANIMAL_PRODUCTS,
   ANIMAL_SUPPLIES,
@@ -72,7 +72,6 @@ export const FARM_ITEM_NAMES: Record<FarmItemId, string> = Object.fromEntries([
 ])
 
 export const FARM_ITEM_IDS = idsOf(FARM_ITEM_NAMES)
-export const isFarmItem = isIdOf(FARM_ITEM_NAMES)
 
 /** In Espigas for one, before stars, festival, crop of the week and seasons. 0 for what no shop buys. */
 export function farmSellPrice(id: string, quality = 0): number {
