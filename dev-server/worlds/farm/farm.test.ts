@@ -181,6 +181,7 @@ test('a guest looks, helps when the owner lets them, leaves a gift and goes', as
   await ana.call('POST', '/farm/visit/perm', { userId: bruno.id, perm: 'help' })
   const before = await farmOf(bruno)
   expect((await visit('harvest', { tile })).body).toMatchObject({ got: { alho: 1 }, xp: 2 })
+  expect((await ana.next('PET_FX')).bag).toContainEqual({ id: 'alho', n: 1 })
   expect(await farmOf(bruno)).toMatchObject({ xp: before.xp + 2, bag: before.bag })
   expect((await farmOf(ana)).bag).toContainEqual({ id: 'alho', n: 1 })
 

@@ -201,6 +201,7 @@ export function visits(app: App): void {
     const guests = guestsOf(app, ownerId)
     if (!guests.length) return
     const state = farmStateOf(app, ownerId)
+    if (workerId !== ownerId) app.gateway.send([ownerId], 'PET_FX', state)
     for (const guest of guests) {
       if (guest !== workerId) tell(app, guest, { kind: 'state', state })
       // Nobody can walk out of a building that was put up around them.

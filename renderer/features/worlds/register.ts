@@ -3,7 +3,7 @@ import { onSignOut } from '#core/session/steps.ts'
 import { fillPlaceWhile } from '#core/ui/places.tsx'
 import { addPetArea } from '#features/pet/index.ts'
 import { onFarmVisit, useFarmVisitAsks } from './farm/visits/visit-requests.ts'
-import { onFarmFirst, onFarmNote } from './farm/news.ts'
+import { onFarmFirst, onFarmNote, onOwnFarm } from './farm/news.ts'
 import { putFishing } from './lake/fishing/store.ts'
 
 addPetArea('fazenda', () => import('./farm/area.ts'))
@@ -18,6 +18,7 @@ addPetArea('vila', () => import('./village/area.ts'))
 onGatewayEvent('FARM_VISIT', onFarmVisit)
 onGatewayEvent('FARM_FIRST', onFarmFirst)
 onGatewayEvent('FARM_NOTE', onFarmNote)
+onGatewayEvent('PET_FX', onOwnFarm)
 onGatewayEvent('FISHING', putFishing)
 onSignOut(() => useFarmVisitAsks.setState({ asks: [] }))
 

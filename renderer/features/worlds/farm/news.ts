@@ -1,5 +1,11 @@
 // What the server tells at any time. Catalogues and the farm's store load only when it is needed.
 import { showToast } from '#core/ui/store.ts'
+import type { FarmState } from '#shared/world/farm/state.ts'
+
+/** Somebody else worked on the user's farm. */
+export async function onOwnFarm(state: FarmState): Promise<void> {
+  ;(await import('../stores/farm.ts')).putOwnFarmState(state)
+}
 
 /** Somebody was the first in the world to meet a feat. */
 export async function onFarmFirst({ name, trophy }: { name: string; trophy: string }): Promise<void> {

@@ -1,9 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiError } from '#core/net/errors.ts'
+import { dispatchGatewayEvent } from '#core/net/events.ts'
 import { runSignOutSteps } from '#core/session/steps.ts'
 import { useUi } from '#core/ui/store.ts'
 import { testFarm } from '../../../../test/farm.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
+import '../register.ts'
 import * as farm from './farm-actions.ts'
 import { useFarm } from './farm.ts'
 
@@ -93,6 +95,12 @@ test("a visit's farm and the user's own are never taken for each other", async (
   await reply('/farm/@me', testFarm({ espigas: 3 }))
   await Promise.all([loaded, ended])
   expect(shown()).toBe(3)
+})
+
+test("a guest's work on the own farm shows without a request", async () => {
+  farm.put(testFarm({ espigas: 1 }))
+  await dispatchGatewayEvent('PET_FX', testFarm({ espigas: 2 }))
+  expect(shown()).toBe(2)
 })
 
 test('a visit that ended unheard gives way to the own farm', async () => {
