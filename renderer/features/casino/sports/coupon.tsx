@@ -5,7 +5,7 @@ import { Amount } from '#core/ui/play/facts.tsx'
 import { GoButton } from '#core/ui/play/pieces.tsx'
 import { classes } from '#core/ui/play/style.ts'
 import { useIsBefore } from '#core/ui/play/time.ts'
-import { poolOdds, SPORTS_STAKE_MIN } from '#shared/casino/sports.ts'
+import { poolOdds, SPORTS_STAKE_MIN, SPORTS_TICKET_ITEMS_MAX } from '#shared/casino/sports.ts'
 import type { CouponPick, SportsMarket } from '#shared/casino/sports-records.ts'
 import { roundCents } from '#shared/numbers.ts'
 import { AmountField } from '../widgets/amount-field.tsx'
@@ -34,6 +34,8 @@ function closedPick(c: CouponPick[]): CouponPick | undefined {
 }
 
 export function couponError(c: CouponPick[], chips: number): string | null {
+  if (c.length > SPORTS_TICKET_ITEMS_MAX)
+    return `Vão até ${SPORTS_TICKET_ITEMS_MAX} palpites de cada vez: deixe ${c.length - SPORTS_TICKET_ITEMS_MAX} para o próximo cupom`
   if (c.some(({ a }) => a < SPORTS_STAKE_MIN)) return 'Mínimo de 1 ficha por palpite'
   if (totalOf(c) > chips) return `Você tem ${formatAmount(chips)} fichas`
   const closed = closedPick(c)

@@ -157,6 +157,10 @@ test('the coupon says what is wrong with it', async () => {
   })
   expect(alert()).toBe('As apostas em Pitanga x Cocada já fecharam. Tire "Cocada" do cupom')
   expect(page.querySelector<HTMLButtonElement>('.bet-coupon .play-go')!.disabled).toBe(true)
+  await act(async () =>
+    useSportsBets.setState({ c: Array.from({ length: 14 }, (_, at) => ({ ...home, m: `${at}`, a: 1 })) }),
+  )
+  expect(alert()).toBe('Vão até 12 palpites de cada vez: deixe 2 para o próximo cupom')
 })
 
 test.each([
