@@ -1,4 +1,5 @@
 // What the owner decides: which skills it carries, and what becomes of stones, scrolls and battle items.
+import { SCROLLS_MAX } from '#shared/battle/rules.ts'
 import { battleItemUseBlock, findBattleItem } from '#shared/battle/items.ts'
 import type { BattleProfile } from '#shared/battle/records.ts'
 import { effort, type SkillId } from '#shared/battle/skills/catalog.ts'
@@ -32,7 +33,6 @@ import {
   learn,
   scrollCount,
   SCROLLS_FROM_LEVEL,
-  SCROLLS_MAX,
   stoneBuyback,
   type Trained,
 } from './trained.ts'

@@ -11,7 +11,6 @@ import { levelOf } from '../pets/pet.ts'
 import type { StoredPet } from '../pets/records.ts'
 import { type Stats, statsOf } from './engine/fighter.ts'
 
-export const SCROLLS_MAX = 5
 export const SCROLLS_FROM_LEVEL = 18
 
 export interface Trained {

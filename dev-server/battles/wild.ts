@@ -1,5 +1,6 @@
 // On every second walk a pet meets a wild one.
 import type { WildEncounter } from '#shared/battle/records.ts'
+import { SCROLLS_MAX } from '#shared/battle/rules.ts'
 import { ALL_SKILLS } from '#shared/battle/skills/catalog.ts'
 import { pickOne } from '#shared/random.ts'
 import * as z from 'zod'
@@ -18,7 +19,7 @@ import { startFight } from './fights.ts'
 import { ableFighter, specOf } from './fit.ts'
 import { TIMES, WILD } from './numbers.ts'
 import { stranger } from './strangers.ts'
-import { addScroll, fits, knows, scrollCount, SCROLLS_FROM_LEVEL, SCROLLS_MAX, trainedOf } from './trained.ts'
+import { addScroll, fits, knows, scrollCount, SCROLLS_FROM_LEVEL, trainedOf } from './trained.ts'
 import { fightView } from './views.ts'
 
 const fleeSchema = z.object({ smoke: z.boolean().optional() })

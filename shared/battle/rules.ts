@@ -81,6 +81,9 @@ export type StatusId = keyof typeof STATUS_NAMES
 /** How many skills a pet takes into a battle. */
 export const SKILL_SLOTS = 4
 
+/** How many scrolls a bag holds, of all skills together. */
+export const SCROLLS_MAX = 5
+
 export const MAX_BATTLE_BET = 100
 
 export const PET_DUEL_RULES = {

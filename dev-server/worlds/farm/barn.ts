@@ -1,11 +1,13 @@
 import { barnAnimalSchema, nameAnimalSchema, tendBarnSchema } from '#shared/protocol/requests/farm.ts'
 import {
+  ANIMAL_CURES,
   ANIMAL_DAY_S,
   ANIMAL_SELL_FACTOR,
   type AnimalId,
   BREED_CHANCE,
   BREED_HEARTS,
   FARM_ANIMALS,
+  FEEDER_SIZE,
 } from '#shared/world/farm/goods/animals.ts'
 import { countIn } from '#shared/world/farm/goods/items.ts'
 import { BARN_LEVELS } from '#shared/world/farm/upgrades.ts'
@@ -20,7 +22,6 @@ import { healthOf, isAdult, type StoredAnimal, type StoredFarm } from './record.
 import { type Actions, earn, earnXp, refuse, spend, takes } from './turn.ts'
 
 const NAMES = ['Canela', 'Paçoca', 'Mimosa', 'Farofa', 'Jabuticaba', 'Fubá', 'Rapadura', 'Pitanga', 'Tapioca']
-const CURES = { fraco: 'tonico', doente: 'remedio' } as const
 /** What goes into the feeder, and as what. */
 const FEEDS = { racao_premium: 'prem', racao: 'feeder', feno: 'hay' } as const
 
@@ -67,7 +68,7 @@ function fillFeeder(farm: StoredFarm): void {
   const { bag, barn } = farm
   let added = 0
   for (const [item, stock] of Object.entries(FEEDS) as [keyof typeof FEEDS, 'prem' | 'feeder' | 'hay'][]) {
-    const n = Math.min(countIn(bag, item), BARN.feeder - barn[stock])
+    const n = Math.min(countIn(bag, item), FEEDER_SIZE - barn[stock])
     if (n <= 0) continue
     take(bag, item, n)
     barn[stock] += n
@@ -110,7 +111,7 @@ export const tendingActions: Actions = {
     if (!ill.length) throw refuse('Esse bicho está saudável')
     for (const animal of ill) {
       const health = healthOf(animal)
-      if (health !== 'ok') take(farm.bag, CURES[health])
+      if (health !== 'ok') take(farm.bag, ANIMAL_CURES[health])
       animal.neglected = 0
     }
   }),

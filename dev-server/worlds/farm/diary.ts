@@ -1,4 +1,5 @@
 import { CAVE_MIN_LEVEL } from '#shared/world/cave/map.ts'
+import { farmDateKey } from '#shared/world/farm/calendar.ts'
 import { findQuest, questState } from '#shared/world/farm/diary/progress.ts'
 import type { FarmRankingEntry } from '#shared/world/farm/answers.ts'
 import type { App } from '../../core/app.ts'
@@ -9,7 +10,7 @@ import { nameOf, worldNow } from '../rooms.ts'
 import { findFarm, play } from './farms.ts'
 import { firsts } from './feats.ts'
 import { farmView, hasBuilt, levelOf } from './record.ts'
-import { type Actions, dateKey, mustHaveLevel, refuse } from './turn.ts'
+import { type Actions, mustHaveLevel, refuse } from './turn.ts'
 
 const WEEK_MS = 7 * 86_400_000
 
@@ -32,7 +33,7 @@ export const owlActions: Actions = {
 
 function rankingEntry(app: App, userId: string): FarmRankingEntry {
   const farm = findFarm(app, userId)
-  const weekAgo = dateKey(worldNow(app) - WEEK_MS)
+  const weekAgo = farmDateKey(worldNow(app) - WEEK_MS)
   const week = [...farm.earned].filter(([date]) => date > weekAgo)
   return {
     userId,

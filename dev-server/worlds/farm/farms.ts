@@ -1,3 +1,4 @@
+import { farmDateKey } from '#shared/world/farm/calendar.ts'
 import { BAG_SLOTS } from '#shared/world/farm/state.ts'
 import type { FarmItemId, ItemSlot } from '#shared/world/farm/goods/items.ts'
 import { FARM_TOOL_IDS } from '#shared/world/farm/tools.ts'
@@ -10,7 +11,7 @@ import { START, WATER } from './numbers.ts'
 import { farmView, type StoredFarm } from './record.ts'
 import { hangOrders } from './shops/orders.ts'
 import { bringUpTo, soak } from './time.ts'
-import { type Action, dateKey, type Turn } from './turn.ts'
+import type { Action, Turn } from './turn.ts'
 
 const farms = areaState(() => new Map<string, StoredFarm>())
 
@@ -22,7 +23,7 @@ const slots = (count: number, items: readonly FarmItemId[] = []): ItemSlot[] =>
 
 export function newFarm(app: App, userId: string): StoredFarm {
   const now = worldNow(app)
-  const today = dateKey(now)
+  const today = farmDateKey(now)
   const farm: StoredFarm = {
     userId,
     countedTo: app.gateway.online(userId) ? now : null,

@@ -1,6 +1,6 @@
 import { cookSchema, eatSchema, factoryStartSchema, museumSchema } from '#shared/protocol/requests/farm.ts'
 import { SLEEP_SKIP_S } from '#shared/world/farm/calendar.ts'
-import { FACTORY_JOBS } from '#shared/world/farm/goods/factory.ts'
+import { FACTORY_JOBS, FACTORY_MACHINES } from '#shared/world/farm/goods/factory.ts'
 import { eatRestorePct } from '#shared/world/farm/goods/items.ts'
 import { MUSEUM_BONUS, MUSEUM_ITEMS, MUSEUM_PIECE_REWARD } from '#shared/world/farm/goods/materials.ts'
 import { DISH_RESTORE_PCT, findRecipe, RECIPES } from '#shared/world/farm/goods/recipes.ts'
@@ -9,7 +9,6 @@ import { dayNightAt } from '#shared/world/day-night.ts'
 import type { App } from '../../core/app.ts'
 import { activePet, mustNotFight } from '../../pets/pet.ts'
 import { store, storeAll, take, fullBag } from './bag.ts'
-import { MACHINES } from './numbers.ts'
 import { energyMax, hasBuilt, levelOf } from './record.ts'
 import { beginDay, passTime } from './time.ts'
 import { type Actions, earn, mustHaveLevel, refuse, takes } from './turn.ts'
@@ -56,7 +55,7 @@ export const houseActions: Actions = {
     const job = FACTORY_JOBS.find(({ id }) => id === recipe)!
     if (!hasBuilt(farm, 'fabrica')) throw refuse('A fábrica ainda não foi construída')
     mustHaveLevel(levelOf(farm), job.level)
-    if (farm.factory.length >= MACHINES) throw refuse('As 4 máquinas estão em uso')
+    if (farm.factory.length >= FACTORY_MACHINES) throw refuse(`As ${FACTORY_MACHINES} máquinas estão em uso`)
     take(farm.bag, job.in, job.n)
     farm.factory.push({ r: job.id, ready: Math.floor(farm.clock) + job.s })
   }),

@@ -30,7 +30,6 @@ export const FIRST_LETTERS: readonly (readonly [day: number, espigas: number])[]
 ]
 
 export const BARN = {
-  feeder: 600,
   waiting: 5,
   /** Days without food or affection. */
   weak: 3,
@@ -39,7 +38,6 @@ export const BARN = {
 }
 
 export const MOST_CHARGE = 600
-export const MACHINES = 4
 export const FREE_SEEDS = 10
 /** Of a day; each asks for `least` to `most`, some of them for silver. */
 export const ORDERS = { count: 3, least: 3, most: 8, silver: 0.2 }

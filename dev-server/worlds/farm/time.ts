@@ -1,4 +1,9 @@
-import { anniversaryLetter, ANNIVERSARY_GIFTS, isRainingOnFarm } from '#shared/world/farm/calendar.ts'
+import {
+  anniversaryLetter,
+  ANNIVERSARY_GIFTS,
+  farmDateKey,
+  isRainingOnFarm,
+} from '#shared/world/farm/calendar.ts'
 import { isDarkFloor } from '#shared/world/cave/map.ts'
 import { CROPS } from '#shared/world/farm/goods/crops.ts'
 import { ACCELERATOR_FACTOR, SPRINKLER_AREAS } from '#shared/world/farm/goods/supplies.ts'
@@ -18,7 +23,7 @@ import { passBarnTime } from './barn-time.ts'
 import { DAWN, ENERGY, FIRST_LETTERS, WET_S } from './numbers.ts'
 import { energyMax, hasBuilt, type StoredFarm } from './record.ts'
 import { hangOrders } from './shops/orders.ts'
-import { dateKey, earn } from './turn.ts'
+import { earn } from './turn.ts'
 
 /** No farm has a timer: its time passes when somebody looks, in steps short enough for rain and nightfall. */
 const STEP_S = 60
@@ -53,7 +58,7 @@ export function passTime(farm: StoredFarm, now: number, seconds: number): void {
 }
 
 function turnDate(farm: StoredFarm, now: number): void {
-  const today = dateKey(now)
+  const today = farmDateKey(now)
   if (farm.today === today) return
   const days = (Date.parse(today) - Date.parse(farm.today)) / DAY_MS
   farm.cave.boss = Math.max(0, farm.cave.boss - days)

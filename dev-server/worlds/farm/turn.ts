@@ -1,7 +1,7 @@
 import type * as z from 'zod'
 import { distance, type Point } from '#shared/world/geometry.ts'
 import { dayPaceAt } from '#shared/world/farm/levels.ts'
-import { farmDate } from '#shared/world/farm/calendar.ts'
+import { farmDateKey } from '#shared/world/farm/calendar.ts'
 import { countIn } from '#shared/world/farm/goods/items.ts'
 import { FARM_TOOLS, type FarmToolId, toolEnergy } from '#shared/world/farm/tools.ts'
 import { type App, areaState } from '../../core/app.ts'
@@ -78,11 +78,9 @@ export function earnXp({ farm, helper }: Turn, amount: number, isTired = false):
   return xp
 }
 
-export const dateKey = (now: number): string => farmDate(now).toISOString().slice(0, 10)
-
 export function earn(farm: StoredFarm, espigas: number, now: number): void {
   farm.espigas += espigas
-  const date = dateKey(now)
+  const date = farmDateKey(now)
   farm.earned.set(date, (farm.earned.get(date) ?? 0) + espigas)
 }
 

@@ -1,12 +1,12 @@
 import { fnv1a, mulberry32, shuffled } from '#shared/random.ts'
 import { FISH } from '#shared/world/fish.ts'
+import { farmDateKey } from '#shared/world/farm/calendar.ts'
 import type { CaughtFish, FishingState, OwnedRod } from '#shared/world/lake/fishing.ts'
 import { type BaitId, type RodId, RODS } from '#shared/world/lake/tackle.ts'
 import { type App, areaState } from '../../core/app.ts'
 import { Failure } from '../../core/failure.ts'
 import { activePet } from '../../pets/pet.ts'
 import { bankHealth, bankPay } from '../../wallet/vault.ts'
-import { dateKey } from '../farm/turn.ts'
 import { placeOf, tellRoom, worldNow } from '../rooms.ts'
 
 export const TAX_PCT = 15
@@ -89,7 +89,7 @@ export function specialsOf(date: string): { speciesId: string; bonus: number }[]
 export function fishingState(app: App, angler: Angler): FishingState {
   const { xp, rods, baits, hasBucket, bucket, discovered, sold } = angler
   const level = levelOf(angler)
-  const date = dateKey(worldNow(app))
+  const date = farmDateKey(worldNow(app))
   return {
     level,
     xp,

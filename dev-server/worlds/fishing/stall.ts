@@ -6,18 +6,16 @@ import {
   fishingBuySchema,
   sellFishSchema,
 } from '#shared/protocol/requests/fishing.ts'
+import { farmDateKey } from '#shared/world/farm/calendar.ts'
 import type { FishSale } from '#shared/world/lake/fishing.ts'
-import { BAITS, RODS } from '#shared/world/lake/tackle.ts'
+import { BAITS, BUCKET_PRICE, RODS } from '#shared/world/lake/tackle.ts'
 import type { App } from '../../core/app.ts'
 import { check, found } from '../../core/failure.ts'
 import { addToVault, bankPay, spend } from '../../wallet/vault.ts'
 import { pay, purseOf } from '../../wallet/wallet.ts'
-import { dateKey } from '../farm/turn.ts'
 import { worldNow } from '../rooms.ts'
 import { addRod, type Angler, anglerOf, changed, levelOf, refuse, specialsOf, TAX_PCT } from './anglers.ts'
 import { lineOf } from './casts.ts'
-
-const BUCKET_PRICE = 5
 
 function buy(app: App, angler: Angler, order: FishingBuyRequest): void {
   const charge = (price: number) => spend(app, angler.userId, roundCents(price))
@@ -43,7 +41,7 @@ function sell(app: App, angler: Angler, fishIds?: string[]): FishSale {
   const factor = bankPay(app)
   if (!factor) throw refuse('O banco está sem reservas: a Dona Cida não pode comprar peixes agora')
 
-  const date = dateKey(worldNow(app))
+  const date = farmDateKey(worldNow(app))
   const specials = specialsOf(date)
   const lines = fish.map(({ speciesId, value }) => {
     const bonus = specials.find((special) => special.speciesId === speciesId)?.bonus ?? 0

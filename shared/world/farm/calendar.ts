@@ -9,6 +9,9 @@ const ZONE_OFFSET_MS = 10_800_000
 /** Read it with the UTC getters. */
 export const farmDate = (time: number): Date => new Date(time - ZONE_OFFSET_MS)
 
+/** The date as the farm's records name it: "2026-01-31". */
+export const farmDateKey = (time: number): string => farmDate(time).toISOString().slice(0, 10)
+
 export interface FarmFestival {
   id: 'colheita' | 'abobora' | 'estrelas'
   name: string

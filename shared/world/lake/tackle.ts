@@ -129,5 +129,7 @@ export const isBait = isIdOf(BAITS)
 
 export const BAIT_TIER_NAMES: readonly string[] = ['Comum', 'Rara', 'Rara+']
 
+export const BUCKET_PRICE = 5
+
 /** How many fish it holds. */
 export const BUCKET_SIZE = 6

@@ -1,4 +1,5 @@
 import { idsOf, isIdOf } from '#shared/tables.ts'
+import { HOUR_S } from './crops.ts'
 
 /** Something that the barn or the factory makes. */
 export interface GoodDef {
@@ -37,8 +38,12 @@ export const EDIBLE_PRODUCTS: readonly AnimalProductId[] = [
   'ovo_gigante',
 ]
 
-/** A day and a night of the barn, in connected seconds. An animal's times count these days. */
-export const ANIMAL_DAY_S = 14400
+/** A day and a night of the barn, in connected hours. An animal's times count these days. */
+export const ANIMAL_DAY_HOURS = 4
+export const ANIMAL_DAY_S = ANIMAL_DAY_HOURS * HOUR_S
+
+/** The portions of each kind of feed for which the feeder has room. */
+export const FEEDER_SIZE = 600
 
 export type AnimalModel = 'chicken' | 'rabbit' | 'sheep' | 'cow' | 'goat' | 'pig' | 'hive'
 
@@ -113,5 +118,10 @@ export const ANIMAL_SUPPLIES = {
 }
 
 export type AnimalSupplyId = keyof typeof ANIMAL_SUPPLIES
+
+export const ANIMAL_CURES = { fraco: 'tonico', doente: 'remedio' } as const satisfies Record<
+  Exclude<AnimalHealth, 'ok'>,
+  AnimalSupplyId
+>
 
 export const ANIMAL_SUPPLY_IDS = idsOf(ANIMAL_SUPPLIES)

@@ -24,6 +24,9 @@ export const ARTISAN_GOODS: Record<ArtisanId, GoodDef> = GOODS
 export const ARTISAN_IDS = idsOf(GOODS)
 export const isArtisanGood = isIdOf(GOODS)
 
+/** Each does one job at a time. */
+export const FACTORY_MACHINES = 4
+
 /** Turns `n` of `in` into one `out`, in `s` connected seconds. */
 export interface FactoryJob {
   id: ArtisanId

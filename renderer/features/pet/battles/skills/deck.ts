@@ -15,8 +15,6 @@ export const skillName = (id: string): string => findSkill(id)?.name ?? id
 export const scrollUnits = ({ scrolls = [] }: BattleProfile): number =>
   scrolls.reduce((sum, { qty }) => sum + qty, 0)
 
-export const SCROLLS_MAX = 5
-
 /** What is told after a skill was learned; `old` had to make room for it. */
 export const learnedText = (id: string, old: string | null): string =>
   `${skillName(id)} aprendida!${old ? ` ${findSkill(old)?.name ?? 'A antiga'} foi esquecida.` : ''}`

@@ -7,7 +7,7 @@ import { Piece } from '#core/ui/play/pieces.tsx'
 import { Panel } from '#core/ui/play/stage.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
 import type { BattleProfile } from '#shared/battle/records.ts'
-import { PET_DUEL_RULES, SKILL_SLOTS } from '#shared/battle/rules.ts'
+import { PET_DUEL_RULES, SCROLLS_MAX, SKILL_SLOTS } from '#shared/battle/rules.ts'
 import { findSkill } from '#shared/battle/skills/catalog.ts'
 import {
   SKILL_CATEGORY_ICON_PATHS,
@@ -16,7 +16,7 @@ import {
 } from '../../widgets/skill-badges.tsx'
 import { Outline } from '../arena/icons.tsx'
 import { BattleBag } from '../bag/battle-bag.tsx'
-import { SCROLLS_MAX, scrollUnits } from '../skills/deck.ts'
+import { scrollUnits } from '../skills/deck.ts'
 import { openSkills, pendingSkills } from '../store.ts'
 
 interface CombatTabProps {

@@ -8,9 +8,11 @@ import { cssVars } from '#core/ui/play/style.ts'
 import { useUi } from '#core/ui/store.ts'
 import { clamp } from '#shared/numbers.ts'
 import {
+  ANIMAL_CURES,
   ANIMAL_HEALTH_NAMES,
   ANIMAL_PRODUCTS,
   ANIMAL_SELL_FACTOR,
+  ANIMAL_SUPPLIES,
   BREED_HEARTS,
   FARM_ANIMALS,
   MAX_HEARTS,
@@ -86,7 +88,7 @@ function OwnerActs({ animal, s, busy, act }: Omit<AnimalRowProps, 'isVisiting'>)
   const { id, sp, name, health, baby, hearts, ready, breedIn } = animal
   const { price, breedCost } = FARM_ANIMALS[sp]
   if (health !== 'ok') {
-    const [item, label] = health === 'fraco' ? ['tonico', 'Dar tônico'] : ['remedio', 'Dar remédio']
+    const item = ANIMAL_CURES[health]
     const hasItem = bagCount(s, item) > 0
     return (
       <button
@@ -98,7 +100,7 @@ function OwnerActs({ animal, s, busy, act }: Omit<AnimalRowProps, 'isVisiting'>)
           void act(() => farm.barnOn('cure', id), { text: `${name} melhorou!`, sound: playFanfareSound })
         }
       >
-        {label}
+        Dar {ANIMAL_SUPPLIES[item].name.toLowerCase()}
       </button>
     )
   }

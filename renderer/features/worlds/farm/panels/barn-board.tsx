@@ -2,6 +2,7 @@ import { Icon } from '#core/ui/controls/icon.tsx'
 import { Meter } from '#core/ui/play/meter.tsx'
 import { showToast } from '#core/ui/store.ts'
 import { isPowerOff } from '#shared/world/farm/automation.ts'
+import { ANIMAL_DAY_HOURS, FEEDER_SIZE } from '#shared/world/farm/goods/animals.ts'
 import { bagCount } from '#shared/world/farm/goods/items.ts'
 import type { Barn, FarmState } from '#shared/world/farm/state.ts'
 import { BARN_LEVELS } from '#shared/world/farm/upgrades.ts'
@@ -16,9 +17,6 @@ import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
 import { AnimalRow } from './animal-row.tsx'
 import './barn-board.css'
-
-const FULL_FEEDER = 600
-const DAY_HOURS = 4
 
 const readyIn = ({ barn }: FarmState) => barn.animals.reduce((sum, { ready }) => sum + ready, 0)
 
@@ -58,7 +56,7 @@ export function BarnBoard({ onClose }: { onClose: () => void }) {
             <FeedCareIcon id="racao" size={44} />
             <div>
               <b>Comedouro</b>
-              <Meter label="Comedouro" value={barn.feeder} max={FULL_FEEDER} tone="var(--toy-yellow)" />
+              <Meter label="Comedouro" value={barn.feeder} max={FEEDER_SIZE} tone="var(--toy-yellow)" />
               <p>{feederText(barn)}</p>
               <AutomaticFeeder s={s} />
             </div>
@@ -114,7 +112,7 @@ function feederText({ feeder, prem, hay, perDay }: Barn): string {
     `${feeder} de ração`,
     prem && `${prem} premium`,
     hay && `${hay} de feno`,
-    perDay && `dá para ${DAY_HOURS * days} h conectado (${perDay} a cada ${DAY_HOURS} h)`,
+    perDay && `dá para ${ANIMAL_DAY_HOURS * days} h conectado (${perDay} a cada ${ANIMAL_DAY_HOURS} h)`,
   ]
     .filter(Boolean)
     .join(' · ')

@@ -1,4 +1,4 @@
-import { FACTORY_JOBS, type FactoryJob } from '#shared/world/farm/goods/factory.ts'
+import { FACTORY_JOBS, FACTORY_MACHINES, type FactoryJob } from '#shared/world/farm/goods/factory.ts'
 import { bagCount, FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
 import { ItemIcon } from '../../icons/item-icon.tsx'
 import { farmDurationText } from '../../screen/panels/amounts.ts'
@@ -7,8 +7,6 @@ import { ItemRow, ItemRows } from '../../screen/panels/item-row.tsx'
 import { useFarmAct } from '../../screen/panels/use-farm-act.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
-
-const MACHINES = 4
 
 export function FactoryPanel({ onClose }: { onClose: () => void }) {
   const s = useFarm(({ s }) => s)
@@ -21,7 +19,7 @@ export function FactoryPanel({ onClose }: { onClose: () => void }) {
   return (
     <FarmSheet
       title="Fábrica"
-      sub={`${factory.length} de ${MACHINES} máquinas em uso. O tempo conta conectado.`}
+      sub={`${factory.length} de ${FACTORY_MACHINES} máquinas em uso. O tempo conta conectado.`}
       onClose={onClose}
       size="lg"
     >
@@ -68,7 +66,7 @@ export function FactoryPanel({ onClose }: { onClose: () => void }) {
                 <button
                   type="button"
                   className="btn sm"
-                  disabled={busy || factory.length >= MACHINES || held < job.n}
+                  disabled={busy || factory.length >= FACTORY_MACHINES || held < job.n}
                   onClick={() => void start(job)}
                 >
                   Fazer ({held})

@@ -1,11 +1,9 @@
 import { isPowerOff, isSiloEmpty } from '#shared/world/farm/automation.ts'
-import { FARM_ANIMALS } from '#shared/world/farm/goods/animals.ts'
+import { FARM_ANIMALS, FEEDER_SIZE } from '#shared/world/farm/goods/animals.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import { until } from '../../screen/entry/start-world.ts'
 import { useFarm } from '../../stores/farm.ts'
 import type { FarmController } from '../engine/farm-controller.ts'
-
-const FULL_TROUGH = 600
 
 interface Part {
   /** What it depends on. The store keeps the same objects for what an answer only repeats. */
@@ -61,7 +59,7 @@ const PARTS: Part[] = [
       world.setPins((farm.auto?.pins ?? []).map(({ v }) => ({ v, full: !isSiloEmpty(farm) }))),
   },
   { of: (farm) => [isPowerOff(farm)], show: (world, farm) => world.setPower(!isPowerOff(farm)) },
-  { of: ({ barn }) => [barn.feeder], show: (world, { barn }) => world.setFeeder(barn.feeder / FULL_TROUGH) },
+  { of: ({ barn }) => [barn.feeder], show: (world, { barn }) => world.setFeeder(barn.feeder / FEEDER_SIZE) },
   { of: ({ raining }) => [raining], show: (world, { raining }) => world.setRain(raining) },
   { of: ({ flags }) => [flags.coruja_foi], show: (world, { flags }) => world.setOwl(!flags.coruja_foi) },
 ]

@@ -1,5 +1,10 @@
 import { useRef } from 'react'
-import { ANIMAL_PRODUCTS, ANIMAL_SUPPLIES, FARM_ANIMALS } from '#shared/world/farm/goods/animals.ts'
+import {
+  ANIMAL_CURES,
+  ANIMAL_PRODUCTS,
+  ANIMAL_SUPPLIES,
+  FARM_ANIMALS,
+} from '#shared/world/farm/goods/animals.ts'
 import { bagCount } from '#shared/world/farm/goods/items.ts'
 import { BARN_STALLS } from '#shared/world/farm/land/interiors.ts'
 import type { BarnAnimal } from '#shared/world/farm/state.ts'
@@ -13,8 +18,6 @@ import { useFarmScene } from '../screen/scene.ts'
 import { isThere } from '../screen/walks.ts'
 import { animalStatus } from './animal-status.ts'
 
-const CURES = { fraco: 'tonico', doente: 'remedio' } as const
-
 async function tend(animal: BarnAnimal, sign: string, stall: (typeof BARN_STALLS)[number]): Promise<void> {
   const { id, sp, name, ready, health, petted, hungry } = animal
   if (ready) {
@@ -23,7 +26,7 @@ async function tend(animal: BarnAnimal, sign: string, stall: (typeof BARN_STALLS
     return addFloat(`+${ready} ${ANIMAL_PRODUCTS[FARM_ANIMALS[sp].product].name}`, stall, 'mat', 1.6)
   }
   if (health !== 'ok') {
-    const cure = CURES[health]
+    const cure = ANIMAL_CURES[health]
     if (!bagCount(useFarm.getState().s!, cure)) {
       const needed = ANIMAL_SUPPLIES[cure].name.toLowerCase()
       return saySign(sign, `${name} precisa de ${needed}: a Dra. Lia vende, na Farmácia da Vila.`)

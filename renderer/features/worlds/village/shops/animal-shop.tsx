@@ -1,7 +1,7 @@
 import { serverNow } from '#features/pet/world/index.ts'
 import { FAIR_ANIMALS, isFairDay } from '#shared/world/farm/calendar.ts'
 import {
-  ANIMAL_DAY_S,
+  ANIMAL_DAY_HOURS,
   ANIMAL_IDS,
   ANIMAL_PRODUCTS,
   ANIMAL_SUPPLIES,
@@ -19,8 +19,6 @@ import { Note } from '../../screen/panels/note.tsx'
 import * as farm from '../../stores/farm-actions.ts'
 import { type SectionProps, usePurchase } from './use-purchase.ts'
 import { WareRow } from './ware-row.tsx'
-
-const DAY_HOURS = ANIMAL_DAY_S / 3600
 
 export function AnimalShopPanel({ s }: { s: FarmState }) {
   const shop = usePurchase()
@@ -47,7 +45,7 @@ export function AnimalShopPanel({ s }: { s: FarmState }) {
           {...{ s, shop }}
           id="racao"
           counts={[10, 50, 99]}
-          hint={`${price} Espigas a porção · o rebanho come ${perDay} a cada ${DAY_HOURS} h`}
+          hint={`${price} Espigas a porção · o rebanho come ${perDay} a cada ${ANIMAL_DAY_HOURS} h`}
           bought={(n) => `+${n} porções de ração na bolsa`}
         />
       </ItemRows>
@@ -83,7 +81,7 @@ function CareRow({ id, hint, bought, ...rest }: CareRowProps) {
   )
 }
 
-const hours = (days: number) => formatEspigas(days * DAY_HOURS)
+const hours = (days: number) => formatEspigas(days * ANIMAL_DAY_HOURS)
 
 function AnimalRow({ s, shop, id, isFair }: SectionProps & { id: AnimalId; isFair: boolean }) {
   const { name, level, price, product, every, feed, fair } = FARM_ANIMALS[id]
@@ -114,7 +112,7 @@ function AnimalRow({ s, shop, id, isFair }: SectionProps & { id: AnimalId; isFai
     >
       <p>
         {made.name.toLowerCase()} a cada {hours(every)} h conectado · vende {made.sell} · come {feed} a cada{' '}
-        {DAY_HOURS} h
+        {ANIMAL_DAY_HOURS} h
       </p>
     </ItemRow>
   )

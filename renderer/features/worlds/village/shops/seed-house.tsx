@@ -1,5 +1,5 @@
 import { serverNow } from '#features/pet/world/index.ts'
-import { farmDate, farmFestivalAt } from '#shared/world/farm/calendar.ts'
+import { farmDateKey, farmFestivalAt } from '#shared/world/farm/calendar.ts'
 import { CROP_IDS, CROPS, type CropId, seedOf } from '#shared/world/farm/goods/crops.ts'
 import { FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
 import { FIELD_SUPPLIES, FIELD_SUPPLY_IDS } from '#shared/world/farm/goods/supplies.ts'
@@ -21,9 +21,6 @@ import { WareRow } from './ware-row.tsx'
 const ICON = 34
 /** From this price on things are sold one by one. */
 const DEAR = 500
-
-/** Today, as the server writes it. */
-const villageDateKey = () => farmDate(serverNow()).toISOString().slice(0, 10)
 
 function isOnSale({ safra = 0 }: FarmState, crop: CropId): boolean {
   const { event, safra: needed = 0 } = CROPS[crop]
@@ -84,7 +81,7 @@ export function SeedHousePanel({ s }: { s: FarmState }) {
 }
 
 function FreeSeeds({ s, shop }: SectionProps) {
-  const isTaken = s.stats.freeDay === villageDateKey()
+  const isTaken = s.stats.freeDay === farmDateKey(serverNow())
   const take = () => shop.buy('free', farm.free, '+10 sementes de rabanete na bolsa')
   return (
     <Note

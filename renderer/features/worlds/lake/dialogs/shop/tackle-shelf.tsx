@@ -8,6 +8,7 @@ import {
   BAIT_TIER_NAMES,
   type BaitId,
   BAITS,
+  BUCKET_PRICE,
   BUCKET_SIZE,
   isRod,
   ROD_IDS,
@@ -18,7 +19,6 @@ import { Done, ItemRow, ItemRows } from '../../../screen/panels/item-row.tsx'
 import { BaitIcon, BucketIcon, RodIcon } from '../../art/index.ts'
 import { buyBait, buyBucket, buyRod, useFishing } from '../../fishing/store.ts'
 
-const BUCKET_PRICE = 5
 const BAIT_STEP = 5
 const MOST_BAITS = 50
 
