@@ -1,5 +1,5 @@
 import type { Joints } from '../../core/rig/rig.ts'
-import { hollowedEye, prickEars } from '../../kit/canid-head.ts'
+import { hollowedEye, prickEars } from '../../kit/carnivore-head.ts'
 import { bothSides, type Sculptor } from '../../kit/sculptor.ts'
 import { eyeSpecFor } from './eyes.ts'
 import { HEAD_ORIGIN, headOf } from './head.ts'

@@ -3,7 +3,13 @@ import { dist } from '../../core/rig/sdf.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vDot, vNormalize, type Rgb } from '../../core/vec.ts'
-import { canidBare, canidFur, tailUpFinder, type CanidPaint, type CanidPlace } from '../../kit/canid-coat.ts'
+import {
+  canidBare,
+  canidFur,
+  tailUpFinder,
+  type CanidPaint,
+  type CanidPlace,
+} from '../../kit/carnivore-coat.ts'
 import type { Palette } from './palette.ts'
 import type { DogParams } from './variation.ts'
 

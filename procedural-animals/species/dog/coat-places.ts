@@ -1,6 +1,6 @@
 import type { CoatContext } from '../../core/species.ts'
 import { vAdd, vNormalize, vScale, vSub, type Vec3 } from '../../core/vec.ts'
-import { canidPlaceFinder, lightUnderparts, type CanidPlace } from '../../kit/canid-coat.ts'
+import { canidPlaceFinder, lightUnderparts, type CanidPlace } from '../../kit/carnivore-coat.ts'
 import { headOf } from './head.ts'
 import { towardHead } from './regions.ts'
 import type { DogParams } from './variation.ts'

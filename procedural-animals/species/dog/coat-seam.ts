@@ -2,7 +2,7 @@ import { CellGrid } from '../../core/cell-grid.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vDot, vectorAt, vSub } from '../../core/vec.ts'
-import { isFur } from '../../kit/canid-coat.ts'
+import { isFur } from '../../kit/carnivore-coat.ts'
 import type { CoatArrays } from '../../kit/paint.ts'
 import { towardHead } from './regions.ts'
 

@@ -1,6 +1,6 @@
 import type { Joints } from '../../core/rig/rig.ts'
 import { vAdd, vCross, vLength, vLerp, vNormalize, vScale, vSub, type Vec3 } from '../../core/vec.ts'
-import { prickEars } from '../../kit/canid-head.ts'
+import { prickEars } from '../../kit/carnivore-head.ts'
 import { bothSides, type Sculptor } from '../../kit/sculptor.ts'
 import type { DogParams } from './variation.ts'
 

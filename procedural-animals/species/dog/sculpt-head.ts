@@ -1,6 +1,6 @@
 import type { Joints } from '../../core/rig/rig.ts'
 import { vLength, vLerp, vSub } from '../../core/vec.ts'
-import { hollowedEye } from '../../kit/canid-head.ts'
+import { hollowedEye } from '../../kit/carnivore-head.ts'
 import { bothSides, type Sculptor } from '../../kit/sculptor.ts'
 import { eyeSpecFor } from './eyes.ts'
 import { HEAD_ORIGIN, headOf } from './head.ts'

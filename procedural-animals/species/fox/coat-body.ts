@@ -1,7 +1,7 @@
 import { mixColor } from '../../core/coat-kit.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
-import { canidFur, type CanidPaint, type CanidPlace } from '../../kit/canid-coat.ts'
+import { canidFur, type CanidPaint, type CanidPlace } from '../../kit/carnivore-coat.ts'
 import { cover } from '../../kit/paint.ts'
 import type { Palette } from './palette.ts'
 import type { FoxParams } from './variation.ts'

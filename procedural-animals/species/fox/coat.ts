@@ -1,6 +1,6 @@
 import { MATERIAL } from '../../core/coat-kit.ts'
 import type { CoatContext, CoatResult } from '../../core/species.ts'
-import { canidCoat, fluffUp, mottle } from '../../kit/canid-coat.ts'
+import { canidCoat, fluffUp, mottle } from '../../kit/carnivore-coat.ts'
 import { bodyPainter, FLUFF } from './coat-body.ts'
 import { earPainter, tailPainter } from './coat-ends.ts'
 import { headPainter } from './coat-head.ts'

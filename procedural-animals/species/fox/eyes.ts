@@ -1,7 +1,7 @@
 import type { EyeSpec } from '../../core/rig/eye-frame.ts'
 import { DEG } from '../../core/scalar.ts'
 import type { EyeEntry, EyeLook } from '../../core/species.ts'
-import { PUP_IRIS } from '../../kit/canid-head.ts'
+import { PUP_IRIS } from '../../kit/carnivore-head.ts'
 import { pairOfEyes } from '../../kit/eyes.ts'
 import { HEAD_ORIGIN, HEAD_SCALE } from './head.ts'
 import { palette } from './palette.ts'

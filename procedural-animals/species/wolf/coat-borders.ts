@@ -1,7 +1,7 @@
 import { lerp } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vDot, vectorAt, vLength, vNormalize, vScale, vSub } from '../../core/vec.ts'
-import { isFur, type CanidPlace } from '../../kit/canid-coat.ts'
+import { isFur, type CanidPlace } from '../../kit/carnivore-coat.ts'
 import type { CoatArrays } from '../../kit/paint.ts'
 import { distancesOverMesh, edgeLength } from './mesh-distance.ts'
 import { headCellFor } from './regions.ts'

@@ -1,7 +1,7 @@
 import { MATERIAL } from '../../core/coat-kit.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
-import { canidBare, type CanidPaint, type CanidPlace } from '../../kit/canid-coat.ts'
+import { canidBare, type CanidPaint, type CanidPlace } from '../../kit/carnivore-coat.ts'
 import { cover, mark, shorten } from '../../kit/paint.ts'
 import { visibleWidth, type Feature } from './coat-features.ts'
 import { lipFinder, lipRim, otherLipFinder } from './lip-line.ts'

@@ -1,6 +1,6 @@
 import type { CoatContext } from '../../core/species.ts'
 import { axisFinder } from '../../kit/anatomy.ts'
-import { canidPlaceFinder, lightUnderparts, type CanidPlace } from '../../kit/canid-coat.ts'
+import { canidPlaceFinder, lightUnderparts, type CanidPlace } from '../../kit/carnivore-coat.ts'
 import { headOf } from './head.ts'
 import { towardHead } from './regions.ts'
 import type { WolfParams } from './variation.ts'

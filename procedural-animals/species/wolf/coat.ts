@@ -1,7 +1,7 @@
 import { blendSeamWeights } from '../../core/build/seams.ts'
 import { MATERIAL } from '../../core/coat-kit.ts'
 import type { CoatContext, CoatResult } from '../../core/species.ts'
-import { evenOutFur, fluffUp, mottle, paintCanid } from '../../kit/canid-coat.ts'
+import { evenOutFur, fluffUp, mottle, paintCanid } from '../../kit/carnivore-coat.ts'
 import { bodyPainter, earPainter, tailPainter } from './coat-body.ts'
 import { blendBorders } from './coat-borders.ts'
 import { headPainter } from './coat-head.ts'

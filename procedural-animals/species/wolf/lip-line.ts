@@ -1,6 +1,6 @@
 import { evalList } from '../../core/rig/sdf.ts'
 import type { CoatContext } from '../../core/species.ts'
-import type { CanidPlace } from '../../kit/canid-coat.ts'
+import type { CanidPlace } from '../../kit/carnivore-coat.ts'
 import { distancesOverMesh, edgeLength } from './mesh-distance.ts'
 
 // Where the mouth closes: the line in which the skin of the upper and the lower lip cross. Metres.

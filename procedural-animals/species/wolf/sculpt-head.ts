@@ -1,5 +1,5 @@
 import { throughPoints } from '../../kit/curves.ts'
-import { hollowedEye, type PrickEar } from '../../kit/canid-head.ts'
+import { hollowedEye, type PrickEar } from '../../kit/carnivore-head.ts'
 import { bothSides, type Sculptor } from '../../kit/sculptor.ts'
 import { lerp } from '../../core/scalar.ts'
 import type { Vec3 } from '../../core/vec.ts'

@@ -1,6 +1,6 @@
 import type { RigRecord } from '../../core/rig/rig.ts'
 import type { SdfModel } from '../../core/rig/sdf.ts'
-import { prickEars } from '../../kit/canid-head.ts'
+import { prickEars } from '../../kit/carnivore-head.ts'
 import { canidLegs } from '../../kit/canid-legs.ts'
 import { sculptor } from '../../kit/sculptor.ts'
 import { neck, tail, trunk } from './sculpt-body.ts'

@@ -1,7 +1,7 @@
 import { mulberry32 } from '../../core/noise.ts'
 import { smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
-import type { CanidPlace } from '../../kit/canid-coat.ts'
+import type { CanidPlace } from '../../kit/carnivore-coat.ts'
 import { headCellFor } from './regions.ts'
 import type { WolfParams } from './variation.ts'
 

@@ -9,7 +9,7 @@ import { legUndersideFinder } from './leg-underside.ts'
 import { coatArrays, paintFur, tangent, writePaint, type CoatArrays, type Paint } from './paint.ts'
 import type { Distance } from './seam.ts'
 
-// How the coats of dogs, foxes and wolves are told and written. Metres; shares from 0 to 1.
+// How the coats of dogs, foxes, wolves and lions are told and written. Metres; shares from 0 to 1.
 
 /** Where on the animal a vertex lies. */
 export interface CanidPlace {

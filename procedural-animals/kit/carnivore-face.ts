@@ -2,7 +2,7 @@ import { MATERIAL } from '../core/coat-kit.ts'
 import { dist } from '../core/rig/sdf.ts'
 import type { CoatContext } from '../core/species.ts'
 import type { Rgb } from '../core/vec.ts'
-import { canidBare, type CanidPaint, type CanidPlace } from './canid-coat.ts'
+import { canidBare, type CanidPaint, type CanidPlace } from './carnivore-coat.ts'
 import { mark, shorten } from './paint.ts'
 
 // Bare skin in the faces of dogs, foxes and lions, and the dark lines around it. Metres.
