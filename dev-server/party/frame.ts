@@ -36,7 +36,7 @@ function show(room: PartyRoom, phase: PartyPhase, changes: Partial<Party> = {}):
 }
 
 function drawGame({ app, state: party }: PartyRoom, players: number): PartyGame | undefined {
-  const fits = (game: PartyGame) => GAME_RULES[game] && fitsPlayerCap(game, players)
+  const fits = (game: PartyGame) => fitsPlayerCap(game, players)
   party.bag = party.bag.filter(fits)
   if (!party.bag.length) {
     party.bag = shuffled(app.random, party.config.games.filter(fits))
@@ -81,7 +81,7 @@ export function backToLobby(room: PartyRoom): void {
 
 function beginPlay(room: PartyRoom): void {
   const { game, cast, config } = room.state
-  const match = new RunningMatch(GAME_RULES[game!]!, venueOf(room), cast!, gameRounds(config, game!))
+  const match = new RunningMatch(GAME_RULES[game!], venueOf(room), cast!, gameRounds(config, game!))
   Object.assign(room.state, { phase: 'play', match, ready: [] })
 }
 

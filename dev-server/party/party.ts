@@ -3,7 +3,6 @@ import type { PartyConfig } from '#shared/party/requests.ts'
 import { PARTY_RULES } from '#shared/party/rules.ts'
 import type { PartyPause, PartyPhase, PartyPlayer, PartyResult } from '#shared/party/views.ts'
 import type { Room } from '../activities/room.ts'
-import { GAME_RULES } from './games/index.ts'
 import type { RunningMatch } from './match.ts'
 
 export interface Pause extends Omit<PartyPause, 'ask' | 'go'> {
@@ -40,7 +39,7 @@ export type PartyRoom = Room<Party>
 
 export const newParty = (): Party => ({
   phase: 'lobby',
-  config: { count: PARTY_RULES.COUNTS[0], games: PARTY_GAMES.filter((game) => GAME_RULES[game]) },
+  config: { count: PARTY_RULES.COUNTS[0], games: [...PARTY_GAMES] },
   players: [],
   away: [],
   wait: [],

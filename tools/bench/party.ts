@@ -3,7 +3,6 @@ import { PARTY_GAME_INFO, PARTY_GAMES } from '#shared/party/games.ts'
 import { mulberry32 } from '#shared/random.ts'
 import { startMediaServer } from '../../dev-server/media/index.ts'
 import { backToLobby } from '../../dev-server/party/frame.ts'
-import { GAME_RULES } from '../../dev-server/party/games/index.ts'
 import { startClient, startServer } from '../../test/e2e/client.ts'
 import { stopPages } from '../../test/e2e/pages.ts'
 import { openParty } from '../../test/e2e/party.ts'
@@ -22,7 +21,7 @@ const party = await openParty(server, [page])
 async function passThroughGames(report: boolean) {
   // What all scenes share stays on the graphics card once it was drawn: both passes must get to see the same things.
   server.app.random = mulberry32(1)
-  for (const game of PARTY_GAMES.filter((one) => GAME_RULES[one])) {
+  for (const game of PARTY_GAMES) {
     await party.start(time, game)
     await time.play(PLAYED_MS, 500)
     const [{ calls, triangles, programs }] = await time.draw()

@@ -15,8 +15,7 @@ import { batata } from './batata.ts'
 // oxlint-disable-next-line typescript/no-explicit-any
 export type AnyGameRules = GameRules<any>
 
-/** A line for each game. One that is missing here is never drawn. */
-export const GAME_RULES: Partial<Record<PartyGame, AnyGameRules>> = {
+export const GAME_RULES: Record<PartyGame, AnyGameRules> = {
   batata,
   mira,
   estante,

@@ -1,8 +1,8 @@
 import type { PartyGame } from '#shared/party/games.ts'
 import type { GameModule } from '../core/mode.ts'
 
-/** A line for each game; its code comes while its rules are on screen. One that is missing here is not offered. */
-export const GAME_MODULES: Partial<Record<PartyGame, () => Promise<{ default: GameModule }>>> = {
+/** Each game's code comes while its rules are on screen. */
+export const GAME_MODULES: Record<PartyGame, () => Promise<{ default: GameModule }>> = {
   batata: () => import('./batata/index.ts'),
   mira: () => import('./mira/index.ts'),
   estante: () => import('./estante/index.ts'),

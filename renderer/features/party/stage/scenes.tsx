@@ -41,8 +41,8 @@ function sceneOf({ Mode, Hud }: GameModule): ComponentType<SceneProps> {
 const gameScenes = new WeakMap<object, ComponentType<SceneProps>>()
 
 function gameScene({ game }: PartyView): ComponentType<SceneProps> | undefined {
-  const load = game && GAME_MODULES[game]
-  if (!load) return undefined
+  if (!game) return undefined
+  const load = GAME_MODULES[game]
   if (!gameScenes.has(load))
     gameScenes.set(
       load,

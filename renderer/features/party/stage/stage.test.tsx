@@ -130,7 +130,7 @@ test('poses move the robots and redraw no component', async () => {
     burns: {},
   }
   const { pose, play } = await testParty({ phase: 'play', game: 'batata', pot })
-  const { default: batata } = await GAME_MODULES.batata!()
+  const { default: batata } = await GAME_MODULES.batata()
   GAME_MODULES.batata = async () => ({ default: batata })
   const redraws = vi.fn()
   const page = await render(

@@ -11,7 +11,6 @@ import { PARTY_RULES } from '#shared/party/rules.ts'
 import { configParty, joinParty, leaveParty, startParty } from '../../client.ts'
 import { PlayerDot, PlayerName } from '../../hud/pieces.tsx'
 import { isPlayer } from '../../hud/players.ts'
-import { GAME_MODULES } from '../../modes/games.ts'
 import { robotColorIndex } from '../../robot/looks.ts'
 import type { ScreenProps } from '../phases.ts'
 import { GameCard } from './game-card.tsx'
@@ -49,7 +48,7 @@ export function PartyLobby({ v, me }: ScreenProps) {
           Minijogos 3D para a call. De 2 a {PLAYERS_MAX} jogadores. Quem fizer mais pontos ganha a festa!
         </p>
         <div className="party-games" role="group" aria-label="Jogos">
-          {PARTY_GAMES.filter((game) => GAME_MODULES[game]).map((game) => (
+          {PARTY_GAMES.map((game) => (
             <GameCard key={game} {...{ v, game, isHost }} />
           ))}
         </div>
