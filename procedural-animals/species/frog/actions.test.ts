@@ -33,3 +33,14 @@ test('strikes once with its tongue, toward its target', () => {
   expect(hits).toHaveLength(1)
   expect(hits[0].position.distanceTo(target)).toBeLessThan(mouth.distanceTo(target) / 2)
 })
+
+test.each([
+  ['hop', 0.25],
+  ['jump', 0.9],
+])('ends a %s where it was told to', (action, away) => {
+  const { engine, run } = sittingFrog()
+  const target = engine.forward(engine.heading, new Vector3()).multiplyScalar(away).add(engine.pos)
+  void engine.play(action, { target })
+  run(2)
+  expect(engine.pos.distanceTo(target)).toBeLessThan(0.02)
+})

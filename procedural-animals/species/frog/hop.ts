@@ -64,6 +64,8 @@ interface HopFoot {
 }
 
 const LONGEST_FLIGHT_S = 3
+/** How long it would go on at full speed to come as far as it slides after landing. */
+const STOPS_S = 0.03
 /** How long it waits to stand still before it crouches. */
 const LONGEST_WAIT_S = 2
 
@@ -80,7 +82,9 @@ export const hopAction = (form: HopForm): QuadOneShotDefinition<Hop> => ({
     hop.landS = form.landS * cfg.sq
     hop.up = speedUp(height * cfg.s)
     hop.flightS = (2 * hop.up) / GRAVITY
-    hop.ahead = Math.max(speed, way / hop.flightS)
+    // Pushing off and coming to rest take it on as well.
+    const slidesS = target ? hop.pushS / 2 + STOPS_S : 0
+    hop.ahead = Math.max(speed, way / (hop.flightS + slidesS))
     hop.pushed = (hop.up * hop.pushS) / 2
     hop.phase = speed / cfg.sq > 0.08 ? 'settle' : 'crouch'
     hop.still = hop.tCrouch = 0
