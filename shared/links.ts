@@ -1,7 +1,7 @@
 const LINKS_MAX = 3
 const LINK_LENGTH_MAX = 2048
 
-const LINK = /<?https?:\/\/[^\s<>"'`]*[^\s<>"'`.,;:!?)\]}]>?/gi
+const LINK = /<?https?:\/\/[^\s<>"'`]+[^\s<>"'`.,;:!?)\]}]>?/gi
 const GIF_LINK = /^https:\/\/(?:media\d?|i)\.giphy\.com\/[\w./-]+\.(?:gif|webp)(?:\?[\w=&.-]*)?$/i
 
 export function parseUrl(address: string): URL | null {
