@@ -1,6 +1,6 @@
 import { onGatewayEvent } from '#core/net/events.ts'
 import { onSignOut } from '#core/session/steps.ts'
-import { fillPlaceWhile } from '#core/ui/places.tsx'
+import { fillPlaceLazily, fillPlaceWhile } from '#core/ui/places.tsx'
 import { addPetArea } from '#features/pet/index.ts'
 import { onFarmVisit, useFarmVisitAsks } from './farm/visits/visit-requests.ts'
 import { onFarmFirst, onFarmNote, onOwnFarm } from './farm/news.ts'
@@ -22,6 +22,7 @@ onGatewayEvent('PET_FX', onOwnFarm)
 onGatewayEvent('FISHING', putFishing)
 onSignOut(() => useFarmVisitAsks.setState({ asks: [] }))
 
+fillPlaceLazily('petXpBars', async () => (await import('./trade-xp-bars.tsx')).TradeXpBars)
 fillPlaceWhile(
   'overlays',
   useFarmVisitAsks,

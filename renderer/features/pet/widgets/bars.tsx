@@ -42,17 +42,23 @@ interface XpBarProps {
   title: string
   progress: number
   span: number
+  text?: string
   tone?: string
 }
 
-export function XpBar({ label, title, progress, span, tone = 'var(--toy-violet)' }: XpBarProps) {
+export function XpBar({
+  label,
+  title,
+  progress,
+  span,
+  text = `${progress}/${span} XP`,
+  tone = 'var(--toy-violet)',
+}: XpBarProps) {
   return (
     <div className="meter-row xp-bar" title={title}>
       <Tag tone={tone}>{label}</Tag>
       <Meter label={title} value={progress} max={span} tone={tone} />
-      <span>
-        {progress}/{span} XP
-      </span>
+      <span>{text}</span>
     </div>
   )
 }
