@@ -38,7 +38,7 @@ const server = await startServer({ media: values.steps ? await startMediaServer(
 const clients: Client[] = []
 const pages: Record<string, Page> = {}
 const shot = async (page: Page, file: string) => {
-  await page.screenshot({ path: file })
+  await page.screenshot({ path: file, timeout: 120_000 })
   console.log(file)
 }
 try {
