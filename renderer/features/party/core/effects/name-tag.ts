@@ -4,7 +4,7 @@ import { canvasTexture } from '#core/graphics/textures.ts'
 const FONT = '800 44px "Segoe UI", system-ui, sans-serif'
 const HEIGHT_PX = 72
 const WIDEST_PX = 560
-const HEIGHT = 0.24
+export const NAME_HEIGHT = 0.24
 
 let ruler: CanvasRenderingContext2D | undefined
 
@@ -33,7 +33,7 @@ export class NameTag extends Sprite {
       pen.fillText(name, 50, 38, width - 64)
     })
     super(new SpriteMaterial({ map, transparent: true, depthTest: false }))
-    this.scale.set((width / HEIGHT_PX) * HEIGHT, HEIGHT, 1)
+    this.scale.set((width / HEIGHT_PX) * NAME_HEIGHT, NAME_HEIGHT, 1)
     this.renderOrder = 10
   }
 }

@@ -17,6 +17,9 @@ const PODIUM: HubPlace[] = [
 export const columnHeight = ({ players }: PartyView, score: number): number =>
   0.2 + (1.25 * score) / Math.max(1, ...players.map((player) => player.score))
 
+/** From one player to the next. */
+export const hubSpacing = (count: number): number => Math.min(1.9, 11 / count)
+
 /** Where each player stands; on the podium, best first. */
 export function hubPlaces(v: PartyView): Map<string, HubPlace> {
   const count = v.players.length
@@ -30,7 +33,7 @@ export function hubPlaces(v: PartyView): Map<string, HubPlace> {
   return new Map(
     v.players.map(({ id, score }, at) => {
       const fromMiddle = at - (count - 1) / 2
-      const x = fromMiddle * Math.min(1.9, 11 / count)
+      const x = fromMiddle * hubSpacing(count)
       const z = v.phase === 'lobby' ? -0.25 * Math.abs(fromMiddle) : 0
       return [id, { x, z, height: v.phase === 'result' ? columnHeight(v, score) : 0 }]
     }),

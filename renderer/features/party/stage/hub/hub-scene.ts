@@ -12,12 +12,13 @@ import type { PartyPhase, PartyPlayer, PartyView } from '#shared/party/views.ts'
 import { createEffects, type Effects } from '../../core/blocks/effects.ts'
 import { every } from '../../core/blocks/every.ts'
 import { disposeScene } from '../../core/dispose.ts'
+import { NAME_HEIGHT } from '../../core/effects/name-tag.ts'
 import type { GameMode, ModeContext } from '../../core/mode.ts'
 import { damp, dampPoint, easeOutBack } from '../../core/motion.ts'
 import { robotLookFor, robotLookKey } from '../../robot/looks.ts'
 import { makePlayerRobot } from '../../robot/player-robot.ts'
 import type { Robot } from '../../robot/robot.ts'
-import { columnHeight, type HubPlace, hubPlaces } from './hub-places.ts'
+import { columnHeight, type HubPlace, hubPlaces, hubSpacing } from './hub-places.ts'
 import { buildHubSet } from './hub-set.ts'
 import { HUB_COLORS } from './hub-textures.ts'
 
@@ -55,6 +56,10 @@ const SHOTS: Record<PartyPhase, Shot> = {
 }
 /** Where the screen leaves less than this, nobody can be shown beside it. */
 const LEAST_FREE_PX = 120
+/** The camera steps back so far that names of one size could not be read. */
+const NAME_PX = 20
+/** Above the hats. */
+const NAME_FOOT = 1.93
 const SHOWER_FROM = new Vector3(0, 9, 0)
 const SPARKLE = {
   v: new Vector3(0, 1.2, 0),
@@ -211,6 +216,19 @@ export class HubScene implements GameMode {
     this.side = damp(this.side, middle - ((left - right) / 2) * pixel, 2.5, dt)
     dampPoint(camera.position, point.set(this.side + 0.6 * Math.sin(0.25 * this.time), y, distance), 2, dt)
     camera.lookAt(this.side, lookY, 0)
+    this.sizeNames(pixelAtOne * camera.position.z)
+  }
+
+  /** Large enough to be read, but not into the neighbour's. */
+  private sizeNames(pixel: number): void {
+    const room = hubSpacing(this.slots.size)
+    for (const { bot } of this.slots.values()) {
+      const tag = bot.root.children.find(({ name }) => name === 'tag')!
+      const shape = tag.scale.x / tag.scale.y
+      const height = Math.max(NAME_HEIGHT, Math.min(NAME_PX * pixel, room / shape))
+      tag.scale.set(height * shape, height, 1)
+      tag.position.y = NAME_FOOT + height / 2
+    }
   }
 
   dispose(): void {
