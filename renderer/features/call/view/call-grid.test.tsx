@@ -36,9 +36,9 @@ async function grid() {
         const event = new MouseEvent('click', { bubbles: true, detail })
         host.querySelector(`[aria-label="${name}"]`)!.dispatchEvent(event)
       }),
-    escape: () =>
+    escape: (from: EventTarget = window) =>
       act(async () => {
-        window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }))
+        from.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))
       }),
   }
 }
@@ -52,6 +52,10 @@ test('a click shows somebody large, Escape leads back; the second click of two d
   await escape()
   expect(focused()).toBe('pessoa2')
   useUi.getState().closeModal(dialog)
+  const composer = document.body.appendChild(document.createElement('textarea'))
+  await escape(composer)
+  composer.remove()
+  expect(focused()).toBe('pessoa2')
   await escape()
   expect(focused()).toBeUndefined()
 })

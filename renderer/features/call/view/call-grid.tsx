@@ -109,6 +109,8 @@ function useFocusRules(focused: GridEntry | undefined, isHere: boolean): void {
     if (!key) return
     const onKeyDown = (event: KeyboardEvent) => {
       if (event.key !== 'Escape' || event.defaultPrevented || useUi.getState().modals.length) return
+      // In the conversation below the call, it is for what is being written.
+      if (event.target instanceof HTMLTextAreaElement && !event.target.closest('.call-grid')) return
       set({ focusKey: null })
     }
     addEventListener('keydown', onKeyDown)

@@ -116,6 +116,18 @@ test('losing the lock opens the menu, and the keys work again after a pause from
   expect(dialog()).toBeUndefined()
 })
 
+test('Escape opens the menu, but not out of a text beside the party', async () => {
+  const { dialog } = await openStage()
+  const composer = document.body.appendChild(document.createElement('textarea'))
+  onTestFinished(() => composer.remove())
+  composer.focus()
+  expect((await press('Escape')).defaultPrevented).toBe(false)
+  expect(dialog()).toBeUndefined()
+  composer.blur()
+  await press('Escape')
+  expect(dialog()).toContain('Só para você')
+})
+
 test('poses move the robots and redraw no component', async () => {
   const pot = {
     phase: 'play' as const,

@@ -10,6 +10,8 @@ import { LOCK_KEEP_GAMES } from './phases.ts'
 const WANTS_LOCK_CHECK_MS = 150
 /** The press of Escape that released the pointer may still reach the page. */
 const SAME_PRESS_MS = 400
+/** A text that is being written, or a window beside the call: these have their own use for Escape. */
+const TAKES_ESCAPE = 'input, textarea, [contenteditable], [role=dialog]'
 
 /** The render core in `host`, with the pointer lock and the menu that takes turns with it. */
 export function usePartyCore(host: RefObject<HTMLElement | null>, v: PartyView, me: string) {
@@ -62,9 +64,8 @@ export function usePartyCore(host: RefObject<HTMLElement | null>, v: PartyView, 
   useEffect(() => {
     function onKeyDown(event: KeyboardEvent): void {
       if (event.key !== 'Escape') return
-      const isField =
-        event.target instanceof HTMLInputElement && host.current?.parentElement?.contains(event.target)
-      if ((hasLayers() || isField) && !justUnlocked.current) return
+      const isTaken = hasLayers() || (event.target instanceof Element && event.target.closest(TAKES_ESCAPE))
+      if (isTaken && !justUnlocked.current) return
       // The call would otherwise take it, and leave the party's large view.
       event.stopPropagation()
       event.preventDefault()
@@ -72,7 +73,7 @@ export function usePartyCore(host: RefObject<HTMLElement | null>, v: PartyView, 
     }
     window.addEventListener('keydown', onKeyDown, true)
     return () => window.removeEventListener('keydown', onKeyDown, true)
-  }, [core, host])
+  }, [core])
 
   const wantsLock = useTimed(() => core?.mode?.wantsLock() ?? false, playing ? WANTS_LOCK_CHECK_MS : null)
 
