@@ -5,6 +5,7 @@ import { useEntities } from '#core/entities/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import { sendMessage } from '#features/chat/index.ts'
 import type { BoardEvent } from '#shared/call-games/activities.ts'
+import type { Stroke } from '#shared/call-games/drawing.ts'
 import { buttons, click, press, render, settle, toasts } from '../../../../test/dom.tsx'
 import { ana, bruno, channel } from '../../../../test/records.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
@@ -50,6 +51,33 @@ test('undo skips strokes that are gone, and waits for the drawing before it, als
   drawn()
   await settle()
   expect(undone).toEqual([{ id: 'a' }])
+})
+
+test('over a slow line the pieces of a stroke that wait go out as one, but never past an undo', async () => {
+  onTheBoard()
+  let arrive = () => {}
+  const drawn: unknown[] = []
+  answer({
+    'POST /board/5/draw': (body) => {
+      drawn.push([(body as Stroke).id, (body as Stroke).p])
+      return new Promise<void>((done) => (arrive = done))
+    },
+    'POST /board/5/undo': (body) => void drawn.push(body),
+  })
+  const draw = (id: string, ...p: number[]) => sendBoardStroke({ ...stroke(ana.id, id), p })
+  draw('c', 1, 1)
+  await settle()
+  draw('c', 2, 2)
+  draw('c', 3, 3)
+  draw('d', 4, 4)
+  rememberMyStroke('c')
+  undoBoard()
+  draw('d', 5, 5)
+  for (let at = 0; at < 4; at++) {
+    arrive()
+    await settle()
+  }
+  expect(drawn).toEqual([['c', [1, 1]], ['c', [2, 2, 3, 3]], ['d', [4, 4]], { id: 'c' }, ['d', [5, 5]]])
 })
 
 test('the tools follow keys and colours, and go while the user is blocked', async () => {

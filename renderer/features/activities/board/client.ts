@@ -1,7 +1,6 @@
 import { myId } from '#core/session/store.ts'
 import { createStore } from '#core/state/store.ts'
 import type { Board, BoardEvent } from '#shared/call-games/activities.ts'
-import type { Stroke } from '#shared/call-games/drawing.ts'
 import { StrokeDoc } from '../drawing/stroke-doc.ts'
 import { activityClient } from '../rooms/client.ts'
 
@@ -40,7 +39,7 @@ const client = activityClient<Board, BoardEvent>('board', store, { onEvent, fiel
 
 export const { close: closeBoard, onEvent: onBoard } = client
 export const openBoard = () => client.open()
-export const sendBoardStroke = (chunk: Stroke): void => client.queue('/draw', chunk)
+export const sendBoardStroke = client.draw
 
 export function rememberMyStroke(id: string): void {
   myBoardStrokes = [...myBoardStrokes, id].slice(-UNDO_STEPS)

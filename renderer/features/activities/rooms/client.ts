@@ -7,6 +7,7 @@ import { batch } from '#core/state/store.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { ActivityView, RoomKind } from '#shared/call-games/activities.ts'
+import { STROKE_LIMITS, type Stroke } from '#shared/call-games/drawing.ts'
 import { lane } from '#shared/lane.ts'
 import { onCallConnected } from '../call-watch.ts'
 import { focusActivity, unfocusActivity, useInside } from './inside.ts'
@@ -40,6 +41,8 @@ export function activityClient<View extends ActivityView, Event = never, Loaded 
   /** Grows whenever the user leaves: what was asked before that must not put them back inside. */
   let visit = 0
   const inOrder = lane()
+  /** The last thing queued, if it is a piece of a stroke that has not gone out yet. */
+  let waiting: Stroke | undefined
 
   function apply(view: View | null | undefined, focus = false): void {
     const previous = held
@@ -82,6 +85,16 @@ export function activityClient<View extends ActivityView, Event = never, Loaded 
   function toast(error: unknown): null {
     reportError(error)
     return null
+  }
+
+  function queue(suffix: string, body: object = {}): void {
+    const { channelId } = useCall.getState()
+    waiting = undefined
+    if (!channelId) return
+    inOrder(() => {
+      if (body === waiting) waiting = undefined
+      return api.post(`/${kind}/${channelId}${suffix}`, body)
+    }).catch(() => {})
   }
 
   async function load(): Promise<void> {
@@ -128,9 +141,14 @@ export function activityClient<View extends ActivityView, Event = never, Loaded 
     attempt: (suffix: string, body?: object): Promise<string | null> =>
       request('POST', suffix, body).then(() => null, errorText),
     /** Posts in silence, after everything queued before it, to the call that the user is in now. */
-    queue: (suffix: string, body: object = {}): void => {
-      const { channelId } = useCall.getState()
-      if (channelId) inOrder(() => api.post(`/${kind}/${channelId}${suffix}`, body)).catch(() => {})
+    queue,
+    /** Queues a piece of a stroke. Over a slow line the pieces pile up: those that wait go out as one. */
+    draw: (piece: Stroke): void => {
+      if (waiting?.id === piece.id && waiting.p.length + piece.p.length <= STROKE_LIMITS.NUMS_PER_SEND)
+        return void waiting.p.push(...piece.p)
+      const queued = { ...piece, p: [...piece.p] }
+      queue('/draw', queued)
+      waiting = queued
     },
     /** The handler of the activity's gateway event. */
     onEvent: (event: { channelId: string; t: string }): void => {

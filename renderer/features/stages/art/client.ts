@@ -4,12 +4,7 @@ import { playCue } from '#core/sound/play-cue.ts'
 import { createStore } from '#core/state/store.ts'
 import { activityClient, localDeadline, StrokeDoc } from '#features/activities/index.ts'
 import type { ArtConfig, ArtFeedItem, ArtMove, ArtView, StepAnswer } from '#shared/call-games/art-view.ts'
-import {
-  ART_DEFAULT_SECONDS,
-  type ArtMode,
-  type StoredStroke,
-  type Stroke,
-} from '#shared/call-games/drawing.ts'
+import { ART_DEFAULT_SECONDS, type ArtMode, type StoredStroke } from '#shared/call-games/drawing.ts'
 
 const FEED_MAX = 80
 
@@ -105,7 +100,7 @@ export const draftArt = (answer: StepAnswer) => client.quietly('POST', '/draft',
 /** Without a chain: the next entry. */
 export const albumArt = (chain?: number) => client.send('POST', '/album', { chain })
 
-export const sendArt = (chunk: Stroke): void => client.queue('/draw', chunk)
+export const sendArt = client.draw
 export const artStrokeDone = (id: string): void => void myArtStrokes.push(id)
 
 export function undoArt(): void {
