@@ -24,7 +24,7 @@ export function lowerBillPainter({ model }: CoatContext<CrowParams>, colours: Pa
 }
 
 export function headPainter({ model }: CoatContext<CrowParams>, colours: Palette): Painter {
-  // As one: where its shapes melt together, the surface lies well outside each of them.
+  // As one: where its shapes melt together, the surface lies well outside each of them. So it does over the bristles.
   const bill = model.prims.filter(({ tag }) => tag === 'bill')
   const toBristles = distanceToShapes(model, 'bristles')
   const toLowerBill = distanceToShapes(model, 'mandible', 'gonys')
@@ -44,7 +44,7 @@ export function headPainter({ model }: CoatContext<CrowParams>, colours: Palette
     if (z > 0.028 && evalList(bill, ...point) < 0.0004) {
       return { ...bare(MATERIAL.KERATIN, colours.bill, 0.55), lay: FORWARD }
     }
-    if (z > 0.02 && toBristles(point) < 0.0012) {
+    if (z > 0.02 && toBristles(point) < 0.0024) {
       return { ...feathers, material: MATERIAL.FUR, fur: 0.0035, lay: vNormalize([2 * x, -0.05, 1]) }
     }
     if (z > 0.02 && toLowerBill(point) < 0.001) return { ...feathers, ...gape(colours) }
