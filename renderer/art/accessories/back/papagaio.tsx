@@ -4,9 +4,16 @@ import { shoulderPoint } from '../kit/wings.tsx'
 
 const RED = '#ef4444'
 
+/** How far to its left its head reaches. */
+const HEAD_REACH = 4.5
+
 export function Parrot(geo: AccessoryGeometry) {
+  const { hx, R } = geo
+  const shoulder = shoulderPoint(geo, 1, 0.82, 0.78)
+  // The youngest pets' shoulders are so narrow that it would sit before an eye.
+  const besideEye = hx + 0.53 * R + HEAD_REACH
   return (
-    <At {...shoulderPoint(geo, 1, 0.82, 0.78)} scale={1.45}>
+    <At x={Math.max(shoulder.x, besideEye)} y={shoulder.y} scale={1.45}>
       <Shape d="M-2.4 -1L-7.4 9.6L-4.6 9.4L0.6 1Z" fill="#1d4ed8" />
       <Shape d="M-0.8 0L-3.8 10.8L-1.4 9.6L2 1Z" fill="#facc15" />
       <Oval x={1} y={-5} rx={5.4} ry={7} fill={RED} />

@@ -4,6 +4,7 @@ import {
   Dot,
   each,
   Fade,
+  glowStops,
   Line,
   Linear,
   Oval,
@@ -48,9 +49,12 @@ export function HoledStrawHat(geo: AccessoryGeometry) {
 }
 
 export function MinerHelmet(geo: AccessoryGeometry) {
+  const beam = `${geo.uid}-beam`
   return (
     <HeadScale {...geo}>
-      <Shape d="M0 -26L-20 -68H20Z" fill="#fef08a" o={0.2}>
+      {/* A light that ends at an edge looks like a funnel. */}
+      <Linear id={beam} dir="up" stops={glowStops('#fef08a', 1)} />
+      <Shape d="M0 -26L-20 -68H20Z" fill={url(beam)} o={0.2}>
         <Fade v={[0.12, 0.28, 0.12]} d={2.6} />
       </Shape>
       <Shape d="M-27 -19Q0 -12 27 -19L30 -16Q0 -9 -30 -16Z" fill="#b45309" stroke="#78350f" sw={0.7} />

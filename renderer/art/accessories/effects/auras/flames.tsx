@@ -196,7 +196,7 @@ function PhoenixFlame({
 const shimmerPath = (bend: number) => `M0 0q${bend} -6 0 -12t0 -12t0 -12`
 
 export function PhoenixAura({ layer, uid, bx, by, bry }: EffectProps) {
-  const [flame, blur] = [`${uid}-phoenix-${layer}`, `${uid}-phoenix-blur-${layer}`]
+  const [flame, glow, blur] = ['', '-glow', '-blur'].map((part) => `${uid}-phoenix${part}-${layer}`)
   const foot = by + bry
   const gradient = (
     <Linear
@@ -213,8 +213,16 @@ export function PhoenixAura({ layer, uid, bx, by, bry }: EffectProps) {
     return (
       <>
         {gradient}
+        {/* It ends at the ground: whole, it would be a ball under the pet's feet. */}
+        <Linear
+          id={glow}
+          stops={[
+            [0.5, '#f97316'],
+            [0.8, '#f97316', 0],
+          ]}
+        />
         <Blur id={blur} by={4} margin={0.3} />
-        <Oval x={bx} y={by - 6} rx={42} ry={50} fill="#f97316" filter={url(blur)} o={0.35}>
+        <Oval x={bx} y={by - 6} rx={42} ry={50} fill={url(glow)} filter={url(blur)} o={0.35}>
           <Fade v={[0.35, 0.65, 0.35]} d={2.2} />
         </Oval>
         {each(PHOENIX_BACK_FLAMES, (feather) => (
