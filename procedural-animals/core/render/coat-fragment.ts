@@ -42,7 +42,8 @@ vec3 paintedColour(float material, float frayed) {
   // Where a coarse mesh holds the pattern as mere opacity, its triangles would show.
   cover += (noise3(vRest * 130.) - .5) * 3. * cover * (1. - cover) * (1. - uShellsOn);
   colour = mix(colour, vPat.rgb, within(vCoat.x, frayed) * clamp(cover, 0., 1.));
-  return mix(colour, uMarkColor, within(vCoat.y, frayed));
+  // Lids, lips and noses are lined amid hair too short to fray a line.
+  return mix(colour, uMarkColor, within(vCoat.y, frayed * smoothstep(.002, .008, vCoat.z)));
 }
 
 // Bends a normal over bumps of this height, seen from the change between neighbouring pixels.
