@@ -80,6 +80,7 @@ export const attack: QuadOneShotDefinition<BearAttack> = {
     }
     easeField(pose, 'earFlat', 1, weight * smoothstep(0, 0.2, t))
     easeField(pose, 'earTwitch', 0, weight)
+    easeField(pose, 'jawOmega', 30, weight)
     const nears = weight * smoothstep(charge + 0.4, charge - 0.1, t)
     easeField(pose, 'headRaise', -0.06 / unit, nears)
     easeField(pose, 'headPitch', 0.2, nears)
@@ -132,7 +133,6 @@ function bite(pose: QuadPose, weight: number, since: number, unit: number): void
   easeField(pose, 'neckReach', 0.06 / unit, thrust)
   easeField(pose, 'headRaise', -0.05 / unit, thrust)
   easeField(pose, 'jaw', 0.55 * smoothstep(1.9, 1.8, since), thrust)
-  easeField(pose, 'jawOmega', 30, weight)
   const shakes = Math.sin(22 * (since - BITE_S)) * smoothstep(1.85, 1.95, since)
   easeField(pose, 'headRoll', 0.25 * shakes, thrust)
 }
