@@ -14,3 +14,6 @@ export const formatPercent = (share: number): string => `${Math.round(share * 10
 /** "1 pessoa", "2 pessoas". */
 export const plural = (count: number, one: string, many: string): string =>
   `${formatNumber(count)} ${count === 1 ? one : many}`
+
+/** Of an amount as it was typed: "1.500,5" is fifteen hundred and a half, "1.5" one and a half. */
+export const ungrouped = (typed: string): string => typed.replace(/\.(?=\d{3}(?!\d))/g, '')

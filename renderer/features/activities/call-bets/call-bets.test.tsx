@@ -106,8 +106,8 @@ test('the form wants different answers and a whole coin, and leads to the new be
   }
   await fill({ 'Título da aposta': ' Chove? ', 'Resposta A': 'Sim', 'Resposta B': 'SIM ' })
   await fill({ 'Resposta B': 'Não', 'Valor da aposta': '0,5' })
-  await fill({ 'Valor da aposta': '2,5' })
-  expect(open.mock.calls).toEqual([[{ title: 'Chove?', options: ['Sim', 'Não'], stake: 2.5, minutes: 5 }]])
+  await fill({ 'Valor da aposta': '1.500,5' })
+  expect(open.mock.calls).toEqual([[{ title: 'Chove?', options: ['Sim', 'Não'], stake: 1500.5, minutes: 5 }]])
   expect(buttons()).toContain('Desfazer a aposta')
   await push({ creatorId: ana.id, entries: [{ userId: bruno.id, pick: 0 }] })
   expect(buttons()).not.toContain('Desfazer a aposta')

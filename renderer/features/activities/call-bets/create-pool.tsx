@@ -1,4 +1,5 @@
 import { type FormEvent, useState } from 'react'
+import { ungrouped } from '#core/text/amounts.ts'
 import { BusyButton, Field, TextInput } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
@@ -18,7 +19,7 @@ export function CreatePool({ onDone }: { onDone: () => void }) {
 
   const options = answers.map((answer) => answer.trim())
   const differ = new Set(options.map((option) => option.toLowerCase())).size === options.length
-  const stake = Number(amount.replace(',', '.'))
+  const stake = Number(ungrouped(amount).replace(',', '.'))
   const isStakeRight = stake >= LIMITS.STAKE_MIN && stake <= LIMITS.STAKE_MAX
   const isComplete =
     title.trim().length >= LIMITS.TITLE_MIN && options.every(Boolean) && differ && isStakeRight

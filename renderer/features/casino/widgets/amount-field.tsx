@@ -1,4 +1,5 @@
 import { type ComponentProps, type ReactNode, useState } from 'react'
+import { ungrouped } from '#core/text/amounts.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { classes } from '#core/ui/play/style.ts'
 import '#core/ui/play/play.css'
@@ -39,7 +40,7 @@ export function AmountField({
   const isKept = typed !== null && read(typed) === value
 
   function edit(raw: string): void {
-    const plain = grouped ? raw.replace(/\.(?=\d{3}(?:\.|$))/g, '') : raw
+    const plain = grouped ? ungrouped(raw) : raw
     const next = plain.replace(whole ? /\D/g : /[^\d.,]/g, '')
     const amount = parseBetAmount(next)
     if (amount === null) return
