@@ -178,7 +178,7 @@ const NOTHING_SHOWN: Partial<CallState> = {
   cameraOn: false,
   screenOn: false,
 }
-const CALL_DIALOGS = ['screenShare', 'cameraPreview']
+const CALL_DIALOGS = ['screenShare', 'cameraPreview', 'activityPicker']
 
 /** The full end of a call, whatever its reason. The screen shows it at once; a dead connection can't hold it up. */
 function endCall(outcome: Pick<CallState, 'status' | 'error'> = { status: 'idle', error: null }): void {
