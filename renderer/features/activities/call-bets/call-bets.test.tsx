@@ -6,7 +6,7 @@ import { buttons, click, render, toasts, type } from '../../../../test/dom.tsx'
 import { ana, bruno } from '../../../../test/records.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
 import { PoolsPanel } from './pools-panel.tsx'
-import { loadCallPools, NO_POOLS, onCallPool, useCallPools } from './store.ts'
+import { loadCallPools, NO_POOLS, onCallPool, openPoolPanel, useCallPools } from './store.ts'
 
 /** The server's clock is an hour ahead. */
 const serverNow = () => Date.now() + 3_600_000
@@ -99,12 +99,15 @@ test.each([
 test('the form wants different answers and a whole coin, and leads to the new bet', async () => {
   const open = vi.fn((body: object) => poolOf({ ...body, creatorId: ana.id }))
   answer({ 'POST /call-pools': (body) => open(body) })
+  await act(async () => openPoolPanel(true))
   await render(<PoolsPanel />)
   const fill = async (fields: Record<string, string>) => {
     for (const [label, value] of Object.entries(fields)) await type(`[aria-label="${label}"]`, value)
     await click('Abrir aposta')
   }
   await fill({ 'Título da aposta': ' Chove? ', 'Resposta A': 'Sim', 'Resposta B': 'SIM ' })
+  // A friend was faster, which costs nobody what they have written.
+  await push({ id: '2' })
   await fill({ 'Resposta B': 'Não', 'Valor da aposta': '0,5' })
   await fill({ 'Valor da aposta': '1.500,5' })
   expect(open.mock.calls).toEqual([[{ title: 'Chove?', options: ['Sim', 'Não'], stake: 1500.5, minutes: 5 }]])

@@ -41,6 +41,11 @@ export function openPoolPanel(making = false, id?: string): void {
   useCallPools.setState(({ sel }) => ({ show: true, making, sel: id ?? sel }))
 }
 
+/** Opens the panel on a bet that has news. Who is writing a new one keeps the form, and finds the bet behind it. */
+function showNews(sel: string): void {
+  useCallPools.setState(({ making }) => ({ show: true, making, sel }))
+}
+
 export function closePoolPanel(): void {
   useCallPools.setState({ show: false, making: false })
 }
@@ -86,12 +91,12 @@ function callPoolCues(before: CallPool | undefined, pool: CallPool): void {
   if (!before) {
     if (pool.status !== 'open' || !isHere) return
     playCue('cue1', 0.18)
-    openPoolPanel(false, pool.id)
-    if (pool.creatorId !== userId)
-      showToast(`${personIn(pool.creatorId, serverId).name} abriu uma aposta: ${pool.title}`)
+    if (pool.creatorId === userId) return openPoolPanel(false, pool.id)
+    showNews(pool.id)
+    showToast(`${personIn(pool.creatorId, serverId).name} abriu uma aposta: ${pool.title}`)
   } else if (pool.status !== before.status) {
     if (!mine) return
-    openPoolPanel(false, pool.id)
+    showNews(pool.id)
     if (pool.status !== 'done') playCue('cue1', 0.14)
     else if (before.status === 'voting') setTimeout(tellResult, COUNTING_MS, pool, mine.payout)
     else tellResult(pool, mine.payout)
