@@ -79,7 +79,7 @@ function threaten(pose: QuadPose, weight: number, record: Attack, { cfg }: Quadr
   const { unit } = cfg
   const champs = plateau(t, 0, 0.25, threat - 0.1, threat + 0.1) * (1 - run) * weight
   easeField(pose, 'jaw', 0.12 * Math.max(0, Math.sin(4.5 * TAU * t)), champs)
-  easeField(pose, 'jawOmega', 35, champs)
+  easeField(pose, 'jawOmega', 35, weight)
   easeField(pose, 'headPitch', 0.2, champs)
   easeField(pose, 'headRaise', -0.04 / unit, champs)
   easeField(pose, 'dropF', 0.08, champs)

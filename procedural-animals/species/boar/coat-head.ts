@@ -12,7 +12,8 @@ import { alongSnout, HEAD } from './head.ts'
 import type { Palette } from './palette.ts'
 import { isYoung, type BoarParams } from './variation.ts'
 
-export function headPainter(context: CoatContext<BoarParams>, colours: Palette): Painter {
+/** `onBody` paints the neck, whose coat passes into the head's. */
+export function headPainter(context: CoatContext<BoarParams>, colours: Palette, onBody: Painter): Painter {
   const { params } = context
   const facePaint = facePainter(params, colours)
   const layers = [
@@ -28,8 +29,16 @@ export function headPainter(context: CoatContext<BoarParams>, colours: Palette):
     for (const layer of layers) layer(paint, place)
     if (place.tag === 'tuskboss' || place.tag === 'upperlip') paint.fur = Math.min(paint.fur, 0.006)
     if (params.coat === 'piglet' && isFur(paint)) paint.stripe = toStripe(place)
+    if (place.nape > 0 && isFur(paint)) passInto(paint, onBody({ ...place, zone: 'neck' }), place.nape)
     return paint
   }
+}
+
+function passInto(paint: BoarPaint, { colour, fur, smooth, stripe }: BoarPaint, share: number): void {
+  cover(paint, colour, share)
+  paint.fur = lerp(paint.fur, fur, share)
+  paint.smooth = lerp(paint.smooth, smooth, share)
+  paint.stripe = Math.min(paint.stripe, stripe)
 }
 
 /** Paler toward the snout, with long bristles on the jowls. */

@@ -3,6 +3,7 @@ import { smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vAdd, vectorAt, vNormalize, vScale, type Vec3 } from '../../core/vec.ts'
 import {
+  axialMarks,
   axisFinder,
   boneDirection,
   legBoneFinder,
@@ -35,16 +36,22 @@ export interface Place {
   belly: number
   /** How much it lies in the band of bristles along the back. */
   mane: number
+  /** How near a place on the head is to the neck. */
+  nape: number
   /** Where the hair lies. */
   comb: Vec3
 }
 
+/** Where the neck begins: metres past the occiput, and from the head's seam for its own mesh. */
+const HEAD_END = { past: 0.01, seam: 0.02 }
+
 export function placeFinder(context: CoatContext): (vertex: number) => Place {
   const { pos, nrm, rig, regionOf, regionNames, weights } = context
+  const headEnd = axialMarks(context).occiput + HEAD_END.past
   const bodyZoneOf = zoneFinder(context, {
     tail: 0.01,
-    head: 0.01,
-    isHead: (vertex) => towardHead(...vectorAt(pos, vertex)) > 0.02,
+    head: HEAD_END.past,
+    isHead: (vertex) => towardHead(...vectorAt(pos, vertex)) > HEAD_END.seam,
   })
   const legBoneOf = legBoneFinder(context)
   const axisOf = axisFinder(context)
@@ -68,7 +75,12 @@ export function placeFinder(context: CoatContext): (vertex: number) => Place {
       leg: legBone && onBody ? smoothstep(0.15, 0.85, weights.limbMember[vertex]) : 0,
       belly: 0,
       mane: onBody || zone === 'head' ? maneShare(point, normal) : 0,
+      nape: 0,
       comb: normal,
+    }
+    if (zone === 'head') {
+      const ahead = region === 'head' ? towardHead(...point) - HEAD_END.seam : 0
+      place.nape = smoothstep(0.07, 0, Math.max(ahead, headEnd - weights.axialS[vertex]))
     }
     place.belly = bellyShare(place, { trunk: [0.4, 0.28], legs: [0.2, 0.35], inside: 0.5 })
     place.comb = tangent(hairDirection(place, axisOf(vertex)), normal)

@@ -1,4 +1,5 @@
 import { smoothVertexValues } from '../../core/coat-kit.ts'
+import { lerp } from '../../core/scalar.ts'
 import type { CoatContext, CoatResult } from '../../core/species.ts'
 import { vScale, type Rgb } from '../../core/vec.ts'
 import { coatArrays, lockNoise, mottled, writePaint } from '../../kit/paint.ts'
@@ -15,7 +16,7 @@ export function coat(context: CoatContext<BoarParams>): CoatResult {
   const colours = palette(params)
   const placeOf = placeFinder(context)
   const onBody = bodyPainter(context, colours)
-  const onHead = headPainter(context, colours)
+  const onHead = headPainter(context, colours, onBody)
   const painters: Record<Zone, Painter> = {
     trunk: onBody,
     neck: onBody,
@@ -40,7 +41,7 @@ export function coat(context: CoatContext<BoarParams>): CoatResult {
     surf[4 * vertex] = paint.gloss
     if (isFur(paint)) {
       furry[vertex] = 1
-      const banded = colours.agouti * (zone === 'head' || zone === 'jaw' ? 0.7 : 1)
+      const banded = colours.agouti * (zone === 'head' || zone === 'jaw' ? lerp(0.7, 1, place.nape) : 1)
       surf.set([paint.smooth, banded, colours.under], 4 * vertex + 1)
       paint.colour = mottled(paint.colour, point, 6, MOTTLING)
       if (paint.fur > 0.02) {
