@@ -57,10 +57,13 @@ function vaneColour(spot: Spot, colours: Palette): Rgb {
   }
 }
 
-function tailColour({ along, above, chance, across, mottle }: Spot, colours: Palette): Rgb {
+function tailColour({ kind, along, above, chance, across, mottle }: Spot, colours: Palette): Rgb {
   const { plumage, young, tail } = colours
   if (plumage === 'whiteHeaded') return above ? tail : mixColor(tail, WHITE_UNDERSIDE, 0.3)
-  if (plumage === 'golden' && young) return mixColor(tailBase, tailBand, smoothstep(0.62, 0.7, along))
+  if (plumage === 'golden' && young) {
+    // One band at the tail's end: its coverts would draw a second one over its root.
+    return kind === 'rectrix' ? mixColor(tailBase, tailBand, smoothstep(0.62, 0.7, along)) : tailBase
+  }
   if (plumage === 'golden') {
     const bars = smoothstep(0.35, 0.5, 0.5 * Math.sin(5 * Math.PI * along + 0.6) + 0.5)
     return mixColor(tail, tailBar, bars * (1 - smoothstep(0.8, 0.95, along)) * (above ? 0.8 : 0.6))

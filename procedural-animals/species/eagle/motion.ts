@@ -124,7 +124,8 @@ export const EAGLE_MOTION: BirdMotion = {
   ],
   feet: { curl: 10, pad: 0.016, toeClear: 0.0075, sitPad: 0.011, hock: 0.02 },
   body: { tilt: TRUNK_TILT, belly: { y: 0.26, hh: 0.13, hw: 0.2 } },
-  head: { bob: 0.25, yaw: 1.8, pitchUp: 0.5, pitchDown: 1, saccade: 1, cock: 0.25, jawRest: 0 },
+  // At 0 its bill would stay a little open.
+  head: { bob: 0.25, yaw: 1.8, pitchUp: 0.5, pitchDown: 1, saccade: 1, cock: 0.25, jawRest: -3.5 },
   tail: { walkBob: 4, sway: 4, fanRest: 0.04, soarFan: 0.35, flight: 2.4 },
   wing: EAGLE_WING,
   feathers: EAGLE_FEATHERS,
