@@ -3,10 +3,10 @@ import { errorText } from '#core/net/errors.ts'
 import { boot, signOut } from '#core/session/actions.ts'
 import { useSession } from '#core/session/store.ts'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
-import { Place } from '#core/ui/places.tsx'
 import { ToastStack } from '#core/ui/layers/toast-stack.tsx'
 import type { AuthMode } from './auth/auth-screen.tsx'
 import { AppShell } from './frame/app-shell.tsx'
+import { Overlays } from './overlays.tsx'
 import { followHost } from './start/host-events.ts'
 import { reload, SplashScreen, StartingScreen } from './start/splash-screen.tsx'
 import './app-root.css'
@@ -68,9 +68,7 @@ function Screen() {
   return (
     <ErrorBoundary label="aplicativo">
       <AppShell />
-      <ErrorBoundary label="avisos">
-        <Place name="overlays" />
-      </ErrorBoundary>
+      <Overlays />
     </ErrorBoundary>
   )
 }

@@ -1,4 +1,4 @@
-import { type ComponentType, createElement, type ReactNode, useState } from 'react'
+import { type ComponentType, createElement, Fragment, type ReactNode, useState } from 'react'
 import { createStore, type Store } from '../state/store.ts'
 import { lazily } from './loading/lazily.ts'
 import { UntilLoaded } from './loading/until-loaded.tsx'
@@ -104,13 +104,21 @@ export async function preloadPlace(name: PlaceName): Promise<void> {
 
 export const useIsFilled = (name: PlaceName): boolean => usePlaces((s) => Boolean(s.filled[name]))
 
-export function Place<K extends PlaceName>({ name, ...props }: { name: K } & PlaceProps[K]) {
+type PlaceFrame<K extends PlaceName> = PlaceProps[K] & {
+  name: K
+  /** Goes around each of those that fill it. */
+  within?: ComponentType<{ children: ReactNode }> | typeof Fragment
+}
+
+export function Place<K extends PlaceName>({ name, within: Within = Fragment, ...props }: PlaceFrame<K>) {
   const fillings = usePlaces((s) => s.filled[name])
   return fillings?.map((filling, at) => (
     // Another place may be shown where this one was.
-    <UntilLoaded key={`${name} ${at}`}>
-      <Filled filling={filling} {...props} />
-    </UntilLoaded>
+    <Within key={`${name} ${at}`}>
+      <UntilLoaded>
+        <Filled filling={filling} {...props} />
+      </UntilLoaded>
+    </Within>
   ))
 }
 

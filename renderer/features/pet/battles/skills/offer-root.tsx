@@ -1,8 +1,6 @@
-import { type ReactNode, useEffect, useState } from 'react'
-import { Modal } from '#core/ui/dialogs/modal.tsx'
-import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
+import { useEffect } from 'react'
+import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { lazily } from '#core/ui/loading/lazily.ts'
-import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import { useActivePet, usePet } from '../../state/store.ts'
 import { closeSkills, loadProfile, pendingSkills, useBattle } from '../store.ts'
 
@@ -30,49 +28,21 @@ export function SkillOfferRoot() {
   return (
     <>
       {hasNoSkill && !isAwakening && (
-        <Asked label="primeiro poder">
+        <FailsAlone label="primeiro poder">
           <FirstPowerChooser onComplete={() => void loadProfile()} />
-        </Asked>
+        </FailsAlone>
       )}
       {skillsOpen && (
-        <Asked label="habilidades" onClose={closeSkills}>
+        <FailsAlone label="habilidades" onClose={closeSkills}>
           <SkillsDialog />
-        </Asked>
+        </FailsAlone>
       )}
       {!isAwakening && (
-        <Asked label="habilidade nova">
+        <FailsAlone label="habilidade nova">
           <PendingSkillOffer />
-        </Asked>
+        </FailsAlone>
       )}
     </>
-  )
-}
-
-interface AskedProps {
-  label: string
-  onClose?: () => void
-  children: ReactNode
-}
-
-/** Each of them loads and fails by itself. A failure can be put away. */
-function Asked({ label, onClose, children }: AskedProps) {
-  const [isAway, setAway] = useState(false)
-  const close = () => {
-    setAway(true)
-    onClose?.()
-  }
-  if (isAway) return null
-  return (
-    <ErrorBoundary
-      label={label}
-      frame={(failure) => (
-        <Modal size="sm" title="" onClose={close}>
-          {failure}
-        </Modal>
-      )}
-    >
-      <UntilLoaded>{children}</UntilLoaded>
-    </ErrorBoundary>
   )
 }
 
