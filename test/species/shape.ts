@@ -75,7 +75,8 @@ export const testShape = (
     })
 
     test.runIf(animal.plan === 'quadruped')('has flesh around the joints of its legs', () => {
-      const body = build.model.forPart('body')
+      const meshed = new Set(build.reg.jobs.flat().map(({ part = 'body' }) => part))
+      const body = build.model.prims.filter(({ part }) => meshed.has(part))
       for (const { group, name, head } of build.rig.BONES) {
         if (build.rig.LIMBS[group]) expect(evalList(body, ...head), name).toBeLessThan(largestCell())
       }

@@ -39,8 +39,9 @@ test.each([
   ['jump', 0.9],
 ])('ends a %s where it was told to', (action, away) => {
   const { engine, run } = sittingFrog()
-  const target = engine.forward(engine.heading, new Vector3()).multiplyScalar(away).add(engine.pos)
+  const { position, heading } = engine.state
+  const target = new Vector3(Math.sin(heading), 0, Math.cos(heading)).multiplyScalar(away).add(position)
   void engine.play(action, { target })
   run(2)
-  expect(engine.pos.distanceTo(target)).toBeLessThan(0.02)
+  expect(position.distanceTo(target)).toBeLessThan(0.02)
 })

@@ -63,9 +63,22 @@ export function regions(
     F: 4,
     rigidBone: 'tongue',
   }
+  const legCell = 0.0012 * thinner
+  // Meshes of their own: folded legs lie against the flanks, and stretched ones would take the skin there along.
+  const hindLeg = (S: 'L' | 'R'): MeshRegion => ({
+    name: `hind${S}`,
+    part: `hind${S}`,
+    bmin: [S === 'L' ? -0.005 : -0.115, -0.004, -0.085],
+    bmax: [S === 'L' ? 0.115 : 0.005, 0.06, 0.07],
+    h: Math.min(bodyCell, legCell),
+    F: 4,
+  })
   const plan = {
-    jobs: [[body], [head, jaw, tongue]],
+    jobs: [
+      [body, hindLeg('L')],
+      [head, jaw, tongue, hindLeg('R')],
+    ],
     fade: seamFade({ distance: towardHead, band: SEAM_BAND, patches }),
   }
-  return withFinerLegs(plan, { top: 0.014, beside: 0.036, cell: 0.0012 * thinner })
+  return withFinerLegs(plan, { top: 0.014, cell: legCell })
 }

@@ -11,10 +11,11 @@ export function legs(tools: Sculptor, J: Joints, params: FrogParams): void {
     const shank = params.splitHind ? `H${S}s` : 'HL'
     const foot = params.splitHind ? `H${S}f` : 'HL'
     arm(left.within({ group: 'FL' }), J, params)
-    thigh(left.within({ group: 'HL' }), J)
-    lowerLeg(left.within({ group: shank }), J)
-    if (params.foldSlots !== false) creases(left.within({ group: 'HL' }), J)
-    hindFoot(left.within({ group: foot }), J)
+    const hind = left.within({ group: 'HL', part: 'hindL' })
+    thigh(hind, J)
+    lowerLeg(hind.within({ group: shank }), J)
+    if (params.foldSlots !== false) creases(hind, J)
+    hindFoot(hind.within({ group: foot }), J)
   })
 }
 
