@@ -176,6 +176,11 @@ class LocalParticipant extends Participant {
       await new Promise((done) => setTimeout(done, 15_000))
       throw new Error('publishing rejected as engine not connected within timeout')
     }
+    if (source === 'microphone' && this.permissions?.canPublishSources.includes(2) === false) {
+      // The server leaves such a request without an answer.
+      await new Promise((done) => setTimeout(done, 10_000))
+      throw new Error('publication of local track timed out, no response from server')
+    }
     const publication: FakePublication = {
       source,
       trackName: name,

@@ -257,6 +257,18 @@ describe('silenced by the server', () => {
     expect(program.Room.connected[0]!.localParticipant.getTrackPublication('microphone')).toBeUndefined()
   })
 
+  test('a silence that begins while the microphone opens is no fault of the device', async () => {
+    const open = await joinWithSlowMicrophone()
+    signs.game(true)
+    signs.room(true)
+    open()
+    await program.pass()
+    signs.room(false)
+    signs.game(false)
+    await program.pass(11_000)
+    expect([program.heard(), program.call().muted, program.toasts()]).toEqual([true, false, []])
+  })
+
   test("a game's silence ends also when the gateway was away for all of it", async () => {
     await program.engine.join('A', 's')
     await program.pass()

@@ -176,6 +176,8 @@ async function silence(track: LocalAudioTrack): Promise<void> {
 }
 
 const settle = deviceLane(async (connection) => {
+  let wasAllowed = mayPublish()
+  const stopLooking = useCall.subscribe(() => (wasAllowed &&= mayPublish()))
   try {
     if (!micTrack() && (switchedOn() || testing) && isSteady(connection)) await openMicrophone(connection)
     const track = micTrack()
@@ -196,7 +198,10 @@ const settle = deviceLane(async (connection) => {
     // The user may have muted meanwhile; then the next step closes the track as well.
     pipeline?.setSending(speaks())
   } catch (error) {
-    if (!connection.signal.aborted) await microphoneFailed(error)
+    // Who is silenced while it opens can't publish it, and may hear of that when they speak again: then it opens anew.
+    if (!connection.signal.aborted && wasAllowed) await microphoneFailed(error)
+  } finally {
+    stopLooking()
   }
 })
 
