@@ -4,9 +4,6 @@ import { testMode } from '../../../../../test/party.tsx'
 import type { PartyPhase } from '#shared/party/views.ts'
 import { HubScene } from './hub-scene.ts'
 
-/** Where the result's cards end on a stage of 800 pixels. */
-const FREE = { from: 280, to: 544 }
-
 async function openHub(phase: PartyPhase, count: number) {
   const players = Array.from({ length: count }, (_, at) => ({
     id: `${at + 1}`,
@@ -19,14 +16,19 @@ async function openHub(phase: PartyPhase, count: number) {
   return mode
 }
 
-test.each([2, 4])('in the result of %i players no robot stands behind the cards', async (count) => {
-  const mode = await openHub('result', count)
+/** On a stage of 800 pixels. */
+test.each([
+  { phase: 'result', count: 2, from: 280, to: 544 },
+  { phase: 'result', count: 4, from: 280, to: 544 },
+  { phase: 'end', count: 8, from: 256, to: 544 },
+] as const)('in $phase none of $count robots stands behind the cards', async ({ phase, count, from, to }) => {
+  const mode = await openHub(phase, count)
   const across = [...mode.slots.values()].map(
     ({ bot }) => 400 * (1 + bot.root.getWorldPosition(new Vector3()).project(mode.camera).x),
   )
   expect(across).toHaveLength(count)
-  expect(Math.min(...across)).toBeGreaterThan(FREE.from)
-  expect(Math.max(...across)).toBeLessThan(FREE.to)
+  expect(Math.min(...across)).toBeGreaterThan(from)
+  expect(Math.max(...across)).toBeLessThan(to)
 })
 
 test('names can be read from afar, and none covers its neighbour', async () => {

@@ -52,7 +52,7 @@ const SHOTS: Record<PartyPhase, Shot> = {
   intro: { y: 2.9, z: 10.2, lookY: 1.25, covered: [544, 0], margin: 1.3, farthest: 17.3 },
   play: { y: 2.9, z: 10.2, lookY: 1.25, covered: [0, 0], margin: 1.3, farthest: 17.3 },
   result: { y: 3.3, z: 11, lookY: 2.5, covered: [280, 256], margin: 0.5, farthest: 20 },
-  end: { y: 3.1, z: 8.6, lookY: 1.9, covered: [0, 0], margin: 1.3, farthest: 14.6 },
+  end: { y: 3.1, z: 8.6, lookY: 1.9, covered: [256, 256], margin: 0.4, farthest: 17 },
 }
 /** Where the screen leaves less than this, nobody can be shown beside it. */
 const LEAST_FREE_PX = 120
@@ -89,8 +89,7 @@ export class HubScene implements GameMode {
   /** The phase and game last seen. */
   private moment = ''
   private side = 0
-  /** How far from the middle the outermost robot stands. */
-  private reach = 0
+  private places: HubPlace[] = []
 
   constructor(ctx: ModeContext) {
     this.ctx = ctx
@@ -132,7 +131,7 @@ export class HubScene implements GameMode {
       slot.rank = v.phase === 'end' ? order.indexOf(player.id) : -1
       slot.bot.setCrown(slot.rank === 0)
     }
-    this.reach = Math.max(0, ...[...places.values()].map(({ x }) => x))
+    this.places = [...places.values()]
   }
 
   private slotOf(v: PartyView, { id, color }: PartyPlayer): Slot {
@@ -208,7 +207,9 @@ export class HubScene implements GameMode {
     const [left, right] = fits ? covered : [0, 0]
     const freePx = w - left - right
     const pixelAtOne = (2 * Math.tan(MathUtils.degToRad(camera.fov / 2))) / h
-    const distance = clamp((2 * (this.reach + margin)) / (freePx * pixelAtOne), z, farthest)
+    // The row before the podium is nearer, and so wider.
+    const needed = this.places.map((at) => (2 * (at.x + margin)) / (freePx * pixelAtOne) + Math.max(0, at.z))
+    const distance = clamp(Math.max(...needed), z, farthest)
     const pixel = pixelAtOne * distance
     const slack = Math.max(0, (freePx / 2) * pixel - margin)
     const mine = this.slots.get(this.ctx.me)?.place.x ?? 0
