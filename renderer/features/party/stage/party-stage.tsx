@@ -57,6 +57,7 @@ function OpenStage({ v, me }: ScreenProps) {
       aria-label="Bramblo Party"
       data-phase={phase}
       data-mode={installed}
+      data-paused={v.pause && ''}
     >
       <div ref={host} className="play-picture party-picture" onClick={asksForLock ? lock : undefined} />
       {noGl && (
