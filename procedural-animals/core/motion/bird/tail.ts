@@ -8,6 +8,7 @@ import { isFlying } from './body.ts'
 import { aimBirdBone, carryOn, keepOn } from './bones.ts'
 import { placeFeather } from './feather-bone.ts'
 import type { BirdEngine } from './state.ts'
+import type { TailFeatherDef } from './wing-defs.ts'
 
 export function poseTail(engine: BirdEngine, dt: number): void {
   const { cfg, bones, tailS, ff, terrainH } = engine
@@ -50,12 +51,22 @@ export function poseTail(engine: BirdEngine, dt: number): void {
     for (let at = 0; at < cfg.rec.length; at++) {
       const feather = cfg.rec[at]
       const angle = lerp(feather.fold, feather.fan, fan)
-      tailFeatherFrame(ff, origin, tail, up, toLeft, sign, feather, angle)
+      tailFeatherFrame(ff, origin, tail, up, toLeft, sign, closing(feather, fan), angle)
       placeFeather(engine, bones.rec[side][at], ff, feather, sign, feather.arc)
     }
     if (engine.lod === 2) keepOn(engine, bones.tail, bones.rec[side])
   }
 }
+
+/** Feathers that lie flat close up with the tail: bent apart, they would look like a comb from the side. */
+function closing({ x, lift, bend, twist }: TailFeatherDef, fan: number): typeof closed {
+  closed.x = x
+  closed.lift = lift
+  closed.bend = twist ? bend : bend * clamp(0.25 + 1.5 * fan, 0, 1)
+  closed.twist = twist
+  return closed
+}
+const closed = { x: 0, lift: 0, bend: 0, twist: 0 }
 
 function raiseTail(tail: Vector3, up: Vector3, toLeft: Vector3, angle: number): void {
   const turn = tmpQuatAxisAngle(toLeft, angle)
