@@ -59,6 +59,15 @@ test('Escape closes the top dialog only, and the focus goes back step by step', 
   expect(document.activeElement?.id).toBe('opener')
 })
 
+test('the Enter that closed a dialog presses nothing behind it while it is held', async () => {
+  await act(async () => ask('Bloquear'))
+  const isTaken = async (repeat: boolean) => (await press('Enter', { repeat })).defaultPrevented
+  expect([await isTaken(false), await isTaken(true)]).toEqual([false, false])
+  await act(async () => ui().closeAllModals())
+  expect(document.activeElement?.id).toBe('opener')
+  expect([await isTaken(true), await isTaken(false)]).toEqual([true, false])
+})
+
 test('Tab stays in a dialog, also from a text that took the focus', async () => {
   await render(
     <Modal title="Regras">

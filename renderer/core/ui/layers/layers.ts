@@ -76,8 +76,17 @@ function onPointerDown({ target }: PointerEvent): void {
   if (top.closesOn?.(target) ?? true) top.close()
 }
 
+let pressedOn: EventTarget | null = null
+
+/** A held Enter would go on to press whatever gets the focus next: a closed dialog would open again. */
+function onHeldKey(event: KeyboardEvent): void {
+  if (!event.repeat) pressedOn = event.target
+  else if (event.key === 'Enter' && event.target !== pressedOn) event.preventDefault()
+}
+
 if (globalThis.document) {
   document.addEventListener('focusin', onFocusIn, true)
+  document.addEventListener('keydown', onHeldKey, true)
   document.addEventListener('keydown', onKeyDown)
   document.addEventListener('pointerdown', onPointerDown, true)
 }
