@@ -1,7 +1,7 @@
 import type { Bone } from '../../core/rig/rig.ts'
 import { smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
-import { vAdd, vectorAt, vNormalize, vScale, type Vec3 } from '../../core/vec.ts'
+import { vAdd, vectorAt, vLerp, vNormalize, vScale, type Vec3 } from '../../core/vec.ts'
 import {
   axialMarks,
   axisFinder,
@@ -122,8 +122,13 @@ function hairDirection(place: Place, axis: Vec3): Vec3 {
   }
 }
 
-/** The bristles along the back stand up and part. */
-function bristling(hair: Vec3, { point: [x], mane }: Place): Vec3 {
+const TAILWARD: Vec3 = [0, 0, -1]
+
+/** The bristles along the back lie in one line from the ears to the loins, stand up and part. */
+function bristling(hair: Vec3, { point: [x], normal, mane }: Place): Vec3 {
   if (!mane) return hair
-  return turned(vScale(hair, 1 - 0.4 * mane), [0.25 * mane * (x < 0 ? -1 : 1), 0.6 * mane, 0])
+  const back = tangent(vLerp(hair, TAILWARD, mane), normal)
+  // Where the back falls toward the tail, up would be forward.
+  const up = normal[2] > 0 ? 0.6 * mane : 0
+  return turned(vScale(back, 1 - 0.4 * mane), [0.25 * mane * (x < 0 ? -1 : 1), up, 0])
 }
