@@ -1,5 +1,6 @@
+import { useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { render } from '../../../test/dom.tsx'
+import { click, render } from '../../../test/dom.tsx'
 import { ArtSvg } from './art-svg.tsx'
 import { restAllDrawings } from './clock.ts'
 
@@ -77,4 +78,21 @@ test.each(rests)('a paced drawing keeps time in steps, and needs no timer %s', a
   setRest(outer, false)
   vi.advanceTimersByTime(1000)
   expect(times.get(outer)).toBeCloseTo(2, 1)
+})
+
+test('a drawing that rests from the start shows a moment of its loops, also of what joins it later', async () => {
+  function Pet() {
+    const [dressed, setDressed] = useState(false)
+    return (
+      <>
+        <button onClick={() => setDressed(true)}>Vestir</button>
+        <ArtSvg>{dressed && <ArtSvg />}</ArtSvg>
+      </>
+    )
+  }
+  restAllDrawings(true)
+  const host = await render(<Pet />)
+  report([{ target: host.querySelector('svg')!, isIntersecting: true }])
+  await click('Vestir')
+  expect([...host.querySelectorAll('svg')].map((svg) => times.get(svg))).toEqual([1.45, 1.45])
 })

@@ -1,5 +1,5 @@
 import { useEffect, useImperativeHandle, useRef, type ComponentProps } from 'react'
-import { watchDrawing, type Pace } from './clock.ts'
+import { placeNewParts, watchDrawing, type Pace } from './clock.ts'
 import './art-svg.css'
 
 /** The root of every drawing. It rests out of view, and with a `pace` it moves in steps. */
@@ -7,5 +7,6 @@ export function ArtSvg({ pace, ref, ...svgProps }: ComponentProps<'svg'> & { pac
   const root = useRef<SVGSVGElement>(null)
   useImperativeHandle(ref, () => root.current!, [])
   useEffect(() => watchDrawing(root.current!, pace), [pace])
+  useEffect(() => placeNewParts(root.current!))
   return <svg aria-hidden="true" data-art="" {...svgProps} ref={root} />
 }

@@ -13,12 +13,16 @@ interface Drawing {
   stopped?: boolean
   /** When it was last moved on. */
   steppedAt: number
+  /** It has been seen, and all its parts were put in their places. */
+  placed?: boolean
 }
 
 /** A drawing wakes this far outside the view, so that scrolling shows no empty box. */
 const WAKE_MARGIN = '120px'
 /** Timers come a little early at times; without slack a step would wait for the next tick. */
 const STEP_SLACK_MS = 8
+/** Where a drawing that never ran stands still. At 0 lightning is dark, and most sparkles are out. */
+const STILL_SECONDS = 1.45
 
 const drawings = new Map<SVGSVGElement, Drawing>()
 /** Their sheets' loops are paused, and must be set going when they lose their pace. */
@@ -51,12 +55,17 @@ export function holdDrawingsAt(seconds: number | undefined): void {
   applyToAll()
 }
 
+/** A drawing within a drawing keeps the outermost one's time. */
+function outermost(svg: SVGSVGElement): SVGSVGElement {
+  const outer = svg.parentElement?.closest<SVGSVGElement>('svg[data-art]')
+  return outer ? outermost(outer) : svg
+}
+
 /** Takes over the clock of a drawing. Returns the function that gives it back. */
 export function watchDrawing(svg: SVGSVGElement, pace: Pace | undefined): () => void {
-  const outer = svg.parentElement?.closest<SVGSVGElement>('svg[data-art]')
-  if (outer) {
-    // A drawing within a drawing keeps the outer one's time.
-    apply(outer)
+  const root = outermost(svg)
+  if (root !== svg) {
+    apply(root)
     return () => {}
   }
   if (pace) paced.add(svg)
@@ -77,10 +86,14 @@ function viewObserver(): IntersectionObserver {
   const margins = { rootMargin: WAKE_MARGIN, scrollMargin: WAKE_MARGIN }
   return (observer ??= new IntersectionObserver((entries) => {
     for (const { target, isIntersecting } of entries) {
-      const drawing = drawings.get(target as SVGSVGElement)
-      if (!drawing || drawing.inView === isIntersecting) continue
-      drawing.inView = isIntersecting
-      apply(target as SVGSVGElement)
+      const svg = target as SVGSVGElement
+      const drawing = drawings.get(svg)
+      if (!drawing) continue
+      if (drawing.inView !== isIntersecting) {
+        drawing.inView = isIntersecting
+        apply(svg)
+      }
+      if (isIntersecting) placeParts(svg, drawing)
     }
     setTimer()
   }, margins))
@@ -109,6 +122,22 @@ function apply(svg: SVGSVGElement): void {
     else clock.pauseAnimations()
     if (heldAt !== undefined) clock.setCurrentTime(heldAt)
   }
+}
+
+/** A clock that stands still places nothing by itself: what it never moved would lie in the corner. */
+function placeParts(svg: SVGSVGElement, drawing: Drawing): void {
+  const awake = isAwake(drawing)
+  if (awake && !drawing.pace) return
+  drawing.placed = true
+  const earliest = awake || heldAt !== undefined ? 0 : STILL_SECONDS
+  for (const clock of clocksOf(svg)) clock.setCurrentTime(Math.max(clock.getCurrentTime(), earliest))
+}
+
+/** Call it when a drawing may have got new parts. */
+export function placeNewParts(svg: SVGSVGElement): void {
+  const root = outermost(svg)
+  const drawing = drawings.get(root)
+  if (drawing?.placed && drawing.inView) placeParts(root, drawing)
 }
 
 function applyToAll(): void {
