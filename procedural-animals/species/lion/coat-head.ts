@@ -1,5 +1,5 @@
 import { MATERIAL, mixColor, taperedPolylineDistance } from '../../core/coat-kit.ts'
-import { dist, evalList } from '../../core/rig/sdf.ts'
+import { dist, evalList, type Primitive } from '../../core/rig/sdf.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { mirrorX, vLength, vSub, type Vec3 } from '../../core/vec.ts'
@@ -128,17 +128,24 @@ function whiskerDots(context: CoatContext<LionParams>): Feature {
 
 /** Its inside, the tongue, and dark lips. Metres. */
 function mouth({ model }: CoatContext<LionParams>, colours: Palette): Feature {
-  const lower = model.forPart('jaw')
+  const flesh = ({ tag, carve }: Primitive) => !carve && tag !== 'mane'
+  const lower = model.forPart('jaw').filter(flesh)
   const upper = model
     .forPart('body')
-    .filter(({ bone, carve, tag }) => (bone === 'head' || bone.startsWith('lip')) && !carve && tag !== 'mane')
-  const tongue = lower.find(({ tag }) => tag === 'tongue')!
+    .filter((prim) => (prim.bone === 'head' || prim.bone.startsWith('lip')) && flesh(prim))
+  const tagged = (tag: string) => model.forPart('jaw').find((prim) => prim.tag === tag)!
+  const tongue = tagged('tongue')
+  const floor = tagged('mouth')
   return (paint, { point, onFace: [, , z], region }) => {
     const ofJaw = region === 'jaw'
     const toOther = evalList(ofJaw ? upper : lower, ...point)
-    if (toOther < (ofJaw ? 0 : 0.002)) {
+    // The hollow around the tongue is deeper than the muzzle reaches.
+    const inside = ofJaw ? toOther < 0 || dist(floor, ...point) < 0.004 : toOther < 0.002
+    if (inside) {
       const isTongue = ofJaw && dist(tongue, ...point) < 0.002
       canidBare(paint, MATERIAL.MOUTH, isTongue ? colours.tongue : colours.mouth)
+      // The lips' line goes on over their edge, or pale fur would show between it and the mouth.
+      if (!isTongue) mark(paint, Math.max(toOther - 0.0045, -toOther - 0.008))
       return
     }
     // Cheeks have no lips.
