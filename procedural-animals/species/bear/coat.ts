@@ -64,7 +64,7 @@ function painter(context: CoatContext<BearParams>): (place: BearPlace) => { pain
 function finish(paint: BearPaint, { point, zone, blotch, grain }: BearPlace, params: BearParams): void {
   if (paint.material !== MATERIAL.FUR) return
   const { juv, coat: kind } = params
-  const least = zone === 'head' || zone === 'jaw' ? 0.02 : 0.04
+  const least = zone === 'head' || zone === 'jaw' || zone === 'ear' ? 0.02 : 0.04
   // Not over nose and eyes, around which fur is short.
   paint.fur = lerp(paint.fur, Math.max(0.7 * paint.fur, Math.min(least, 2 * paint.fur)), juv)
   paint.banded *= 1 - 0.8 * juv
