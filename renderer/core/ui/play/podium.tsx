@@ -1,4 +1,4 @@
-import { Children, type ReactNode } from 'react'
+import { Children, type ReactNode, useState } from 'react'
 import { Icon } from '../controls/icon.tsx'
 import { NameTag } from './seats.tsx'
 import { cssVars } from './style.ts'
@@ -38,8 +38,15 @@ const SPRINKLES = 24
 
 /** Confetti that falls once over its positioned parent. */
 export function Sprinkles() {
+  const [areDown, setAreDown] = useState(false)
+  // Chromium draws a stage in which they stay without its round corners.
+  if (areDown) return null
   return (
-    <div className="play-sprinkles" aria-hidden="true">
+    <div
+      className="play-sprinkles"
+      aria-hidden="true"
+      onAnimationEnd={({ target, currentTarget }) => setAreDown(target === currentTarget.lastChild)}
+    >
       {Array.from({ length: SPRINKLES }, (_, index) => (
         <i key={index} style={cssVars({ i: index, x: ((index * 37) % 100) / 100 })} />
       ))}
