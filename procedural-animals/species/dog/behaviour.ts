@@ -82,7 +82,7 @@ function seeActions(pose: QuadPose, { oneshots, engine }: QuadLayer, dog: DogSta
 function seePostures(pose: QuadPose, { postures, engine }: QuadLayer): void {
   const params = engine.params as DogParams
   // Large heads lie higher, or they would sink into the ground.
-  const higher = 0.03 * Math.max(0, params.headScale * params.headW - 1) * engine.cfg.s
+  const higher = 0.06 * Math.max(0, params.headScale * params.headW - 1) * engine.cfg.s
   for (const { name, t, w, side, tune } of postures) {
     const weight = smoothstep(0, 1, w)
     if (name === 'sit') doing.sit = Math.max(doing.sit, weight)

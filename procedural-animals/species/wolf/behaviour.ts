@@ -66,7 +66,7 @@ function holdPosture(pose: QuadPose, posture: QuadPosture, engine: QuadrupedEngi
 function curlUp(pose: QuadPose, side: number, weight: number, { cfg, fr, terrainH }: QuadrupedEngine): void {
   easeField(pose, 'roll', 0.45 * side, weight)
   easeField(pose, 'bend', 2.2 * side, weight)
-  easeLegs(pose, 'side', 0, 0.55, weight)
+  easeLegs(pose, 'side', 0, 0.35, weight)
   easeLegs(pose, 'spread', 0, 0, weight)
   easeField(pose, 'headYaw', 2.3 * side, weight)
   const ahead = tmpVec(0, 0, 1).applyQuaternion(fr.qCh)

@@ -1,4 +1,4 @@
-import { Euler, Quaternion, Vector3 } from 'three'
+import { Quaternion, Vector3 } from 'three'
 import { clamp, lerp } from '../../scalar.ts'
 import { AXIS_X, AXIS_Z, tmpQuatAxisAngle, tmpVec, UP } from '../scratch.ts'
 import type { QuadConfig } from './config.ts'
@@ -22,33 +22,41 @@ export interface TrunkPose {
 export function buildBody(engine: QuadrupedEngine, trunk: TrunkPose): void {
   const { fr, J, cfg, heading } = engine
   const { origin, pitch, roll, flex, bendF, bendH } = trunk
-  fr.qB
-    .copy(tmpQuatAxisAngle(UP, heading))
-    .multiply(tmpQuatAxisAngle(AXIS_X, -pitch))
-    .multiply(tmpQuatAxisAngle(AXIS_Z, roll))
+  fr.qB.copy(tmpQuatAxisAngle(UP, heading)).multiply(tmpQuatAxisAngle(AXIS_X, -pitch))
+  upright.copy(UP).applyQuaternion(fr.qB)
+  fr.qB.multiply(tmpQuatAxisAngle(AXIS_Z, roll))
   fr.origin.copy(origin)
   fr.root.copy(J.thoraxRear).applyQuaternion(fr.qB).add(origin)
 
-  bend(fr.qS3.copy(fr.qB), 0.07 * flex, 0.2 * bendF)
+  turn(fr.qS3.copy(fr.qB), 0.07 * flex, 0.2 * bendF, engine)
   step(fr.chestMid, fr.root, fr.qS3, J.thoraxRear, J.chestMid)
-  bend(fr.qCh.copy(fr.qS3), 0.045 * flex, 0.2 * bendF)
+  turn(fr.qCh.copy(fr.qS3), 0.045 * flex, 0.2 * bendF, engine)
   step(fr.neckBase, fr.chestMid, fr.qCh, J.chestMid, J.neckBase)
 
-  bend(fr.qS2.copy(fr.qB), -0.1 * flex, -0.15 * bendH)
+  turn(fr.qS2.copy(fr.qB), -0.1 * flex, -0.15 * bendH, engine)
   step(fr.lumbarMid, fr.root, fr.qS2, J.thoraxRear, J.lumbarMid, 1 - fr.comp / loinLength(engine))
-  bend(fr.qS1.copy(fr.qS2), -0.35 * flex, -0.2 * bendH)
+  turn(fr.qS1.copy(fr.qS2), -0.35 * flex, -0.2 * bendH, engine)
   step(fr.lumbo, fr.lumbarMid, fr.qS1, J.lumbarMid, J.lumbosacral)
-  bend(fr.qPel.copy(fr.qS1), -0.35 * flex, -0.25 * bendH)
+  turn(fr.qPel.copy(fr.qS1), -0.35 * flex, -0.25 * bendH, engine)
   step(fr.tailBase, fr.lumbo, fr.qPel, J.lumbosacral, J.tailBase)
 
   step(fr.hipC, fr.lumbo, fr.qPel, J.lumbosacral, tmpVec(0, cfg.yH, cfg.zH))
   step(fr.shC, fr.chestMid, fr.qCh, J.chestMid, tmpVec(0, cfg.yS, cfg.zS))
 }
 
-const angles = new Euler()
-const turned = new Quaternion()
+/** Where the back of a body that doesn't roll faces. */
+const upright = new Vector3()
+const axis = new Vector3()
+const inverse = new Quaternion()
 
-const bend = (q: Quaternion, x: number, y: number) => q.multiply(turned.setFromEuler(angles.set(x, y, 0)))
+/** Arches a part of the spine against the one before it, and bends it to the left. */
+function turn(q: Quaternion, arch: number, left: number, { rests }: QuadrupedEngine): void {
+  q.multiply(tmpQuatAxisAngle(AXIS_X, arch))
+  axis.copy(upright).applyQuaternion(inverse.copy(q).invert())
+  // Whoever lies on a flank curls up along the ground: around its own back it would raise chest and rump.
+  axis.lerpVectors(UP, axis, rests).normalize()
+  q.multiply(tmpQuatAxisAngle(axis, left))
+}
 
 /** From a posed point along the way that leads from joint `a` to `b` at rest. */
 function step(out: Vector3, from: Vector3, q: Quaternion, a: Vector3, b: Vector3, length = 1): void {
@@ -141,8 +149,6 @@ function sectionPen(engine: QuadrupedEngine, at: number): number {
   )
   return ground - (centre.y - extent)
 }
-
-const inverse = new Quaternion()
 
 /** The world's down in a frame. */
 export const downIn = (q: Quaternion): Vector3 => tmpVec(0, -1, 0).applyQuaternion(inverse.copy(q).invert())
