@@ -94,9 +94,10 @@ export function mouthPainter({ model }: CoatContext<FrogParams>, { lipline, bell
     return true
   }
 
-  return (paint, { point, up, zone }) => {
-    if (zone === 'head') lineMouth(paint, evalList(jaw, ...point), 0.0002)
-    else if (zone === 'jaw' && !lineMouth(paint, evalList(skull, ...point), 0.0006)) {
+  return (paint, { point, up, zone, onSac }) => {
+    if (zone === 'head') {
+      if (!onSac) lineMouth(paint, evalList(jaw, ...point), 0.0002)
+    } else if (zone === 'jaw' && !lineMouth(paint, evalList(skull, ...point), 0.0006)) {
       cover(paint, belly, 0.35 * smoothstep(-0.3, 0.2, up))
     }
   }

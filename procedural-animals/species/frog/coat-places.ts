@@ -25,6 +25,8 @@ export interface Place {
   belly: number
   /** How much it moves with head and throat, 0 to 1. */
   ofHead: number
+  /** It hangs on the throat, which a croak draws out from under the jaw. */
+  onSac: boolean
 }
 
 const LIMB_BONES = [
@@ -44,6 +46,15 @@ export function placeFinder({ pos, nrm, rig, regionOf, regionNames, weights }: C
       if (isHead[skinIndex[slot]]) weight += skinWeight[slot]
     }
     return smoothstep(0.2, 0.8, weight)
+  }
+
+  const throat = rig.BONE.throat.index
+
+  function isOnSac(vertex: number): boolean {
+    for (let slot = 4 * vertex; slot < 4 * vertex + 4; slot++) {
+      if (skinIndex[slot] === throat && skinWeight[slot] > 0.02) return true
+    }
+    return false
   }
 
   function limbAt(vertex: number): Pick<Place, 'limb' | 'limbBone'> {
@@ -83,6 +94,7 @@ export function placeFinder({ pos, nrm, rig, regionOf, regionNames, weights }: C
       limb,
       limbBone,
       ofHead: headShare(vertex),
+      onSac: isOnSac(vertex),
       belly: Math.max(
         smoothstep(-0.25, -0.6, up) * smoothstep(0.03, 0.015, point[1]),
         smoothstep(-0.45, -0.85, up),
