@@ -12,7 +12,7 @@ import type { Distance } from './seam.ts'
 // How the coats of dogs, foxes, wolves and lions are told and written. Metres; shares from 0 to 1.
 
 /** Where on the animal a vertex lies. */
-export interface CanidPlace {
+export interface CarnivorePlace {
   point: Vec3
   normal: Vec3
   /** The point in the head's own numbers. */
@@ -55,7 +55,7 @@ interface CoatForm {
   borders: { tail: number; head: number; seam: number }
   /** Heights below which the backs of front legs count as undersides. */
   undersides: readonly [high: number, low: number]
-  belly: (place: CanidPlace) => number
+  belly: (place: CarnivorePlace) => number
   /** Where a vertex' part of the body leads, from nose to tail. */
   axisOf: (vertex: number) => Vec3
   hair: FurDirection
@@ -72,10 +72,10 @@ interface FurDirection {
   neck: number
 }
 
-export function canidPlaceFinder<Params extends SpeciesParams & { coatSeed: number }>(
+export function carnivorePlaceFinder<Params extends SpeciesParams & { coatSeed: number }>(
   context: CoatContext<Params>,
   { toHead, towardHead, borders, undersides, belly, axisOf, hair, noise }: CoatForm,
-): (vertex: number) => CanidPlace {
+): (vertex: number) => CarnivorePlace {
   const { pos, nrm, rig, params, regionOf, regionNames, weights } = context
   const { tailBase, tailLength } = axialMarks(context)
   const zoneOf = zoneFinder(context, {
@@ -93,7 +93,7 @@ export function canidPlaceFinder<Params extends SpeciesParams & { coatSeed: numb
     const region = regionNames[regionOf[vertex]]
     const zone = region === 'tongue' ? 'tongue' : zoneOf(vertex)
     const legBone = zone === 'trunk' || zone === 'neck' ? legBoneOf(vertex) : null
-    const place: CanidPlace = {
+    const place: CarnivorePlace = {
       point,
       normal,
       onHead: toHead(point),
@@ -126,7 +126,7 @@ const toward = (from: Vec3, added: Vec3): Vec3 => vNormalize(vAdd(from, added))
 
 /** Before it is laid onto the skin. */
 function furDirection(
-  { normal, onHead, zone, bone, legBone, leg, foot }: CanidPlace,
+  { normal, onHead, zone, bone, legBone, leg, foot }: CarnivorePlace,
   axis: Vec3,
   { nose, cheeks, neck }: FurDirection,
 ): Vec3 {
@@ -157,7 +157,7 @@ type Range = readonly [from: number, to: number]
 
 /** The belly's colour on dogs and wolves, without what is special to legs' undersides. */
 export function lightUnderparts(
-  { point: [x, y, z], normal: [nx, ny, nz], onHead, zone, leg }: CanidPlace,
+  { point: [x, y, z], normal: [nx, ny, nz], onHead, zone, leg }: CarnivorePlace,
   { chest, flanks, throat, legs }: LightUnderparts,
 ): number {
   const body = () => {
@@ -199,7 +199,7 @@ export function tailUpFinder({ rig, weights }: CoatContext): (vertex: number) =>
   }
 }
 
-export interface CanidPaint extends Paint {
+export interface CarnivorePaint extends Paint {
   /** How far its hairs are banded, and how much wool is between them. */
   banded: number
   wool: number
@@ -207,7 +207,11 @@ export interface CanidPaint extends Paint {
   gloss: number
 }
 
-export const canidFur = (colour: Rgb, fur: number, more: Partial<CanidPaint> = {}): CanidPaint => ({
+export const carnivoreFur = (
+  colour: Rgb,
+  fur: number,
+  more: Partial<CarnivorePaint> = {},
+): CarnivorePaint => ({
   ...paintFur(colour, fur),
   banded: 0,
   wool: 0.4,
@@ -215,7 +219,7 @@ export const canidFur = (colour: Rgb, fur: number, more: Partial<CanidPaint> = {
   ...more,
 })
 
-export const canidBare = (paint: CanidPaint, material: number, colour = paint.colour): void => {
+export const carnivoreBare = (paint: CarnivorePaint, material: number, colour = paint.colour): void => {
   paint.material = material
   paint.colour = colour
   paint.fur = 0
@@ -223,8 +227,8 @@ export const canidBare = (paint: CanidPaint, material: number, colour = paint.co
 
 /** A young one's fluff, which hides the bands of its hairs. */
 export function fluffUp(
-  paint: CanidPaint,
-  { zone }: CanidPlace,
+  paint: CarnivorePaint,
+  { zone }: CarnivorePlace,
   juv: number,
   { face, body, plain }: { face: number; body: number; plain: number },
 ): void {
@@ -250,14 +254,14 @@ export function mottle([r, g, b]: Rgb, { coarse, fine, broad }: CoatNoise, by: M
   ]
 }
 
-type CanidCoat = CoatArrays & Required<Pick<CoatResult, 'surf'>>
+type CarnivoreCoat = CoatArrays & Required<Pick<CoatResult, 'surf'>>
 
 /** Writes each vertex' paint. */
-export function paintCanid(
+export function paintCarnivore(
   { nV }: CoatContext,
-  places: readonly CanidPlace[],
-  paintOf: (place: CanidPlace, vertex: number) => CanidPaint,
-): CanidCoat {
+  places: readonly CarnivorePlace[],
+  paintOf: (place: CarnivorePlace, vertex: number) => CarnivorePaint,
+): CarnivoreCoat {
   const arrays = coatArrays(nV, [0, 0, 0])
   const surf = new Float32Array(4 * nV)
   places.forEach((place, vertex) => {
@@ -278,8 +282,8 @@ export function evenOutFur({ weights }: CoatContext, arrays: CoatArrays): void {
 }
 
 /** Both at once. */
-export function canidCoat(...painting: Parameters<typeof paintCanid>): CanidCoat {
-  const arrays = paintCanid(...painting)
+export function carnivoreCoat(...painting: Parameters<typeof paintCarnivore>): CarnivoreCoat {
+  const arrays = paintCarnivore(...painting)
   evenOutFur(painting[0], arrays)
   return arrays
 }
@@ -289,7 +293,7 @@ export const isFur = ({ tint }: Pick<CoatArrays, 'tint'>, vertex: number): boole
 
 const GLOSSY: readonly number[] = [MATERIAL.FUR, MATERIAL.NOSE, MATERIAL.SKIN]
 
-function glossOf({ material, gloss }: CanidPaint): number {
+function glossOf({ material, gloss }: CarnivorePaint): number {
   if (material === MATERIAL.KERATIN) return 0.7
   return GLOSSY.includes(material) ? gloss : 0
 }

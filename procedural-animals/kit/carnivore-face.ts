@@ -2,12 +2,12 @@ import { MATERIAL } from '../core/coat-kit.ts'
 import { dist } from '../core/rig/sdf.ts'
 import type { CoatContext } from '../core/species.ts'
 import type { Rgb } from '../core/vec.ts'
-import { canidBare, type CanidPaint, type CanidPlace } from './carnivore-coat.ts'
+import { carnivoreBare, type CarnivorePaint, type CarnivorePlace } from './carnivore-coat.ts'
 import { mark, shorten } from './paint.ts'
 
 // Bare skin in the faces of dogs, foxes and lions, and the dark lines around it. Metres.
 
-export type FaceFeature = (paint: CanidPaint, place: CanidPlace) => void
+export type FaceFeature = (paint: CarnivorePaint, place: CarnivorePlace) => void
 
 interface BareSkin {
   /** How far from the shape skin is bare, and how far fur is short. */
@@ -31,7 +31,7 @@ export function eyeRims(
       const toRim = Math.abs(dist(socket, ...point))
       // Also where it is far: a coarse mesh would break the line up between a vertex inside and one that knows none.
       mark(paint, toRim - line)
-      if (toRim < bare) canidBare(paint, material, colour)
+      if (toRim < bare) carnivoreBare(paint, material, colour)
       else if (toRim < within) shorten(paint, fur)
     }
   }
@@ -50,7 +50,7 @@ export function noseLeather(
     const inner = material === MATERIAL.NOSE ? -1 : bare - toNose
     mark(paint, Math.max(toNose - line, inner))
     if (toNose < bare && z > ahead) {
-      canidBare(paint, material, colour)
+      carnivoreBare(paint, material, colour)
       paint.gloss = 0.55
     } else if (toNose < within) shorten(paint, fur)
   }
@@ -60,7 +60,7 @@ export function paintTeeth({ model }: CoatContext, within: number, colour: Rgb):
   const teeth = model.prims.filter(({ tag }) => tag === 'canine' || tag === 'lowercanine')
   return (paint, { point }) => {
     if (!teeth.some((tooth) => dist(tooth, ...point) < within)) return
-    canidBare(paint, MATERIAL.KERATIN, colour)
+    carnivoreBare(paint, MATERIAL.KERATIN, colour)
     paint.mark = 1
   }
 }

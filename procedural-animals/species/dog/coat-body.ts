@@ -4,27 +4,27 @@ import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vDot, vNormalize, type Rgb } from '../../core/vec.ts'
 import {
-  canidBare,
-  canidFur,
+  carnivoreBare,
+  carnivoreFur,
   tailUpFinder,
-  type CanidPaint,
-  type CanidPlace,
+  type CarnivorePaint,
+  type CarnivorePlace,
 } from '../../kit/carnivore-coat.ts'
 import type { Palette } from './palette.ts'
 import type { DogParams } from './variation.ts'
 
-export type Painter = (place: CanidPlace, vertex: number) => CanidPaint
+export type Painter = (place: CarnivorePlace, vertex: number) => CarnivorePaint
 
 export function bodyPainter({ model, params }: CoatContext<DogParams>, colours: Palette): Painter {
   const { banded, gloss } = colours
   const claws = model.prims.filter(({ tag }) => tag === 'claw')
   const pads = model.prims.filter(({ tag }) => tag === 'pad' || tag === 'carpalpad')
 
-  const paws = (paint: CanidPaint, { point, normal }: CanidPlace) => {
+  const paws = (paint: CarnivorePaint, { point, normal }: CarnivorePlace) => {
     if (claws.some((claw) => dist(claw, ...point) < 0.0009)) {
-      canidBare(paint, MATERIAL.KERATIN, colours.claw)
+      carnivoreBare(paint, MATERIAL.KERATIN, colours.claw)
     } else if (normal[1] < -0.3 && pads.some((pad) => dist(pad, ...point) < 0.0012)) {
-      canidBare(paint, MATERIAL.SKIN, colours.pad)
+      carnivoreBare(paint, MATERIAL.SKIN, colours.pad)
       paint.gloss = 0.2
     }
   }
@@ -37,7 +37,7 @@ export function bodyPainter({ model, params }: CoatContext<DogParams>, colours: 
       colours.tanLight,
       0.5 * smoothstep(0.2, -0.4, up + 0.2 * noise.coarse),
     )
-    const paint = canidFur(flank, 0.02, { gloss, wool: 0.35 })
+    const paint = carnivoreFur(flank, 0.02, { gloss, wool: 0.35 })
     if (zone === 'neck') paintNeck(paint, place, colours)
     else paintTrunk(paint, place, colours, params)
     if (!leg) return paint
@@ -51,8 +51,8 @@ export function bodyPainter({ model, params }: CoatContext<DogParams>, colours: 
 }
 
 function paintTrunk(
-  paint: CanidPaint,
-  { point: [, y, z], normal: [, up, nz], noise, belly }: CanidPlace,
+  paint: CarnivorePaint,
+  { point: [, y, z], normal: [, up, nz], noise, belly }: CarnivorePlace,
   { scheme, saddle, cream, banded }: Palette,
   params: DogParams,
 ): void {
@@ -73,8 +73,8 @@ function paintTrunk(
 }
 
 function paintNeck(
-  paint: CanidPaint,
-  { normal: [, up], noise, belly }: CanidPlace,
+  paint: CarnivorePaint,
+  { normal: [, up], noise, belly }: CarnivorePlace,
   { scheme, saddled, saddle, headTop, cream, banded }: Palette,
 ): void {
   const nape = smoothstep(0.2, 0.85, up + 0.25 * noise.coarse)
@@ -87,13 +87,13 @@ function paintNeck(
   paint.fur = lerp(0.03, 0.026, belly) * (1 + 0.12 * noise.fine)
 }
 
-function legColour({ point: [, y], belly, foot }: CanidPlace, ofBody: Rgb, colours: Palette): Rgb {
+function legColour({ point: [, y], belly, foot }: CarnivorePlace, ofBody: Rgb, colours: Palette): Rgb {
   if (foot) return colours.paw
   const light = mixColor(colours.tan, colours.cream, 0.6 * smoothstep(0.2, 0.8, belly))
   return mixColor(light, ofBody, 0.6 * smoothstep(0.26, 0.42, y))
 }
 
-function legFur({ point: [, y], normal: [, , nz], front, foot }: CanidPlace): number {
+function legFur({ point: [, y], normal: [, , nz], front, foot }: CarnivorePlace): number {
   if (foot) return 0.004
   const short = lerp(0.008, 0.018, smoothstep(0.08, 0.34, y))
   const behind = front
@@ -118,7 +118,7 @@ export function tailPainter(context: CoatContext<DogParams>, colours: Palette): 
     const fur = bushy
       ? lerp(0.03, 0.045, smoothstep(0.05, 0.4, tail)) * (1 - 0.25 * smoothstep(0.85, 1, tail))
       : lerp(0.016, 0.02, tail)
-    return canidFur(tip, fur, { gloss, banded: banded.tail * top })
+    return carnivoreFur(tip, fur, { gloss, banded: banded.tail * top })
   }
 }
 
@@ -130,7 +130,11 @@ export const earPainter =
     const inner = earType === 'prick' ? vDot(normal, opening) : -normal[0] * side
     const more = { gloss: colours.gloss, wool: 0.35, banded: 0.5 * colours.banded.head }
     if (inner > 0.3) {
-      return canidFur(mixColor(colours.earBack, colours.earInner, smoothstep(0.3, 0.75, inner)), 0.006, more)
+      return carnivoreFur(
+        mixColor(colours.earBack, colours.earInner, smoothstep(0.3, 0.75, inner)),
+        0.006,
+        more,
+      )
     }
-    return canidFur(colours.earBack, earType === 'drop' ? 0.009 : 0.006, more)
+    return carnivoreFur(colours.earBack, earType === 'drop' ? 0.009 : 0.006, more)
   }

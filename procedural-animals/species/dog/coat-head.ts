@@ -3,7 +3,7 @@ import { evalList } from '../../core/rig/sdf.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import type { Rgb } from '../../core/vec.ts'
-import { canidBare, canidFur, type CanidPlace } from '../../kit/carnivore-coat.ts'
+import { carnivoreBare, carnivoreFur, type CarnivorePlace } from '../../kit/carnivore-coat.ts'
 import { eyeRims, noseLeather, paintTeeth, type FaceFeature } from '../../kit/carnivore-face.ts'
 import { mirroredBlob, mark, shorten } from '../../kit/paint.ts'
 import type { Painter } from './coat-body.ts'
@@ -34,7 +34,7 @@ export function headPainter(context: CoatContext<DogParams>, colours: Palette): 
     paintTeeth(context, 0.0012, colours.tooth),
   ]
   return (place) => {
-    const paint = canidFur(faceColour(place, colours, params), faceFur(place, params), {
+    const paint = carnivoreFur(faceColour(place, colours, params), faceFur(place, params), {
       gloss: colours.gloss,
       wool: 0.25,
       banded: colours.banded.head,
@@ -48,17 +48,17 @@ export function headPainter(context: CoatContext<DogParams>, colours: Palette): 
 export const tonguePainter =
   ({ tongue }: Palette): Painter =>
   () =>
-    canidFur(tongue, 0, { material: MATERIAL.MOUTH })
+    carnivoreFur(tongue, 0, { material: MATERIAL.MOUTH })
 
 /** A dark muzzle, and dark around the eyes. */
-function maskOf({ onHead }: CanidPlace, { mask }: DogParams): number {
+function maskOf({ onHead }: CarnivorePlace, { mask }: DogParams): number {
   const [, y, z] = onHead
   const eyes = mirroredBlob(onHead, [0.033, 0.022, 0.038], [0.02, 0.014, 0.02])
   const muzzle = smoothstep(0.035, 0.075, z) * (0.9 - 0.4 * smoothstep(-0.03, -0.06, y))
   return clamp(Math.max(muzzle, 0.9 * eyes) * mask, 0, 1)
 }
 
-function faceColour(place: CanidPlace, colours: Palette, params: DogParams): Rgb {
+function faceColour(place: CarnivorePlace, colours: Palette, params: DogParams): Rgb {
   const { onHead, normal, noise } = place
   const y = onHead[1]
   const cheeks = mirroredBlob(onHead, [0.04, -0.02, 0], [0.022, 0.022, 0.035])
@@ -78,7 +78,7 @@ function faceColour(place: CanidPlace, colours: Palette, params: DogParams): Rgb
   return layers.reduce((beneath, [layer, share]) => mixColor(beneath, layer, share), colour)
 }
 
-function faceFur({ onHead: [x, y, z], zone }: CanidPlace, { ruff }: DogParams): number {
+function faceFur({ onHead: [x, y, z], zone }: CarnivorePlace, { ruff }: DogParams): number {
   if (zone === 'jaw') return lerp(0.005, 0.01, smoothstep(0.08, 0, z))
   const face = lerp(0.009, 0.004, smoothstep(0.02, 0.1, z))
   const fur = z < -0.07 ? lerp(face, 0.03, smoothstep(-0.07, -0.11, z)) : face
@@ -100,7 +100,7 @@ function lips({ model }: CoatContext, { mouth }: Palette): FaceFeature {
     const toLine = toOther < 0 ? -toOther - 0.0015 : toOther - halfWidth
     // Also where it is far, or a coarse mesh would break the line up. It ends behind the corner of the mouth.
     mark(paint, toLine + (ofJaw ? 0 : 4 * Math.max(0, -0.02 - z)))
-    if (toOther < (ofJaw ? 0 : -0.0005)) canidBare(paint, MATERIAL.MOUTH, mouth)
+    if (toOther < (ofJaw ? 0 : -0.0005)) carnivoreBare(paint, MATERIAL.MOUTH, mouth)
     else if (ofJaw ? toOther < 0.0035 : toOther < 0.0045 && z > -0.02) shorten(paint, 0.002)
   }
 }

@@ -3,7 +3,7 @@ import { fbmNoise3, mulberry32 } from '../../core/noise.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vLength, vSub, type Vec3 } from '../../core/vec.ts'
-import { isFur, type CanidPlace } from '../../kit/carnivore-coat.ts'
+import { isFur, type CarnivorePlace } from '../../kit/carnivore-coat.ts'
 import type { CoatArrays } from '../../kit/paint.ts'
 import type { Palette } from './palette.ts'
 import type { DogParams } from './variation.ts'
@@ -17,7 +17,7 @@ interface Patch {
 /** A terrier's coloured patches: black ones with a tan rim, and a hood with a white stripe down its face. */
 export function paintPatches(
   context: CoatContext<DogParams>,
-  places: readonly CanidPlace[],
+  places: readonly CarnivorePlace[],
   { pattern, patternColor, tint }: CoatArrays,
   { patchTan, patchBlack }: Palette,
 ): void {

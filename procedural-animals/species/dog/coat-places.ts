@@ -1,6 +1,6 @@
 import type { CoatContext } from '../../core/species.ts'
 import { vAdd, vNormalize, vScale, vSub, type Vec3 } from '../../core/vec.ts'
-import { canidPlaceFinder, lightUnderparts, type CanidPlace } from '../../kit/carnivore-coat.ts'
+import { carnivorePlaceFinder, lightUnderparts, type CarnivorePlace } from '../../kit/carnivore-coat.ts'
 import { headOf } from './head.ts'
 import { towardHead } from './regions.ts'
 import type { DogParams } from './variation.ts'
@@ -12,8 +12,8 @@ const UNDERPARTS: Parameters<typeof lightUnderparts>[1] = {
   legs: [0.06, 0.25],
 }
 
-export const placeFinder = (context: CoatContext<DogParams>): ((vertex: number) => CanidPlace) =>
-  canidPlaceFinder(context, {
+export const placeFinder = (context: CoatContext<DogParams>): ((vertex: number) => CarnivorePlace) =>
+  carnivorePlaceFinder(context, {
     toHead: headOf(context.params).local,
     towardHead,
     borders: { tail: 0.015, head: 0.01, seam: 0.02 },

@@ -2,7 +2,7 @@ import { blendSeamWeights } from '../../core/build/seams.ts'
 import { MATERIAL } from '../../core/coat-kit.ts'
 import type { CoatContext, CoatResult } from '../../core/species.ts'
 import { vScale } from '../../core/vec.ts'
-import { canidCoat, fluffUp, mottle } from '../../kit/carnivore-coat.ts'
+import { carnivoreCoat, fluffUp, mottle } from '../../kit/carnivore-coat.ts'
 import { bodyPainter, earPainter, tailPainter } from './coat-body.ts'
 import { headPainter, tonguePainter } from './coat-head.ts'
 import { paintPatches } from './coat-patches.ts'
@@ -37,7 +37,7 @@ export function coat(context: CoatContext<DogParams>): CoatResult {
     fine: 0.06 * uneven,
   } as const
 
-  const arrays = canidCoat(context, places, (place, vertex) => {
+  const arrays = carnivoreCoat(context, places, (place, vertex) => {
     const paint = painters[place.zone](place, vertex)
     fluffUp(paint, place, params.juv, FLUFF)
     if (paint.material === MATERIAL.FUR) {

@@ -1,12 +1,12 @@
 import { mixColor } from '../../core/coat-kit.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
-import { canidFur, type CanidPaint, type CanidPlace } from '../../kit/carnivore-coat.ts'
+import { carnivoreFur, type CarnivorePaint, type CarnivorePlace } from '../../kit/carnivore-coat.ts'
 import { cover } from '../../kit/paint.ts'
 import type { Palette } from './palette.ts'
 import type { FoxParams } from './variation.ts'
 
-export type Painter = (place: CanidPlace, vertex: number) => CanidPaint
+export type Painter = (place: CarnivorePlace, vertex: number) => CarnivorePaint
 
 /** A kit's. */
 export const FLUFF = { face: 0.008, body: 0.016, plain: 0.8 }
@@ -15,7 +15,7 @@ export const FLUFF = { face: 0.008, body: 0.016, plain: 0.8 }
 export const band = (x: number, width: number): number => Math.exp(-((x / width) ** 2))
 
 /** How far a vertex faces the animal's outer side. */
-const outward = ({ point: [x], normal: [aside] }: CanidPlace): number => (x >= 0 ? aside : -aside)
+const outward = ({ point: [x], normal: [aside] }: CarnivorePlace): number => (x >= 0 ? aside : -aside)
 
 export function bodyPainter(context: CoatContext<FoxParams>, colours: Palette): Painter {
   const paintTrunk = trunkPainter(context, colours)
@@ -30,7 +30,7 @@ export function bodyPainter(context: CoatContext<FoxParams>, colours: Palette): 
     } = place
     const top = smoothstep(-0.1, 0.7, up + 0.3 * coarse)
     const side = mixColor(colours.lowFlank, colours.flank, smoothstep(-0.4, 0.2, up + 0.25 * coarse))
-    const paint = canidFur(mixColor(side, colours.back, 0.85 * top), 0, {
+    const paint = carnivoreFur(mixColor(side, colours.back, 0.85 * top), 0, {
       banded: lerp(banded.flank, banded.back, top),
       wool: 0.45,
     })
@@ -41,7 +41,7 @@ export function bodyPainter(context: CoatContext<FoxParams>, colours: Palette): 
   }
 }
 
-type Paints = (paint: CanidPaint, place: CanidPlace) => void
+type Paints = (paint: CarnivorePaint, place: CarnivorePlace) => void
 
 function trunkPainter({ rig: { J }, params }: CoatContext<FoxParams>, colours: Palette): Paints {
   const elbow = J.elbowL[1]
@@ -50,7 +50,7 @@ function trunkPainter({ rig: { J }, params }: CoatContext<FoxParams>, colours: P
   const hip = J.hipL[2]
 
   /** Dark along the back and across the shoulders. */
-  const cross = ({ point: [, y, z], normal: [, up], noise: { coarse } }: CanidPlace) => {
+  const cross = ({ point: [, y, z], normal: [, up], noise: { coarse } }: CarnivorePlace) => {
     const stripe = smoothstep(0.4, 0.8, up + 0.15 * coarse) * smoothstep(hip - 0.06, hip + 0.02, z)
     const bar = band(z - shoulder - 0.035 + 0.02 * coarse, 0.05) * smoothstep(elbow + 0.02, back - 0.04, y)
     return clamp(Math.max(stripe, bar), 0, 1)
@@ -87,8 +87,8 @@ function trunkPainter({ rig: { J }, params }: CoatContext<FoxParams>, colours: P
 }
 
 function paintNeck(
-  paint: CanidPaint,
-  { normal: [, up], noise, belly }: CanidPlace,
+  paint: CarnivorePaint,
+  { normal: [, up], noise, belly }: CarnivorePlace,
   colours: Palette,
   { variant, ruff }: FoxParams,
 ): void {
@@ -104,7 +104,7 @@ function legPainter({ rig: { J }, params: { stockings } }: CoatContext<FoxParams
   const hock = J.hockL[1]
 
   /** How far the black reaches: up to the joint, and higher in front. */
-  const stocking = ({ point: [, y], normal: [, , ahead], noise, front }: CanidPlace) => {
+  const stocking = ({ point: [, y], normal: [, , ahead], noise, front }: CarnivorePlace) => {
     const top = front
       ? elbow + 0.01 * stockings + 0.02 * smoothstep(-0.2, 0.8, ahead)
       : hock + 0.012 + 0.03 * stockings * smoothstep(0.1, 0.8, ahead)
@@ -115,7 +115,7 @@ function legPainter({ rig: { J }, params: { stockings } }: CoatContext<FoxParams
     return clamp(Math.max(black, inFront * stockings), 0, 1)
   }
 
-  const fur = ({ point: [, y], normal: [, , ahead], front, foot }: CanidPlace) => {
+  const fur = ({ point: [, y], normal: [, , ahead], front, foot }: CarnivorePlace) => {
     if (foot) return 0.005
     const short = front ? smoothstep(elbow - 0.06, elbow + 0.06, y) : smoothstep(hock, knee + 0.04, y)
     const behind = front

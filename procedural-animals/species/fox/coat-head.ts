@@ -2,7 +2,7 @@ import { MATERIAL } from '../../core/coat-kit.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vDot, vLength, vLerp, vSub, type Vec3 } from '../../core/vec.ts'
-import { canidFur, fluffUp, type CanidPlace } from '../../kit/carnivore-coat.ts'
+import { carnivoreFur, fluffUp, type CarnivorePlace } from '../../kit/carnivore-coat.ts'
 import { eyeRims, noseLeather, paintTeeth } from '../../kit/carnivore-face.ts'
 import { cover } from '../../kit/paint.ts'
 import { band, FLUFF, type Painter } from './coat-body.ts'
@@ -34,7 +34,10 @@ export function headPainter(context: CoatContext<FoxParams>, colours: Palette): 
   ]
   return (place) => {
     const { onHead, normal } = place
-    const paint = canidFur(colours.head, faceFur(place, params), { banded: colours.banded.head, wool: 0.3 })
+    const paint = carnivoreFur(colours.head, faceFur(place, params), {
+      banded: colours.banded.head,
+      wool: 0.3,
+    })
     cover(paint, colours.muzzleTop, 0.6 * smoothstep(0.05, 0.1, onHead[2]) * smoothstep(-0.1, 0.5, normal[1]))
     const white = whiteness(place)
     cover(paint, colours.white, white)
@@ -47,7 +50,7 @@ export function headPainter(context: CoatContext<FoxParams>, colours: Palette): 
 }
 
 /** Lips, cheeks, chin and throat. */
-function whiteness({ onHead: [x, y, z], normal, noise: { coarse }, zone }: CanidPlace): number {
+function whiteness({ onHead: [x, y, z], normal, noise: { coarse }, zone }: CarnivorePlace): number {
   const ofLips =
     smoothstep(0.035, 0.065, z) *
     smoothstep(-0.018, -0.032, y - 0.06 * (z - 0.1)) *
@@ -71,7 +74,7 @@ function tearMark([x, y, z]: Vec3): number {
   return band(vLength(vSub(off, vLerp([0, 0, 0], TO_LIP, along))), 0.0045 + 0.003 * along)
 }
 
-function faceFur({ onHead: [x, y, z], zone }: CanidPlace, { ruff }: FoxParams): number {
+function faceFur({ onHead: [x, y, z], zone }: CarnivorePlace, { ruff }: FoxParams): number {
   if (zone === 'jaw') return lerp(0.004, 0.012, smoothstep(0.08, 0, z))
   const cheeks =
     smoothstep(-0.015, -0.06, z) * smoothstep(0.03, 0.05, Math.abs(x)) * smoothstep(0.015, -0.015, y)

@@ -2,7 +2,7 @@ import { MATERIAL } from '../../core/coat-kit.ts'
 import { evalList } from '../../core/rig/sdf.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
-import { canidBare } from '../../kit/carnivore-coat.ts'
+import { carnivoreBare } from '../../kit/carnivore-coat.ts'
 import type { FaceFeature } from '../../kit/carnivore-face.ts'
 import { mark, shorten } from '../../kit/paint.ts'
 import { FIXED } from './palette.ts'
@@ -43,7 +43,7 @@ export function lips({ model }: CoatContext): FaceFeature {
       : z > 0.025
         ? outward < 0.55 || up > 0.3
         : outward < 0.2 && up > -0.5
-    if (facesMouth) canidBare(paint, MATERIAL.MOUTH, FIXED.mouth)
+    if (facesMouth) carnivoreBare(paint, MATERIAL.MOUTH, FIXED.mouth)
     else shorten(paint, Math.max(0, -toOther - 0.0015))
   }
 }

@@ -3,14 +3,14 @@ import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vScale } from '../../core/vec.ts'
 import { axisFinder } from '../../kit/anatomy.ts'
-import { canidPlaceFinder, type CanidPlace } from '../../kit/carnivore-coat.ts'
+import { carnivorePlaceFinder, type CarnivorePlace } from '../../kit/carnivore-coat.ts'
 import { headOf } from './head.ts'
 import { towardHead } from './regions.ts'
 import type { FoxParams } from './variation.ts'
 
-export function placeFinder(context: CoatContext<FoxParams>): (vertex: number) => CanidPlace {
+export function placeFinder(context: CoatContext<FoxParams>): (vertex: number) => CarnivorePlace {
   const elbow = context.rig.J.elbowL[1]
-  return canidPlaceFinder(context, {
+  return carnivorePlaceFinder(context, {
     toHead: headOf(context.params).local,
     towardHead,
     borders: { tail: 0.012, head: 0.006, seam: 0.012 },
@@ -27,13 +27,13 @@ export function placeFinder(context: CoatContext<FoxParams>): (vertex: number) =
 }
 
 /** How far a fox shows the light colour from below. */
-function bellyFinder({ rig: { J }, params }: CoatContext<FoxParams>): (place: CanidPlace) => number {
+function bellyFinder({ rig: { J }, params }: CoatContext<FoxParams>): (place: CarnivorePlace) => number {
   const knee = J.kneeL[1]
   const back = J.thoraxRear[1]
   const bibTop = J.elbowL[1] + 0.13 * params.bib
   const bibEnd = J.shoulderL[2] - 0.05
 
-  const ofTrunk = ({ point, normal: [, up, ahead] }: CanidPlace) => {
+  const ofTrunk = ({ point, normal: [, up, ahead] }: CarnivorePlace) => {
     const [x, y, z] = point
     let light = smoothstep(-0.45, -0.85, up)
     if (z > bibEnd) {
@@ -47,7 +47,7 @@ function bellyFinder({ rig: { J }, params }: CoatContext<FoxParams>): (place: Ca
     return light * smoothstep(back - 0.02, back - 0.08, y)
   }
 
-  const ofBody = (place: CanidPlace) => {
+  const ofBody = (place: CarnivorePlace) => {
     const {
       normal: [aside, up, ahead],
       onHead,
@@ -66,7 +66,7 @@ function bellyFinder({ rig: { J }, params }: CoatContext<FoxParams>): (place: Ca
     }
   }
 
-  const ofLeg = ({ point: [x, y], normal: [aside, up], front }: CanidPlace) => {
+  const ofLeg = ({ point: [x, y], normal: [aside, up], front }: CarnivorePlace) => {
     const inward = smoothstep(0.1, -0.6, x >= 0 ? aside : -aside)
     return (
       0.75 * inward * smoothstep(knee - 0.01, knee + 0.05, y) * (front ? 0.4 : 1) +

@@ -1,6 +1,6 @@
 import { MATERIAL } from '../../core/coat-kit.ts'
 import type { CoatContext, CoatResult } from '../../core/species.ts'
-import { canidCoat, fluffUp, mottle } from '../../kit/carnivore-coat.ts'
+import { carnivoreCoat, fluffUp, mottle } from '../../kit/carnivore-coat.ts'
 import { bodyPainter, FLUFF } from './coat-body.ts'
 import { earPainter, tailPainter } from './coat-ends.ts'
 import { headPainter } from './coat-head.ts'
@@ -24,7 +24,7 @@ export function coat(context: CoatContext<FoxParams>): CoatResult {
     head: onHead,
     jaw: onHead,
   }
-  return canidCoat(context, places, (place, vertex) => {
+  return carnivoreCoat(context, places, (place, vertex) => {
     const paint = painters[place.zone as keyof typeof painters](place, vertex)
     // The face has its fluff already, which its bare skin parts.
     if (place.zone !== 'head' && place.zone !== 'jaw') fluffUp(paint, place, params.juv, FLUFF)

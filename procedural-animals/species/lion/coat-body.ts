@@ -3,14 +3,14 @@ import type { Joints } from '../../core/rig/rig.ts'
 import { dist, type SdfModel } from '../../core/rig/sdf.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
 import { mirrorX, vDot, vectorAt, vLength, vScale, vSub, type Vec3 } from '../../core/vec.ts'
-import { canidFur, type CanidPaint } from '../../kit/carnivore-coat.ts'
+import { carnivoreFur, type CarnivorePaint } from '../../kit/carnivore-coat.ts'
 import { cover, lockNoise } from '../../kit/paint.ts'
 import type { Place } from './coat-places.ts'
 import { onHead } from './head.ts'
 import type { Palette } from './palette.ts'
 import type { LionParams } from './variation.ts'
 
-export type Painter = (place: Place) => CanidPaint
+export type Painter = (place: Place) => CarnivorePaint
 
 const BODY_FUR = 0.012
 
@@ -21,12 +21,12 @@ export const bodyPainter =
     const up = normal[1] + 0.2 * noise.coarse
     const flank = mixColor(colours.lowFlank, colours.flank, smoothstep(-0.4, 0.25, up))
     const back = mixColor(flank, colours.dorsal, 0.85 * smoothstep(0.3, 0.95, up))
-    const paint = canidFur(mixColor(back, colours.belly, belly), lerp(BODY_FUR, 0.017, belly))
+    const paint = carnivoreFur(mixColor(back, colours.belly, belly), lerp(BODY_FUR, 0.017, belly))
     if (leg) paintLeg(paint, place, colours)
     return paint
   }
 
-function paintLeg(paint: CanidPaint, place: Place, colours: Palette): void {
+function paintLeg(paint: CarnivorePaint, place: Place, colours: Palette): void {
   const { point, normal, leg, foot, belly } = place
   const inward = smoothstep(0.1, -0.7, point[0] >= 0 ? normal[0] : -normal[0])
   const colour = mixColor(colours.legOuter, colours.legInner, clamp(Math.max(0.85 * inward, belly), 0, 1))
@@ -36,7 +36,10 @@ function paintLeg(paint: CanidPaint, place: Place, colours: Palette): void {
 }
 
 /** Grown males have dark hair on their elbows too. */
-export function elbowTufts({ prims }: SdfModel, colours: Palette): (paint: CanidPaint, place: Place) => void {
+export function elbowTufts(
+  { prims }: SdfModel,
+  colours: Palette,
+): (paint: CarnivorePaint, place: Place) => void {
   const tufts = prims.filter(({ tag }) => tag === 'elbowtuft')
   return (paint, { point, leg }) => {
     if (!leg) return
@@ -53,7 +56,7 @@ export const tailPainter =
   (colours: Palette, { juv }: LionParams): Painter =>
   ({ normal, belly, tail }) => {
     const colour = mixColor(colours.flank, colours.dorsal, smoothstep(0, 0.8, normal[1]))
-    const paint = canidFur(mixColor(colour, colours.lowFlank, 0.6 * belly), BODY_FUR)
+    const paint = carnivoreFur(mixColor(colour, colours.lowFlank, 0.6 * belly), BODY_FUR)
     cover(paint, colours.tailTip, (juv ? 0.6 : 0.9) * smoothstep(0.74, 0.88, tail))
     if (juv) return paint
     const tuft = smoothstep(0.85, 0.92, tail)
@@ -84,7 +87,7 @@ export function earPainter({ prims }: SdfModel, colours: Palette, { earDark }: L
     // By place and by normal: where a coarse mesh is thin, one of them alone shows the dark back in front.
     const facing = vDot(normal, opening)
     const front = Math.max(smoothstep(0, 0.004, ahead), smoothstep(-0.1, 0.3, facing))
-    const paint = canidFur(colours.earBackCentre, lerp(0.005, 0.009, front))
+    const paint = carnivoreFur(colours.earBackCentre, lerp(0.005, 0.009, front))
     cover(paint, back, smoothstep(-0.001, -0.005, ahead) * smoothstep(0, -0.5, facing))
     cover(paint, cup, front)
     cover(paint, colours.crown, smoothstep(-0.01, -0.04, up))
@@ -98,7 +101,7 @@ const FACE_MIDDLE = onHead(0, -0.035, 0.02)
 export function maneLayer(
   colours: Palette,
   { mane, maneDark }: LionParams,
-): (paint: CanidPaint, place: Place) => void {
+): (paint: CarnivorePaint, place: Place) => void {
   const length = 0.04 + 0.08 * mane
   return (paint, { point, comb, mane: share }) => {
     if (!share) return

@@ -3,7 +3,7 @@ import { dist, evalList, type Primitive } from '../../core/rig/sdf.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { mirrorX, vLength, vSub, type Vec3 } from '../../core/vec.ts'
-import { canidBare, canidFur, type CanidPaint } from '../../kit/carnivore-coat.ts'
+import { carnivoreBare, carnivoreFur, type CarnivorePaint } from '../../kit/carnivore-coat.ts'
 import { eyeRims, paintTeeth } from '../../kit/carnivore-face.ts'
 import { cover, mark, mirroredBlob, shorten } from '../../kit/paint.ts'
 import type { Painter } from './coat-body.ts'
@@ -13,7 +13,7 @@ import type { Palette } from './palette.ts'
 import type { LionParams } from './variation.ts'
 import { muzzleSurface, whiskerRoots } from './whiskers.ts'
 
-type Feature = (paint: CanidPaint, place: Place) => void
+type Feature = (paint: CarnivorePaint, place: Place) => void
 
 export function headPainter(context: CoatContext<LionParams>, colours: Palette): Painter {
   const { params } = context
@@ -33,7 +33,7 @@ export function headPainter(context: CoatContext<LionParams>, colours: Palette):
   return (place) => {
     const { onFace, normal, region, noise } = place
     const [, , z] = onFace
-    const paint = canidFur(colours.face, faceFur(onFace))
+    const paint = carnivoreFur(colours.face, faceFur(onFace))
     cover(paint, colours.crown, smoothstep(-0.3, -0.9, z) * smoothstep(0, 0.6, normal[1]))
     cover(paint, colours.eyePatch, 0.55 * aroundEyes(onFace))
     cover(paint, colours.browMark, 0.4 * mirroredBlob(onFace, [0.3, 0.42, 0], [0.1, 0.2, 0.3]))
@@ -106,7 +106,7 @@ function nose({ model, Q }: CoatContext<LionParams>, colours: Palette): Feature 
     const inNostril = smoothstep(0.004, 0.001, Math.min(...nostrils.map((prim) => dist(prim, ...point))))
     const rimmed = mixColor(colours.nosePink, colours.noseDark, 0.8 * smoothstep(-0.006, 0, outside))
     const colour = mixColor(rimmed, colours.nostril, inNostril)
-    canidBare(paint, lerp(MATERIAL.FUR, MATERIAL.NOSE, leather), mixColor(paint.colour, colour, leather))
+    carnivoreBare(paint, lerp(MATERIAL.FUR, MATERIAL.NOSE, leather), mixColor(paint.colour, colour, leather))
     paint.gloss = 0.4 * leather
   }
 }
@@ -143,7 +143,7 @@ function mouth({ model }: CoatContext<LionParams>, colours: Palette): Feature {
     const inside = ofJaw ? toOther < 0 || dist(floor, ...point) < 0.004 : toOther < 0.002
     if (inside) {
       const isTongue = ofJaw && dist(tongue, ...point) < 0.002
-      canidBare(paint, MATERIAL.MOUTH, isTongue ? colours.tongue : colours.mouth)
+      carnivoreBare(paint, MATERIAL.MOUTH, isTongue ? colours.tongue : colours.mouth)
       // The lips' line goes on over their edge, or pale fur would show between it and the mouth.
       if (!isTongue) mark(paint, Math.max(toOther - 0.0045, -toOther - 0.008))
       return

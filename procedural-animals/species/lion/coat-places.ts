@@ -3,7 +3,7 @@ import { smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vectorAt, vLerp, vNormalize, vSub, type Vec3 } from '../../core/vec.ts'
 import { axisFinder } from '../../kit/anatomy.ts'
-import { canidPlaceFinder, lightUnderparts, type CanidPlace } from '../../kit/carnivore-coat.ts'
+import { carnivorePlaceFinder, lightUnderparts, type CarnivorePlace } from '../../kit/carnivore-coat.ts'
 import { tangent } from '../../kit/paint.ts'
 import { HEAD_ORIGIN, toGrid } from './head.ts'
 import { maneFlow } from './mane.ts'
@@ -11,7 +11,7 @@ import { towardHead } from './regions.ts'
 import type { LionParams } from './variation.ts'
 
 /** Where on the lion a vertex lies: told as on dogs, whose fur lies alike. */
-export interface Place extends CanidPlace {
+export interface Place extends CarnivorePlace {
   /** The point on the head's grid. */
   onFace: Vec3
   /** How much of it is mane. */
@@ -21,7 +21,7 @@ export interface Place extends CanidPlace {
 export function placeFinder(context: CoatContext<LionParams>): (vertex: number) => Place {
   const { params } = context
   const maneAt = maneFinder(context)
-  const find = canidPlaceFinder(context, {
+  const find = carnivorePlaceFinder(context, {
     toHead: (point) => vSub(point, HEAD_ORIGIN),
     towardHead: towardHead(params),
     borders: { tail: 0.04, head: 0.015, seam: 0.03 },

@@ -2,7 +2,13 @@ import { blendSeamWeights } from '../../core/build/seams.ts'
 import { MATERIAL } from '../../core/coat-kit.ts'
 import { dist, type SdfModel } from '../../core/rig/sdf.ts'
 import type { CoatContext, CoatResult } from '../../core/species.ts'
-import { canidBare, canidCoat, fluffUp, mottle, type CanidPaint } from '../../kit/carnivore-coat.ts'
+import {
+  carnivoreBare,
+  carnivoreCoat,
+  fluffUp,
+  mottle,
+  type CarnivorePaint,
+} from '../../kit/carnivore-coat.ts'
 import { bodyPainter, earPainter, earRoomFinder, elbowTufts, maneLayer, tailPainter } from './coat-body.ts'
 import { headPainter } from './coat-head.ts'
 import { placeFinder, type Place } from './coat-places.ts'
@@ -33,7 +39,7 @@ export function coat(context: CoatContext<LionParams>): CoatResult {
   const onSoles = soles(model, colours)
   const roomBesideEars = earRoomFinder(rig.J)
 
-  const arrays = canidCoat(context, places, (_place, vertex) => {
+  const arrays = carnivoreCoat(context, places, (_place, vertex) => {
     const place = places[vertex]
     const paint = painters[place.zone as keyof typeof painters](place)
     if (paint.material !== MATERIAL.FUR) return paint
@@ -50,10 +56,10 @@ export function coat(context: CoatContext<LionParams>): CoatResult {
   return { ...arrays, stats: { variant: params.variant } }
 }
 
-function soles({ prims }: SdfModel, { pad }: Palette): (paint: CanidPaint, place: Place) => void {
+function soles({ prims }: SdfModel, { pad }: Palette): (paint: CarnivorePaint, place: Place) => void {
   const pads = prims.filter(({ tag }) => tag === 'pad' || tag === 'toe' || tag === 'carpalpad')
   return (paint, { point, normal, foot }) => {
     if (!foot || normal[1] > -0.3 || point[1] > 0.03) return
-    if (pads.some((prim) => dist(prim, ...point) < 0.002)) canidBare(paint, MATERIAL.NOSE, pad)
+    if (pads.some((prim) => dist(prim, ...point) < 0.002)) carnivoreBare(paint, MATERIAL.NOSE, pad)
   }
 }

@@ -3,12 +3,17 @@ import { valueNoise3 } from '../../core/noise.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vDot, vectorAt, vScale, vSub } from '../../core/vec.ts'
-import { canidFur, tailUpFinder, type CanidPaint, type CanidPlace } from '../../kit/carnivore-coat.ts'
+import {
+  carnivoreFur,
+  tailUpFinder,
+  type CarnivorePaint,
+  type CarnivorePlace,
+} from '../../kit/carnivore-coat.ts'
 import { cover } from '../../kit/paint.ts'
 import type { Palette } from './palette.ts'
 import type { WolfParams } from './variation.ts'
 
-export type Painter = (place: CanidPlace, vertex: number) => CanidPaint
+export type Painter = (place: CarnivorePlace, vertex: number) => CarnivorePaint
 
 /** A soft line: 1 where `x` is `at`. */
 export const line = (x: number, at: number, width: number): number => Math.exp(-(((x - at) / width) ** 2))
@@ -16,12 +21,12 @@ export const line = (x: number, at: number, width: number): number => Math.exp(-
 export function bodyPainter({ params }: CoatContext<WolfParams>, colours: Palette): Painter {
   const seed = params.coatSeed % 997
   /** Around 0, from −0.5 to 0.5: how uneven long fur is. */
-  const tufts = (place: CanidPlace) => {
+  const tufts = (place: CarnivorePlace) => {
     const [x, y, z] = vScale(place.point, 16)
     return valueNoise3(x + seed, y, z) - 0.5
   }
   return (place) => {
-    const paint = canidFur(colours.flank, 0, { wool: 0.45 })
+    const paint = carnivoreFur(colours.flank, 0, { wool: 0.45 })
     if (place.zone === 'neck') paintNeck(paint, place, colours, params.ruff * (1 + 0.16 * tufts(place)))
     else paintTrunk(paint, place, colours, params, 1 + 0.14 * tufts(place))
     if (place.leg) paintLeg(paint, place, colours, params)
@@ -30,8 +35,8 @@ export function bodyPainter({ params }: CoatContext<WolfParams>, colours: Palett
 }
 
 function paintTrunk(
-  paint: CanidPaint,
-  { point: [, y, z], normal: [, up, nz], noise: { coarse }, belly }: CanidPlace,
+  paint: CarnivorePaint,
+  { point: [, y, z], normal: [, up, nz], noise: { coarse }, belly }: CarnivorePlace,
   colours: Palette,
   { saddle, ruff }: WolfParams,
   tufts: number,
@@ -64,8 +69,8 @@ function paintTrunk(
 }
 
 function paintNeck(
-  paint: CanidPaint,
-  { normal: [, up], noise: { coarse }, belly }: CanidPlace,
+  paint: CarnivorePaint,
+  { normal: [, up], noise: { coarse }, belly }: CarnivorePlace,
   { banded, mane, maneDark, throat }: Palette,
   long: number,
 ): void {
@@ -78,8 +83,8 @@ function paintNeck(
 }
 
 function paintLeg(
-  paint: CanidPaint,
-  { point: [, y], normal: [nx, , nz], belly, front, foot, leg }: CanidPlace,
+  paint: CarnivorePaint,
+  { point: [, y], normal: [nx, , nz], belly, front, foot, leg }: CarnivorePlace,
   colours: Palette,
   { legLine }: WolfParams,
 ): void {
@@ -114,7 +119,7 @@ export function tailPainter(context: CoatContext<WolfParams>, colours: Palette):
     const hair = mixColor(mixColor(colours.tailUnder, colours.tailTop, top), colours.gland, 0.7 * gland)
     const fur = lerp(0.04, 0.05, smoothstep(0.1, 0.5, tail)) + 0.016 * smoothstep(0.7, 1, tail)
     const banded = colours.banded.tail * top * (1 - tip)
-    return canidFur(mixColor(hair, colours.tailTip, tip), fur, { wool: 0.45, banded })
+    return carnivoreFur(mixColor(hair, colours.tailTip, tip), fur, { wool: 0.45, banded })
   }
 }
 
@@ -136,10 +141,10 @@ export function earPainter({ model }: CoatContext<WolfParams>, colours: Palette)
     if (facing > 0.3) {
       const inner = mixColor(colours.earBack, colours.earInner, smoothstep(0.3, 0.75, facing))
       const fur = lerp(0.012 * (1 - smoothstep(0.5, 1, up)), 0.02, base)
-      return canidFur(mixColor(inner, colours.earRim, 0.6 * smoothstep(0.78, 1, aside)), fur, { banded })
+      return carnivoreFur(mixColor(inner, colours.earRim, 0.6 * smoothstep(0.78, 1, aside)), fur, { banded })
     }
     const rim = Math.max(smoothstep(0.7, 1, aside), smoothstep(0.7, 0.95, up))
-    return canidFur(mixColor(colours.earBack, colours.earRim, 0.85 * rim), lerp(0.007, 0.02, base), {
+    return carnivoreFur(mixColor(colours.earBack, colours.earRim, 0.85 * rim), lerp(0.007, 0.02, base), {
       banded,
     })
   }

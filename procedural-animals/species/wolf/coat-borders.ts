@@ -1,7 +1,7 @@
 import { lerp } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
 import { vDot, vectorAt, vLength, vNormalize, vScale, vSub } from '../../core/vec.ts'
-import { isFur, type CanidPlace } from '../../kit/carnivore-coat.ts'
+import { isFur, type CarnivorePlace } from '../../kit/carnivore-coat.ts'
 import type { CoatArrays } from '../../kit/paint.ts'
 import { distancesOverMesh, edgeLength } from './mesh-distance.ts'
 import { headCellFor } from './regions.ts'
@@ -13,7 +13,7 @@ const SMOOTHED = 0.9 * REACH
 /** Lets the fur of head, neck and trunk pass into each other. */
 export function blendBorders(
   context: CoatContext,
-  places: readonly CanidPlace[],
+  places: readonly CarnivorePlace[],
   arrays: Pick<CoatArrays, 'furLen' | 'comb' | 'tint'>,
 ): void {
   const { nrm, Q, weights } = context

@@ -2,7 +2,7 @@ import { MATERIAL } from '../../core/coat-kit.ts'
 import { dist } from '../../core/rig/sdf.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
-import { canidBare, type CanidPaint, type CanidPlace } from '../../kit/carnivore-coat.ts'
+import { carnivoreBare, type CarnivorePaint, type CarnivorePlace } from '../../kit/carnivore-coat.ts'
 import { cover, mark, shorten } from '../../kit/paint.ts'
 import { line } from './coat-body.ts'
 import { HEAD_SCALE } from './head.ts'
@@ -11,7 +11,7 @@ import { FIXED } from './palette.ts'
 import { eyePatchFor, headCellFor } from './regions.ts'
 
 /** Bare skin of the face, and the dark lines around it. */
-export type Feature = (paint: CanidPaint, place: CanidPlace, vertex: number) => void
+export type Feature = (paint: CarnivorePaint, place: CarnivorePlace, vertex: number) => void
 
 /** A line's width that a mesh with cells of this size can still show. */
 export const visibleWidth = (width: number, cell: number): number => Math.max(width, 0.5 * cell)
@@ -23,7 +23,7 @@ export function eyeRims({ model, Q }: CoatContext): Feature {
     for (const socket of sockets) {
       const toRim = Math.abs(dist(socket, ...point))
       mark(paint, toRim - width)
-      if (toRim < 0.0016) canidBare(paint, MATERIAL.DARK_SKIN)
+      if (toRim < 0.0016) carnivoreBare(paint, MATERIAL.DARK_SKIN)
       else shorten(paint, 0.0015 + 0.8 * Math.max(0, toRim - 0.0045))
     }
   }
@@ -39,8 +39,8 @@ export function noseLeather({ model, Q }: CoatContext): Feature {
   /** Coarse meshes round the nostrils off. */
   const rounded = cell ** 2 / 0.0304
 
-  const leather = (paint: CanidPaint, { onHead }: CanidPlace) => {
-    canidBare(paint, MATERIAL.NOSE, FIXED.nose)
+  const leather = (paint: CarnivorePaint, { onHead }: CarnivorePlace) => {
+    carnivoreBare(paint, MATERIAL.NOSE, FIXED.nose)
     paint.gloss = 0.55
     const [x, y] = fromNoseFront(onHead)
     const nostril = toNostril(x, y) * HEAD_SCALE - rounded
@@ -55,7 +55,7 @@ export function noseLeather({ model, Q }: CoatContext): Feature {
   }
 
   /** The groove from the nose to the lip. */
-  const philtrum = (paint: CanidPaint, { onHead: [x, y, z] }: CanidPlace) => {
+  const philtrum = (paint: CarnivorePaint, { onHead: [x, y, z] }: CarnivorePlace) => {
     if (z <= 0.125) return
     const aside = Math.abs(x)
     const above = y - NOSE_BOTTOM

@@ -2,7 +2,12 @@ import { MATERIAL, mixColor } from '../../core/coat-kit.ts'
 import { dist } from '../../core/rig/sdf.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
-import { canidBare, canidFur, type CanidPaint, type CanidPlace } from '../../kit/carnivore-coat.ts'
+import {
+  carnivoreBare,
+  carnivoreFur,
+  type CarnivorePaint,
+  type CarnivorePlace,
+} from '../../kit/carnivore-coat.ts'
 import { cover, mirroredBlob } from '../../kit/paint.ts'
 import { line, type Painter } from './coat-body.ts'
 import { eyeRims, noseLeather } from './coat-features.ts'
@@ -14,7 +19,7 @@ import { whiskerSpotFinder } from './whisker-spots.ts'
 
 export function headPainter(
   context: CoatContext<WolfParams>,
-  places: readonly CanidPlace[],
+  places: readonly CarnivorePlace[],
   colours: Palette,
 ): Painter {
   const { model, params } = context
@@ -23,7 +28,7 @@ export function headPainter(
   const teeth = model.prims.filter(isTooth)
   return (place, vertex) => {
     const { onHead, noise, point } = place
-    const paint = canidFur(colours.crown, 0, { banded: colours.banded.head, wool: 0.3 })
+    const paint = carnivoreFur(colours.crown, 0, { banded: colours.banded.head, wool: 0.3 })
     const masked = paintFace(paint, place, colours, params)
     cover(paint, FIXED.whiskerSpot, 0.88 * spotAt(place))
     const frosted =
@@ -38,7 +43,7 @@ export function headPainter(
     // Exact near the dark lines, and soon far from them.
     if (paint.mark >= 0.03) paint.mark = Math.min(1, 0.03 + 20 * (paint.mark - 0.03))
     if (teeth.some((tooth) => dist(tooth, ...point) < 0.0012)) {
-      canidBare(paint, MATERIAL.KERATIN, FIXED.tooth)
+      carnivoreBare(paint, MATERIAL.KERATIN, FIXED.tooth)
       paint.mark = Math.max(paint.mark, 0.004)
     }
     return paint
@@ -47,8 +52,8 @@ export function headPainter(
 
 /** The face's markings; returns how far the pale mask covers it. */
 function paintFace(
-  paint: CanidPaint,
-  { onHead, normal, noise, zone }: CanidPlace,
+  paint: CarnivorePaint,
+  { onHead, normal, noise, zone }: CarnivorePlace,
   colours: Palette,
   { juv, mask }: WolfParams,
 ): number {
@@ -127,8 +132,8 @@ function paintFace(
 }
 
 function growFur(
-  paint: CanidPaint,
-  { onHead: [x, y, z], zone }: CanidPlace,
+  paint: CarnivorePaint,
+  { onHead: [x, y, z], zone }: CarnivorePlace,
   { mane, banded }: Palette,
   { ruff }: WolfParams,
   masked: number,

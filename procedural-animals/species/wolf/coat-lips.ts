@@ -1,7 +1,7 @@
 import { MATERIAL } from '../../core/coat-kit.ts'
 import { lerp, smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
-import { canidBare, type CanidPaint, type CanidPlace } from '../../kit/carnivore-coat.ts'
+import { carnivoreBare, type CarnivorePaint, type CarnivorePlace } from '../../kit/carnivore-coat.ts'
 import { cover, mark, shorten } from '../../kit/paint.ts'
 import { visibleWidth, type Feature } from './coat-features.ts'
 import { lipFinder, lipRim, otherLipFinder } from './lip-line.ts'
@@ -11,7 +11,7 @@ import { headCellFor } from './regions.ts'
 /** At the front of the muzzle the lips' rim is measured along the skin; farther back by depth alone. */
 const atFront = (z: number) => smoothstep(0.092, 0.108, z)
 
-export function lips(context: CoatContext, places: readonly CanidPlace[]): Feature {
+export function lips(context: CoatContext, places: readonly CarnivorePlace[]): Feature {
   const toOtherLip = otherLipFinder(context)
   const lipOf = lipFinder(context, places, toOtherLip)
   const cell = headCellFor(context.Q)
@@ -27,7 +27,7 @@ export function lips(context: CoatContext, places: readonly CanidPlace[]): Featu
     const roof =
       place.normal[1] < -0.35 && aside < 0.017 && y < -0.012 && z > -0.05 && z < 0.075 && depth < 0.02
     if (depth < -0.0005 || (roof && toOtherLip(lowerPlace) < depth)) {
-      canidBare(paint, MATERIAL.SKIN, FIXED.mouth)
+      carnivoreBare(paint, MATERIAL.SKIN, FIXED.mouth)
     } else if (depth < 0.0045 && z > -0.02) {
       const chin =
         smoothstep(0.098, 0.108, z) * smoothstep(0.006, 0.009, aside) * smoothstep(-0.03, -0.033, y)
@@ -67,14 +67,14 @@ export function lips(context: CoatContext, places: readonly CanidPlace[]): Featu
 
 /** What of the jaw lies in the closed mouth. */
 function paintGums(
-  paint: CanidPaint,
-  { point, normal: [nx, ny], onHead: [x, , z] }: CanidPlace,
+  paint: CarnivorePaint,
+  { point, normal: [nx, ny], onHead: [x, , z] }: CarnivorePlace,
   depth: number,
 ) {
   const aside = Math.abs(x)
   const outward = point[0] >= 0 ? nx : -nx
   if (ny > 0.45 || outward < -0.3 || (aside < 0.006 && ny > 0.1)) {
-    canidBare(paint, aside < 0.0085 && z < 0.108 ? MATERIAL.MOUTH : MATERIAL.SKIN, FIXED.gums)
-  } else if (ny > 0.15) canidBare(paint, MATERIAL.DARK_SKIN)
+    carnivoreBare(paint, aside < 0.0085 && z < 0.108 ? MATERIAL.MOUTH : MATERIAL.SKIN, FIXED.gums)
+  } else if (ny > 0.15) carnivoreBare(paint, MATERIAL.DARK_SKIN)
   else shorten(paint, 0.003 + 0.5 * Math.max(0, -depth - 0.003))
 }

@@ -1,7 +1,7 @@
 import { blendSeamWeights } from '../../core/build/seams.ts'
 import { MATERIAL } from '../../core/coat-kit.ts'
 import type { CoatContext, CoatResult } from '../../core/species.ts'
-import { evenOutFur, fluffUp, mottle, paintCanid } from '../../kit/carnivore-coat.ts'
+import { evenOutFur, fluffUp, mottle, paintCarnivore } from '../../kit/carnivore-coat.ts'
 import { bodyPainter, earPainter, tailPainter } from './coat-body.ts'
 import { blendBorders } from './coat-borders.ts'
 import { headPainter } from './coat-head.ts'
@@ -27,7 +27,7 @@ export function coat(context: CoatContext<WolfParams>): CoatResult {
     head: onHead,
     jaw: onHead,
   }
-  const arrays = paintCanid(context, places, (place, vertex) => {
+  const arrays = paintCarnivore(context, places, (place, vertex) => {
     const paint = painters[place.zone as keyof typeof painters](place, vertex)
     fluffUp(paint, place, params.juv, FLUFF)
     if (paint.material === MATERIAL.FUR) paint.colour = mottle(paint.colour, place.noise, MOTTLING)

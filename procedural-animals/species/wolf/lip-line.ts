@@ -1,6 +1,6 @@
 import { evalList } from '../../core/rig/sdf.ts'
 import type { CoatContext } from '../../core/species.ts'
-import type { CanidPlace } from '../../kit/carnivore-coat.ts'
+import type { CarnivorePlace } from '../../kit/carnivore-coat.ts'
 import { distancesOverMesh, edgeLength } from './mesh-distance.ts'
 
 // Where the mouth closes: the line in which the skin of the upper and the lower lip cross. Metres.
@@ -19,7 +19,7 @@ interface Lip {
 export const isTooth = ({ tag }: { tag: string }): boolean => tag === 'canine' || tag === 'tooth'
 
 /** Measures to the flesh that a vertex' own lip meets. */
-export function otherLipFinder({ model }: CoatContext): (place: CanidPlace) => number {
+export function otherLipFinder({ model }: CoatContext): (place: CarnivorePlace) => number {
   const lower = model.forPart('jaw').filter((prim) => !isTooth(prim))
   const upper = model.forPart('body').filter((prim) => prim.bone === 'head' && !prim.carve && !isTooth(prim))
   return ({ zone, point }) => evalList(zone === 'jaw' ? upper : lower, ...point)
@@ -28,11 +28,11 @@ export function otherLipFinder({ model }: CoatContext): (place: CanidPlace) => n
 /** Null for vertices far from the mouth. */
 export function lipFinder(
   context: CoatContext,
-  places: readonly CanidPlace[],
-  toOtherLip: (place: CanidPlace) => number,
+  places: readonly CarnivorePlace[],
+  toOtherLip: (place: CarnivorePlace) => number,
 ): (vertex: number) => Lip | null {
   const { neighbors } = context.weights
-  const nearMouth = ({ region, onHead: [, y, z] }: CanidPlace) =>
+  const nearMouth = ({ region, onHead: [, y, z] }: CarnivorePlace) =>
     region !== 'body' && z >= -0.05 && y <= 0.005
   const depths = Float64Array.from(places, (place) => (nearMouth(place) ? toOtherLip(place) : NaN))
 

@@ -1,7 +1,7 @@
 import { mulberry32 } from '../../core/noise.ts'
 import { smoothstep } from '../../core/scalar.ts'
 import type { CoatContext } from '../../core/species.ts'
-import type { CanidPlace } from '../../kit/carnivore-coat.ts'
+import type { CarnivorePlace } from '../../kit/carnivore-coat.ts'
 import { headCellFor } from './regions.ts'
 import type { WolfParams } from './variation.ts'
 
@@ -31,7 +31,7 @@ function placeSpots(seed: number): readonly (readonly WhiskerSpot[])[] {
 }
 
 /** How dark the roots of its whiskers are at a place: none shows on coarse meshes, nor on pups. */
-export function whiskerSpotFinder({ params, Q }: CoatContext<WolfParams>): (place: CanidPlace) => number {
+export function whiskerSpotFinder({ params, Q }: CoatContext<WolfParams>): (place: CarnivorePlace) => number {
   const shown = smoothstep(0.0045, 0.003, headCellFor(Q)) * (1 - params.juv)
   if (shown <= 0) return () => 0
   const spots = placeSpots(params.coatSeed)
