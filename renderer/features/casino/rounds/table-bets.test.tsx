@@ -20,7 +20,10 @@ const SEND_MS = 280
 
 let bets: TableBets
 function Hands() {
-  const table = useBets(({ roulette }) => roulette)!
+  const table = useBets(({ roulette }) => roulette)
+  return table && <HandsAt table={table} />
+}
+function HandsAt({ table }: { table: RouletteRound }) {
   const held = useTableBets(table, (spot) => (spot === 'nada' ? null : 50))
   useLayoutEffect(() => void (bets = held))
   useRoundScreen(table)
@@ -82,6 +85,29 @@ test('chips laid while an answer is on its way stay, and go out after it', async
   await accept(1)
   await show(round(vermelho(1)))
   expect(bets.draft).toEqual({ vermelho: 1 })
+})
+
+test.each([
+  [
+    'the next round',
+    () => rouletteRound({ round: 2, serverNow: 9e9 }),
+    ['Apostas fechadas. Espere a próxima rodada'],
+  ],
+  ['a table that was left', () => null, []],
+])('chips that waited for a slow answer don’t go to %s', async (_, next, told) => {
+  const { sent } = slowTable()
+  await render(<Hands />)
+  await add('vermelho', 5)
+  await pass(SEND_MS)
+  await add('preto', 2)
+  await pass(SEND_MS)
+  await act(async () => {
+    useBets.setState({ roulette: next() })
+    sent[0].settle({ coins: 95, table: round(vermelho(5)) })
+  })
+  await pass(0)
+  expect(sent).toHaveLength(1)
+  expect(toasts()).toEqual(told)
 })
 
 test('the countdown starts only with the last chip on the table', async () => {

@@ -6,11 +6,13 @@ import { showToast } from '#core/ui/store.ts'
 import type { RoundGame, TableBet, TableRound } from '#shared/casino/records.ts'
 import { roundCents } from '#shared/numbers.ts'
 import { placeTableBets, readyRound } from '../actions.ts'
+import { useBets } from '../store.ts'
 import { useChips } from '../widgets/amounts.ts'
 
 /** Clicks within so long go out together. */
 const SEND_MS = 280
 const UNDO_MAX = 40
+const CLOSED = 'Apostas fechadas. Espere a próxima rodada'
 
 /** Chips by spot. */
 export type Draft = Readonly<Record<string, number>>
@@ -24,22 +26,30 @@ const scaled = (draft: Draft, factor: number): Draft =>
 
 /** Sends the newest draft, one at a time: of two that pass each other the older one could win. */
 function createSender(game: RoundGame, id: string, show: (unanswered: Draft | null) => void) {
-  let wanted: Draft | null = null
+  let wanted: { draft: Draft; round: number } | null = null
   let wasTaken = true
   let timer: ReturnType<typeof setTimeout> | undefined
   const send = newest(async () => {
     const sent = wanted
     if (!sent) return
-    const bets = Object.entries(sent).map(([spot, amount]) => ({ spot, amount }))
-    wasTaken = await placeTableBets(game, id, bets)
+    const open = useBets.getState()[game]
+    const isHere = open?.id === id
+    if (isHere && open.round === sent.round) {
+      const bets = Object.entries(sent.draft).map(([spot, amount]) => ({ spot, amount }))
+      wasTaken = await placeTableBets(game, id, bets)
+    } else {
+      // It waited for a slow answer. Nobody meant these chips for another round, or for a table that they have left.
+      wasTaken = false
+      if (isHere) showToast(CLOSED, 'info')
+    }
     // A newer change still waits for its own answer.
     if (wanted !== sent) return
     wanted = null
     show(null)
   })
   return {
-    change(draft: Draft): void {
-      wanted = draft
+    change(draft: Draft, round: number): void {
+      wanted = { draft, round }
       show(draft)
       clearTimeout(timer)
       timer = setTimeout(() => void send(), SEND_MS)
@@ -75,7 +85,7 @@ export function useTableBets(table: TableRound, limitOf: (spot: string) => numbe
   if (!betting && me?.bets.length && last.round !== round) setLast({ round, draft: toDraft(me.bets) })
 
   function problemOf(next: Draft): string | null {
-    if (!betting) return 'Apostas fechadas. Espere a próxima rodada'
+    if (!betting) return CLOSED
     for (const [spot, amount] of Object.entries(next)) {
       const limit = limitOf(spot)
       if (limit === null) return 'Aposta inválida'
@@ -88,7 +98,7 @@ export function useTableBets(table: TableRound, limitOf: (spot: string) => numbe
   function propose(next: Draft): boolean {
     const problem = problemOf(next)
     if (problem) showToast(problem, 'info')
-    else sender.change(next)
+    else sender.change(next, round)
     return !problem
   }
   function change(next: Draft): void {
