@@ -94,13 +94,17 @@ export function togglePick(pick: Omit<CouponPick, 'a'>): void {
   else setState({ c: [...c, { ...pick, a: rememberedStake() }] })
 }
 
+// What is taken off the coupon and put on it again is a bet of its own, whatever became of the last try.
 export const dropPick = (pick: PickId): void =>
-  setState(({ c }) => ({ c: c.filter((held) => !isSame(held, pick)) }))
+  setState(({ c }) => ({ c: c.filter((held) => !isSame(held, pick)), lost: null }))
 
 export const stakeOn = (pick: PickId, a: number): void =>
   setState(({ c }) => ({ c: c.map((held) => (isSame(held, pick) ? { ...held, a } : held)) }))
 
-export const clearCoupon = (): void => setState({ c: [] })
+export const clearCoupon = (): void => setState({ c: [], lost: null })
+
+/** Only a refusal tells that nothing was bet. */
+const isRefusal = (error: unknown) => error instanceof ApiError && error.status >= 400 && error.status < 500
 
 /** Places the bets of the coupon. False when they were not taken. */
 export async function sendCoupon(): Promise<boolean> {
@@ -109,13 +113,16 @@ export async function sendCoupon(): Promise<boolean> {
   setState({ busy: true })
   const items = sent.map(({ m, o, a }) => ({ m, o, a }))
   const coupon = JSON.stringify(items)
-  const isAgain = lost?.coupon === coupon
-  const k = isAgain ? lost.k : crypto.randomUUID()
+  let isAgain = lost?.coupon === coupon
+  const k = isAgain ? lost!.k : crypto.randomUUID()
+  const place = () => api.post<{ coins: number }>('/bets/sports/bet', { k, items } satisfies SportsBetRequest)
   try {
-    const { coins } = await api.post<{ coins: number }>('/bets/sports/bet', {
-      k,
-      items,
-    } satisfies SportsBetRequest)
+    const { coins } = await place().catch((error) => {
+      if (isRefusal(error) || isCancelled(error)) throw error
+      // Perhaps only the answer was lost. The key keeps it from being bet twice.
+      isAgain = true
+      return place()
+    })
     // The answer to a repeated one may be the first one's.
     if (isAgain) void loadPet()
     else setPetChips(coins)
@@ -130,8 +137,7 @@ export async function sendCoupon(): Promise<boolean> {
     return true
   } catch (error) {
     if (isCancelled(error)) return false
-    const isUnanswered = error instanceof ApiError && error.status === 0
-    setState({ busy: false, lost: isUnanswered ? { k, coupon } : null })
+    setState({ busy: false, lost: isRefusal(error) ? null : { k, coupon } })
     showToast(errorText(error), 'error')
     return false
   }

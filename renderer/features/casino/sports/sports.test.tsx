@@ -52,17 +52,22 @@ function shop(...failures: Error[]) {
   return coupons
 }
 
-test('a coupon whose answer was lost keeps its key until it changes', async () => {
+test('a coupon whose answer was lost is sent again under its key, until it changes', async () => {
   const refused = new ApiError(409, 'CONFLICT', 'Fechou')
-  const coupons = shop(networkError(), networkError(), networkError(), refused)
+  const timedOut = new ApiError(504, 'HTTP_ERROR', 'Erro 504')
+  const coupons = shop(networkError(), timedOut, refused, networkError(), networkError())
   togglePick(home)
-  for (let turn = 0; turn < 2; turn++) expect(await sendCoupon()).toBe(false)
+  expect(await sendCoupon()).toBe(false)
+  expect(await sendCoupon()).toBe(false)
   stakeOn(home, 30)
-  await sendCoupon()
-  await sendCoupon()
+  expect(await sendCoupon()).toBe(false)
+  // The same bet once more, on purpose.
+  togglePick(home)
+  togglePick(home)
+  stakeOn(home, 30)
   expect(await sendCoupon()).toBe(true)
-  const [a, b, c, d, e] = coupons.map(({ k }) => k)
-  expect([a === b, b === c, c === d, d === e]).toEqual([true, false, true, false])
+  const keys = coupons.map(({ k }) => k)
+  expect(keys.map((key) => keys.indexOf(key))).toEqual([0, 0, 0, 3, 3, 5])
   expect([chips(), rememberedStake(), useSportsBets.getState().c]).toEqual([70, 30, []])
 })
 
