@@ -1,4 +1,5 @@
 import { onGatewayEvent } from '#core/net/events.ts'
+import { onReady } from '#core/session/steps.ts'
 import { fillPlaceLazily, fillPlaceWhile } from '#core/ui/places.tsx'
 import { usePet } from '#features/pet/index.ts'
 import type { BankRoom } from '#shared/casino/bank.ts'
@@ -27,6 +28,8 @@ onGatewayEvent('BET_SPORT_RESULT', onBetSportResult)
 usePet.subscribe(({ pet }, before) => {
   if (pet && !before.pet) void loadUnseenSportsResults()
 })
+// What was decided while the connection was down has sent no event.
+onReady(() => usePet.getState().pet && loadUnseenSportsResults())
 
 fillPlaceLazily('petBets', async () => (await import('./hub/bets-game-view.tsx')).BetsGameView)
 fillPlaceLazily('petBankSquare', async () => (await import('./bank/square/bank-square.tsx')).BankSquare)
