@@ -1,5 +1,5 @@
 // One endless row of flights for everybody.
-import { AVIATOR_BETTING_MS, aviatorMultiplier } from '#shared/casino/games.ts'
+import { AVIATOR_BETTING_MS, aviatorMultiplier, worthAt } from '#shared/casino/games.ts'
 import type { AviatorRound } from '#shared/casino/records.ts'
 import { clamp } from '#shared/numbers.ts'
 import { aviatorBetSchema } from '#shared/protocol/requests/casino.ts'
@@ -56,7 +56,7 @@ export default function aviator(app: App): void {
 
   function cashOut(rider: Rider, multiplier: number): void {
     rider.cashout = multiplier
-    rider.payout = settle(app, rider.bet, rider.bet.amount * multiplier, multiplier)
+    rider.payout = settle(app, rider.bet, worthAt(rider.bet.amount, multiplier), multiplier)
   }
 
   function tick({ now, random }: Moment): boolean {

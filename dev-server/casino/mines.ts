@@ -1,4 +1,4 @@
-import { MINES_CELLS, minesMultiplier } from '#shared/casino/games.ts'
+import { MINES_CELLS, minesMultiplier, worthAt } from '#shared/casino/games.ts'
 import type { MinesGame } from '#shared/casino/records.ts'
 import { revealMineSchema, startMinesSchema } from '#shared/protocol/requests/casino.ts'
 import { shuffled } from '#shared/random.ts'
@@ -52,7 +52,7 @@ export default function mines(app: App): void {
   function cashOut(field: Field): void {
     const { multiplier } = view(field)
     field.status = 'cashed'
-    field.payout = settle(app, field.bet, field.bet.amount * multiplier, multiplier)
+    field.payout = settle(app, field.bet, worthAt(field.bet.amount, multiplier), multiplier)
   }
 
   addToState(app, (userId) => {

@@ -1,3 +1,5 @@
+import { roundCents } from '#shared/numbers.ts'
+
 export const CASINO_GAMES = ['aviator', 'blackjack', 'mines', 'roulette', 'horses', 'sports'] as const
 export type CasinoGame = (typeof CASINO_GAMES)[number]
 
@@ -12,6 +14,9 @@ export const CASINO_GAME_NAMES: Record<CasinoGame, string> = {
 
 export const MIN_BET = 0.1
 export const MAX_BET = 200
+
+/** What a stake is worth at a multiplier. The button that takes it promises what is then paid, to the cent. */
+export const worthAt = (bet: number, multiplier: number): number => roundCents(bet * multiplier)
 
 /** How long bets are taken before a flight. */
 export const AVIATOR_BETTING_MS = 10_000

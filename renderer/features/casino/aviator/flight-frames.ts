@@ -1,9 +1,9 @@
 import { type RefObject, useLayoutEffect } from 'react'
 import { createFrameLoop, wallTime } from '#core/graphics/frames.ts'
 import { formatAmount } from '#core/text/amounts.ts'
-import { AVIATOR_BETTING_MS } from '#shared/casino/games.ts'
+import { AVIATOR_BETTING_MS, worthAt } from '#shared/casino/games.ts'
 import type { AviatorPlayer, AviatorRound } from '#shared/casino/records.ts'
-import { roundCents } from '#shared/numbers.ts'
+import { gainOf } from '../widgets/amounts.ts'
 import { formatTimes } from '../widgets/formats.ts'
 import { flightAt, GROUND_Y, planeAt, trailTo } from './flight.ts'
 
@@ -19,7 +19,7 @@ function paint(root: HTMLElement, round: AviatorRound | null, bet: number, now: 
   }
   const { mult, left } = flightAt(round, now)
   write('mult', formatTimes(mult))
-  write('gain', formatAmount(roundCents(bet * mult - bet)))
+  write('gain', formatAmount(gainOf({ payout: worthAt(bet, mult), bet })))
   write('seconds', `${Math.ceil(left / 1000)}s`)
   find('bar')?.style.setProperty('transform', `scaleX(${Math.min(1, left / AVIATOR_BETTING_MS)})`)
 

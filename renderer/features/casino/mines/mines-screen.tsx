@@ -3,9 +3,8 @@ import { GoButton, Piece, SegmentedChoice } from '#core/ui/play/pieces.tsx'
 import { Sprinkles } from '#core/ui/play/podium.tsx'
 import { classes } from '#core/ui/play/style.ts'
 import { formatAmount } from '#core/text/amounts.ts'
-import { MINES_CELLS, minesMultiplier } from '#shared/casino/games.ts'
+import { MINES_CELLS, minesMultiplier, worthAt } from '#shared/casino/games.ts'
 import type { MinesGame } from '#shared/casino/records.ts'
-import { roundCents } from '#shared/numbers.ts'
 import { useBets } from '../store.ts'
 import { gainOf, useBetAmountValid } from '../widgets/amounts.ts'
 import { BetAmountInput } from '../widgets/bet-amount-input.tsx'
@@ -83,7 +82,7 @@ export function MinesScreen() {
             disabled={busy || !played.revealed.length}
             onClick={() => void press(() => cashOutMines(played))}
           >
-            Sacar +{formatAmount(roundCents(played.bet * played.multiplier - played.bet))} (
+            Sacar +{formatAmount(gainOf({ ...played, payout: worthAt(played.bet, played.multiplier) }))} (
             {formatTimes(played.multiplier)})
           </GoButton>
         ) : (
