@@ -113,6 +113,7 @@ export function CashierModal({ onClose }: { onClose: () => void }) {
         <div className="cx-amount">
           <AmountField
             className="grow"
+            grouped
             autoFocus
             label={`${currency} a entregar`}
             placeholder={currency}

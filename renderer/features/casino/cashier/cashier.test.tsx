@@ -46,6 +46,8 @@ test('an exchange is asked for once, and lies on the tray when it is counted', a
   expect(field().parentElement!.className).toContain('bad')
   await send()
   expect(asked).toEqual(['GET /bets/cashier'])
+  await type('1.500')
+  expect(field().value).toBe('1500')
   await type('12,5')
   await send()
   await send()

@@ -129,6 +129,7 @@ function CouponRow({ it }: { it: CouponPick }) {
       </header>
       <AmountField
         label={`Valor em ${it.ol}`}
+        grouped
         sign={<Icon name="chip" size={15} />}
         value={it.a}
         onChange={(a) => stakeOn(it, a)}
