@@ -6,6 +6,7 @@ import { newest } from '#core/state/newest.ts'
 import { showToast } from '#core/ui/store.ts'
 import { later, patchPet, usePet } from '#features/pet/index.ts'
 import type {
+  BetFeedEntry,
   BetsState,
   BlackjackTable,
   CashierState,
@@ -16,6 +17,7 @@ import type {
 } from '#shared/casino/records.ts'
 import { applyOpen, applyTimed, useBets } from './store.ts'
 
+export const FEED_MAX = 60
 const REACTIONS_MAX = 24
 const REACTION_MS = 2600
 
@@ -49,11 +51,18 @@ async function fetchBets(): Promise<void> {
   // Chips that changed meanwhile did so by an event, which is newer.
   if (isNewest && usePet.getState().pet?.chips === chipsBefore) setPetChips(state.coins)
   useBets.setState((held) => ({
-    feed: held.feed === before.feed ? feed : held.feed,
+    feed: withNews(feed, held.feed, before.feed),
     tables,
     mines: held.mines === before.mines ? minesFrom(state) : held.mines,
     ...(seatChanges === seatsBefore && { seatedAt, rounds: { roulette, horses } }),
   }))
+}
+
+/** Bets that changed while the snapshot was on its way are newer than it. */
+function withNews(feed: BetFeedEntry[], held: BetFeedEntry[], before: BetFeedEntry[]): BetFeedEntry[] {
+  const news = held.filter((entry) => !before.includes(entry))
+  const known = new Set(news.map(({ id }) => id))
+  return [...news, ...feed.filter(({ id }) => !known.has(id))].slice(0, FEED_MAX)
 }
 
 /** A game that is over stays on screen. One that the server no longer knows can't be played on. */

@@ -40,8 +40,11 @@ function slowSnapshot() {
 test('a snapshot that was overtaken brings back neither the old flight nor the old balance', async () => {
   const { arrive } = slowSnapshot()
   onBetAviator(flight({ phase: 'flying', serverNow: 2000 }))
-  await arrive(betsState({ coins: 7, aviator: flight({ serverNow: 1500 }) }))
+  onBetFeed(feedEntry({ status: 'won' }))
+  const feed = [feedEntry({ id: 'b2' }), feedEntry({ status: 'playing' })]
+  await arrive(betsState({ coins: 7, aviator: flight({ serverNow: 1500 }), feed }))
   expect(useBets.getState().aviator?.phase).toBe('flying')
+  expect(useBets.getState().feed.map(({ id, status }) => `${id} ${status}`)).toEqual(['b1 won', 'b2 lost'])
   expect(chips()).toBe(100)
 })
 

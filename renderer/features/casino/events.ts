@@ -8,14 +8,13 @@ import type {
   KickNotice,
   TableReaction,
 } from '#shared/casino/records.ts'
-import { loadBets, myId, setPetChips, showTableReaction } from './actions.ts'
+import { FEED_MAX, loadBets, myId, setPetChips, showTableReaction } from './actions.ts'
 import { applyOpen, applyTimed, useBets } from './store.ts'
 import './reconnect.ts'
 
 export { applyCashier as onBetCashier, onBetRound } from './actions.ts'
 export { onBetSport } from './sports/live.ts'
 
-const FEED_MAX = 60
 const DEALER_SAY_MS = 8000
 
 export function onBetFeed(entry: BetFeedEntry): void {
