@@ -6,8 +6,9 @@ import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
 import { useLayer } from '#core/ui/layers/layers.ts'
-import { findSportsMarket } from '#shared/casino/sports.ts'
 import type { SportsTicket } from '#shared/casino/sports-records.ts'
+import { roundCents } from '#shared/numbers.ts'
+import { marketName } from './market-facts.ts'
 import { nextResult } from './results.ts'
 import { useSportsBets } from './store.ts'
 import { TeamCrest } from './team-crest.tsx'
@@ -20,8 +21,6 @@ const PARTICLES = Array.from({ length: 14 }, (_, at) => ({
   '--distance': `${90 + (at % 4) * 26}px`,
   animationDelay: `${(at % 5) * 40}ms`,
 })) as CSSProperties[]
-
-const marketName = ({ mk }: SportsTicket) => findSportsMarket(mk)?.name ?? 'Esportes'
 
 /** Tells how the user's sports bets ended, one after the other. */
 export function SportsResultPopup() {
@@ -73,10 +72,10 @@ function Win({ bet }: { bet: SportsTicket }) {
         )}
         <p>
           <strong>{ol}</strong>
-          <small className="muted">{marketName(bet)}</small>
+          <small className="muted">{marketName(bet.mk)}</small>
         </p>
         <p className="sports-win-gain">
-          <Icon name="chip" size={28} />+{formatAmount(payout - stake)}
+          <Icon name="chip" size={28} />+{formatAmount(roundCents(payout - stake))}
         </p>
         <p className="muted small">
           Apostou {formatAmount(stake)}, voltaram {formatAmount(payout)}. Já está nas suas fichas.
@@ -99,7 +98,7 @@ function Note({ bet }: { bet: SportsTicket }) {
       <Icon name={isRefund ? 'undo' : 'x'} size={20} />
       <span className="grow">
         <strong>{isRefund ? `Devolvemos ${stake} fichas` : `Não foi dessa vez: −${stake}`}</strong>
-        <small className="muted">{[bet.ol, marketName(bet), bet.title].join(' · ')}</small>
+        <small className="muted">{[bet.ol, marketName(bet.mk), bet.title].join(' · ')}</small>
       </span>
       <IconButton icon="x" size={16} label="Fechar" onClick={nextResult} />
     </div>
