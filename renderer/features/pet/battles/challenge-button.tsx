@@ -1,4 +1,5 @@
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
+import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import type { PetFriend } from '#shared/pet/social.ts'
 import { battleActions } from './actions.ts'
 import { useBattle } from './store.ts'
@@ -8,6 +9,7 @@ export function useBattleChallenge(targetId: string, name: string) {
   const waiting = useBattle(({ waiting }) => waiting)
   const hasFainted = useBattle(({ profile }) => profile?.fainted === true)
   const isInBattle = useBattle(({ view }) => view !== null && view.phase !== 'over')
+  const { submit } = useSubmit()
   const obstacle =
     (waiting && `Aguardando ${waiting.name} responder ao desafio…`) ||
     (hasFainted && 'Seu mascote está desmaiado: durma ou use uma Poção de Vida') ||
@@ -16,7 +18,7 @@ export function useBattleChallenge(targetId: string, name: string) {
     disabled: Boolean(obstacle),
     waiting: waiting !== null,
     reason: obstacle || `Desafiar ${name} para uma batalha de mascotes`,
-    go: () => battleActions.challenge(targetId, name),
+    go: () => submit(() => battleActions.challenge(targetId, name)),
   }
 }
 

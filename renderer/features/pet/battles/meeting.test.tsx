@@ -36,10 +36,12 @@ test.each([
 })
 
 test('one challenge at a time, and every card names who was challenged', async () => {
-  answer({ 'POST /battle/invite': () => ({ id: '1' }) })
+  const asked = answer({ 'POST /battle/invite': () => ({ id: '1' }) })
   await render(<BattleChallengeButton targetId="4" name="Téo" />)
   await render(<BattleChallengeButton targetId="5" name="Rafa" />)
-  await click('Desafiar para batalha')
+  const challenge = document.querySelector('button')!
+  await act(async () => (challenge.click(), challenge.click()))
+  expect(asked).toHaveLength(1)
   const found = [...document.querySelectorAll('button')]
   expect(found.map(({ title, disabled }) => [title, disabled])).toEqual(
     Array(2).fill(['Aguardando Téo responder ao desafio…', true]),

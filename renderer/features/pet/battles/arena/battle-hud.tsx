@@ -35,7 +35,6 @@ export function BattleHud({ role, side, hp, mp = null, maxMp, active, down }: Ba
       <header>
         <b>{name}</b>
         <small>Nv {level}</small>
-        {active && <Tag tone="var(--spark-fill)">Na vez</Tag>}
         {types.map(
           (type) =>
             type && (
@@ -45,6 +44,11 @@ export function BattleHud({ role, side, hp, mp = null, maxMp, active, down }: Ba
             ),
         )}
       </header>
+      {active && (
+        <Tag className="battle-hud-turn" tone="var(--spark-fill)">
+          Na vez
+        </Tag>
+      )}
       <div className="meter-row" data-tier={hpTier(percent)}>
         <Icon name="heart" size={14} />
         <Meter label="Vida" value={points} max={maxHp} trail />

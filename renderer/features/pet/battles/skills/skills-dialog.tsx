@@ -80,7 +80,7 @@ export function SkillOrderEditor({ profile, close }: { profile: BattleProfile; c
       <BattleVitals profile={profile} compact />
       <p>
         Seu mascote leva até <b>{SKILL_SLOTS} habilidades</b> para a batalha. Quando aprender uma nova com
-        tudo cheio, você escolhe qual fica: a que sai é esquecida (e só volta por pergaminho, raramente).
+        tudo cheio, você escolhe qual fica: a que sair é esquecida (e só volta por pergaminho, raramente).
       </p>
       {waiting > 0 && (
         <p className="skills-waiting" role="status">

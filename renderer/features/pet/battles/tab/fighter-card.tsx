@@ -1,4 +1,5 @@
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { SPECIES_STATS } from '#shared/battle/fighters.ts'
 import type { BattleProfile } from '#shared/battle/records.ts'
@@ -30,6 +31,8 @@ export function FighterCard({ pet, profile, onOpenShop }: FighterCardProps) {
   const isFighting = active !== null && active.phase !== 'over'
   const block = trainingBlock(pet, profile, isFighting)
   const waiting = pendingSkills(profile).length
+  // A second click would be refused, with an error over the battle that the first one opens.
+  const { submit } = useSubmit()
   return (
     <section className="play-panel fighter-card" aria-label="Resumo do Mascote">
       <header>
@@ -47,7 +50,7 @@ export function FighterCard({ pet, profile, onOpenShop }: FighterCardProps) {
           className="btn"
           disabled={block !== null || isWaiting}
           title={block ?? 'Treino contra um mascote de teste: não dá XP, moedas nem gasta passeio'}
-          onClick={battleActions.training}
+          onClick={() => submit(battleActions.training)}
         >
           <Icon name="bolt" size={18} />
           Treinar
