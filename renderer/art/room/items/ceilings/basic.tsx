@@ -1,5 +1,5 @@
 import { round2 } from '#shared/numbers.ts'
-import { Box, Dot, each, Oval, Shape, times } from '../../../kit/index.ts'
+import { Box, Dot, each, Oval, path, Shape } from '../../../kit/index.ts'
 import type { RoomArtProps } from '../../drawer.ts'
 
 export function PendenteArt({ c: [shade, light, cord] }: RoomArtProps) {
@@ -17,25 +17,30 @@ export function PendenteArt({ c: [shade, light, cord] }: RoomArtProps) {
 
 /** The coloured string's third colour is a bulb's, too bright for a cable. */
 const GREEN_BULB = '#a3e635'
-const BULBS = 11
+const BULBS = Array.from({ length: 11 }, (_, bulb) => {
+  const along = (bulb + 0.5) / 11
+  const sag = along * (1 - along)
+  return { x: 4 + 232 * along, y: 12 + 104 * sag, cable: 8 + 52 * sag }
+})
+const THREADS = BULBS.map(({ x, y, cable }) => path`M${x} ${cable}V${y}`).join('')
 
 export function LuzinhasArt({ c }: RoomArtProps) {
+  const cable = c[2] === GREEN_BULB ? '#334155' : c[2]
   return (
     <g>
-      <Shape d="M4 8Q120 34 236 8" stroke={c[2] === GREEN_BULB ? '#334155' : c[2]} />
-      {times(BULBS, (bulb) => {
-        const along = (bulb + 0.5) / BULBS
-        return (
-          <Dot
-            className="room-bulb"
-            style={{ animationDelay: `${round2(0.2 * bulb)}s` }}
-            x={4 + 232 * along}
-            y={12 + 104 * along * (1 - along)}
-            r={3}
-            fill={c[bulb % 3]}
-          />
-        )
-      })}
+      <Shape d="M4 8Q120 34 236 8" stroke={cable} />
+      {/* The bulbs hang lower than the cable: without threads they would float about the room. */}
+      <Shape d={THREADS} stroke={cable} sw={0.6} />
+      {each(BULBS, ({ x, y }, bulb) => (
+        <Dot
+          className="room-bulb"
+          style={{ animationDelay: `${round2(0.2 * bulb)}s` }}
+          x={x}
+          y={y}
+          r={3}
+          fill={c[bulb % 3]}
+        />
+      ))}
     </g>
   )
 }

@@ -79,7 +79,8 @@ export function RetratoDouradoArt({ c: [gold, mat, sitter] }: RoomArtProps) {
       <Box x={36} y={14} w={48} h={52} r={4} fill={gold} />
       <Box x={40} y={18} w={40} h={44} r={20} fill={mat} />
       <Dot x={60} y={34} r={7} fill={sitter} />
-      <Shape d="M48 58Q60 43 72 58Z" fill={sitter} />
+      {/* Down to the mat's edge, or the shoulders would float over the frame. */}
+      <Shape d="M48 58Q60 43 72 58A20 20 0 0 1 48 58Z" fill={sitter} />
       {each([14, 66], (y) => each([36, 84], (x) => <Dot x={x} y={y} r={3} fill={gold} stroke="#a16207" />))}
     </g>
   )

@@ -82,8 +82,8 @@ export function PrateleiraArt({ c: [wood, cover, otherCover] }: RoomArtProps) {
       {each(books, ({ board, ...book }) => (
         <Box {...book} y={board - book.h} r={1} />
       ))}
-      <Dot x={200} y={61} r={4} fill="#fde68a" />
-      <Shape d="M196 36L200 30L204 36Z" fill="#a78bfa" />
+      <Dot x={200} y={62} r={4} fill="#fde68a" />
+      <Shape d="M196 40L200 34L204 40Z" fill="#a78bfa" />
     </g>
   )
 }
