@@ -96,9 +96,9 @@ const Tufts = () => (
   <svg className="meadow-egg-grass" viewBox="-60 -32 120 34" aria-hidden>
     {each(TUFTS, ([x, scale]) => (
       <At x={x} scale={scale}>
-        <Shape d="M-26 2Q-24-22-34-42Q-12-24-10 2Z" fill="#3f8f45" />
-        <Shape d="M8 2Q14-24 34-38Q26-16 24 2Z" fill="#4c9f4e" />
-        <Shape d="M-14 2Q-10-32 2-56Q12-28 14 2Z" fill="#58ad55" />
+        <Shape d="M-26 2Q-24-22-34-42Q-12-24-10 2Q-18 8-26 2Z" fill="#3f8f45" />
+        <Shape d="M8 2Q14-24 34-38Q26-16 24 2Q16 8 8 2Z" fill="#4c9f4e" />
+        <Shape d="M-14 2Q-10-32 2-56Q12-28 14 2Q0 12-14 2Z" fill="#58ad55" />
       </At>
     ))}
   </svg>
