@@ -65,7 +65,10 @@ function OpenStage({ v, me }: ScreenProps) {
           Este aparelho não conseguiu abrir o 3D (WebGL). Tente ligar a aceleração de hardware.
         </p>
       )}
-      <PartyTopBar v={v} onMenu={openMenu} onFull={() => toggleFullscreen(root.current)} />
+      <PartyTopBar v={v} onMenu={openMenu} onFull={() => toggleFullscreen(root.current)}>
+        {/* Lower down, it would lie over what one watches. */}
+        {phase === 'play' && <JoinNextBar v={v} me={me} />}
+      </PartyTopBar>
       {/* Takes the focus that a finished screen drops. On the bar's "Sair", one more Enter would leave the party. */}
       <div className="party-screen" tabIndex={-1}>
         <ErrorBoundary label="Bramblo Party" about={partyModeKey(v)} frame={inCover}>
@@ -83,7 +86,7 @@ function OpenStage({ v, me }: ScreenProps) {
         {asksForLock && <LockPrompt isPlaying={isInGame(v, me)} onClick={lock} />}
         <div className="party-notes">
           {phase === 'play' && !asksForLock && <SpectatorHint />}
-          <JoinNextBar v={v} me={me} />
+          {phase !== 'play' && <JoinNextBar v={v} me={me} />}
           <PlayerLeftNote v={v} me={me} />
         </div>
         {menuOpen && <PartyMenu v={v} me={me} onResume={resume} />}

@@ -42,8 +42,8 @@ export function JoinNextBar({ v, me }: ScreenProps) {
   if (!isUnderWay(v) || isPlayer(v, me)) return null
   if (v.wait.includes(me))
     return (
-      <HudChip>
-        Você entra no próximo jogo (começando com 0 pontos).
+      <HudChip className="party-join">
+        <span className="cut">Você entra no próximo jogo (começando com 0 pontos).</span>
         <BusyButton className="btn sm secondary" onClick={leaveParty}>
           Desistir
         </BusyButton>
@@ -51,8 +51,8 @@ export function JoinNextBar({ v, me }: ScreenProps) {
     )
   const isFull = v.players.length + v.wait.length >= PARTY_RULES.PLAYERS_MAX
   return (
-    <HudChip>
-      Você está assistindo.
+    <HudChip className="party-join">
+      <span className="party-watching">Você está assistindo.</span>
       <BusyButton className="btn sm" disabled={isFull} onClick={joinParty}>
         {isFull ? 'Festa cheia' : 'Entrar no próximo jogo'}
       </BusyButton>

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
 import { plural } from '#core/text/amounts.ts'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
 import { Chip } from '#core/ui/play/facts.tsx'
@@ -15,9 +15,11 @@ interface TopBarProps {
   v: PartyView
   onMenu: () => void
   onFull: () => void
+  /** Beside the buttons. */
+  children?: ReactNode
 }
 
-export function PartyTopBar({ v, onMenu, onFull }: TopBarProps) {
+export function PartyTopBar({ v, onMenu, onFull, children }: TopBarProps) {
   const button = (icon: IconName, title: string, onClick: () => unknown, disabled = false) => (
     <button type="button" className="icon-btn" aria-label={title} {...{ title, onClick, disabled }}>
       <Icon name={icon} />
@@ -47,6 +49,7 @@ export function PartyTopBar({ v, onMenu, onFull }: TopBarProps) {
         </Chip>
       )}
       {v.phase === 'play' && v.rnd && <RoundChip v={v} rnd={v.rnd} />}
+      {children}
     </StageHead>
   )
 }
