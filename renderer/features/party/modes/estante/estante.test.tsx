@@ -3,6 +3,8 @@ import { ROOM_PROP_KINDS } from '#shared/party/views/room-props.ts'
 import type { ShelfView } from '#shared/party/views/shelf.ts'
 import { click } from '../../../../../test/dom.tsx'
 import { ANA, BRUNO, testMode } from '../../../../../test/party.tsx'
+import { useParty } from '../../client.ts'
+import { installMode } from '../../core/install.ts'
 import { usePartyHud } from '../../hud/store.ts'
 import estante from './index.ts'
 import { SHELF_TARGETS } from './places.ts'
@@ -50,6 +52,18 @@ test('clicks and drags rearrange the shelf, drafts go out once, and nothing move
   game.key('Enter')
   await game.play(400)
   expect(game.sentTo('/shelf').slice(1)).toEqual([{ a: arranged, done: true }])
+})
+
+test('who looks elsewhere while sorting finds the shelf as they left it', async () => {
+  const game = await open({}, 15_000)
+  game.drag(0, 1)
+  const left = game.mode.arr
+  const mode = installMode(game.core, estante.Mode, ANA)
+  mode.view(useParty.getState().v!)
+  expect(mode.arr).toEqual(left)
+  await game.view((now) => ({ endsAt: now + 15_000, shelf: { ...SHELF, round: 2 } }))
+  mode.view(useParty.getState().v!)
+  expect(mode.arr).toEqual(START)
 })
 
 test('a watcher picks nothing up', async () => {

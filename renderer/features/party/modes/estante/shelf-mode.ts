@@ -36,6 +36,9 @@ const DONE_SPARKS = { color: 0xffe08a, size: 0.15, life: 0.6, drag: 3 }
 
 const near = (place: number, y: number, z: number) => SHELF_SPOTS[place].clone().add({ x: 0, y, z })
 
+/** The user's order, by the end of its round. Who looks elsewhere for a moment comes back to a new mode. */
+let draft: { endsAt: number; arr: Arrangement } | undefined
+
 const alive = new Set<ShelfMode>()
 
 /** For the HUD's button. */
@@ -133,7 +136,7 @@ export class ShelfMode implements GameMode {
         fxs.curtain()
         break
       case 'sort':
-        this.showPieces(shelf, shelf.start)
+        this.showPieces(shelf, draft && draft.endsAt === endsAt ? draft.arr : shelf.start)
         if (this.canSort()) showBanner('ARRUME!', 'good', 1100, 'Clique num objeto e depois no lugar certo')
         break
       case 'reveal':
@@ -156,6 +159,7 @@ export class ShelfMode implements GameMode {
   private swap(one: number, other: number): void {
     if (one === other || bothEmpty(this.arr, one, other)) return
     this.arrange(exchanged(this.arr, one, other))
+    draft = { endsAt: this.ctx.view()?.endsAt ?? 0, arr: this.arr }
     fxs.swap()
     for (const place of [one, other]) this.effects.dust.burst(near(place, 0.3, 0.2), 8, 1.2, DUST)
     this.cancelDraft?.()
