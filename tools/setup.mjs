@@ -14,7 +14,7 @@ function run(program, programArgs, options = {}) {
 }
 
 /** Runs something long without its chatter, which is shown only when it fails. */
-function install(what, program, programArgs) {
+function install(what, [program, ...programArgs]) {
   console.log(`${what}…`)
   const { status, error, stdout } = run(program, programArgs, { stdio: ['inherit', 'pipe', 'inherit'] })
   if (status === 0) return
@@ -44,32 +44,44 @@ function hasChromium() {
   return folders.some((folder) => names.some((name) => existsSync(join(folder, name))))
 }
 
+const hasApt = () => existsSync('/usr/bin/apt-get')
+const asRoot = (...sudoOptions) => (process.getuid() === 0 ? [] : ['sudo', ...sudoOptions])
+const EMOJI_FONT = 'fonts-noto-color-emoji'
+
 function installChromium() {
-  if (!existsSync('/usr/bin/apt-get')) {
+  if (!hasApt()) {
     console.error('Falta o Chromium. Instale-o, ou indique o programa na variável CHROMIUM.')
     process.exit(1)
   }
-  const asRoot = process.getuid() === 0 ? [] : ['sudo']
-  const apt = (...aptArgs) => {
-    const [program, ...rest] = [...asRoot, 'env', 'DEBIAN_FRONTEND=noninteractive', 'apt-get', ...aptArgs]
-    return [program, rest]
-  }
-  install('Procurando o Chromium', ...apt('update'))
-  const packages = ['chromium', 'chromium-sandbox', 'fonts-noto-color-emoji']
-  install('Instalando o Chromium', ...apt('install', '-y', '--no-install-recommends', ...packages))
+  const apt = (...aptArgs) => [...asRoot(), 'env', 'DEBIAN_FRONTEND=noninteractive', 'apt-get', ...aptArgs]
+  install('Procurando o Chromium', apt('update'))
+  const packages = ['chromium', 'chromium-sandbox', EMOJI_FONT]
+  install('Instalando o Chromium', apt('install', '-y', '--no-install-recommends', ...packages))
+}
+
+/** Without one, boxes stand in place of the emojis. The program runs all the same, so nobody is asked for a password. */
+function installEmojis() {
+  const { stdout } = spawnSync('fc-list', [':color=true:charset=1f600'])
+  if (!stdout || stdout.length || !hasApt()) return
+  console.log('Instalando os emojis…')
+  const add = `apt-get install -y --no-install-recommends ${EMOJI_FONT}`
+  const [program, ...rest] = [...asRoot('-n'), 'sh', '-c', `${add} || { apt-get update; ${add}; }`]
+  if (run(program, rest, { stdio: 'ignore' }).status)
+    console.error(`Não deu certo: os emojis aparecem com o pacote ${EMOJI_FONT}.`)
 }
 
 if (!packagesInstalled()) {
   const fresh = !existsSync(join(root, 'node_modules'))
   // On Windows npm is a batch file, which only the command interpreter starts.
-  const [program, ...npm] = process.platform === 'win32' ? ['cmd.exe', '/d', '/c', 'npm'] : ['npm']
-  install('Instalando os pacotes', program, [
+  const npm = process.platform === 'win32' ? ['cmd.exe', '/d', '/c', 'npm'] : ['npm']
+  install('Instalando os pacotes', [
     ...npm,
     ...(fresh ? ['ci'] : ['install', '--no-save']),
     '--loglevel=error',
   ])
 }
 if (!hasChromium()) installChromium()
+if (command === 'start' && process.platform === 'linux') installEmojis()
 
 const child = spawn(process.execPath, ['--import', 'tsx', `tools/${command}.ts`, ...args], {
   cwd: root,
