@@ -67,7 +67,7 @@ export function QuadroTortoArt({ c: [paper, crayon, frame] }: RoomArtProps) {
       <g fill="none">
         <Shape d="M44 48Q49 32 58 40T72 36M48 32q2-3 4 1t4 2" stroke={crayon} sw={1.6} />
         <Dot x={70} y={32} r={3} stroke="#1f2937" />
-        <Shape d="M54 14L60 22L66 14" stroke="#6b7280" sw={0.8} />
+        <Shape d="M54 22L60 14L66 22" stroke="#6b7280" sw={0.8} />
       </g>
     </g>
   )
