@@ -92,7 +92,8 @@ export class TimeBombMode implements GameMode {
     const { me } = this.ctx
     for (const id of bomba.order) this.cast.botOf(id)
     if (phase === this.sub && round === this.round && turn === this.turn) return
-    if (round !== this.round) this.table.dropBomb()
+    const isNewBomb = round !== this.round
+    if (isNewBomb) this.table.dropBomb()
 
     // The user's own presses were shown when they were made.
     if (phase === 'run') {
@@ -101,8 +102,10 @@ export class TimeBombMode implements GameMode {
     } else if (phase === 'pass') {
       if (this.sub === 'run' && !(prev === me && this.stopSent)) this.pushAnim(prev)
       partySynth.fxs.whoosh()
-    } else if (phase === 'boom') this.explode(bomba)
-    else if (phase === 'wait' && this.isMyTurn(v)) partySynth.fxs.tickHigh()
+    } else if (phase === 'boom') {
+      // A victim who leaves meanwhile only passes the turn on.
+      if (isNewBomb || this.sub !== 'boom') this.explode(bomba)
+    } else if (phase === 'wait' && this.isMyTurn(v)) partySynth.fxs.tickHigh()
 
     if (phase !== 'run') {
       this.myRun = null
