@@ -40,10 +40,11 @@ function optionsFor(app: App, pet: StoredPet): Option[] {
   )
 }
 
+/** The first is the one that the page proposes: a blow, since a pet without any hardly wins. */
 function startersFor(pet: StoredPet): SkillDef<SkillId>[] {
   const { species } = pet.appearance
   return ALL_SKILLS.filter(({ id, lv }) => lv === 1 && fits(pet, id))
-    .sort((a, b) => Number(b.owner === species) - Number(a.owner === species))
+    .sort((a, b) => Number(b.owner === species) - Number(a.owner === species) || b.power - a.power)
     .slice(0, STARTERS)
 }
 
