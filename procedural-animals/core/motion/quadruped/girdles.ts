@@ -126,7 +126,7 @@ function thrust(engine: QuadrupedEngine, dt: number, clearF: number, clearH: num
 
 /** How far the bent neck reaches to one side, ahead or down, when it must also reach `across` to the other. */
 export const neckReach = ({ neckLen }: Pick<QuadConfig, 'neckLen'>, across: number): number =>
-  Math.sqrt(Math.max(0, 0.88 * neckLen * neckLen - across * across))
+  Math.sqrt(Math.max(0, 0.97 * neckLen * neckLen - across * across))
 
 /** Lowers the chest, at most onto the ground, until the neck reaches what the head is to do there. */
 function lowerForHead({ cfg, P, fr, J }: QuadrupedEngine, height: number, lying: number): number {

@@ -96,18 +96,34 @@ function bendNeck(engine: QuadrupedEngine): void {
   start.divideScalar(lower).applyQuaternion(fr.qCh)
   toTarget.subVectors(target, fr.neckBase).normalize()
   start.lerp(toTarget, cfg.head.neckPivot).normalize()
-  // Reaching for the ground it bends farther than in a stride.
-  const tightest = cfg.head.neckBend * DEG * (1 + 0.4 * P.headReach)
-  const halfTurn = Math.min(start.angleTo(toTarget), tightest)
   flatten(aside.copy(toTarget), start)
   if (aside.length() < 1e-7) aside.set(0, 0, 0)
   aside.normalize()
+  const away = start.angleTo(toTarget)
+  let halfTurn = Math.min(away, cfg.head.neckBend * DEG)
+  if (P.headReach > 0) {
+    // Reaching for the ground it hangs from the shoulders, hardly bent: the head may go a little too far.
+    const bent = Math.min(halfTurn, 0.7 * halfTurnFor(target.distanceTo(fr.neckBase) / cfg.neckLen))
+    halfTurn = lerp(halfTurn, bent, P.headReach)
+    swing((away - bent) * P.headReach)
+  }
   arcPoint(fr.neckBase, halfTurn, cfg.neckLen, lower, middle)
   arcPoint(fr.neckBase, halfTurn, cfg.neckLen, cfg.neckLen, headPose.position)
   const side = tmpVec(1, 0, 0).applyQuaternion(fr.qCh)
   engine.setBoneF('neck1', fr.neckBase, tmpVec().subVectors(middle, fr.neckBase), side)
   engine.setBoneF('neck2', middle, tmpVec().subVectors(headPose.position, middle), side)
 }
+
+/** Turns the neck's start toward the target. */
+function swing(angle: number): void {
+  const across = tmpVec().copy(start)
+  start.multiplyScalar(Math.cos(angle)).addScaledVector(aside, Math.sin(angle))
+  aside.multiplyScalar(Math.cos(angle)).addScaledVector(across, -Math.sin(angle))
+}
+
+/** Half the angle by which an arc turns whose ends are `chord` of its length apart. */
+const halfTurnFor = (chord: number): number =>
+  Math.sqrt(10 * (1 - Math.sqrt(1 - 1.2 * clamp(1 - chord, 0, 0.8))))
 
 /** The point `along` an arc that leaves in the direction `start` and turns by twice `halfTurn` over its length. */
 function arcPoint(from: Vector3, halfTurn: number, length: number, along: number, out: Vector3): void {
