@@ -64,7 +64,8 @@ function peck(pose: BirdPose, w: number, { t }: BirdOneShot, engine: BirdEngine)
   const open = smoothstep(0.25, 0.42, time) * (1 - smoothstep(0.45, 0.6, time))
   // The faster it pecks, the less of this the bill has time for.
   easeField(pose, 'jaw', 0.18 * Math.max(1, rate / 2.4), w * bout * open)
-  easeField(pose, 'tailPitch', -0.35, w)
+  // Any lower, it would part from the folded wings.
+  easeField(pose, 'tailPitch', -0.05, w)
 }
 
 /** Pulls at what it holds on the ground, its wings spread over it. */
