@@ -20,6 +20,7 @@ const outward = ({ point: [x], normal: [aside] }: CarnivorePlace): number => (x 
 export function bodyPainter(context: CoatContext<FoxParams>, colours: Palette): Painter {
   const paintTrunk = trunkPainter(context, colours)
   const paintLeg = legPainter(context, colours)
+  const paintCross = context.params.variant === 'cross' && crossPainter(context, colours)
   const { banded } = colours
   return (place) => {
     const {
@@ -36,6 +37,7 @@ export function bodyPainter(context: CoatContext<FoxParams>, colours: Palette): 
     })
     if (zone === 'neck') paintNeck(paint, place, colours, context.params)
     else paintTrunk(paint, place)
+    if (paintCross) paintCross(paint, place)
     if (leg) paintLeg(paint, place)
     return paint
   }
@@ -44,17 +46,9 @@ export function bodyPainter(context: CoatContext<FoxParams>, colours: Palette): 
 type Paints = (paint: CarnivorePaint, place: CarnivorePlace) => void
 
 function trunkPainter({ rig: { J }, params }: CoatContext<FoxParams>, colours: Palette): Paints {
-  const elbow = J.elbowL[1]
   const back = J.thoraxRear[1]
   const shoulder = J.shoulderL[2]
   const hip = J.hipL[2]
-
-  /** Dark along the back and across the shoulders. */
-  const cross = ({ point: [, y, z], normal: [, up], noise: { coarse } }: CarnivorePlace) => {
-    const stripe = smoothstep(0.4, 0.8, up + 0.15 * coarse) * smoothstep(hip - 0.06, hip + 0.02, z)
-    const bar = band(z - shoulder - 0.035 + 0.02 * coarse, 0.05) * smoothstep(elbow + 0.02, back - 0.04, y)
-    return clamp(Math.max(stripe, bar), 0, 1)
-  }
 
   return (paint, place) => {
     const {
@@ -70,11 +64,6 @@ function trunkPainter({ rig: { J }, params }: CoatContext<FoxParams>, colours: P
       smoothstep(-0.2, -0.8, ahead) *
       smoothstep(back + 0.02, back - 0.06, y)
     cover(paint, colours.rump, 0.6 * rump)
-    if (params.variant === 'cross') {
-      const crossed = cross(place)
-      cover(paint, colours.dark, 0.92 * crossed)
-      paint.banded = lerp(paint.banded, 0.3, crossed)
-    }
     const chest = smoothstep(shoulder - 0.06, shoulder + 0.01, z) * belly
     cover(paint, colours.belly, belly)
     cover(paint, colours.white, chest)
@@ -86,16 +75,35 @@ function trunkPainter({ rig: { J }, params }: CoatContext<FoxParams>, colours: P
   }
 }
 
+/** Dark from the nape along the back, and across the shoulders. */
+function crossPainter({ rig: { J } }: CoatContext<FoxParams>, colours: Palette): Paints {
+  const elbow = J.elbowL[1]
+  const back = J.thoraxRear[1]
+  const shoulder = J.shoulderL[2]
+  const neck = J.neckBase[2]
+  const hip = J.hipL[2]
+
+  return (paint, { point: [, y, z], normal: [, up], noise: { coarse }, belly }) => {
+    const onBack = 0.92 * smoothstep(0.4, 0.8, up + 0.15 * coarse) * smoothstep(hip - 0.06, hip + 0.02, z)
+    const onNape = 0.6 * smoothstep(0.6, 0.95, up)
+    const along = lerp(onBack, onNape, smoothstep(neck - 0.01, neck + 0.05, z))
+    const across =
+      0.92 * band(z - shoulder + 0.035 + 0.02 * coarse, 0.05) * smoothstep(elbow + 0.02, back - 0.04, y)
+    const dark = Math.max(along, across) * smoothstep(0.65, 0, belly)
+    cover(paint, colours.dark, dark)
+    paint.banded = lerp(paint.banded, 0.3, dark)
+  }
+}
+
 function paintNeck(
   paint: CarnivorePaint,
-  { normal: [, up], noise, belly }: CarnivorePlace,
+  { noise, belly }: CarnivorePlace,
   colours: Palette,
-  { variant, ruff }: FoxParams,
+  { ruff }: FoxParams,
 ): void {
   cover(paint, colours.white, smoothstep(0.2, 0.65, belly + 0.15 * noise.coarse))
   paint.banded *= 1 - smoothstep(0.2, 0.6, belly)
   paint.fur = lerp(0.026, 0.024, belly) * (0.85 + 0.15 * ruff) * (1 + 0.1 * noise.fine)
-  if (variant === 'cross') cover(paint, colours.dark, 0.6 * smoothstep(0.6, 0.95, up))
 }
 
 function legPainter({ rig: { J }, params: { stockings } }: CoatContext<FoxParams>, colours: Palette): Paints {
