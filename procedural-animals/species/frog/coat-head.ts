@@ -83,6 +83,7 @@ const LINED = 0.0022
 export function mouthPainter({ model }: CoatContext<FrogParams>, { lipline, belly }: Palette): Painter {
   const jaw = model.forPart('jaw')
   const skull = model.forPart('body').filter(({ bone, carve }) => bone === 'head' && !carve)
+  const palate = model.prims.find(({ tag }) => tag === 'palate')!
 
   /** `lip`: how far out the line reaches. True where the mouth's inside has taken over. */
   function lineMouth(paint: FrogPaint, depth: number, lip: number): boolean {
@@ -97,8 +98,10 @@ export function mouthPainter({ model }: CoatContext<FrogParams>, { lipline, bell
   return (paint, { point, up, zone, onSac }) => {
     if (zone === 'head') {
       if (!onSac) lineMouth(paint, evalList(jaw, ...point), 0.0002)
-    } else if (zone === 'jaw' && !lineMouth(paint, evalList(skull, ...point), 0.0006)) {
-      cover(paint, belly, 0.35 * smoothstep(-0.3, 0.2, up))
+    } else if (zone === 'jaw') {
+      // Below the hollowed head the jaw shows its skin.
+      const depth = Math.max(evalList(skull, ...point), -dist(palate, ...point))
+      if (!lineMouth(paint, depth, 0.0006)) cover(paint, belly, 0.35 * smoothstep(-0.3, 0.2, up))
     }
   }
 }
