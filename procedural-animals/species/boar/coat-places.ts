@@ -129,6 +129,6 @@ function bristling(hair: Vec3, { point: [x], normal, mane }: Place): Vec3 {
   if (!mane) return hair
   const back = tangent(vLerp(hair, TAILWARD, mane), normal)
   // Where the back falls toward the tail, up would be forward.
-  const up = normal[2] > 0 ? 0.6 * mane : 0
+  const up = 0.6 * mane * smoothstep(0, 0.25, normal[2])
   return turned(vScale(back, 1 - 0.4 * mane), [0.25 * mane * (x < 0 ? -1 : 1), up, 0])
 }
