@@ -25,6 +25,18 @@ const CLIMB = { k: [0, 0.3, 0.5, 0.75, 1], d: 7, ease: '0.4 0 0.6 1' }
 
 const threadPath = (drop: number) => `M134 33v${2 + drop}`
 
+function Frame({ color, edge = 0 }: { color: string; edge?: number }) {
+  return (
+    <g stroke={color} fill="none">
+      <Shape d="M120 0V14" sw={1.2 + edge} strokeDasharray="2 1" />
+      <Shape d="M96 32L120 14L144 32M120 14V32" sw={0.8 + edge} />
+      <Oval x={120} y={33} rx={27} ry={5} sw={2.4 + edge} />
+      <Shape d="M93 33Q120 45 147 33" sw={1.2 + edge} />
+      <Shape d="M100 37q2 5-2 6M120 38q2 5-2 6M140 37q2 5-2 6" sw={1 + edge} />
+    </g>
+  )
+}
+
 export function LustreVelasArt({ c: [iron, wax, eyes], uid }: RoomArtProps) {
   return (
     <g>
@@ -32,11 +44,9 @@ export function LustreVelasArt({ c: [iron, wax, eyes], uid }: RoomArtProps) {
       <Oval x={120} y={26} rx={40} ry={18} fill={url(`${uid}cl`)}>
         <Fade v={[0.7, 1, 0.8, 1, 0.7]} d={1.9} />
       </Oval>
-      <Shape d="M120 0V14" stroke={iron} sw={1.2} strokeDasharray="2 1" />
-      <Shape d="M96 32L120 14L144 32M120 14V32" stroke={iron} sw={0.8} />
-      <Oval x={120} y={33} rx={27} ry={5} stroke={iron} sw={2.4} />
-      <Shape d="M93 33Q120 45 147 33" stroke={iron} sw={1.2} />
-      <Shape d="M100 37q2 5-2 6M120 38q2 5-2 6M140 37q2 5-2 6" stroke={iron} />
+      {/* Without the pale edge, its own kit's dark wall swallows the iron, and the candles float. */}
+      <Frame color="#78716c" edge={0.7} />
+      <Frame color={iron} />
       {times(5, (candle) => {
         const height = 7 + 4 * sinHash(candle + 9)
         return (

@@ -96,7 +96,7 @@ export function RolosFenoArt({ c, uid }: RoomArtProps) {
       <Twine d="M197 115.2Q192 130 197 144.8M226 117Q231 131 226 145" />
       <HayRollEnd x={212} y={105} r={14} seed={3} uid={uid} c={c} />
       <Twine d="M212 91Q217 105 212 119" />
-      <At turn={[14, 236, 146]}>
+      <At turn={[-14, 236, 146]}>
         <Line d="M235 146V76" stroke="#7c4a24" sw={1.8} />
         <Shape d="M229 76H241" stroke="#52525b" sw={1.4} />
         <Line d="M229 76V63M233 76V62M237 76V62M241 76V63" stroke="#71717a" />

@@ -75,7 +75,7 @@ export function MordomoEsqueletoArt({ c: [coat, bone, tie] }: RoomArtProps) {
         <SteamWisp x={230.4} y={95} h={6} color="#e5e7eb" />
         <Line d="M200 90Q195.4 99 198 108" stroke={coat} sw={4.4} />
         <Shape d="M196 106L200 107V113L196 112Z" fill={LINEN} />
-        <Dot x={198} y={109} r={1.8} fill={bone} />
+        <Dot x={198} y={109} r={1.8} fill={bone} {...EDGE} />
         <Box x={208.6} y={80} w={4.8} h={5} fill={bone} {...EDGE} />
         <Skull bone={bone} />
       </Turning>

@@ -40,7 +40,7 @@ export function EstatuaOuroArt({ uid }: RoomArtProps) {
       <Box x={188} y={122.55} w={46} h={0.9} fill={gold} />
       <Box x={202} y={126} w={18} h={7} r={1} fill={gold} stroke="#854d0e" sw={0.3} />
       <Shape d="M205 129.5H217" stroke="#854d0e" sw={0.6} />
-      <OwnerPetFigure x={181} y={62} size={60} filter={url(`${uid}au`)} />
+      <OwnerPetFigure x={181} y={65.2} size={60} filter={url(`${uid}au`)} />
       <TwinkleDot x={198} y={82} r={3.4} />
       <TwinkleDot x={226} y={74} r={2.6} begin={0.9} />
       <TwinkleDot x={213} y={100} r={2.2} begin={1.7} />
