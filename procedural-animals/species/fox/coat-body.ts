@@ -45,7 +45,7 @@ export function bodyPainter(context: CoatContext<FoxParams>, colours: Palette): 
 
 type Paints = (paint: CarnivorePaint, place: CarnivorePlace) => void
 
-function trunkPainter({ rig: { J }, params }: CoatContext<FoxParams>, colours: Palette): Paints {
+function trunkPainter({ rig: { J } }: CoatContext<FoxParams>, colours: Palette): Paints {
   const back = J.thoraxRear[1]
   const shoulder = J.shoulderL[2]
   const hip = J.hipL[2]
