@@ -9,4 +9,3 @@ export { emptyOnSignOut, later } from './state/timers.ts'
 export { expectPet, loadPet, patchPet, putPet, useActivePet, useCalmMode, usePet } from './state/store.ts'
 
 export const WalletBadge = lazily(async () => (await import('./widgets/money.tsx')).WalletBadge)
-export const XpBar = lazily(async () => (await import('./widgets/bars.tsx')).XpBar)

@@ -8,7 +8,8 @@ import { TradeXpBars } from './trade-xp-bars.tsx'
 
 beforeEach(() => enter())
 
-const titles = () => [...document.querySelectorAll<HTMLElement>('.xp-bar')].map(({ title }) => title)
+const titles = () =>
+  [...document.querySelectorAll<HTMLElement>('.trade-xp-bars > div')].map(({ title }) => title)
 
 test('the trades fetch what they need, and a visit shows the own farmer, not the host', async () => {
   answer({

@@ -1,17 +1,35 @@
 import { useEffect } from 'react'
-import { XpBar } from '#features/pet/widgets/index.ts'
+import { Meter } from '#core/ui/play/meter.tsx'
 import { FARM_MAX_LEVEL, farmXpForLevel } from '#shared/world/farm/levels.ts'
 import { load as loadFishing, useFishing } from './lake/fishing/store.ts'
 import { useFarm } from './stores/farm.ts'
 import { load as loadFarm } from './stores/farm-request.ts'
+import './trade-xp-bars.css'
 
 /** How far the user got as an angler and as a farmer. Each shows once it is known. */
 export function TradeXpBars() {
   return (
-    <>
+    <div className="trade-xp-bars">
       <FishingXpBar />
       <FarmerXpBar />
-    </>
+    </div>
+  )
+}
+
+interface TradeXpBarProps {
+  label: string
+  title: string
+  progress: number
+  span: number
+  tone: string
+}
+
+function TradeXpBar({ label, title, progress, span, tone }: TradeXpBarProps) {
+  return (
+    <div title={title}>
+      {label}
+      <Meter thin label={title} value={progress} max={span} tone={tone} />
+    </div>
   )
 }
 
@@ -25,7 +43,7 @@ function FishingXpBar() {
   const span = Math.max(1, nextLevelXp - levelXp)
   const progress = xp - levelXp
   const title = `Pesca: ${progress} de ${span} XP para o nível ${level + 1}`
-  return <XpBar label={`Pesqueiro nv. ${level}`} tone="var(--toy-blue)" {...{ title, progress, span }} />
+  return <TradeXpBar label={`Pesqueiro nv. ${level}`} tone="var(--toy-blue)" {...{ title, progress, span }} />
 }
 
 function FarmerXpBar() {
@@ -38,10 +56,10 @@ function FarmerXpBar() {
   const { level, xp } = state
   const bar = { label: `Fazendeiro nv. ${level}`, tone: 'var(--toy-green)' }
   if (level >= FARM_MAX_LEVEL)
-    return <XpBar {...bar} title="Fazendeiro: nível máximo" progress={1} span={1} text="máximo" />
+    return <TradeXpBar {...bar} title="Fazendeiro: nível máximo" progress={1} span={1} />
   const from = farmXpForLevel(level)
   const span = Math.max(1, farmXpForLevel(level + 1) - from)
   const progress = Math.max(0, xp - from)
   const title = `Fazendeiro: ${progress} de ${span} XP para o nível ${level + 1}`
-  return <XpBar {...bar} {...{ title, progress, span }} />
+  return <TradeXpBar {...bar} {...{ title, progress, span }} />
 }

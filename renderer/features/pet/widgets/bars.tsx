@@ -36,32 +36,7 @@ export function NeedBar({ label, icon, value, text }: NeedBarProps) {
   )
 }
 
-interface XpBarProps {
-  /** Such as "Nível 7". */
-  label: string
-  title: string
-  progress: number
-  span: number
-  text?: string
-  tone?: string
-}
-
-export function XpBar({
-  label,
-  title,
-  progress,
-  span,
-  text = `${progress}/${span} XP`,
-  tone = 'var(--toy-violet)',
-}: XpBarProps) {
-  return (
-    <div className="meter-row xp-bar" title={title}>
-      <Tag tone={tone}>{label}</Tag>
-      <Meter label={title} value={progress} max={span} tone={tone} />
-      <span>{text}</span>
-    </div>
-  )
-}
+const XP_TONE = 'var(--toy-violet)'
 
 /** The pet's own, and under it those of its trades in the worlds. */
 export function PetXpBar({ pet }: { pet: Pet }) {
@@ -70,7 +45,13 @@ export function PetXpBar({ pet }: { pet: Pet }) {
   const title = `${progress} de ${span} XP para o próximo nível`
   return (
     <>
-      <XpBar label={`Nível ${pet.level}`} {...{ title, progress, span }} />
+      <div className="meter-row xp-bar" title={title}>
+        <Tag tone={XP_TONE}>Nível {pet.level}</Tag>
+        <Meter label={title} value={progress} max={span} tone={XP_TONE} />
+        <span>
+          {progress}/{span} XP
+        </span>
+      </div>
       <Place name="petXpBars" />
     </>
   )

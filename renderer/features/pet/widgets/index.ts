@@ -1,5 +1,5 @@
 // What shows pieces, skills and prices, for the lazily loaded screens of later rooms.
-export { NeedBar, XpBar } from './bars.tsx'
+export { NeedBar } from './bars.tsx'
 export { CoinChip, CrisisTag, PriceButton } from './money.tsx'
 export { pieceName, PiecePicture, pieceRarity } from './pieces.tsx'
 export { RarityTag } from './rarity-tag.tsx'

@@ -1,4 +1,4 @@
-import { type ComponentType, createElement, type ReactNode } from 'react'
+import { type ComponentProps, type ComponentType, createElement, type ReactNode } from 'react'
 import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import { classes } from '#core/ui/play/style.ts'
 import type { AreaId } from '#shared/world/area-map.ts'
@@ -18,16 +18,27 @@ interface Postcard {
   className?: string
 }
 
+interface PostcardFrameProps extends ComponentProps<'button'> {
+  sign: string
+}
+
+/** A picture of a world, with its name on a sign. */
+export const PostcardFrame = ({ sign, className, children, ...rest }: PostcardFrameProps) => (
+  <button type="button" className={classes('fm-postcard', className)} {...rest}>
+    {children}
+    <span className="fm-postcard-sign">{sign}</span>
+  </button>
+)
+
 /** A world that is a picture of itself in the home column, and opens in the panel. */
 const postcard = ({ area, title, sign, waiting, Art, className }: Postcard): ComponentType<SceneProps> =>
   function Postcard(props) {
     const { pet, variant, onOpen } = props
     if (variant !== 'home') return <World area={area} waiting={waiting} {...props} />
     return (
-      <button type="button" className={classes('fm-postcard', className)} title={title} onClick={onOpen}>
+      <PostcardFrame className={className} title={title} sign={sign(pet.name)} onClick={onOpen}>
         <Art />
-        <span className="fm-postcard-sign">{sign(pet.name)}</span>
-      </button>
+      </PostcardFrame>
     )
   }
 

@@ -1,16 +1,16 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { type Size, useElementSize } from '#core/ui/play/use-element-size.ts'
 import { later, type SceneProps } from '#features/pet/index.ts'
-import { serverNow, useNightness } from '#features/pet/world/index.ts'
+import { PostcardFrame, serverNow, useNightness } from '#features/pet/world/index.ts'
 import { dominantBiome, isRainingIn, RAIN_WINDOW_MS } from '#shared/world/lake/biomes.ts'
 import { LAKE_GUIDE_POS } from '#shared/world/lake/map.ts'
 import { drawMap, drawWeather, type FlatWeather } from './draw-view.ts'
 import { valleyPicture } from './valley-picture.ts'
 import './postcard.css'
 
-/** With the stall below, and the nearest water above. */
-const CENTRE = { x: LAKE_GUIDE_POS.x, y: LAKE_GUIDE_POS.y - 120 }
-const ZOOM = 1.3
+/** The water nearest to the stall. */
+const CENTRE = { x: LAKE_GUIDE_POS.x, y: LAKE_GUIDE_POS.y - 250 }
+const ZOOM = 1
 
 function useRain(isNight: boolean): boolean {
   const [now, setNow] = useState(serverNow)
@@ -37,12 +37,14 @@ export function LakePostcard({ onOpen }: SceneProps) {
   const [measure, { width, height }] = useElementSize({ width: 0, height: 0 })
   const canvas = useRef<HTMLCanvasElement>(null)
   const [picture, setPicture] = useState<HTMLCanvasElement | null>(null)
+  const [isPainting, setPainting] = useState(true)
 
   useEffect(() => {
     let isGone = false
     valleyPicture()
       .then((painted) => !isGone && setPicture(painted))
       .catch((error: unknown) => console.error('O cartão-postal do lago não pôde ser pintado:', error))
+      .finally(() => setPainting(false))
     return () => void (isGone = true)
   }, [])
 
@@ -52,14 +54,14 @@ export function LakePostcard({ onOpen }: SceneProps) {
   }, [picture, width, height, night, isRaining])
 
   return (
-    <button
+    <PostcardFrame
       ref={measure}
-      type="button"
       className="lake-postcard"
       title="Abrir o Vale dos Lagos"
+      sign={isPainting ? 'Carregando o Vale dos Lagos...' : 'Vale dos Lagos'}
       onClick={onOpen}
     >
       <canvas ref={canvas} />
-    </button>
+    </PostcardFrame>
   )
 }
