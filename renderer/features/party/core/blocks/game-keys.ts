@@ -8,6 +8,8 @@ export function takeGameKeys({ core, scope }: ModeContext, onKey?: (event: Keybo
   function take(event: KeyboardEvent): void {
     if (!core.input.on || core.input.typing(event)) return
     if (event.code === 'Space' || event.code.startsWith('Arrow')) event.preventDefault()
+    // Else the button that opened the party would wear its focus ring through the game.
+    if (/^(Key|Arrow|Space)/.test(event.code)) core.canvas.focus({ preventScroll: true })
     onKey?.(event)
   }
   scope.listen(window, 'keydown', take, { capture: true })
