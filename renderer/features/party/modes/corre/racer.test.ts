@@ -78,3 +78,11 @@ test.each([CRATE, GAP, GLASS, SAW, DUCT, WINDOW])('the invincible run through a 
   const { dead, y, broken } = runAt(obstacle, [], true)
   expect([dead, y, broken.size]).toEqual([null, 0, obstacle === GAP ? 0 : 1])
 })
+
+test('a round that ends in the middle of a jump lets the racer down', () => {
+  const racer = runAt(CRATE, [[3, 'jump']])
+  const { x, y } = racer
+  expect(y).toBeGreaterThan(0.5)
+  for (let frame = 0; frame < 60; frame++) racer.rest(1 / 60)
+  expect([racer.x, racer.y, racer.shown.y, racer.dead]).toEqual([x, 0, 0, null])
+})

@@ -40,6 +40,9 @@ export interface Pace {
   raceMs: number
 }
 
+/** Straight down, whatever is there. */
+const DROP: Pace = { speed: 0, boosted: false, invincible: true, raceMs: 0 }
+
 /** The user's racer through one round: metres and seconds, `y` at its feet. It reads the track's records, never its models. */
 export class Racer {
   x = 0
@@ -125,11 +128,15 @@ export class Racer {
 
   /** A frame before the race, after it, or after its death. */
   rest(dt: number): void {
+    this.rollHeld = false
     if (this.dead) this.tumble(dt)
-    else {
+    else if (this.ground) {
       this.unspent = this.vx = 0
-      this.rollHeld = false
       this.turn(dt)
+    } else {
+      // The round has ended in the middle of a jump.
+      this.vx = 0
+      this.run(dt, DROP)
     }
     this.shown.x = this.before.x = this.x
     this.shown.y = this.before.y = this.y

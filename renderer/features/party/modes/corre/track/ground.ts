@@ -60,7 +60,8 @@ function addMarker(parent: Object3D, { mats, geos }: TrackParts, metres: number)
     pen.strokeRect(4, 4, 184, 68)
     writeCentred(pen, `${metres} m`, 44, '#2a1840')
   })
-  addUnshadowed(parent, geos.flagPole, mats.dark, metres, 1.5, -2.2)
+  // Down through the track: where the marker stands in a gap, it would float.
+  addUnshadowed(parent, geos.flagPole, mats.dark, metres, -1.5, -2.2)
   addUnshadowed(parent, new PlaneGeometry(1.5, 0.6), new MeshBasicMaterial({ map }), metres, 2.9, -2.14)
 }
 

@@ -135,7 +135,7 @@ export function createTrackParts() {
     edge: new BoxGeometry(GLASS_W + 0.06, 0.08, 3.3),
     beam: roundedBox(0.5, 0.3, 3.6, 0.05),
     orb: new IcosahedronGeometry(0.36, 1),
-    flagPole: new CylinderGeometry(0.05, 0.05, 3, 8),
+    flagPole: new CylinderGeometry(0.05, 0.05, 9, 8),
   }
   const all = [...Object.values(mats), ...Object.values(geos)].map(markKept)
   return {
