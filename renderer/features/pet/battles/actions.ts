@@ -47,6 +47,9 @@ async function petCall(path: string, body?: object): Promise<BattleProfile | nul
   return profile
 }
 
+/** An update may have been lost. */
+export const POLL_MS = 5000
+
 /** Asks how the battle on screen stands. */
 export async function pollBattle(): Promise<void> {
   const polled = useBattle.getState().view

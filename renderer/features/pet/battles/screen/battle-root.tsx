@@ -3,10 +3,10 @@ import { Spinner } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
-import { useSecondsLeft } from '#core/ui/play/time.ts'
+import { useEvery, useSecondsLeft } from '#core/ui/play/time.ts'
 import type { BattleInvite } from '#shared/battle/records.ts'
 import { Nudge, NudgePlace } from '../../widgets/nudge.tsx'
-import { battleActions } from '../actions.ts'
+import { battleActions, POLL_MS, pollBattle } from '../actions.ts'
 import { useBattle } from '../store.ts'
 
 const loadScreen = () => import('./battle-screen.tsx')
@@ -23,8 +23,10 @@ export const BattleRoot = () => (
 function BattleLoader() {
   const view = useBattle(({ view }) => view)
   const name = useBattle(({ spectateLoading }) => spectateLoading)
-  // Until then the boss rises in its cave.
-  if (view?.mode === 'boss' && view.phase === 'countdown') return null
+  // Until the fight begins the boss rises in its cave.
+  const isRising = view?.mode === 'boss' && view.phase === 'countdown'
+  useEvery(isRising ? POLL_MS : null, () => void pollBattle())
+  if (isRising) return null
   if (view) return <BattleScreen key={view.id} view={view} />
   if (name === null) return null
   return (

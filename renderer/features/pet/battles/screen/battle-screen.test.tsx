@@ -181,13 +181,13 @@ test('the result comes after the last event, and who only watches leaves by itse
   expect(asked).toContain(`POST /battle/${watched.id}/unspectate`)
 })
 
-test('a boss shows its fight only once it has made its entrance', async () => {
-  answer({})
+test('a boss shows its fight only once it has made its entrance, also when the news of that is lost', async () => {
   const rising = battle({ mode: 'boss', phase: 'countdown' })
+  answer({ [`GET /battle/${rising.id}`]: () => ({ ...rising, phase: 'fighting' }) })
   await open(rising)
   const isOpen = () => document.querySelector('[role=dialog]') !== null
   expect(isOpen()).toBe(false)
-  await act(async () => onPetBattle({ view: { ...rising, phase: 'fighting' }, seq: 2, events: [] }))
+  await act(() => vi.advanceTimersByTimeAsync(5000))
   await act(() => vi.dynamicImportSettled())
   expect(isOpen()).toBe(true)
 })

@@ -10,7 +10,7 @@ import { caveBossOf } from '#shared/world/cave/bosses.ts'
 import { useCalmMode } from '../../state/store.ts'
 import { later } from '../../state/timers.ts'
 import { SceneDialog } from '../../widgets/scene-dialog.tsx'
-import { battleActions, pollBattle } from '../actions.ts'
+import { battleActions, POLL_MS, pollBattle } from '../actions.ts'
 import { closeBattle } from '../store.ts'
 import { ActionMenu, type MenuTab } from './action-menu.tsx'
 import { inCoins } from './coins.ts'
@@ -22,7 +22,6 @@ import { BattleStage } from './stage.tsx'
 import { usePlayback } from './use-playback.ts'
 import './battle-screen.css'
 
-const POLL_MS = 5000
 const LEAVE_MS = 4000
 
 /** Give each battle its own key. */
