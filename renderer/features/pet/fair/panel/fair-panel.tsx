@@ -47,8 +47,10 @@ export function FairPanel({ pet, variant, onBack, onOpen }: SceneProps) {
   const closeMenu = () => setMenu(null)
 
   async function refill(stallType: string): Promise<void> {
+    const started = await startRestock(stallType)
+    if (!started) return
     closeMenu()
-    setSession(await startRestock(stallType))
+    setSession(started)
   }
 
   return (
@@ -84,8 +86,8 @@ export function FairPanel({ pet, variant, onBack, onOpen }: SceneProps) {
           anchor={menu}
           canBuy={place !== null}
           {...{ stalls, nextPrice }}
-          onCollect={(stallType) => void collectStall(stallType)}
-          onRefill={(stallType) => void refill(stallType)}
+          onCollect={collectStall}
+          onRefill={refill}
           onBuy={() => {
             closeMenu()
             setBuyingSlot(place)
@@ -104,6 +106,7 @@ export function FairPanel({ pet, variant, onBack, onOpen }: SceneProps) {
       {session && (
         <UntilLoaded>
           <RestockSession
+            key={session.sessionId}
             session={session}
             onCancel={() => setSession(null)}
             onFinished={() => {

@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Popover } from '#core/ui/layers/popover.tsx'
 import { Amount } from '#core/ui/play/facts.tsx'
@@ -17,8 +18,8 @@ interface StallMenuProps {
   stalls: StallEntry[]
   nextPrice: number
   canBuy: boolean
-  onCollect: (stallType: string) => void
-  onRefill: (stallType: string) => void
+  onCollect: (stallType: string) => Promise<void>
+  onRefill: (stallType: string) => Promise<void>
   onBuy: () => void
   onClose: () => void
 }
@@ -83,31 +84,29 @@ function StallRow({ stall, onCollect, onRefill }: StallRowProps) {
               />
             </span>
             <small>
-              <span>Estoque {Math.round(stockPct)}%</span> ·{' '}
-              <span>{formatStockTime(stall.estimatedRemainingSec)}</span> ·{' '}
+              <span>Estoque {Math.round(stockPct)}%</span>
+              <span>{formatStockTime(stall.estimatedRemainingSec)}</span>
               <span>
                 pote {formatAmount(coinsInPot)}/{stall.potCapacity}
               </span>
             </small>
           </div>
           <div className="stall-row-buttons">
-            <button
-              type="button"
+            <BusyButton
               className="play-piece"
               title="Encher o estoque (minijogo)"
               onClick={() => onRefill(stallType)}
             >
               Encher
-            </button>
+            </BusyButton>
             {coinsInPot > 0 && (
-              <button
-                type="button"
+              <BusyButton
                 className="play-piece"
                 title="Recolher as moedas do pote"
                 onClick={() => onCollect(stallType)}
               >
                 <Amount value={coinsInPot} />
-              </button>
+              </BusyButton>
             )}
           </div>
         </>
