@@ -187,7 +187,7 @@ export function ScoreLine({ owners, per = 1, mySide, opponent, status, myTurn }:
   const score = (name: string, side: Side) =>
     owners && (
       <span data-owner={whose(side, mySide)}>
-        {name} <b>{countOwned(owners, side) / per}</b>
+        <span>{name}</span> <b>{countOwned(owners, side) / per}</b>
       </span>
     )
   return (
