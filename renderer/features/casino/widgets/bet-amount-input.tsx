@@ -39,6 +39,7 @@ export function BetAmountInput({ value, onChange, disabled }: BetAmountInputProp
       {error && !disabled && (
         <p id={errorId} className="error" role="alert">
           {error}
+          {chips < MIN_BET && value >= MIN_BET && '. Pegue fichas no Caixa.'}
         </p>
       )}
       <div className="play-segments" role="group" aria-label="Valores rápidos">
