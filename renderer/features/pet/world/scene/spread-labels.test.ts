@@ -17,3 +17,8 @@ test('a name comes out below all that covers it, unless that is little', () => {
   const covers = [80, 100].map((top) => ({ left: 0, right: 30, top, bottom: top + 20 }))
   expect(liftsOf([[name(0, 95)], [name(42, 95)]], covers)).toEqual([-37, 0])
 })
+
+test('a name rises over what stands at the floor', () => {
+  const floor = [{ left: 0, right: 200, top: 90, bottom: 120 }]
+  expect(liftsOf([[name(10, 100)], [name(10, 95)], [name(-30, 100)]], [], floor)).toEqual([12, 19, 0])
+})

@@ -33,15 +33,16 @@ function sinkOf(whole: Label, covers: Label): number {
 
 /**
  * By how much each label must rise to cover none of the others. Those in front keep their place. A label is a list of
- * its parts: what somebody says is wider than their name. What is under the covers sinks first.
+ * its parts: what somebody says is wider than their name. What is under the covers sinks first; what is at the floor
+ * rises over it.
  */
-export function liftsOf(all: readonly Label[], covers: Label = []): number[] {
+export function liftsOf(all: readonly Label[], covers: Label = [], floor: Label = []): number[] {
   const sinks = all.map((label) => sinkOf(label, covers))
   const labels = all.map((label, at) =>
     label.map((part) => ({ ...part, top: part.top + sinks[at], bottom: part.bottom + sinks[at] })),
   )
   const lifts = labels.map(() => 0)
-  const placed: LabelPart[] = []
+  const placed = [...floor]
   const foot = (at: number) => Math.max(...labels[at].map(({ bottom }) => bottom))
   for (const at of [...labels.keys()].toSorted((a, b) => foot(b) - foot(a))) {
     for (;;) {
@@ -60,14 +61,15 @@ export function liftsOf(all: readonly Label[], covers: Label = []): number[] {
 }
 
 /**
- * Lets labels rise by `--lift` where they would cover others, and sink where something covers them. Only those of their
- * children that match `parts` count.
+ * Lets labels rise by `--lift` where they would cover others or what is at the floor, and sink where something covers
+ * them. Only those of their children that match `parts` count. Gives by how much each rises.
  */
 export function spreadLabels(
   stacks: readonly HTMLElement[],
   parts = '*',
   covers: readonly Element[] = [],
-): void {
+  floor: readonly Element[] = [],
+): number[] {
   const lifts = liftsOf(
     stacks.map((stack) => {
       // While it rises, it isn't where it will be; its layout knows nothing of that.
@@ -81,21 +83,25 @@ export function spreadLabels(
         })
     }),
     covers.map((cover) => cover.getBoundingClientRect()),
+    floor.map((piece) => piece.getBoundingClientRect()),
   )
   for (const [at, stack] of stacks.entries()) {
     const lift = `${Math.round(lifts[at])}px`
     if (stack.style.getPropertyValue('--lift') !== lift) stack.style.setProperty('--lift', lift)
   }
+  return lifts
 }
 
-/** Keeps the names of pets that stand close together apart. */
-export function useSpreadLabels(scene: Element | null, enabled: boolean): void {
+/** Keeps the names of pets that stand close together apart. `stacks` selects them. */
+export function useSpreadLabels(scene: Element | null, enabled: boolean, stacks = '.wld-label > div'): void {
   useEffect(() => {
     if (!scene || !enabled) return
-    const timer = setInterval(
-      () => spreadLabels([...scene.querySelectorAll<HTMLElement>('.wld-label > div')]),
-      CHECK_MS,
-    )
-    return () => clearInterval(timer)
-  }, [scene, enabled])
+    const spread = () => spreadLabels([...scene.querySelectorAll<HTMLElement>(stacks)])
+    const timer = setInterval(spread, CHECK_MS)
+    return () => {
+      clearInterval(timer)
+      // The name that is left alone would stay as high as it had to rise.
+      spread()
+    }
+  }, [scene, enabled, stacks])
 }

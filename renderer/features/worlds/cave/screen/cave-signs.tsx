@@ -4,7 +4,7 @@ import { CAVE_CART, CAVE_EXIT } from '#shared/world/cave/map.ts'
 import { caveFloorRocks, caveRockPos } from '#shared/world/cave/rocks.ts'
 import { distance } from '#shared/world/geometry.ts'
 import { walkerNow } from '../../screen/entry/start-world.ts'
-import { Anchor } from '../../screen/view/anchor.tsx'
+import { SignPlace } from '../../screen/view/world-sign.tsx'
 import { useFarm } from '../../stores/farm.ts'
 import { AREA, useCaveScene } from './scene.ts'
 import { walkInCave } from './ways.ts'
@@ -27,31 +27,25 @@ export function CaveSigns({ onLeave }: { onLeave: () => void }) {
   const down = caveRockPos(caveFloorRocks(floor, day), ladder)
   return (
     <>
-      <Anchor at={CAVE_EXIT} lift={0.9} className="world-sign-place">
-        <div>
-          <Piece className="world-sign" title="Subir a escada e voltar à Vila" onClick={onLeave}>
-            <Icon name="chevronDown" size={14} className="cave-up" />
-            Voltar à Vila
-          </Piece>
-        </div>
-      </Anchor>
-      <Anchor at={CAVE_CART} lift={1.9} className="world-sign-place">
-        <div>
-          <Piece
-            className="world-sign"
-            title={`Carrinho: ${CART_SUB[0].toLowerCase()}${CART_SUB.slice(1)}`}
-            onClick={goToCart}
-          >
-            Carrinho
-          </Piece>
-        </div>
-      </Anchor>
+      <SignPlace at={CAVE_EXIT} lift={0.9}>
+        <Piece className="world-sign" title="Subir a escada e voltar à Vila" onClick={onLeave}>
+          <Icon name="chevronDown" size={14} className="cave-up" />
+          Voltar à Vila
+        </Piece>
+      </SignPlace>
+      <SignPlace at={CAVE_CART} lift={1.9}>
+        <Piece
+          className="world-sign"
+          title={`Carrinho: ${CART_SUB[0].toLowerCase()}${CART_SUB.slice(1)}`}
+          onClick={goToCart}
+        >
+          Carrinho
+        </Piece>
+      </SignPlace>
       {down && (
-        <Anchor key={`${floor}`} at={down} lift={1.4} className="world-sign-place">
-          <div>
-            <span className="world-sign cave-way-down">Passe por cima para descer ({floor + 1})</span>
-          </div>
-        </Anchor>
+        <SignPlace key={`${floor}`} at={down} lift={1.4}>
+          <span className="world-sign cave-way-down">Passe por cima para descer ({floor + 1})</span>
+        </SignPlace>
       )}
     </>
   )

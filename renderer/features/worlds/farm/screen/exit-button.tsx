@@ -4,7 +4,7 @@ import { petAreas } from '#features/pet/index.ts'
 import { walkTo } from '#features/pet/world/index.ts'
 import { BARN_EXIT, HOUSE_EXIT } from '#shared/world/farm/land/interiors.ts'
 import { FARM_EXIT, FARM_GATE, FARM_TRAIL } from '#shared/world/farm/land/map.ts'
-import { Anchor } from '../../screen/view/anchor.tsx'
+import { SignPlace } from '../../screen/view/world-sign.tsx'
 import { useFarm } from '../../stores/farm.ts'
 import type { useFarmDoors } from './doors.ts'
 import { useFarmScene } from './scene.ts'
@@ -34,13 +34,11 @@ export function ExitButton({ arm }: { arm: ReturnType<typeof useFarmDoors>['arm'
   }
   return (
     // Inside on the floor, or it would cover who has just come in.
-    <Anchor key={passage} at={at} lift={place ? 0 : 1.6} className="world-sign-place">
-      <div>
-        <Piece className="world-sign" title={place ? label : 'Ir à Vila da Colheita'} onClick={goOut}>
-          <Icon name={place ? 'door' : 'chevronDown'} size={14} />
-          {label}
-        </Piece>
-      </div>
-    </Anchor>
+    <SignPlace key={passage} at={at} lift={place ? 0 : 1.6}>
+      <Piece className="world-sign" title={place ? label : 'Ir à Vila da Colheita'} onClick={goOut}>
+        <Icon name={place ? 'door' : 'chevronDown'} size={14} />
+        {label}
+      </Piece>
+    </SignPlace>
   )
 }

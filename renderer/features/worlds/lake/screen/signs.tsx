@@ -5,7 +5,7 @@ import { clamp } from '#shared/numbers.ts'
 import { distance } from '#shared/world/geometry.ts'
 import { LAKE_EXIT, LAKE_GUIDE_POS } from '#shared/world/lake/map.ts'
 import { FISHING_SPOTS, type FishingSpot } from '#shared/world/lake/spots.ts'
-import { Anchor } from '../../screen/view/anchor.tsx'
+import { SignPlace } from '../../screen/view/world-sign.tsx'
 import { moveThere, useAnchor, useWorldView } from '../../screen/view/world-view.ts'
 import type { ScreenPoint } from '../../stage/world-controller.ts'
 
@@ -53,7 +53,7 @@ export function GuideBook({ onOpen }: { onOpen: () => void }) {
 
 /** Over the trail to the field. `arm` lets also those through who stand on it. */
 export const ExitSign = ({ arm }: { arm: () => void }) => (
-  <Anchor at={LAKE_EXIT} lift={1.6}>
+  <SignPlace at={LAKE_EXIT} lift={1.6}>
     <Piece
       className="world-sign"
       onClick={() => {
@@ -64,5 +64,5 @@ export const ExitSign = ({ arm }: { arm: () => void }) => (
       <Icon name="chevronLeft" size={14} />
       Voltar ao campo
     </Piece>
-  </Anchor>
+  </SignPlace>
 )

@@ -3,11 +3,26 @@ import { frameTime } from '#core/graphics/frames.ts'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import { SpeechBubble } from '#core/ui/play/voices.tsx'
 import { spreadLabels } from '#features/pet/world/index.ts'
-import type { Point } from '#shared/world/geometry.ts'
-import { Anchor } from './anchor.tsx'
+import { distance, type Point } from '#shared/world/geometry.ts'
+import type { ScreenPoint } from '../../stage/world-controller.ts'
+import { Anchor, type AnchorProps } from './anchor.tsx'
 import { useSignBubble } from './feedback.ts'
-import { useEachFrame, type WorldView } from './world-view.ts'
+import { moveThere, useEachFrame, type WorldView } from './world-view.ts'
 import './world-stage.css'
+
+/** By `--x` and `--y` the style keeps it whole where it would reach over the picture's edge. */
+function placeSign(element: HTMLElement, point: ScreenPoint): void {
+  moveThere(element, point)
+  element.style.setProperty('--x', `${point.x.toFixed(1)}px`)
+  element.style.setProperty('--y', `${point.y.toFixed(1)}px`)
+}
+
+/** Where a sign hangs. It makes room for its neighbours and for the HUD. */
+export const SignPlace = ({ children, ...rest }: Omit<AnchorProps, 'className' | 'place'>) => (
+  <Anchor {...rest} place={placeSign} className="world-sign-place">
+    <div>{children}</div>
+  </Anchor>
+)
 
 interface WorldSignProps extends ComponentProps<'button'> {
   /** By which `saySign` lets it speak. */
@@ -23,30 +38,46 @@ interface WorldSignProps extends ComponentProps<'button'> {
 export function WorldSign({ id, at, lift, when, className = '', ...rest }: WorldSignProps) {
   const said = useSignBubble(id)
   return (
-    <Anchor at={at} lift={lift} when={when} className="world-sign-place">
-      <div>
-        <Piece className={`world-sign ${className}`.trimEnd()} {...rest} />
-        {said && <SpeechBubble role="status">{said}</SpeechBubble>}
-      </div>
-    </Anchor>
+    <SignPlace at={at} lift={lift} when={when}>
+      <Piece className={`world-sign ${className}`.trimEnd()} {...rest} />
+      {said && <SpeechBubble role="status">{said}</SpeechBubble>}
+    </SignPlace>
   )
 }
 
 const SPREAD_EVERY_MS = 250
+/** A sign that had to rise higher, over two others, would seem to name something else. */
+const MOST_RISE = 40
 
-/** Lets the signs of places that stand close together rise over each other, and keeps them from under the HUD. */
+/**
+ * Lets the signs of places that stand close together rise over each other, and keeps them from under the HUD. Where far
+ * away too many crowd, some wait until the pet comes nearer.
+ */
 export function SpreadSigns({ stage }: { stage: Element | null }) {
   const last = useRef(0)
-  useEachFrame(() => {
+  useEachFrame(({ world, me }) => {
     if (!stage || frameTime() - last.current < SPREAD_EVERY_MS) return
     last.current = frameTime()
-    const signs = [...stage.querySelectorAll<HTMLElement>('.world-sign-place > div')]
+    const picture = stage.getBoundingClientRect()
+    const places = [...stage.querySelectorAll<HTMLElement>('.world-sign-place')]
+      .filter(({ style }) => style.visibility !== 'hidden')
+      .map((place) => {
+        const { left, top } = place.getBoundingClientRect()
+        return { sign: place.firstElementChild as HTMLElement, x: left - picture.left, y: top - picture.top }
+      })
+    const isInside = ({ x, y }: Point) => x > 0 && x < picture.width && y > 0 && y < picture.height
+    const inside = places.filter(isInside)
     // What they say may lie over others, for a moment.
-    spreadLabels(
-      signs.filter((sign) => sign.parentElement!.style.visibility !== 'hidden'),
+    const lifts = spreadLabels(
+      inside.map(({ sign }) => sign),
       '.world-sign',
       [...stage.querySelectorAll('.world-hud > [data-at^="top"] > *')],
+      [...stage.querySelectorAll('.world-hud > [data-at^="bottom"] > *, .world-hud > .wld-chat')],
     )
+    const pet = me && world?.project(world.ground(me))
+    const isFar = (place: Point) => pet && distance(place, pet) > picture.height / 3
+    const shown = new Set(inside.filter((place, i) => lifts[i] < MOST_RISE || !isFar(place)))
+    for (const place of places) place.sign.toggleAttribute('data-out', !shown.has(place))
   })
   return null
 }
