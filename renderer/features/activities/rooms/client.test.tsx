@@ -68,14 +68,17 @@ test.each([
   expect([held, useCall.getState().focusKey, useInside.getState().word]).toEqual([null, null, false])
 })
 
-test('what an event has overtaken is dropped, but an opening still focuses and brings its extras', async () => {
+test('what is unreadable or overtaken by an event is dropped, but an opening still focuses and brings its extras', async () => {
   const { respond } = inCall()
   void client.load()
   push(view(5))
   await respond({ view: null })
   push(view(4))
   push(view(9, '6'), '6')
+  const reported = vi.spyOn(console, 'error').mockImplementation(() => {})
+  push({})
   expect(held).toEqual(view(5))
+  expect(reported).toHaveBeenCalledOnce()
 
   void client.open()
   push(view(7))

@@ -45,6 +45,9 @@ export function activityClient<View extends ActivityView, Event = never, Loaded 
   let waiting: Stroke | undefined
 
   function apply(view: View | null | undefined, focus = false): void {
+    // Without its time it would stand above every later one, and what shows it would break.
+    if (view && !Number.isFinite(view.serverTime))
+      return console.error('Atividade ilegível deixada de fora:', kind, view)
     const previous = held
     batch(() => {
       if (!view || !previous || !(view.serverTime < previous.serverTime)) {
