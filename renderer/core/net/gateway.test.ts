@@ -133,6 +133,22 @@ test('each failed attempt waits longer; a planned restart is followed by quick o
   expect(waits[30]).toBe(15_000)
 })
 
+test('a listener that fails keeps the line neither from READY nor from opening again', () => {
+  const events: string[] = []
+  gateway.onEvent = (name) => events.push(name)
+  gateway.onStatus = () => {
+    throw new Error('unreadable')
+  }
+  const reported = vi.spyOn(console, 'error').mockImplementation(() => {})
+  gateway.start()
+  last().ready()
+  last().onclose?.({ code: 1006 })
+  vi.runOnlyPendingTimers()
+  last().ready()
+  expect([FakeSocket.all.length, events]).toEqual([2, ['READY', 'READY']])
+  expect(reported).toHaveBeenCalled()
+})
+
 test.each([4004, 4010])('a close with %i ends the session', (code) => {
   gateway.onFatal = vi.fn()
   gateway.start()

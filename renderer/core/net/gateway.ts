@@ -92,7 +92,12 @@ export class GatewayClient {
 
   private setStatus(status: GatewayStatus, info: GatewayStatusInfo = {}): void {
     this.status = status
-    this.onStatus(status, info)
+    // Whoever stumbles over the news must not keep the line from being opened again.
+    try {
+      this.onStatus(status, info)
+    } catch (error) {
+      console.error('Erro ao avisar o estado da conexão:', status, error)
+    }
   }
 
   /** A dead peer lets the close event wait for a minute: forget the socket first, then close it. */

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { runSignOutSteps } from '#core/session/steps.ts'
 import { usePet } from '#features/pet/index.ts'
 import type { BetsState } from '#shared/casino/records.ts'
@@ -101,6 +101,14 @@ test('what the event of a flight doesn’t tell is fetched', () => {
   onBetAviator(flight({ phase: 'flying', players: [mine], serverNow: 2 }))
   onBetAviator(flight({ phase: 'flying', players: [{ ...mine, cashout: 2, payout: 10 }], serverNow: 3 }))
   expect(asked.toSorted()).toEqual(['GET /bets/state', 'GET /pets/@me'])
+})
+
+test('a round that can’t be read leaves the present one on screen', () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const present = flight({ serverNow: 5 })
+  onBetAviator(present)
+  onBetAviator({} as never)
+  expect(useBets.getState().aviator).toBe(present)
 })
 
 test('a bet that changes moves to the top of the feed, which holds 60', () => {

@@ -68,6 +68,10 @@ type Timed<Field extends TimedField> = NonNullable<Bets[Field]>
  * date, too. False then.
  */
 export function applyTimed<Field extends TimedField>(field: Field, record: Timed<Field>): boolean {
+  if (!Number.isFinite(record.serverNow)) {
+    console.error('Rodada ilegível deixada de fora:', field, record)
+    return false
+  }
   const held = useBets.getState()[field]
   const isSame = held && (!('id' in held) || held.id === (record as { id?: string }).id)
   if (isSame && record.serverNow < held.serverNow) return false
