@@ -1,4 +1,4 @@
-import { type CSSProperties, type ReactNode, useCallback, useEffect } from 'react'
+import { type CSSProperties, type ReactNode, useCallback, useEffect, useState } from 'react'
 import { useSession } from '#core/session/store.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { lazily } from '#core/ui/loading/lazily.ts'
@@ -15,6 +15,7 @@ import {
   type ProjectPrint,
   useBubbles,
   useMoveKeys,
+  useSpreadLabels,
   WalkerTrails,
 } from '#features/pet/world/index.ts'
 import {
@@ -114,6 +115,8 @@ function Hall({ room, isCovered }: { room: BankRoom | null; isCovered: boolean }
   const myId = useSession(({ user }) => user?.id)
   const calm = useCalmMode()
   const [measure, { width }] = useElementSize({ width: 0, height: 0 })
+  const [pets, setPets] = useState<Element | null>(null)
+  useSpreadLabels(pets, !isCovered && (room?.walkers.length ?? 0) > 1, '.bank-label > div')
   const { say, bubble } = useBubbles()
   const { setStick } = useMoveKeys({
     enabled: !isCovered,
@@ -179,7 +182,7 @@ function Hall({ room, isCovered }: { room: BankRoom | null; isCovered: boolean }
         >
           <AuctioneerNpc />
         </NpcButton>
-        <div className="bank-walkers">
+        <div ref={setPets} className="bank-walkers">
           {width > 0 &&
             walkers?.map((walker) => (
               <BankWalker

@@ -24,23 +24,34 @@ interface BankWalkerProps {
 /** Draws itself again only when the pet turns, sets out or stops. */
 export const BankWalker = memo(function BankWalker({ walker, size, calm, isMine, bubble }: BankWalkerProps) {
   const box = useRef<HTMLDivElement>(null)
+  const label = useRef<HTMLDivElement>(null)
   const [state, setState] = useState(() => walkerPosition(walker, bankTime()))
   useWalk(walker, bankTime, (next) => {
-    const { style } = box.current!
     const { x, y } = shareOfHall(next)
     // The hall is a size container, so this follows it without being measured.
-    style.translate = `${(100 * x).toFixed(3)}cqw ${(100 * y).toFixed(3)}cqh`
-    style.zIndex = String(Math.round(next.y))
-    style.setProperty('--at', x.toFixed(3))
+    const place = `${(100 * x).toFixed(3)}cqw ${(100 * y).toFixed(3)}cqh`
+    box.current!.style.translate = label.current!.style.translate = place
+    box.current!.style.zIndex = String(Math.round(next.y))
+    label.current!.style.setProperty('--at', x.toFixed(3))
     if (next.moving !== state.moving || next.left !== state.left || next.up !== state.up) setState(next)
   })
   const { appearance, stage, accessories, sleeping } = walker
   const { moving, left, up } = state
   return (
-    <div ref={box} className={isMine ? 'bank-walker mine' : 'bank-walker'} style={{ width: size }}>
-      {bubble && <SpeechBubble>{bubble}</SpeechBubble>}
-      <WalkerPet {...{ appearance, stage, accessories, sleeping, size, calm, moving, left, up }} />
-      <span className="bank-walker-name">{isMine ? 'Você' : walker.name}</span>
-    </div>
+    <>
+      <div ref={box} className="bank-walker" style={{ width: size }}>
+        <WalkerPet {...{ appearance, stage, accessories, sleeping, size, calm, moving, left, up }} />
+      </div>
+      <div
+        ref={label}
+        className={isMine ? 'bank-walker bank-label mine' : 'bank-walker bank-label'}
+        style={{ width: size, height: size }}
+      >
+        {bubble && <SpeechBubble>{bubble}</SpeechBubble>}
+        <div>
+          <span className="bank-walker-name">{isMine ? 'Você' : walker.name}</span>
+        </div>
+      </div>
+    </>
   )
 })

@@ -97,3 +97,11 @@ test('an exit is taken by who comes back to it or asks for it, and a refusal is 
   await pass(1000)
   expect([go.mock.calls.length, useMarketNav.getState().scene]).toEqual([2, 'stalls'])
 })
+
+test('a name that rose over another one comes down once that has left', async () => {
+  await openField()
+  const [name] = document.querySelectorAll<HTMLElement>('.wld-label > div')
+  name.style.setProperty('--lift', '30px')
+  act(() => onWorldRoom(testRoom('campo', testWalker())))
+  expect(name.style.getPropertyValue('--lift')).toBe('0px')
+})
