@@ -54,9 +54,12 @@ export const ShelvesScene = memo(function ShelvesScene({ color, accentColor, nam
         />
         <Box w={800} h={500} fill={url(`${p}light`)} />
 
+        {/* All of them before the planks, or each would darken the one above it. */}
+        {each(SHELF_ROWS_Y, (y) => (
+          <Box x={66} y={y - 56} w={668} h={92} r={6} fill="#5b3416" o={0.2} />
+        ))}
         {each(SHELF_ROWS_Y, (y) => (
           <>
-            <Box x={66} y={y - 56} w={668} h={92} r={6} fill="#5b3416" o={0.2} />
             <Shape d={path`M92 ${y + 44}H112V${y + 62}ZM708 ${y + 44}H688V${y + 62}Z`} fill="#6b3f1c" />
             <Box x={52} y={y + 34} w={696} h={12} r={3} fill={url(`${p}plank`)} stroke="#5b3416" sw={1.4} />
             <Line d={path`M58 ${y + 37}H742`} stroke="#e5b27a" sw={1.6} o={0.7} />
