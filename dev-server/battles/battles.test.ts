@@ -134,6 +134,7 @@ test('the next level brings skills, and pending ones become scrolls while there 
 test('a skill bought by letter is learned at once where it fits, else its stone goes into the bag', async () => {
   const { ana, server } = demo
   const letter = deliver(server.app, petOf(ana), 'nilo-pedra')!
+  expect(letter.art).toEqual([expect.stringMatching(/^pedra-/)])
   const buy = async (skill: string) => {
     Object.assign(letter, { state: 'open', deal: { ...letter.deal, skill } })
     return (await ana.call('POST', `/pets/@me/mail/${letter.id}/accept`, {})).body.outcome.skill

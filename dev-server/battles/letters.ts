@@ -1,5 +1,6 @@
 // Letters that sell skills, and missions that are fought for.
 import { ALL_SKILLS, findSkill, type SkillId } from '#shared/battle/skills/catalog.ts'
+import { stoneItemId } from '#shared/pet/found-items.ts'
 import type { MailDeal } from '#shared/pet/mail.ts'
 import { pickOne } from '#shared/random.ts'
 import type { App } from '../core/app.ts'
@@ -40,8 +41,10 @@ const skillFor = (via: 'pedra' | 'pergaminho'): OfferOf<'skill'> => ({
     // Now and then a stone suits somebody else's pet, who may buy it at the auction.
     const skill = drawSkill(app, pet, via === 'pergaminho' || app.random() < 0.7)
     if (!skill) return
-    const damage = usualDamage(findSkill(skill)!, { level: levelOf(pet), ...fighterStats(pet) })
-    return { k: 'skill', skill, via, damage, fits: fits(pet, skill), price: stonePrice(skill) }
+    const known = findSkill(skill)!
+    const damage = usualDamage(known, { level: levelOf(pet), ...fighterStats(pet) })
+    const thing = via === 'pedra' && known.type ? stoneItemId(known.type) : undefined
+    return { k: 'skill', skill, via, damage, fits: fits(pet, skill), price: stonePrice(skill), thing }
   },
   accept(app, pet, { skill, price }) {
     const { id, name } = findSkill(skill)!

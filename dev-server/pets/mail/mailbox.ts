@@ -1,3 +1,4 @@
+import type { FoundItemId } from '#shared/pet/found-items.ts'
 import { getLetter, LETTER_TEMPLATES, type LetterTemplateId } from '#shared/pet/letters/catalog.ts'
 import { fillTemplate, type Letter } from '#shared/pet/letters/letter.ts'
 import type { Mailbox, MailDeal, MailLetter, MailOutcome } from '#shared/pet/mail.ts'
@@ -18,8 +19,11 @@ export const MAIL = {
 
 /** A template's deal. An area that makes more of them possible adds its own to `letterOffers`. */
 export interface Offer<Deal extends MailDeal = MailDeal> {
-  /** Nothing where it can't be met. `match` is the person or game that a mission counts. */
-  make(app: App, pet: StoredPet): (Deal & { match?: string }) | undefined
+  /**
+   * Nothing where it can't be met. `match` is the person or game that a mission counts, `thing` what this one letter
+   * brings beside its template's.
+   */
+  make(app: App, pet: StoredPet): (Deal & { match?: string; thing?: FoundItemId }) | undefined
   /** Checks before it changes anything. Nothing when the goods are gone. A mission has none. */
   accept?(app: App, pet: StoredPet, deal: Deal): MailOutcome | undefined
   followedBy?: LetterTemplateId
@@ -67,10 +71,17 @@ export function deliver(app: App, pet: StoredPet, kind: string): StoredLetter | 
   if (Object.hasOwn(LETTER_TEMPLATES, kind)) {
     const made = letterOffers(app).get(kind)?.make(app, pet)
     if (!made) return
-    const { match, ...deal } = made
+    const { match, thing, ...deal } = made
     const { art, variants } = LETTER_TEMPLATES[kind as LetterTemplateId]
     const variant = Math.floor(app.random() * variants.length)
-    Object.assign(letter, { art, variant, deal, match, state: 'open', expiresAt: iso(now + MAIL.offerMs) })
+    Object.assign(letter, {
+      art: thing ? [thing, ...art] : art,
+      variant,
+      deal,
+      match,
+      state: 'open',
+      expiresAt: iso(now + MAIL.offerMs),
+    })
   }
   mailboxOf(app, pet.userId).letters.unshift(letter)
   announce(app, pet.userId, letter)
