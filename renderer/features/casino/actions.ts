@@ -136,6 +136,8 @@ export async function placeTableBets(game: RoundGame, id: string, bets: TableBet
   const answer = await betCall(() =>
     api.put<{ coins: number | null; table: TableRound }>(`/bets/${game}/${id}/bets`, { bets }),
   )
+  // Perhaps only the answer was lost, and the chips lie on the table.
+  if (!answer && useBets.getState()[game]?.id === id) void openRound(game, id)
   if (answer && onBetRound(answer.table) && answer.coins !== null) setPetChips(answer.coins)
   return answer !== null
 }

@@ -93,6 +93,17 @@ test('of two answers about a table the newer one counts, with its balance', asyn
   expect([chips(), useBets.getState().roulette?.serverNow]).toEqual([100, 3000])
 })
 
+test('a table is asked again when the answer to its bets is lost', async () => {
+  const table = rouletteRound({ serverNow: 4000 })
+  answer({
+    'PUT /bets/roulette/classica/bets': () => Promise.reject(new Error('lost')),
+    'GET /bets/roulette/classica': () => table,
+  })
+  useBets.setState({ roulette: rouletteRound({ serverNow: 3000 }) })
+  expect(await placeTableBets('roulette', 'classica', [])).toBe(false)
+  await vi.waitFor(() => expect(useBets.getState().roulette).toBe(table))
+})
+
 test('what the event of a flight doesn’t tell is fetched', () => {
   const asked = answer({})
   const mine = { userId: ana.id, name: 'Ana', bet: 5, cashout: null, payout: null }
