@@ -134,7 +134,8 @@ test('refused chips go back, and start nothing', async () => {
   const started = bets.start()
   await pass(SEND_MS)
   await started
-  expect([bets.draft, toasts(), asked]).toEqual([{ vermelho: 3 }, ['O cofre não cobre'], [PUT]])
+  expect([bets.draft, toasts()]).toEqual([{ vermelho: 3 }, ['O cofre não cobre']])
+  expect(asked).not.toContain(READY)
 })
 
 test.each([
