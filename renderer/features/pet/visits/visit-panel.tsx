@@ -33,7 +33,8 @@ export function PetVisitPanel({ pet }: PetTabProps) {
   }
 
   useEffect(() => void loadVisits(), [])
-  useEffect(() => void loadFriends(), [])
+  // Again when a visit is over, also one that the host has ended: the house has a place more.
+  useEffect(() => void loadFriends(), [hostId])
   useEvery(FRIENDS_RELOAD_MS, () => void loadFriends())
 
   if (hostId)

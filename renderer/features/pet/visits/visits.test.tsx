@@ -42,7 +42,11 @@ test('pets spread evenly around the middle', () => {
 })
 
 test('a room that fails to load can be left, which ends the pings', async () => {
-  const asked = answer({ [`GET /pets/rooms/${bruno.id}`]: fail, 'GET /pets/visits/here': fail })
+  const asked = answer({
+    [`GET /pets/rooms/${bruno.id}`]: fail,
+    'GET /pets/visits/here': fail,
+    'GET /pets/friends': fail,
+  })
   const posts = () => asked.filter((request) => request.startsWith('POST'))
   onPetVisit(visit)
   await render(<PetVisitPanel pet={pet} openTab={() => {}} />)
@@ -51,6 +55,22 @@ test('a room that fails to load can be left, which ends the pings', async () => 
   await pass(120_000)
   expect(posts()).toEqual(['POST /pets/visits/1/ping', 'POST /pets/visits/1/end'])
   expect(buttons()).toContain('Abrir')
+})
+
+test('who is sent away sees at once that the house has a place more', async () => {
+  let inRoom = 5
+  answer({
+    'GET /pets/friends': () => [{ userId: bruno.id, relation, away: false, inRoom, fight: null }],
+    [`GET /pets/rooms/${bruno.id}`]: fail,
+    'GET /pets/visits/here': () => [visit],
+  })
+  onPetVisit(visit)
+  await render(<PetVisitPanel pet={pet} openTab={() => {}} />)
+  await pass()
+  inRoom = 4
+  act(() => onPetVisitEnd({ id: visit.id, hostId: bruno.id, expelled: true }))
+  await pass()
+  expect(document.querySelector('.friend-house p')?.textContent).toBe('4 de 5 na casa')
 })
 
 test('a failed ping ends the visit', async () => {
