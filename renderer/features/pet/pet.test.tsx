@@ -1,7 +1,9 @@
 import { expect, test, vi } from 'vitest'
+import { dispatchGatewayEvent } from '#core/net/events.ts'
 import * as cues from '#core/sound/play-cue.ts'
 import { toasts } from '../../../test/dom.tsx'
 import { testPet } from '../../../test/pets.ts'
+import { useBattle } from './battles/store.ts'
 import { onPetMail, watchMailUnread } from './mail/store.ts'
 import { polaroidWidth } from './polaroid/polaroid-viewer.tsx'
 import { usePet } from './state/store.ts'
@@ -16,6 +18,17 @@ test('only letters that come while the program runs are heard', () => {
   onPetMail({ unread: 1 })
   expect(sound).toHaveBeenCalledTimes(1)
   expect(toasts().at(-1)).toBe('Chegou carta nos Correios: Saudades (Vó)')
+})
+
+test('a pet or a battle that can’t be read is left out: every screen shows one of them', async () => {
+  vi.stubGlobal('talvio', { onBackground: () => {} })
+  await import('./register.ts')
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const pet = testPet()
+  usePet.setState({ pet })
+  dispatchGatewayEvent('PET_SYNC', {})
+  dispatchGatewayEvent('PET_BATTLE', { kind: 'update', view: {}, events: [] })
+  expect([usePet.getState().pet, useBattle.getState().view]).toEqual([pet, null])
 })
 
 test.each([

@@ -1,9 +1,11 @@
+import { onRecord } from '#core/entities/readable.ts'
 import { onGatewayEvent } from '#core/net/events.ts'
 import { personIn } from '#core/people/person.ts'
 import { onReady } from '#core/session/steps.ts'
 import { registerLazyDialog } from '#core/ui/dialogs/dialogs.ts'
 import { fillPlaceLazily, fillPlaceWhile } from '#core/ui/places.tsx'
 import { addToStreamMenu } from '#features/call/index.ts'
+import type { BattleUpdate } from '#shared/battle/records.ts'
 import { isActive, type Pet, type PetPrize } from '#shared/pet/records.ts'
 import type { WorldChatMessage, WorldRoom } from '#shared/world/room.ts'
 import { loadProfile, onPetBattle, useBattle } from './battles/store.ts'
@@ -18,7 +20,9 @@ import { loadTrades, onPetTrade } from './trades/actions.ts'
 import * as visits from './visits/events.ts'
 import { usePetSocial } from './visits/store.ts'
 
-onGatewayEvent<Pet>('PET_SYNC', (pet) => {
+// Its drawings stand in the frame of every screen: one without a look would take them all down.
+const isPet = ({ phase, egg }: Pet) => phase && egg
+onRecord('PET_SYNC', isPet, (pet) => {
   putPet(pet)
   if (pet.phase === 'egg') usePet.setState({ scene: true })
 })
@@ -37,7 +41,8 @@ onGatewayEvent('PET_SOCIAL', visits.onPetSocial)
 onGatewayEvent('PET_RELATION', visits.onPetRelation)
 onGatewayEvent('PET_TRADE', onPetTrade)
 onGatewayEvent('PET_PVP', onPetDuel)
-onGatewayEvent('PET_BATTLE', onPetBattle)
+const isBattleNews = (news: BattleUpdate) => !('view' in news) || news.view.sides
+onRecord('PET_BATTLE', isBattleNews, onPetBattle)
 onGatewayEvent<WorldRoom>('WORLD_ROOM', async (room) =>
   (await import('./world/walking/actions.ts')).onWorldRoom(room),
 )
