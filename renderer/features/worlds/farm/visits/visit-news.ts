@@ -44,7 +44,7 @@ export async function onVisitNews(event: FarmVisitEvent): Promise<void> {
     case 'state':
       if (isVisiting()) farm.put(event.state)
       return
-    default:
+    case 'go':
       return enterFarm(event)
   }
 }

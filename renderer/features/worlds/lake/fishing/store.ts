@@ -48,6 +48,9 @@ let puts = 0
 
 /** The event brings what the answer has brought already. Equal states stay one, and nothing is drawn anew. */
 export function putFishing(fresh: FishingState): void {
+  // What shows it would break, and take the whole panel down.
+  if (!fresh?.rods || !fresh.baits || !fresh.bucket)
+    return console.error('Pescaria ilegível deixada de fora:', fresh)
   puts++
   const { state } = useFishing.getState()
   if (JSON.stringify(state) !== JSON.stringify(fresh)) useFishing.setState({ state: fresh })
