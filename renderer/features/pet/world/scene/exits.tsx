@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { Piece } from '#core/ui/play/pieces.tsx'
+import { cssVars } from '#core/ui/play/style.ts'
 import type { AreaExit, AreaId } from '#shared/world/area-map.ts'
 import { distance } from '#shared/world/geometry.ts'
 import { walkerPosition } from '#shared/world/walking.ts'
@@ -9,7 +10,7 @@ import { petAreas } from '../../state/later-rooms.ts'
 import { sceneOfArea, setScene } from '../../state/scene.ts'
 import { goToArea, walkTo } from '../walking/actions.ts'
 import { mapOf, myWalker, walkTime } from '../walking/store.ts'
-import { placeOnMap } from './walker-sprite.tsx'
+import { MAP_W, placeOnMap } from './walker-sprite.tsx'
 
 const CHECK_MS = 120
 
@@ -87,7 +88,11 @@ interface ExitButtonProps {
 export function ExitButton({ area, exit: { to, at, sign = at }, arm }: ExitButtonProps) {
   const label = EXIT_LABELS[`${area}>${to}`]
   return (
-    <div className="wld-exit" data-low={sign.y > LOW || undefined} style={{ translate: placeOnMap(sign) }}>
+    <div
+      className="wld-exit"
+      data-low={sign.y > LOW || undefined}
+      style={{ translate: placeOnMap(sign), ...cssVars({ at: sign.x / MAP_W }) }}
+    >
       <Piece
         title={label}
         onClick={(event) => {
