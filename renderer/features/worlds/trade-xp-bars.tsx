@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { Meter } from '#core/ui/play/meter.tsx'
-import { FARM_MAX_LEVEL, farmXpForLevel } from '#shared/world/farm/levels.ts'
+import { levelProgress } from '#shared/levels.ts'
+import { farmLevelProgress } from '#shared/world/farm/levels.ts'
 import { load as loadFishing, useFishing } from './lake/fishing/store.ts'
 import { useFarm } from './stores/farm.ts'
 import { load as loadFarm } from './stores/farm-request.ts'
@@ -19,16 +20,16 @@ export function TradeXpBars() {
 interface TradeXpBarProps {
   label: string
   title: string
-  progress: number
+  have: number
   span: number
   tone: string
 }
 
-function TradeXpBar({ label, title, progress, span, tone }: TradeXpBarProps) {
+function TradeXpBar({ label, title, have, span, tone }: TradeXpBarProps) {
   return (
     <div title={title}>
       {label}
-      <Meter thin label={title} value={progress} max={span} tone={tone} />
+      <Meter thin label={title} value={have} max={span} tone={tone} />
     </div>
   )
 }
@@ -39,11 +40,10 @@ function FishingXpBar() {
     if (!useFishing.getState().state) void loadFishing()
   }, [])
   if (!state) return null
-  const { level = 1, xp, levelXp, nextLevelXp } = state
-  const span = Math.max(1, nextLevelXp - levelXp)
-  const progress = xp - levelXp
-  const title = `Pesca: ${progress} de ${span} XP para o nível ${level + 1}`
-  return <TradeXpBar label={`Pesqueiro nv. ${level}`} tone="var(--toy-blue)" {...{ title, progress, span }} />
+  const { level = 1 } = state
+  const { have, span } = levelProgress(state)
+  const title = `Pesca: ${have} de ${span} XP para o nível ${level + 1}`
+  return <TradeXpBar label={`Pesqueiro nv. ${level}`} tone="var(--toy-blue)" {...{ title, have, span }} />
 }
 
 function FarmerXpBar() {
@@ -53,13 +53,16 @@ function FarmerXpBar() {
     if (!useFarm.getState().s) void loadFarm()
   }, [])
   if (!state) return null
-  const { level, xp } = state
-  const bar = { label: `Fazendeiro nv. ${level}`, tone: 'var(--toy-green)' }
-  if (level >= FARM_MAX_LEVEL)
-    return <TradeXpBar {...bar} title="Fazendeiro: nível máximo" progress={1} span={1} />
-  const from = farmXpForLevel(level)
-  const span = Math.max(1, farmXpForLevel(level + 1) - from)
-  const progress = Math.max(0, xp - from)
-  const title = `Fazendeiro: ${progress} de ${span} XP para o nível ${level + 1}`
-  return <TradeXpBar {...bar} {...{ title, progress, span }} />
+  const { level } = state
+  const progress = farmLevelProgress(state)
+  const { have, span } = progress ?? { have: 1, span: 1 }
+  const goal = progress ? `${have} de ${span} XP para o nível ${level + 1}` : 'nível máximo'
+  return (
+    <TradeXpBar
+      label={`Fazendeiro nv. ${level}`}
+      title={`Fazendeiro: ${goal}`}
+      tone="var(--toy-green)"
+      {...{ have, span }}
+    />
+  )
 }

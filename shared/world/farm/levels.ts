@@ -1,9 +1,17 @@
+import { levelProgress } from '#shared/levels.ts'
+
 export const FARM_MAX_LEVEL = 35
 
 /** The total XP at which a farmer's level begins. */
 export const farmXpForLevel = (level: number): number => (level <= 1 ? 0 : Math.round(50 * level ** 1.6))
 
 export const FARM_MAX_XP = farmXpForLevel(FARM_MAX_LEVEL)
+
+/** Null in the last level, which has no end. */
+export const farmLevelProgress = ({ level, xp }: { level: number; xp: number }) =>
+  level < FARM_MAX_LEVEL
+    ? levelProgress({ xp, levelXp: farmXpForLevel(level), nextLevelXp: farmXpForLevel(level + 1) })
+    : null
 
 export interface DayPace {
   /** It holds while fewer seconds than this were played today. */

@@ -2,6 +2,7 @@ import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
 import { Place } from '#core/ui/places.tsx'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { Meter } from '#core/ui/play/meter.tsx'
+import { levelProgress } from '#shared/levels.ts'
 import { clamp } from '#shared/numbers.ts'
 import type { Pet } from '#shared/pet/records.ts'
 import './bars.css'
@@ -40,16 +41,15 @@ const XP_TONE = 'var(--toy-violet)'
 
 /** The pet's own, and under it those of its trades in the worlds. */
 export function PetXpBar({ pet }: { pet: Pet }) {
-  const span = Math.max(1, pet.nextLevelXp - pet.levelXp)
-  const progress = pet.xp - pet.levelXp
-  const title = `${progress} de ${span} XP para o próximo nível`
+  const { have, span } = levelProgress(pet)
+  const title = `${have} de ${span} XP para o próximo nível`
   return (
     <>
       <div className="meter-row xp-bar" title={title}>
         <Tag tone={XP_TONE}>Nível {pet.level}</Tag>
-        <Meter label={title} value={progress} max={span} tone={XP_TONE} />
+        <Meter label={title} value={have} max={span} tone={XP_TONE} />
         <span>
-          {progress}/{span} XP
+          {have}/{span} XP
         </span>
       </div>
       <Place name="petXpBars" />

@@ -4,7 +4,7 @@ import { Meter } from '#core/ui/play/meter.tsx'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import { nextQuest, questState } from '#shared/world/farm/diary/progress.ts'
 import { FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
-import { DAY_PACE, dayPaceAt, FARM_MAX_LEVEL, farmXpForLevel } from '#shared/world/farm/levels.ts'
+import { DAY_PACE, dayPaceAt, farmLevelProgress } from '#shared/world/farm/levels.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import { dishesInBag, eatBestDish, pickFoodToEat } from '../farm/panels/food.ts'
 import { ItemIcon } from '../icons/item-icon.tsx'
@@ -50,11 +50,9 @@ function Stats({ state }: { state: FarmState }) {
 }
 
 function Level({ level, xp }: Pick<FarmState, 'level' | 'xp'>) {
-  const isLast = level >= FARM_MAX_LEVEL
-  const from = farmXpForLevel(level)
-  const span = isLast ? 1 : farmXpForLevel(level + 1) - from
-  const have = isLast ? 1 : xp - from
-  const title = isLast ? 'Nível máximo' : `${have} de ${span} de XP para o nível ${level + 1}`
+  const progress = farmLevelProgress({ level, xp })
+  const { have, span } = progress ?? { have: 1, span: 1 }
+  const title = progress ? `${have} de ${span} de XP para o nível ${level + 1}` : 'Nível máximo'
   return (
     <div title={title}>
       <b>Fazendeiro · Nv {level}</b>

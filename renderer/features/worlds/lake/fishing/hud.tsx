@@ -4,6 +4,7 @@ import { HudButton, HudCard } from '#core/ui/play/hud.tsx'
 import { Meter } from '#core/ui/play/meter.tsx'
 import { classes } from '#core/ui/play/style.ts'
 import { serverNow } from '#features/pet/world/index.ts'
+import { levelProgress } from '#shared/levels.ts'
 import { dayNightAt } from '#shared/world/day-night.ts'
 import type { FishingState, OwnedRod } from '#shared/world/lake/fishing.ts'
 import { BAIT_IDS, BAITS, BUCKET_SIZE, isRod, type RodId, RODS } from '#shared/world/lake/tackle.ts'
@@ -155,14 +156,14 @@ interface FishingPanelProps {
 export function FishingPanel({ phase, onCancel, className }: FishingPanelProps) {
   const state = fishing.useFishing(({ state }) => state)
   if (!state) return null
-  const { level = 1, xp, levelXp, nextLevelXp } = state
-  const [have, span] = [xp - levelXp, nextLevelXp - levelXp]
+  const { level = 1 } = state
+  const { have, span } = levelProgress(state)
   const title = `${have} de ${span} XP`
   return (
     <HudCard className={classes('fishing-panel', className)} {...SHIELD}>
       <div title={title}>
         <b>Pesca nv. {level}</b>
-        <Meter thin label={title} value={have} max={Math.max(1, span)} tone="var(--toy-violet)" />
+        <Meter thin label={title} value={have} max={span} tone="var(--toy-violet)" />
       </div>
       <FishingHud lake {...{ phase, onCancel }} />
     </HudCard>
