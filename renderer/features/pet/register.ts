@@ -46,9 +46,8 @@ onRecord('PET_BATTLE', isBattleNews, onPetBattle)
 onGatewayEvent<WorldRoom>('WORLD_ROOM', async (room) =>
   (await import('./world/walking/actions.ts')).onWorldRoom(room),
 )
-onGatewayEvent<WorldChatMessage>('WORLD_CHAT', async (line) =>
-  (await import('./world/chat/store.ts')).onWorldChat(line),
-)
+const isSaid = ({ userId, name, text }: WorldChatMessage) => userId && name && text
+onRecord('WORLD_CHAT', isSaid, async (line) => (await import('./world/chat/store.ts')).onWorldChat(line))
 watchMailUnread()
 
 // What happened while the connection was down has sent no event.

@@ -18,6 +18,6 @@ const NOTE_KINDS = { crow: 'error', faint: 'error', loot: 'success' } as const
 
 /** A crow ate something, the pet fainted in the cave or found something there. */
 export async function onFarmNote({ kind, text }: { kind: string; text: string }): Promise<void> {
-  showToast(text, NOTE_KINDS[kind as keyof typeof NOTE_KINDS])
+  if (text) showToast(text, NOTE_KINDS[kind as keyof typeof NOTE_KINDS])
   if (kind === 'faint') (await import('../stores/faint.ts')).faint()
 }

@@ -1,5 +1,6 @@
 import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
+import { ApiError } from '#core/net/errors.ts'
 import { onSignOut } from '#core/session/steps.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import type {
@@ -16,6 +17,7 @@ import { later } from '../../state/timers.ts'
 import { forgetOffset, mapOf, myWalker, setOut, takeAnswer, takeNews, useWorld, walkTime } from './store.ts'
 
 const HEARTBEAT_MS = 25_000
+const ASK_AGAIN_MS = 3000
 /** Within it the next screen takes the pet over. */
 const RELEASE_MS = 400
 
@@ -49,21 +51,38 @@ async function beat(): Promise<void> {
   if (answer && at === place) takeAnswer(answer, sentAt, { isMoving: isMoving() })
 }
 
-/** Joins the area, and stays until `leaveArea`. False when that failed or the pet has gone elsewhere since. */
-export async function enterArea(area: AreaId): Promise<boolean> {
+/** A refusal holds; what never reached the server, or found it ill, may work the next time. */
+const mayPass = (error: unknown) => error instanceof ApiError && (error.status === 0 || error.status >= 500)
+
+/**
+ * Joins the area, and stays until `leaveArea`. Without an answer it asks again, or the pet would stand there for good.
+ * False when it was refused or the pet has gone elsewhere since.
+ */
+export async function enterArea(area: AreaId, isFailureTold = false): Promise<boolean> {
   cancelRelease?.()
   const at = ++place
-  const sentAt = wallTime()
   unanswered.entries++
   try {
-    const room = await enter(area)
-    if (at !== place) return false
-    takeAnswer(room, sentAt, { replace: useWorld.getState().room?.area !== area, isMoving: isMoving() })
-    clearInterval(heartbeat)
-    heartbeat = setInterval(beat, HEARTBEAT_MS)
-    return true
-  } catch (error) {
-    if (at === place) reportError(error)
+    while (at === place) {
+      const sentAt = wallTime()
+      try {
+        const room = await enter(area)
+        if (at !== place) return false
+        takeAnswer(room, sentAt, {
+          replace: useWorld.getState().room?.area !== area,
+          isMoving: isMoving(),
+        })
+        clearInterval(heartbeat)
+        heartbeat = setInterval(beat, HEARTBEAT_MS)
+        return true
+      } catch (error) {
+        if (at !== place) return false
+        if (!isFailureTold) reportError(error)
+        isFailureTold = true
+        if (!mayPass(error)) return false
+        await new Promise((done) => setTimeout(done, ASK_AGAIN_MS))
+      }
+    }
     return false
   } finally {
     unanswered.entries--
@@ -92,6 +111,9 @@ async function change(path: string, body: object): Promise<boolean> {
     return true
   } catch (error) {
     reportError(error)
+    // The server may have taken the pet there all the same, and only its answer was lost.
+    const { room } = useWorld.getState()
+    if (at === place && room && mayPass(error)) void enterArea(room.area, true)
     return false
   } finally {
     unanswered.changes--

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { api } from '#core/net/api.ts'
+import { networkError } from '#core/net/errors.ts'
 import { FLAT_AREAS } from '#shared/world/flat-areas.ts'
 import type { WorldRoom } from '#shared/world/room.ts'
 import { toasts } from '../../../../../test/dom.tsx'
@@ -17,7 +18,7 @@ function holdRequests() {
     what: string
     body: unknown
     answer: (room: WorldRoom | null) => Promise<void>
-    fail: () => Promise<void>
+    fail: (error?: Error) => Promise<void>
   }[] = []
   vi.spyOn(api, 'request').mockImplementation(
     (method, path, body) =>
@@ -27,7 +28,7 @@ function holdRequests() {
           what: path,
           body,
           answer: (room) => (resolve(room as never), settled()),
-          fail: () => (reject(new Error('Sem caminho')), settled()),
+          fail: (error = new Error('Sem caminho')) => (reject(error), settled()),
         })
       }),
   )
@@ -99,6 +100,28 @@ test('no late answer brings back a place that was left', async () => {
   await heartbeat.answer(testRoom('campo', testWalker()))
   onWorldRoom(testRoom('campo', testWalker()))
   expect(useWorld.getState().room!.area).toBe('feira')
+})
+
+test('a pet whose entry or way back was lost comes in all the same, and whoever left meanwhile is not brought back', async () => {
+  const asked = holdRequests()
+  const isIn = enterArea('campo')
+  await asked[0].fail(networkError())
+  await vi.advanceTimersByTimeAsync(3000)
+  await asked[1].fail(networkError())
+  await vi.advanceTimersByTimeAsync(3000)
+  await asked[2].answer(testRoom('campo', testWalker()))
+  expect(await isIn).toBe(true)
+  expect(toasts()).toHaveLength(1)
+
+  // The server has it at the fair by now.
+  const gone = goToArea('feira')
+  await asked[3].fail(networkError())
+  expect(await gone).toBe(false)
+  expect(asked[4]).toMatchObject({ what: '/world/enter', body: { area: 'campo' } })
+  await asked[4].fail(networkError())
+  leaveArea()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(asked.slice(5).map(({ what }) => what)).toEqual(['/world/leave'])
 })
 
 test.each([
