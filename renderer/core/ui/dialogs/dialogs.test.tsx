@@ -1,4 +1,4 @@
-import { act, useState } from 'react'
+import { act, type ReactNode, useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { click, press, render } from '../../../../test/dom.tsx'
 import { ContextMenu } from '../layers/context-menu.tsx'
@@ -57,6 +57,29 @@ test('Escape closes the top dialog only, and the focus goes back step by step', 
   await press('Escape')
   expect(headings()).toEqual([])
   expect(document.activeElement?.id).toBe('opener')
+})
+
+test('a dialog that opens together with the one around it lies over it, and closes first', async () => {
+  function Around({ title, children }: { title: string; children?: ReactNode }) {
+    const [isOpen, setOpen] = useState(true)
+    return (
+      isOpen && (
+        <Modal title={title} onClose={() => setOpen(false)}>
+          {children}
+        </Modal>
+      )
+    )
+  }
+  await render(
+    <Around title="Mascote">
+      <Around title="Mercado">
+        <Around title="Oferta" />
+      </Around>
+    </Around>,
+  )
+  expect(headings()).toEqual(['Mascote', 'Mercado', 'Oferta'])
+  await press('Escape')
+  expect(headings()).toEqual(['Mascote', 'Mercado'])
 })
 
 test('the Enter that closed a dialog presses nothing behind it while it is held', async () => {

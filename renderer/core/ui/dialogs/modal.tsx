@@ -7,6 +7,7 @@ import {
   useId,
   useLayoutEffect,
   useRef,
+  useState,
 } from 'react'
 import { createPortal } from 'react-dom'
 import { layerRoot } from '../layers/layer-root.ts'
@@ -56,8 +57,16 @@ interface ModalProps {
   role?: 'alertdialog'
 }
 
-/** The frame of every dialog. */
-export function Modal({
+/** Whether the dialog around is open yet. */
+const AroundIsOpen = createContext(true)
+
+/**
+ * The frame of every dialog. React puts in place first what lies inside: opened in one step with the dialog around it,
+ * it would lie under that.
+ */
+export const Modal = (props: ModalProps) => use(AroundIsOpen) && <Dialog {...props} />
+
+function Dialog({
   title,
   children,
   footer,
@@ -76,27 +85,27 @@ export function Modal({
 }: ModalProps) {
   const closeOwn = useCloseDialog()
   const close = onClose ?? closeOwn
-  const backdrop = useRef<HTMLDivElement>(null)
+  const [backdrop, setBackdrop] = useState<Element | null>(null)
   const box = useRef<HTMLDivElement>(null)
   const heading = useId()
   const hasTitle = title !== undefined
-  useLayer(box, { close, trap: true, closesOn: (target) => closesOutside && target === backdrop.current })
+  useLayer(box, { close, trap: true, closesOn: (target) => closesOutside && target === backdrop })
   useLayoutEffect(() => focusFirst(box.current!), [])
 
   const content = (
-    <>
+    <AroundIsOpen value={backdrop !== null}>
       <div className="modal-body" data-scrolls>
         {children}
       </div>
       {footer && <footer className="modal-foot">{footer}</footer>}
-    </>
+    </AroundIsOpen>
   )
   const send = (event: FormEvent) => {
     event.preventDefault()
     onSubmit?.()
   }
   return createPortal(
-    <div className="backdrop" ref={backdrop}>
+    <div className="backdrop" ref={setBackdrop}>
       <div
         ref={box}
         className={`modal ${size} ${className}`.trimEnd()}

@@ -1,11 +1,9 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { Modal } from '#core/ui/dialogs/modal.tsx'
 import type { MarketOffer } from '#shared/pet/shop.ts'
 import { buttons, click, render, toasts } from '../../../../test/dom.tsx'
 import { testPet } from '../../../../test/pets.ts'
 import { answer } from '../../../../test/signed-in.ts'
-import { setShopOpen } from '../state/scene.ts'
 import { putPet, usePet } from '../state/store.ts'
 import { MERCHANT_DISMISSALS, MERCHANT_THANKS } from './black-market/lines.ts'
 import { BlackMarketScene } from './black-market/market-scene.tsx'
@@ -90,16 +88,4 @@ test('the merchant thanks or dismisses, and shows what the server holds after a 
   await click('2,40')
   await pass()
   expect([text('.item-foot'), toasts().at(-1)]).toEqual(['Vendido', 'Sem conexão'])
-})
-
-test('the merchant’s goods lie over the panel that opens with them', async () => {
-  answer({ 'GET /pets/@me/market': () => ({ offers: [], crisis: false }) })
-  setShopOpen(true)
-  await render(
-    <Modal label="Mascote">
-      <BlackMarketScene pet={pet} variant="panel" onBack={() => {}} />
-    </Modal>,
-  )
-  const dialogs = [...document.querySelectorAll('[role=dialog]')]
-  expect(dialogs.map((dialog) => dialog.classList.contains('market-modal'))).toEqual([false, true])
 })

@@ -135,8 +135,7 @@ export function BlackMarketScene({ pet, variant, onBack, onOpen }: SceneProps) {
           <Icon name="home" size={18} />
         </Piece>
       </div>
-      {/* From the home column the panel opens with it: drawn at once with that, it would lie under it. */}
-      {variant === 'panel' && isShopOpen && width > 0 && (
+      {variant === 'panel' && isShopOpen && (
         <MarketModal {...stall} line={line} onBuy={buySlot} onClose={closeShop} />
       )}
     </>
