@@ -40,7 +40,15 @@ export function RevealView({ view: { chooserId, word = '', mine, schedule, turn 
   const next = schedule[turn + 1]
   return (
     <StageBody className="word-turn word-reveal play-rays">
-      <h2>A palavra de {isChooser ? 'você' : <PlayerName userId={chooserId} />} era</h2>
+      <h2>
+        {isChooser ? (
+          'A sua palavra era'
+        ) : (
+          <>
+            A palavra de <PlayerName userId={chooserId} /> era
+          </>
+        )}
+      </h2>
       <WordTiles word={word} turning />
       {mine && (
         <Tag icon={mine.solved ? 'check' : 'x'} tone={mine.solved ? 'var(--toy-green)' : 'var(--toy-grey)'}>
