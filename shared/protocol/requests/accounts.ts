@@ -12,7 +12,6 @@ export const registerSchema = z.object({
   displayName: line(LIMITS.DISPLAY_NAME_MAX).optional(),
   deviceName,
 })
-export type RegisterRequest = z.input<typeof registerSchema>
 
 /** `POST /auth/login` */
 export const loginSchema = z.object({
@@ -20,7 +19,6 @@ export const loginSchema = z.object({
   password: plain(1, LIMITS.PASSWORD_MAX, 'Informe a senha'),
   deviceName,
 })
-export type LoginRequest = z.input<typeof loginSchema>
 
 /** `POST /auth/password/change` */
 export const changePasswordSchema = z.object({
@@ -28,7 +26,6 @@ export const changePasswordSchema = z.object({
   newPassword,
   revokeOtherSessions: z.boolean().default(true),
 })
-export type ChangePasswordRequest = z.input<typeof changePasswordSchema>
 
 /** `PATCH /users/@me` */
 export const updateProfileSchema = z.object({
@@ -39,18 +36,15 @@ export const updateProfileSchema = z.object({
     .nullish(),
   status: z.enum(['online', 'idle', 'dnd', 'invisible']).optional(),
 })
-export type UpdateProfileRequest = z.input<typeof updateProfileSchema>
 
 /** `POST /users/@me/username` */
 export const changeUsernameSchema = z.object({ username, password })
-export type ChangeUsernameRequest = z.input<typeof changeUsernameSchema>
 
 /** `DELETE /users/@me` */
 export const deleteAccountSchema = z.object({
   password,
   confirm: z.literal('EXCLUIR', 'Digite EXCLUIR para confirmar'),
 })
-export type DeleteAccountRequest = z.input<typeof deleteAccountSchema>
 
 /** `PUT /users/@me/settings`: the whole record each time. */
 export const userSettingsSchema = z.object({
@@ -89,16 +83,12 @@ export const activitySchema = z.object({
     })
     .nullable(),
 })
-export type ActivityRequest = z.input<typeof activitySchema>
 
 /** `POST /relationships/requests`: a user name or a user's id. */
 export const friendRequestSchema = z.object({ target: trimmed(1, 64) })
-export type FriendRequest = z.input<typeof friendRequestSchema>
 
 /** `POST /dms` */
 export const openDmSchema = z.object({ userId: idSchema })
-export type OpenDmRequest = z.input<typeof openDmSchema>
 
 /** `POST /setup/claim-admin` */
 export const claimAdminSchema = z.object({ setupToken: plain(20, 200) })
-export type ClaimAdminRequest = z.input<typeof claimAdminSchema>

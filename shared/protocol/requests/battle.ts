@@ -12,11 +12,9 @@ export const battleItemSchema = knownId(BATTLE_ITEM_IDS)
 
 /** `POST /battle/invite` */
 export const battleInviteSchema = z.object({ targetId: idSchema })
-export type BattleInviteRequest = z.input<typeof battleInviteSchema>
 
 /** `POST /battle/{id}/bet` */
 export const battleBetSchema = z.object({ amount: z.number().min(0).max(MAX_BATTLE_BET) })
-export type BattleBetRequest = z.input<typeof battleBetSchema>
 
 /** `POST /battle/{id}/action` */
 export const battleActionSchema = z.discriminatedUnion('k', [
@@ -34,20 +32,15 @@ export const equipSkillsSchema = z.object({
     .length(SKILL_SLOTS)
     .refine((slots) => isDistinct(slots.filter(Boolean)), 'A mesma habilidade aparece duas vezes'),
 })
-export type EquipSkillsRequest = z.input<typeof equipSkillsSchema>
 
 /** `POST /battle/@me/skills/{id}/learn`: `replace` is the skill to forget. */
 export const learnSkillSchema = z.object({ replace: skill.nullable() })
-export type LearnSkillRequest = z.input<typeof learnSkillSchema>
 
 /** `POST /battle/shop/buy` */
 export const battleShopBuySchema = z.object({ item: battleItemSchema, qty: integer(1, 20) })
-export type BattleShopBuyRequest = z.input<typeof battleShopBuySchema>
 
 /** `POST /battle/@me/skills/{id}/scroll` */
 export const makeScrollSchema = z.object({ swap: skill.nullish() })
-export type MakeScrollRequest = z.input<typeof makeScrollSchema>
 
 /** `POST /battle/@me/scrolls/{id}/use` */
 export const useScrollSchema = z.object({ replace: skill.nullable() })
-export type UseScrollRequest = z.input<typeof useScrollSchema>

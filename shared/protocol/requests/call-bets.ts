@@ -21,12 +21,9 @@ export const openCallBetSchema = z.object({
   ),
   minutes: oneOf(LIMITS.WINDOWS, 'Tempo inválido'),
 })
-export type OpenCallBetRequest = z.input<typeof openCallBetSchema>
 
 /** `POST /call-pools/{poolId}/join` */
 export const joinCallBetSchema = z.object({ pick: integer(0, LIMITS.OPTIONS_MAX - 1) })
-export type JoinCallBetRequest = z.input<typeof joinCallBetSchema>
 
 /** `POST /call-pools/{poolId}/vote`: -1 undoes the bet. */
 export const voteCallBetSchema = z.object({ choice: integer(-1, LIMITS.OPTIONS_MAX - 1) })
-export type VoteCallBetRequest = z.input<typeof voteCallBetSchema>

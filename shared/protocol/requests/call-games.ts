@@ -11,27 +11,21 @@ export const wordConfigSchema = z.object({
   /** Whether the powers are on. */
   specials: z.boolean(),
 })
-export type WordConfigRequest = z.input<typeof wordConfigSchema>
 
 /** `POST /word/{channelId}/pick`: the secret word, with or without its accents. */
 export const wordPickSchema = z.object({ w: trimmed(1, 24) })
-export type WordPickRequest = z.input<typeof wordPickSchema>
 
 /** `POST /word/{channelId}/guess` */
 export const wordGuessSchema = z.object({ w: z.string().regex(/^[a-z]{3,5}$/i) })
-export type WordGuessRequest = z.input<typeof wordGuessSchema>
 
 /** `POST /word/{channelId}/type`: the row as it stands, spaces for empty cells, and the cursor's cell. */
 export const wordTypingSchema = z.object({ d: z.string().regex(/^[a-z ]{0,5}$/), c: integer(0, 4) })
-export type WordTypingRequest = z.input<typeof wordTypingSchema>
 
 /** `POST /word/{channelId}/power` */
 export const wordPowerSchema = z.object({ k: z.enum(WORD_POWERS.map((power) => power.id)) })
-export type WordPowerRequest = z.input<typeof wordPowerSchema>
 
 /** `POST /karaoke/{channelId}/search` */
 export const searchSongSchema = z.object({ q: trimmed(2, 300, 'Digite o nome da música ou cole um link') })
-export type SearchSongRequest = z.input<typeof searchSongSchema>
 
 /** `POST /karaoke/{channelId}/suggest` */
 export const suggestSongSchema = z.object({
@@ -44,18 +38,15 @@ export const suggestSongSchema = z.object({
   karaoke: videoId.optional(),
   original: videoId.optional(),
 })
-export type SuggestSongRequest = z.input<typeof suggestSongSchema>
 
 /** `PUT /karaoke/{channelId}/config` */
 export const karaokeConfigSchema = z.object({
   mode: z.enum(KARAOKE_MODES.map((mode) => mode.id)),
   version: z.enum(['karaoke', 'original']),
 })
-export type KaraokeConfigRequest = z.input<typeof karaokeConfigSchema>
 
 /** `PUT /karaoke/{channelId}/pick`: the next song. */
 export const pickSongSchema = z.object({ id: idSchema.nullable() })
-export type PickSongRequest = z.input<typeof pickSongSchema>
 
 const heardWords = z.array(z.string().max(40)).max(400).optional()
 
@@ -70,19 +61,15 @@ export type HeardWordsRequest = z.input<typeof heardWordsSchema>
 
 /** `PUT /karaoke/{channelId}/mic` */
 export const karaokeMicSchema = z.object({ on: z.boolean() })
-export type KaraokeMicRequest = z.input<typeof karaokeMicSchema>
 
 /** `PUT /city/{channelId}/config` */
 export const cityConfigSchema = z.object({
   talk: oneOf(CITY_RULES.TALK_SECONDS),
   vote: oneOf(CITY_RULES.VOTE_SECONDS),
 })
-export type CityConfigRequest = z.input<typeof cityConfigSchema>
 
 /** `POST /city/{channelId}/night` */
 export const cityNightSchema = z.object({ target: idSchema })
-export type CityNightRequest = z.input<typeof cityNightSchema>
 
 /** `POST /city/{channelId}/vote` */
 export const cityVoteSchema = z.object({ target: z.union([idSchema, z.literal(NOBODY_TARGET)]) })
-export type CityVoteRequest = z.input<typeof cityVoteSchema>

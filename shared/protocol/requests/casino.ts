@@ -14,14 +14,12 @@ export const betHistorySchema = z.object({
   game: z.enum(CASINO_GAMES).optional(),
   days: queryInteger(0, 3650).default(30),
 })
-export type BetHistoryQuery = z.input<typeof betHistorySchema>
 
 /** Query of `GET /bets/history/moves` */
 export const betMovesSchema = betHistorySchema.extend({
   kind: z.enum(['in', 'out', 'back', 'buy', 'sell']).optional(),
   offset: queryInteger(0, 100_000).default(0),
 })
-export type BetMovesQuery = z.input<typeof betMovesSchema>
 
 /** `POST /bets/aviator` */
 export const aviatorBetSchema = z.object({
@@ -41,7 +39,6 @@ export type BlackjackActionRequest = z.input<typeof blackjackActionSchema>
 
 /** `POST /bets/blackjack/{tableId}/reaction` */
 export const blackjackReactionSchema = z.object({ emoji: z.enum(TABLE_REACTIONS) })
-export type BlackjackReactionRequest = z.input<typeof blackjackReactionSchema>
 
 const spotBetSchema = z.object({
   spot: plain(1, 40),
@@ -50,7 +47,6 @@ const spotBetSchema = z.object({
 
 /** `PUT /bets/{game}/{id}/bets`: all of one player's bets in one round of the roulette or the race. */
 export const tableBetsSchema = z.object({ bets: z.array(spotBetSchema).max(200) })
-export type TableBetsRequest = z.input<typeof tableBetsSchema>
 
 /** `POST /bets/mines` */
 export const startMinesSchema = z.object({ bet, mines: integer(1, MINES_MAX) })

@@ -26,14 +26,12 @@ const strokeSchema = z.object({
 export const drawSchema = strokeSchema.extend({
   p: points.max(STROKE_LIMITS.NUMS_PER_SEND).refine((numbers) => numbers.length % 2 === 0, 'pontos em pares'),
 })
-export type DrawRequest = z.input<typeof drawSchema>
 
 /** A drawing handed in whole. */
 export const drawingSchema = z.array(strokeSchema).overwrite(fitDrawing)
 
 /** `PUT /board/{channelId}/block` */
 export const blockDrawerSchema = z.object({ userId: idSchema, blocked: z.boolean() })
-export type BlockDrawerRequest = z.input<typeof blockDrawerSchema>
 
 /** `PUT /art/{channelId}/config` */
 export const artConfigSchema = z.object({
@@ -42,12 +40,9 @@ export const artConfigSchema = z.object({
   seconds: oneOf(ART_RULES.SECONDS),
   target: oneOf(ART_RULES.TARGETS),
 })
-export type ArtConfigRequest = z.input<typeof artConfigSchema>
 
 /** `POST /art/{channelId}/guess` */
 export const artGuessSchema = z.object({ text: trimmed(1, ART_RULES.GUESS_MAX) })
-export type ArtGuessRequest = z.input<typeof artGuessSchema>
 
 /** `POST /art/{channelId}/pick`: one of the three words offered. */
 export const artPickSchema = z.object({ i: integer(0, 2) })
-export type ArtPickRequest = z.input<typeof artPickSchema>

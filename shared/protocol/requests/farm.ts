@@ -40,11 +40,9 @@ export type SlotRef = z.input<typeof slotRef>
 
 /** `hoe`, `water`, `harvest` and `untill`: with `area`, all that the tool's tier reaches. */
 export const plotSchema = z.object({ tile, area: z.boolean().optional() })
-export type PlotRequest = z.input<typeof plotSchema>
 
 /** `pickup`, and a guest's work under `/farm/visit/` */
 export const tileSchema = z.object({ tile })
-export type TileRequest = z.input<typeof tileSchema>
 
 /** `plant` */
 export const plantSchema = plotSchema.extend({ seed: z.enum(SEED_IDS) })
@@ -52,31 +50,24 @@ export type PlantRequest = z.input<typeof plantSchema>
 
 /** `fertilize` */
 export const fertilizeSchema = z.object({ tile, item: z.enum(FERTILISER_IDS) })
-export type FertilizeRequest = z.input<typeof fertilizeSchema>
 
 /** `place` */
 export const placeSprinklerSchema = z.object({ tile, item: z.enum(SPRINKLER_IDS) })
-export type PlaceSprinklerRequest = z.input<typeof placeSprinklerSchema>
 
 /** `hit` */
 export const hitDebrisSchema = z.object({ id: z.int().min(0), tool: z.enum(HIT_TOOL_IDS) })
-export type HitDebrisRequest = z.input<typeof hitDebrisSchema>
 
 /** `pin/place` and `pin/pickup`: a seeder's corner of the grid. */
 export const pinSchema = z.object({ v: integer(0, FARM_CORNERS - 1) })
-export type PinRequest = z.input<typeof pinSchema>
 
 /** `silo/put` */
 export const siloPutSchema = z.object({ seed: z.enum(SEED_IDS) })
-export type SiloPutRequest = z.input<typeof siloPutSchema>
 
 /** `silo/take` */
 export const siloTakeSchema = z.object({ i: integer(0, SILO_SLOTS - 1) })
-export type SiloTakeRequest = z.input<typeof siloTakeSchema>
 
 /** `auto/charge` */
 export const chargeSchema = z.object({ item: z.enum(BATTERY_IDS) })
-export type ChargeRequest = z.input<typeof chargeSchema>
 
 /** `shop/seeds` */
 export const buySeedsSchema = z.object({ crop: z.enum(CROP_IDS), n: count })
@@ -106,15 +97,12 @@ export type BuyAutomationRequest = z.input<typeof buyAutomationSchema>
 
 /** `shop/cash` */
 export const cashEspigasSchema = z.object({ espigas: integer(1, MAX_CASH_ESPIGAS) })
-export type CashEspigasRequest = z.input<typeof cashEspigasSchema>
 
 /** `shop/forge` */
 export const forgeSchema = z.object({ tool: z.enum(FARM_TOOL_IDS) })
-export type ForgeRequest = z.input<typeof forgeSchema>
 
 /** `shop/animal` */
 export const buyAnimalSchema = z.object({ sp: z.enum(ANIMAL_IDS) })
-export type BuyAnimalRequest = z.input<typeof buyAnimalSchema>
 
 /** `shop/care` */
 export const buyCareSchema = z.object({ item: z.enum(ANIMAL_SUPPLY_IDS), n: count })
@@ -122,39 +110,30 @@ export type BuyCareRequest = z.input<typeof buyCareSchema>
 
 /** `shop/kit` */
 export const buyKitSchema = z.object({ k: buildingKind })
-export type BuyKitRequest = z.input<typeof buyKitSchema>
 
 /** `museum` */
 export const museumSchema = z.object({ id: z.enum(MUSEUM_ITEMS) })
-export type MuseumRequest = z.input<typeof museumSchema>
 
 /** `orders/deliver` */
 export const deliverOrderSchema = z.object({ i: integer(0, 4) })
-export type DeliverOrderRequest = z.input<typeof deliverOrderSchema>
 
 /** `cook` */
 export const cookSchema = z.object({ recipe: idOf(RECIPES) })
-export type CookRequest = z.input<typeof cookSchema>
 
 /** `eat` */
 export const eatSchema = z.object({ item: z.enum(FARM_ITEM_IDS) })
-export type EatRequest = z.input<typeof eatSchema>
 
 /** `factory/start` */
 export const factoryStartSchema = z.object({ recipe: z.enum(ARTISAN_IDS) })
-export type FactoryStartRequest = z.input<typeof factoryStartSchema>
 
 /** `barn/feed`, `barn/collect`, `barn/pet` and `barn/cure`: without `id`, or without a body, every animal. */
 export const tendBarnSchema = z.object({ id: animalId.optional() }).default({})
-export type TendBarnRequest = z.input<typeof tendBarnSchema>
 
 /** `barn/breed` and `barn/sell` */
 export const barnAnimalSchema = z.object({ id: animalId })
-export type BarnAnimalRequest = z.input<typeof barnAnimalSchema>
 
 /** `barn/name` */
 export const nameAnimalSchema = z.object({ id: animalId, name: plain(2, 24) })
-export type NameAnimalRequest = z.input<typeof nameAnimalSchema>
 
 /** `build`: places a kit. */
 export const buildSchema = z.object({ k: buildingKind, ...place })
@@ -170,15 +149,12 @@ export type MoveItemRequest = z.input<typeof moveItemSchema>
 
 /** `chest/name` */
 export const nameChestSchema = z.object({ c: chestNumber, name: plain(0, 80) })
-export type NameChestRequest = z.input<typeof nameChestSchema>
 
 /** `/cave/@me/hit` */
 export const hitRockSchema = z.object({ id: integer(0, 999) })
-export type HitRockRequest = z.input<typeof hitRockSchema>
 
 /** `/cave/@me/floor` */
 export const caveFloorSchema = z.object({ n: integer(1, CAVE_FLOORS) })
-export type CaveFloorRequest = z.input<typeof caveFloorSchema>
 
 /** `/farm/visit/ask` */
 export const farmVisitAskSchema = z.object({ ownerId: userId })
@@ -202,4 +178,3 @@ export type FarmVisitAutoRequest = z.input<typeof farmVisitAutoSchema>
 
 /** `/farm/visit/donate`: a slot of the guest's bag. */
 export const farmVisitDonateSchema = z.object({ i: slotIndex })
-export type FarmVisitDonateRequest = z.input<typeof farmVisitDonateSchema>

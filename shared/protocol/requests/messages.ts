@@ -24,7 +24,6 @@ export type SendMessageRequest = z.input<typeof sendMessageSchema>
 export const editMessageSchema = z.object({
   content: text(LIMITS.MESSAGE_MAX).refine((content) => content.trim(), EMPTY_MESSAGE),
 })
-export type EditMessageRequest = z.input<typeof editMessageSchema>
 
 /** `POST /channels/{channelId}/polls` */
 export const createPollSchema = z.object({
@@ -51,7 +50,6 @@ export const messageHistorySchema = z.object({
   around: idSchema.optional(),
   limit: queryInteger(1, LIMITS.MESSAGE_PAGE_MAX).default(50),
 })
-export type MessageHistoryQuery = z.input<typeof messageHistorySchema>
 
 /** Query of `GET /search/messages` */
 export const searchMessagesSchema = z.object({
@@ -63,8 +61,6 @@ export const searchMessagesSchema = z.object({
   before: idSchema.optional(),
   limit: queryInteger(1, 50).default(25),
 })
-export type SearchMessagesQuery = z.input<typeof searchMessagesSchema>
 
 /** `POST /channels/{channelId}/read` */
 export const markReadSchema = z.object({ messageId: idSchema })
-export type MarkReadRequest = z.input<typeof markReadSchema>

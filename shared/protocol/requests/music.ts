@@ -9,7 +9,6 @@ export const musicCommandSchema = z.object({
   cmd: z.enum(MUSIC_COMMANDS),
   arg: trimmed(0, MUSIC_LIMITS.INPUT_MAX).optional(),
 })
-export type MusicCommandRequest = z.input<typeof musicCommandSchema>
 
 /** `POST /music/{channelId}/queue`: a link or a search. */
 export const queueMusicSchema = z.object({
@@ -17,7 +16,6 @@ export const queueMusicSchema = z.object({
   /** Leaves the addition out of the log. */
   noLog: z.boolean().optional(),
 })
-export type QueueMusicRequest = z.input<typeof queueMusicSchema>
 
 /** `POST /music/{channelId}/control` */
 export const controlMusicSchema = z.object({
@@ -30,11 +28,9 @@ export type ControlMusicRequest = z.input<typeof controlMusicSchema>
 
 /** `POST /music/{channelId}/fav` */
 export const favouriteTrackSchema = z.object({ trackId: idSchema, on: z.boolean() })
-export type FavouriteTrackRequest = z.input<typeof favouriteTrackSchema>
 
 /** `POST /music/{channelId}/restart` */
 export const restartMusicSchema = z.object({ keep: z.boolean() })
-export type RestartMusicRequest = z.input<typeof restartMusicSchema>
 
 /** `POST /music/{channelId}/report`: what the player found out about a track. */
 export const reportTrackSchema = z.object({

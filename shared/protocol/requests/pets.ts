@@ -24,14 +24,12 @@ const accessoryIdSchema = idOf(ACCESSORIES)
 
 /** `POST /pets/@me/taps`: all taps on the egg so far. */
 export const petTapsSchema = z.object({ total: integer(0, 1000) })
-export type PetTapsRequest = z.input<typeof petTapsSchema>
 
 /** `POST /pets/@me/actions` */
 export const petActionSchema = z.object({
   action: z.enum(['pet', 'feed', 'sleep', 'wake']),
   foodId: idOf(PET_FOODS).optional(),
 })
-export type PetActionRequest = z.input<typeof petActionSchema>
 
 /** `PUT /pets/@me/name` */
 export const petNameSchema = z.object({
@@ -42,7 +40,6 @@ export const petNameSchema = z.object({
       error: ({ input }) => petNameError(input as string) ?? undefined,
     }),
 })
-export type PetNameRequest = z.input<typeof petNameSchema>
 
 /** `PUT /pets/@me/accessories`: all that the pet is to wear. */
 export const wornAccessoriesSchema = z.object({
@@ -50,11 +47,9 @@ export const wornAccessoriesSchema = z.object({
     .array(accessoryIdSchema)
     .refine((worn) => isDistinct(worn.map(accessorySlot)), 'Só cabe um acessório em cada lugar'),
 })
-export type WornAccessoriesRequest = z.input<typeof wornAccessoriesSchema>
 
 /** `POST /pets/@me/pest/{id}/hit`: the swats that this request counts. */
 export const pestHitSchema = z.object({ hit: integer(1, 4) })
-export type PestHitRequest = z.input<typeof pestHitSchema>
 
 /** A point in the room; `flip` mirrors what stands there. */
 export const positionSchema = z.object({ x: z.number(), y: z.number(), flip: z.boolean().optional() })
@@ -80,25 +75,20 @@ export const roomLayoutSchema = z
       isDistinct([...placed.map(({ itemId }) => itemId), floor, wall].filter((id) => id !== null)),
     { error: REPEATED_PIECE, path: ['placed'] },
   )
-export type RoomLayoutRequest = z.input<typeof roomLayoutSchema>
 
 const fraction = z.number().min(0).max(1)
 
 /** `PUT /pets/@me/room/view` */
 export const roomViewSchema = z.object({ z: fraction, x: fraction, locked: z.boolean() })
-export type RoomViewRequest = z.input<typeof roomViewSchema>
 
 /** `POST /pets/@me/room/floor`, `PUT /pets/@me/room/floor-home` and `POST /pets/visits/{visitId}/floor` */
 export const storeySchema = z.object({ at: integer(0, HOUSE_FLOORS.max - 1) })
-export type StoreyRequest = z.input<typeof storeySchema>
 
 /** `POST /pets/@me/shop/box` */
 export const buyBoxSchema = z.object({ box: idOf(LOOT_BOXES) })
-export type BuyBoxRequest = z.input<typeof buyBoxSchema>
 
 /** `POST /pets/@me/market/buy`: one of the black market's three offers. */
 export const marketBuySchema = z.object({ slot: integer(0, 2) })
-export type MarketBuyRequest = z.input<typeof marketBuySchema>
 
 const tradeOfferSchema = z.object({
   /** The ids of owned pieces of furniture. */
@@ -110,42 +100,33 @@ export type TradeOffer = z.input<typeof tradeOfferSchema>
 
 /** `POST /pets/trades` */
 export const offerTradeSchema = z.object({ toId: idSchema, give: tradeOfferSchema })
-export type OfferTradeRequest = z.input<typeof offerTradeSchema>
 
 /** `POST /pets/trades/{tradeId}/counter`: `want` is what the answering side gives in return. */
 export const counterTradeSchema = z.object({ want: tradeOfferSchema })
-export type CounterTradeRequest = z.input<typeof counterTradeSchema>
 
 /** `POST /pets/visits` */
 export const visitSchema = z.object({ hostId: idSchema })
-export type VisitRequest = z.input<typeof visitSchema>
 
 /** `POST /pets/rooms/{hostId}/social` */
 export const socialActionSchema = z.object({ action: z.enum(RELATION_ACTIONS), targetId: idSchema })
-export type SocialActionRequest = z.input<typeof socialActionSchema>
 
 /** `POST /pets/@me/games` */
 export const startTableGameSchema = z.object({
   game: idOf(PET_TABLE_GAMES),
   difficulty: oneOf(TABLE_GAME_LEVELS.map(({ id }) => id)),
 })
-export type StartTableGameRequest = z.input<typeof startTableGameSchema>
 
 /** `POST /pets/rooms/{hostId}/versus`: a game against another pet in the room. */
 export const startVersusSchema = startTableGameSchema.extend({ targetId: idSchema })
-export type StartVersusRequest = z.input<typeof startVersusSchema>
 
 /** `POST /pets/@me/games/{id}/finish` */
 export const finishTableGameSchema = z.object({ result: z.enum(TABLE_GAME_RESULTS) })
-export type FinishTableGameRequest = z.input<typeof finishTableGameSchema>
 
 /** `POST /pets/pvp/invite` */
 export const duelInviteSchema = z.object({ targetId: idSchema, game: z.enum(VERSUS_GAMES) })
-export type DuelInviteRequest = z.input<typeof duelInviteSchema>
 
 /** `POST /pets/pvp/{id}/move`: a cell, a column or an edge. Whether the board has it is for the game's rules. */
 export const duelMoveSchema = z.object({ move: z.union([integer(0, 41), z.string().regex(/^[hv]\d\d$/)]) })
-export type DuelMoveRequest = z.input<typeof duelMoveSchema>
 
 /** `POST /pets/@me/luxury/use`: null puts a trail or a frame away. */
 export const luxuryUseSchema = z.object({
@@ -163,12 +144,9 @@ export const stallTypeSchema = z.enum(STALL_TYPE_IDS)
 
 /** `POST /pets/@me/stalls/minigame/start` */
 export const startRestockSchema = z.object({ stallType: stallTypeSchema })
-export type StartRestockRequest = z.input<typeof startRestockSchema>
 
 /** `POST /pets/@me/stalls/buy` */
 export const buyStallSchema = z.object({ stallType: stallTypeSchema, slotIndex: integer(0, 7) })
-export type BuyStallRequest = z.input<typeof buyStallSchema>
 
 /** `POST /pets/@me/stalls/minigame/complete` */
 export const completeRestockSchema = z.object({ sessionId: idSchema, score: integer(0, 100) })
-export type CompleteRestockRequest = z.input<typeof completeRestockSchema>

@@ -7,19 +7,15 @@ export const createServerSchema = z.object({
   name: line(LIMITS.SERVER_NAME_MAX, LIMITS.SERVER_NAME_MIN),
   description: text(LIMITS.SERVER_DESCRIPTION_MAX).nullish(),
 })
-export type CreateServerRequest = z.input<typeof createServerSchema>
 
 /** `PATCH /servers/{serverId}` */
 export const updateServerSchema = createServerSchema.partial()
-export type UpdateServerRequest = z.input<typeof updateServerSchema>
 
 /** `POST /servers/{serverId}/transfer` */
 export const transferServerSchema = z.object({ userId: idSchema, password })
-export type TransferServerRequest = z.input<typeof transferServerSchema>
 
 /** `DELETE /servers/{serverId}`: confirmed by the server's name or by the password. */
 export const deleteServerSchema = z.union([z.object({ name: plain(1, 200) }), z.object({ password })])
-export type DeleteServerRequest = z.input<typeof deleteServerSchema>
 
 /** `POST /servers/{serverId}/channels` */
 export const createChannelSchema = z.object({
@@ -38,14 +34,12 @@ export type UpdateChannelRequest = z.input<typeof updateChannelSchema>
 
 /** `PUT /channels/{channelId}/overwrites/{targetType}/{targetId}` */
 export const overwriteSchema = z.object({ allow: permissions, deny: permissions })
-export type OverwriteRequest = z.input<typeof overwriteSchema>
 
 /** `PATCH /servers/{serverId}/channels/positions` */
 export const channelPositionsSchema = z
   .array(z.object({ id: idSchema, position: integer(0, 10_000), parentId: idSchema.nullish() }))
   .min(1)
   .max(500)
-export type ChannelPositionsRequest = z.input<typeof channelPositionsSchema>
 
 /** `POST /servers/{serverId}/roles` and `PATCH /servers/{serverId}/roles/{roleId}` */
 export const roleSchema = z
@@ -72,7 +66,6 @@ export const banSchema = z.object({
   /** At most seven days. */
   deleteMessageSeconds: integer(0, 604_800).optional(),
 })
-export type BanRequest = z.input<typeof banSchema>
 
 /** `POST /servers/{serverId}/invites` */
 export const createInviteSchema = z.object({
@@ -81,4 +74,3 @@ export const createInviteSchema = z.object({
   maxAgeSeconds: integer(0, 2_592_000).nullish(),
   maxUses: integer(0, 1000).nullish(),
 })
-export type CreateInviteRequest = z.input<typeof createInviteSchema>

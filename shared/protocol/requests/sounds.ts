@@ -8,4 +8,3 @@ export const addSoundSchema = z.object({
   emoji,
   volume: queryInteger(0, 100),
 })
-export type AddSoundQuery = z.input<typeof addSoundSchema>

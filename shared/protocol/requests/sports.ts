@@ -24,4 +24,3 @@ export type SportsBetRequest = z.input<typeof sportsBetSchema>
 
 /** `POST /bets/sports/seen`: settled bets whose result was shown. */
 export const sportsSeenSchema = z.object({ ids: z.array(sportsId).min(1).max(200) })
-export type SportsSeenRequest = z.input<typeof sportsSeenSchema>

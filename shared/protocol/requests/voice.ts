@@ -9,7 +9,6 @@ export const joinVoiceSchema = z.object({
   selfMute: z.boolean().optional(),
   selfDeaf: z.boolean().optional(),
 })
-export type JoinVoiceRequest = z.input<typeof joinVoiceSchema>
 
 /** `PATCH /voice/state` */
 export const voiceStateSchema = z.object({
@@ -23,7 +22,6 @@ export type VoiceStateRequest = z.input<typeof voiceStateSchema>
 
 /** `POST /voice/{channelId}/members/{userId}/mute` */
 export const serverMuteSchema = z.object({ mute: z.boolean() })
-export type ServerMuteRequest = z.input<typeof serverMuteSchema>
 
 const { TEXT_MAX } = CALL_REACTION_LIMITS
 

@@ -13,4 +13,3 @@ export const witchBuySchema = z
     error: 'A bruxa não vende isso',
     path: ['id'],
   })
-export type WitchBuyRequest = z.input<typeof witchBuySchema>
