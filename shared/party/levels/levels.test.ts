@@ -13,7 +13,7 @@ import {
 } from './bridge.ts'
 import { buildRunnerChunk, runnerDifficulty, runnerObstacleY } from './runner.ts'
 import { TOWER_COURSE_R, TOWER_ISLAND, TOWER_PHYSICS, type CourseBlock } from './tower-island.ts'
-import { prepareTowerCourse, towerCourse } from './tower.ts'
+import { towerCourse } from './tower.ts'
 
 const SEEDS = [1, 2, 77, 123_456_789, 4_000_000_000, 4_294_967_295]
 
@@ -100,15 +100,6 @@ describe('tower', () => {
 
   test('only the low 32 bits of the seed count', () => {
     expect(towerCourse(2 ** 32 + 9).blocks).toEqual(towerCourse(9).blocks)
-  })
-
-  test('a prepared course is the same and is ready at once', async () => {
-    let pauses = 0
-    const prepared = await prepareTowerCourse(31, async () => pauses++)
-    expect(pauses).toBeGreaterThan(0)
-    expect(towerCourse(31)).toBe(prepared)
-    for (let seed = 600; seed < 608; seed++) towerCourse(seed)
-    expect(towerCourse(31)).toEqual(prepared)
   })
 })
 

@@ -80,9 +80,6 @@ function axisDistance(a: CourseNode, b: CourseNode): number {
   return Math.hypot(a.x + dx * s, a.z + dz * s)
 }
 
-/** Work that can pause wherever it yields. */
-export type InSteps<T> = Generator<undefined, T>
-
 export class TowerCourseBuilder {
   readonly rnd: Random
   readonly nodes: CourseNode[] = []
@@ -302,13 +299,13 @@ export class TowerCourseBuilder {
   }
 
   /** The platforms from start to target, placed; null leaves nothing behind. */
-  *route(
+  route(
     start: CourseNode,
     target: CourseNode,
     side: number,
     minSteps: number,
     maxTop: number,
-  ): InSteps<CourseNode[] | null> {
+  ): CourseNode[] | null {
     const nodes = this.nodes.length
     const blocks = this.blocks.length
     for (let attempt = 0; attempt < 30; attempt++) {
@@ -317,7 +314,6 @@ export class TowerCourseBuilder {
       for (let round = 0; round < 40; round++) {
         if (steps.length >= minSteps && this.reach(last, target) && this.corridor(last, target)) return steps
         const next = this.step(last, target, side, maxTop)
-        yield
         if (!next) break
         this.add(next)
         steps.push(next)

@@ -1,6 +1,6 @@
 import { round2 } from '#shared/numbers.ts'
 import { scatter } from './random.ts'
-import { TowerCourseBuilder, isWide, maxJumpGap, type CourseNode, type InSteps } from './tower-builder.ts'
+import { TowerCourseBuilder, isWide, maxJumpGap, type CourseNode } from './tower-builder.ts'
 import { TOWER_HEAD_ROOM, TOWER_ISLAND, TOWER_PAD_TOP, type TowerCourse } from './tower-island.ts'
 
 const { ISLAND_R, PILLAR_R, TOP_Y, SPAWN_R, TUNNEL_Y, TUNNEL_H } = TOWER_ISLAND
@@ -8,16 +8,8 @@ const { ISLAND_R, PILLAR_R, TOP_Y, SPAWN_R, TUNNEL_Y, TUNNEL_H } = TOWER_ISLAND
 const cyl = { kind: 'cyl', w: 0, d: 0, rot: 0 } as const
 const box = { kind: 'box', r: 0, rot: 0 } as const
 
-function runAtOnce<T>(work: InSteps<T>): T {
-  let step = work.next()
-  while (!step.done) step = work.next()
-  return step.value
-}
-
 /** One attempt; null when a way up does not close. */
-export const buildTowerCourse = (seed: number): TowerCourse | null => runAtOnce(buildInSteps(seed))
-
-function* buildInSteps(seed: number): InSteps<TowerCourse | null> {
+export function buildTowerCourse(seed: number): TowerCourse | null {
   const builder = new TowerCourseBuilder(seed)
   builder.blocks.push({ ...cyl, x: 0, y: -1, z: 0, h: 2, r: ISLAND_R, mat: 'grass' })
   const [east, west] = [1, -1].map((side) => addBalcony(builder, side)) as [CourseNode, CourseNode]
@@ -54,7 +46,7 @@ function* buildInSteps(seed: number): InSteps<TowerCourse | null> {
     [east, summit, upper],
   ] as const) {
     const side = builder.rnd() < 0.5 ? 1 : -1
-    const route = yield* builder.route(start, target, side, minSteps, maxTop)
+    const route = builder.route(start, target, side, minSteps, maxTop)
     if (!route) return null
     routes.push(route)
   }
@@ -238,11 +230,12 @@ function addGroundSpots(builder: TowerCourseBuilder, pads: { x: number; z: numbe
 
 const courses = new Map<number, TowerCourse>()
 
-function* courseInSteps(seed: number): InSteps<TowerCourse> {
+/** The course of a seed, kept while a match lasts; nobody may change it. */
+export function towerCourse(seed = 1): TowerCourse {
   const known = courses.get(seed)
   if (known) return known
   for (let attempt = 0; attempt < 400; attempt++) {
-    const built = yield* buildInSteps((scatter(seed) + 97 * attempt) >>> 0)
+    const built = buildTowerCourse((scatter(seed) + 97 * attempt) >>> 0)
     if (!built) continue
     const course = { ...built, seed }
     if (courses.size >= 8) courses.delete(courses.keys().next().value!)
@@ -250,20 +243,4 @@ function* courseInSteps(seed: number): InSteps<TowerCourse> {
     return course
   }
   throw new Error('Torre: mapa não fechou')
-}
-
-/** The course of a seed, kept while a match lasts; nobody may change it. */
-export const towerCourse = (seed = 1): TowerCourse => runAtOnce(courseInSteps(seed))
-
-/**
- * The same without holding up the page: an unlucky course takes longer than a frame.
- * `pause` is waited for again and again, as for the next frame; afterwards `towerCourse` answers at once.
- */
-export async function prepareTowerCourse(seed: number, pause: () => Promise<unknown>): Promise<TowerCourse> {
-  const work = courseInSteps(seed)
-  for (let steps = 1; ; steps++) {
-    const step = work.next()
-    if (step.done) return step.value
-    if (steps % 25 === 0) await pause()
-  }
 }
