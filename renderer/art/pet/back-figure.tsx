@@ -43,8 +43,8 @@ export function PetBackFigure({ appearance, accessories, size = 120, calm, ...pr
           {speciesBack(species, { ...input, ...geo, hy: HEAD_Y, pattern, front })}
           {worn.back.map((id) => (
             <g key={id}>
-              {/* Nothing hides it here, so it needs no wider cut for a blob. */}
-              <BackItem id={id} geo={{ ...geo, fromBehind: true }} />
+              {/* As wide as from the front, or a cape would shrink when its pet turns round. No higher: it would hide a blob. */}
+              <BackItem id={id} geo={{ ...geo, brx: wornGeometry(id, geo, front).brx, fromBehind: true }} />
             </g>
           ))}
           {worn.head
