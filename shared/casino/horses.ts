@@ -50,7 +50,6 @@ export const HORSE_TRACKS: readonly HorseTrackDef[] = [
 
 /** `place`: first or second. `exata`: first and second, in that order. */
 export const HORSE_BET_KINDS = { vencedor: 'Vencedor', place: 'Placê', exata: 'Exata' } as const
-export type HorseBetKind = keyof typeof HORSE_BET_KINDS
 
 export interface Runner {
   lane: number

@@ -1,4 +1,4 @@
-import { MATERIAL, mixColor } from '../../core/coat-kit.ts'
+import { mixColor } from '../../core/coat-kit.ts'
 import { valueNoise3 } from '../../core/noise.ts'
 import type { Joints } from '../../core/rig/rig.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
@@ -113,5 +113,3 @@ export function antlerPainter({ antlers }: DeerParams, colours: Palette): Painte
     return paint
   }
 }
-
-export const isHair = ({ material }: DeerPaint): boolean => material === MATERIAL.FUR

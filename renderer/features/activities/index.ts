@@ -2,11 +2,9 @@
 import { lazily } from '#core/ui/loading/lazily.ts'
 import type { exportBoard as exportDrawing } from './drawing/export.ts'
 
-export { useCallActs } from './call-acts/store.ts'
-export { makeStrokeId, StrokeDoc } from './drawing/stroke-doc.ts'
+export { StrokeDoc } from './drawing/stroke-doc.ts'
 export { useArtTool } from './drawing/tools.ts'
-export type { PlayerEvent, PlayerSync } from './music/player-link.ts'
-export { type ExternalPlayer, PLAYER_STOP, setExternalPlayer, tickPlayer } from './music/player.ts'
+export { type ExternalPlayer, PLAYER_STOP, setExternalPlayer } from './music/player.ts'
 export { useMusic } from './music/store.ts'
 export { activityClient, localDeadline } from './rooms/client.ts'
 export { focusActivity } from './rooms/inside.ts'

@@ -10,13 +10,10 @@ export {
 } from './audio/profile.ts'
 export {
   activeFxName,
-  activeFxParams,
   useVoiceFx,
   VOICE_FX_LIMITS,
   VOICE_FX_PRESETS,
   voiceFxActions,
-  type VoiceEffect,
-  type VoiceFxParams,
 } from './audio/voice-fx.ts'
 export { openClipModal } from './clip-dialog/open-clip-modal.ts'
 export { clipsEnabled, clipsSupported } from './clips/switch.ts'
@@ -33,7 +30,7 @@ export {
 } from './reactions/store.ts'
 export { startCall } from './start-call.ts'
 export { type ActivityTileProps, setCallActivity } from './view/activities.ts'
-export { openCallChannel, useViewingCallChannel } from './view/call-place.ts'
+export { openCallChannel } from './view/call-place.ts'
 export { toggleFullscreen } from './view/fullscreen.ts'
 export type { MicPipeline, MicSettings }
 

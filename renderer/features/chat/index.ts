@@ -1,9 +1,8 @@
 import { lazy } from 'react'
 
-export { createPoll } from './actions.ts'
 export { saveUrl } from './attachments/save-file.ts'
-export { onMusicAnswer, sendMusicCommand } from './commands/music.ts'
-export { attachmentMaxBytes, sendMessage } from './delivery.ts'
+export { onMusicAnswer } from './commands/music.ts'
+export { sendMessage } from './delivery.ts'
 export { conversationWith, openDirectMessage } from './direct-messages.ts'
 export { markdownContext } from './markdown-context.ts'
 export { MarkdownText } from './markdown-text.tsx'

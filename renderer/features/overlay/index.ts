@@ -4,7 +4,7 @@ export { anchorToPoint, overlayDisplay, overlayPieceBox } from './geometry.ts'
 export { DisplayChoice, ShortcutKeys, useLayoutReset } from './layout-controls.tsx'
 export { OverlayPieceLook, OverlayPieceOptions } from './piece-controls.tsx'
 export { OVERLAY_PIECE_INFO } from './piece-info.ts'
-export { OverlayPieceSample, OverlayReactSample, OverlayVideoPiece, OverlayVoiceList } from './pieces.tsx'
+export { OverlayPieceSample } from './pieces.tsx'
 export { hasOverlay, toggleOverlayEditing, useOverlayRuntime } from './runtime.ts'
 export {
   OVERLAY_PIECES,

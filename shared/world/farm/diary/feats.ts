@@ -362,10 +362,6 @@ export const FEATS: readonly FeatDef[] = [
   },
 ]
 
-export const FIRST_FEAT_IDS: ReadonlySet<string> = new Set(
-  FEATS.filter(({ first }) => first).map(({ id }) => id),
-)
-
 export const findFeat = (id: string): FeatDef | undefined => FEATS.find((feat) => feat.id === id)
 
 /** What it gives. */

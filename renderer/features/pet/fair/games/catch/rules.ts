@@ -63,8 +63,6 @@ export function catchSettings(level: number) {
   }
 }
 
-export const JUNK_COUNT = 3
-
 export const wagonX = (t: number, sway: number): number => 400 + 285 * Math.sin(t / sway)
 
 function dropOne(round: CatchRound, random: Chance): void {
