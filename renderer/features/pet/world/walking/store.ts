@@ -1,3 +1,4 @@
+import { readable } from '#core/entities/readable.ts'
 import { wallTime } from '#core/graphics/frames.ts'
 import { useSession } from '#core/session/store.ts'
 import { createStore } from '#core/state/store.ts'
@@ -78,13 +79,16 @@ interface Foresight {
   replace?: boolean
 }
 
+/** One without looks would take down the whole panel. */
+const isWalker = ({ userId, appearance, accessories }: Walker) => userId && appearance && accessories
+
 /** The walkers that the server tells of, the user's own on its foreseen way. Those without news stay the same records. */
 export function mergeWalkers(
   fresh: readonly Walker[],
   held: readonly Walker[] = [],
   { time, isMoving, replace }: Foresight,
 ): Walker[] {
-  return fresh.map((walker) => {
+  return [...readable(fresh, isWalker)].map((walker) => {
     const known = held.find(({ userId }) => userId === walker.userId)
     const isForeseen = !replace && walker.userId === myId()
     return withKnownLooks(isForeseen ? keepMine(walker, known, time, isMoving) : walker, known)

@@ -53,8 +53,11 @@ test('the pet sets out at once, and only the newest answer corrects it', async (
   walkTo({ x: 100, y: 278 })
   expect(asked[2].body).toEqual({ x: 100, y: 278, from: { x: 240, y: 278 } })
 
-  // Others move meanwhile, and the server knows nothing yet of the second step.
-  onWorldRoom(testRoom('campo', testWalker({ tx: 300, ty: 198 }), testWalker({ userId: '2', tx: 50 })))
+  // Others move meanwhile, one can't be drawn, and the server knows nothing yet of the second step.
+  const unreadable = testWalker({ userId: '3', appearance: null! })
+  onWorldRoom(
+    testRoom('campo', testWalker({ tx: 300, ty: 198 }), unreadable, testWalker({ userId: '2', tx: 50 })),
+  )
   expect(useWorld.getState().room!.walkers.map(({ tx }) => tx)).toEqual([100, 50])
   await asked[1].answer(testRoom('campo', testWalker({ tx: 300, ty: 198 })))
   expect(myWalker()!.tx).toBe(100)
