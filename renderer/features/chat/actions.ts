@@ -5,7 +5,7 @@ import { openModal, showToast } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import type { CreatePollRequest, VotePollRequest } from '#shared/protocol/requests/messages.ts'
 import type { RollRequest } from '#shared/protocol/requests/rolls.ts'
-import { makeNonce, storeSent } from './delivery.ts'
+import { makeNonce, showMade } from './delivery.ts'
 import { storedMessage, useMessages } from './store.ts'
 import { removeMessages } from './targets.ts'
 import { wishes } from './wishes.ts'
@@ -105,7 +105,7 @@ export async function createPoll(
   const key = JSON.stringify([channelId, poll])
   const nonce = unanswered.get(key) ?? makeNonce()
   unanswered.set(key, nonce)
-  storeSent(await api.post<Message>(`/channels/${channelId}/polls`, { ...poll, nonce }))
+  showMade(await api.post<Message>(`/channels/${channelId}/polls`, { ...poll, nonce }))
   unanswered.delete(key)
 }
 
@@ -131,6 +131,6 @@ let rolls = 0
 export function sendRoll({ channelId }: { channelId: string }, roll: RollRequest): Promise<boolean> {
   const nonce = `r${Date.now()}-${rolls++}`
   return attempt(async () =>
-    storeSent(await api.post<Message>(`/channels/${channelId}/roll`, { ...roll, nonce })),
+    showMade(await api.post<Message>(`/channels/${channelId}/roll`, { ...roll, nonce })),
   )
 }

@@ -170,6 +170,15 @@ export function storeSent(message: Message, nonce?: string): void {
   })
 }
 
+/** The same for a poll or a draw. Nothing stood at the end while it was on its way: its author is led there now. */
+export function showMade(message: Message): void {
+  batch(() => {
+    storeSent(message)
+    useMessages.setState({ madeId: message.id })
+  })
+  if (messages().ensure(message.channelId).hasMoreAfter) void loadNewestMessages(message.channelId)
+}
+
 export function retryPending(nonce: string): void {
   const entry = messages().pending[nonce]
   if (entry?.status !== 'failed') return

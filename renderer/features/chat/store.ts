@@ -79,6 +79,8 @@ interface MessageState {
   byChannel: Record<string, ChannelHistory>
   /** By nonce, in the order in which they were sent. */
   pending: Record<string, PendingSend>
+  /** The newest message that the user made without a pending row, such as a poll. */
+  madeId: string | null
 
   ensure: (channelId: string) => ChannelHistory
   setLoading: (channelId: string, loading: boolean, error?: string | null, page?: HistoryPage) => void
@@ -156,6 +158,7 @@ export const useMessages = createStore<MessageState>((set, get) => {
   return {
     byChannel: {},
     pending: {},
+    madeId: null,
 
     ensure: (channelId) => get().byChannel[channelId] ?? emptyChannelHistory,
 
@@ -277,7 +280,7 @@ export const useMessages = createStore<MessageState>((set, get) => {
       if (byChannel[channelId]) set({ byChannel: without(byChannel, [channelId]) })
     },
 
-    clearAll: () => set({ byChannel: {}, pending: {} }),
+    clearAll: () => set({ byChannel: {}, pending: {}, madeId: null }),
   }
 })
 

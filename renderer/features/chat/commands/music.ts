@@ -2,7 +2,7 @@ import { api } from '#core/net/api.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import type { MusicCommand } from '#shared/music.ts'
 import type { Message } from '#shared/protocol/records.ts'
-import { storeSent } from '../delivery.ts'
+import { showMade } from '../delivery.ts'
 import { type ChatCommand, type CommandContext, requireArgs } from './command.ts'
 
 type AnswerListener = (state: unknown, command: MusicCommand, channelId: string) => void
@@ -22,7 +22,7 @@ export async function sendMusicCommand(
       `/baladinha/${channelId}/cmd`,
       { cmd, arg: arg || undefined },
     )
-    if (message) storeSent(message)
+    if (message) showMade(message)
     for (const listener of listeners) listener(state, cmd, channelId)
     return true
   } catch (error) {

@@ -8,7 +8,7 @@ import { batch } from '#core/state/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import type { Message, User } from '#shared/protocol/records.ts'
 import { press, render, type } from '../../../../test/dom.tsx'
-import { sendMessage, storeSent } from '../delivery.ts'
+import { sendMessage, showMade, storeSent } from '../delivery.ts'
 import { draftOf } from '../drafts.ts'
 import { useMessages } from '../store.ts'
 import { removeMessages } from '../targets.ts'
@@ -105,6 +105,20 @@ test('what came while the reader was further up is read once they scroll back to
   expect(readUpTo()).toBe('9')
   await scrollTo(1000)
   expect(readUpTo()).toBe('11')
+})
+
+test('whoever makes a poll or a draw while reading further up is led to it', async () => {
+  vi.spyOn(Element.prototype, 'scrollHeight', 'get').mockReturnValue(1000)
+  const top = vi.spyOn(Element.prototype, 'scrollTop', 'get').mockReturnValue(1000)
+  const moved = vi.spyOn(Element.prototype, 'scrollTop', 'set')
+  await show([message('9', 'bruno', '12:00')])
+  top.mockReturnValue(300)
+  await act(async () => void host.querySelector('.message-list')!.dispatchEvent(new Event('scroll')))
+  moved.mockClear()
+  await act(async () => store().add(message('11', 'bruno', '12:01')))
+  expect(moved).not.toHaveBeenCalled()
+  await act(async () => showMade(message('12', 'ana', '12:02')))
+  expect(moved).toHaveBeenCalledWith(1000)
 })
 
 test('a channel that stays open sheds its rows far above, and has them for who goes up', async () => {

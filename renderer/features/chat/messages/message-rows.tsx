@@ -14,7 +14,7 @@ import { Spinner } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { useUi } from '#core/ui/store.ts'
 import { loadNewerMessages, loadNewestMessages, loadOlderMessages, retryPage } from '../pages.ts'
-import type { ChannelHistory } from '../store.ts'
+import { type ChannelHistory, useMessages } from '../store.ts'
 import { Announcer } from './announcer.tsx'
 import { intoBlocks } from './blocks.ts'
 import { enterFromBelow, listKeys, nameRow } from './list-keys.ts'
@@ -43,6 +43,7 @@ export function MessageRows({ history, focusMessageId, intro, label }: MessageRo
   const { ids, map, era, hasMoreBefore, hasMoreAfter, loading, error, page } = history
   const mark = useChatClear((s) => s.upTo[channelId])
   const pending = usePendingSends(channelId)
+  const madeId = useMessages((s) => s.madeId)
   const editingId = useUi((s) => (s.editing?.channelId === channelId ? s.editing.messageId : null))
 
   const cleared = mark ? countUpTo(ids, mark) : 0
@@ -106,6 +107,12 @@ export function MessageRows({ history, focusMessageId, intro, label }: MessageRo
     if (pending.length > sends.current) place.current!.toEnd()
     sends.current = pending.length
   }, [pending.length])
+  const made = useRef(madeId)
+  useLayoutEffect(() => {
+    if (madeId !== made.current && madeId && map[madeId]) place.current!.toEnd()
+    made.current = madeId
+    // eslint-disable-next-line react/exhaustive-deps -- once for each message made
+  }, [madeId])
   const newest = ids.at(-1)
   useEffect(() => {
     if (atEnd()) showLess()
