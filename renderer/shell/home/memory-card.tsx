@@ -47,9 +47,11 @@ export function MemoryCard({ m, p }: { m: Message; p: MemoryPeriod }) {
     <article className="memory-card past-message">
       <header>
         <UserAvatar user={m.author} size={32} />
-        <b className="cut">{displayName(m.author)}</b>
-        <time dateTime={m.createdAt}>{formatClock(m.createdAt)}</time>
-        <span className="grow muted cut">{place}</span>
+        <div className="memory-source grow">
+          <b className="cut">{displayName(m.author)}</b>
+          <time dateTime={m.createdAt}>{formatClock(m.createdAt)}</time>
+          <span className="muted cut">{place}</span>
+        </div>
         <IconButton icon="message" label="Ver na conversa" onClick={() => jumpToMessage(m)} />
         <IconButton icon="share" label="Compartilhar lembrança" title="Compartilhar" onClick={share} />
       </header>
