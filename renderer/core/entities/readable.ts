@@ -13,22 +13,21 @@ export const isServer = ({ id, name, channels, roles, myRoleIds }: FullServer) =
 export const isServerPatch = ({ id, roles = [], myRoleIds = [] }: Partial<Server> & { id: string }) =>
   id && Array.isArray(roles) && Array.isArray(myRoleIds)
 
-/** The readable entries of a list from outside: one broken record must not take the others along. */
-export function* readable<T>(list: readonly T[] | undefined, form: (record: T) => unknown): Generator<T> {
-  for (const record of list ?? []) {
-    let fits = false
-    try {
-      fits = Boolean(form(record))
-    } catch {
-      // Not even a record.
-    }
-    if (fits) yield record
-    else console.error('Registro ilegível deixado de fora:', record)
+/** False, and a line in the console, for a record that would break whatever shows it. */
+export function isReadable<T>(record: T, form: (record: T) => unknown): boolean {
+  try {
+    if (form(record)) return true
+  } catch {
+    // Not even a record.
   }
+  console.error('Registro ilegível deixado de fora:', record)
+  return false
 }
 
+/** The readable entries of a list from outside: one broken record must not take the others along. */
+export const readable = <T>(list: readonly T[] | undefined, form: (record: T) => unknown): T[] =>
+  (list ?? []).filter((record) => isReadable(record, form))
+
 /** For events that bring a whole record. */
-export const onRecord = <T>(name: string, form: (record: T) => unknown, take: (record: T) => void): void =>
-  onGatewayEvent<T>(name, (payload) => {
-    for (const record of readable([payload], form)) take(record)
-  })
+export const onRecord = <T>(name: string, form: (record: T) => unknown, take: (record: T) => unknown): void =>
+  onGatewayEvent<T>(name, (record) => isReadable(record, form) && take(record))

@@ -1,3 +1,4 @@
+import { isReadable } from '#core/entities/readable.ts'
 import { wallTime } from '#core/graphics/frames.ts'
 import { createStore } from '#core/state/store.ts'
 import { emptyOnSignOut } from '#features/pet/index.ts'
@@ -68,10 +69,7 @@ type Timed<Field extends TimedField> = NonNullable<Bets[Field]>
  * date, too. False then.
  */
 export function applyTimed<Field extends TimedField>(field: Field, record: Timed<Field>): boolean {
-  if (!Number.isFinite(record.serverNow)) {
-    console.error('Rodada ilegível deixada de fora:', field, record)
-    return false
-  }
+  if (!isReadable(record, ({ serverNow }) => Number.isFinite(serverNow))) return false
   const held = useBets.getState()[field]
   const isSame = held && (!('id' in held) || held.id === (record as { id?: string }).id)
   if (isSame && record.serverNow < held.serverNow) return false

@@ -1,4 +1,5 @@
 import { useCall } from '#core/call/store.ts'
+import { isReadable } from '#core/entities/readable.ts'
 import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
 import { errorText } from '#core/net/errors.ts'
@@ -46,8 +47,7 @@ export function activityClient<View extends ActivityView, Event = never, Loaded 
 
   function apply(view: View | null | undefined, focus = false): void {
     // Without its time it would stand above every later one, and what shows it would break.
-    if (view && !Number.isFinite(view.serverTime))
-      return console.error('Atividade ilegível deixada de fora:', kind, view)
+    if (view && !isReadable(view, ({ serverTime }) => Number.isFinite(serverTime))) return
     const previous = held
     batch(() => {
       if (!view || !previous || !(view.serverTime < previous.serverTime)) {

@@ -1,3 +1,4 @@
+import { isReadable } from '#core/entities/readable.ts'
 import { api } from '#core/net/api.ts'
 import { errorText, isCancelled } from '#core/net/errors.ts'
 import { onSignOut } from '#core/session/steps.ts'
@@ -48,9 +49,7 @@ let puts = 0
 
 /** The event brings what the answer has brought already. Equal states stay one, and nothing is drawn anew. */
 export function putFishing(fresh: FishingState): void {
-  // What shows it would break, and take the whole panel down.
-  if (!fresh?.rods || !fresh.baits || !fresh.bucket)
-    return console.error('Pescaria ilegível deixada de fora:', fresh)
+  if (!isReadable(fresh, ({ rods, baits, bucket }) => rods && baits && bucket)) return
   puts++
   const { state } = useFishing.getState()
   if (JSON.stringify(state) !== JSON.stringify(fresh)) useFishing.setState({ state: fresh })
