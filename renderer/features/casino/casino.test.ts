@@ -7,7 +7,7 @@ import { testPet } from '../../../test/pets.ts'
 import { ana } from '../../../test/records.ts'
 import { answer, enter } from '../../../test/signed-in.ts'
 import { closeRound, loadBets, openRound, openTable, placeTableBets } from './actions.ts'
-import { onBetAviator, onBetFeed, onBetRound } from './events.ts'
+import { onBetAviator, onBetCashier, onBetFeed, onBetRound } from './events.ts'
 import { useBets } from './store.ts'
 
 const empty = useBets.getState()
@@ -114,12 +114,15 @@ test('what the event of a flight doesn’t tell is fetched', () => {
   expect(asked.toSorted()).toEqual(['GET /bets/state', 'GET /pets/@me'])
 })
 
-test('a round that can’t be read leaves the present one on screen', () => {
+test('a round, a balance or a bet that can’t be read leaves the present ones on screen', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
-  const present = flight({ serverNow: 5 })
-  onBetAviator(present)
+  onBetAviator(flight({ serverNow: 5 }))
+  onBetFeed(feedEntry())
+  const present = useBets.getState()
   onBetAviator({} as never)
-  expect(useBets.getState().aviator).toBe(present)
+  onBetCashier({} as never)
+  onBetFeed(null as never)
+  expect([useBets.getState(), chips()]).toEqual([present, 100])
 })
 
 test('a bet that changes moves to the top of the feed, which holds 60', () => {

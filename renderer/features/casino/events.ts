@@ -1,3 +1,4 @@
+import { isReadable } from '#core/entities/readable.ts'
 import { wallTime } from '#core/graphics/frames.ts'
 import { showToast } from '#core/ui/store.ts'
 import { later, loadPet } from '#features/pet/index.ts'
@@ -5,19 +6,30 @@ import type {
   AviatorRound,
   BetFeedEntry,
   BlackjackTable,
+  CashierState,
   KickNotice,
   TableReaction,
 } from '#shared/casino/records.ts'
-import { FEED_MAX, loadBets, myId, setPetChips, showTableReaction } from './actions.ts'
+import { applyCashier, FEED_MAX, loadBets, myId, setPetChips, showTableReaction } from './actions.ts'
 import { applyOpen, applyTimed, useBets } from './store.ts'
 import './reconnect.ts'
 
-export { applyCashier as onBetCashier, onBetRound } from './actions.ts'
+export { onBetRound } from './actions.ts'
 export { onBetSport } from './sports/live.ts'
 
 const DEALER_SAY_MS = 8000
 
+const isCashier = ({ chips, coins, pending }: CashierState) =>
+  Number.isFinite(chips) && Number.isFinite(coins) && Array.isArray(pending)
+
+export function onBetCashier(cashier: CashierState): void {
+  if (isReadable(cashier, isCashier)) applyCashier(cashier)
+}
+
+const isBet = ({ id, game, name, bet }: BetFeedEntry) => id && game && name && Number.isFinite(bet)
+
 export function onBetFeed(entry: BetFeedEntry): void {
+  if (!isReadable(entry, isBet)) return
   useBets.setState(({ feed }) => ({
     feed: [entry, ...feed.filter(({ id }) => id !== entry.id)].slice(0, FEED_MAX),
   }))

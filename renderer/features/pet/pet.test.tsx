@@ -20,13 +20,13 @@ test('only letters that come while the program runs are heard', () => {
   expect(toasts().at(-1)).toBe('Chegou carta nos Correios: Saudades (Vó)')
 })
 
-test('a pet or a battle that can’t be read is left out: every screen shows one of them', async () => {
+test('a pet, a balance or a battle that can’t be read is left out: every screen shows one of them', async () => {
   vi.stubGlobal('talvio', { onBackground: () => {} })
   await import('./register.ts')
   vi.spyOn(console, 'error').mockImplementation(() => {})
   const pet = testPet()
   usePet.setState({ pet })
-  dispatchGatewayEvent('PET_SYNC', {})
+  for (const name of ['PET_SYNC', 'PET_COINS', 'PET_CHIPS']) dispatchGatewayEvent(name, {})
   dispatchGatewayEvent('PET_BATTLE', { kind: 'update', view: {}, events: [] })
   expect([usePet.getState().pet, useBattle.getState().view]).toEqual([pet, null])
 })

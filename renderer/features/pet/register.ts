@@ -26,12 +26,15 @@ onRecord('PET_SYNC', isPet, (pet) => {
   putPet(pet)
   if (pet.phase === 'egg') usePet.setState({ scene: true })
 })
-onGatewayEvent<{ coins: number; gained?: number }>('PET_COINS', ({ coins, gained }) => {
+const hasCoins = ({ coins }: { coins: number; gained?: number }) => Number.isFinite(coins)
+onRecord('PET_COINS', hasCoins, ({ coins, gained }) => {
   patchPet({ coins })
   if (usePet.getState().pet) floatCoins(gained)
 })
-onGatewayEvent<{ chips: number }>('PET_CHIPS', ({ chips }) => patchPet({ chips }))
-onGatewayEvent<PetPrize>('PET_PRIZE', async (prize) => (await import('./state/prize.ts')).onPetPrize(prize))
+const hasChips = ({ chips }: { chips: number }) => Number.isFinite(chips)
+onRecord('PET_CHIPS', hasChips, ({ chips }) => patchPet({ chips }))
+const isPrize = ({ rarity }: PetPrize) => rarity
+onRecord('PET_PRIZE', isPrize, async (prize) => (await import('./state/prize.ts')).onPetPrize(prize))
 onGatewayEvent('PET_MAIL', onPetMail)
 onGatewayEvent('PET_VISIT', visits.onPetVisit)
 onGatewayEvent('PET_VISIT_END', visits.onPetVisitEnd)
