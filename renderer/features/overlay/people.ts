@@ -1,4 +1,5 @@
 import { useCall } from '#core/call/store.ts'
+import { callersIn } from '#core/entities/callers.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
 import { colorFromId, displayName, initials } from '#core/text/names.ts'
@@ -63,31 +64,25 @@ export function useCallPeople(): OverlayPerson[] {
     }),
   )
   const states = useEntities((s) =>
-    Object.values(s.voiceStates).filter(
-      (state) => state.channelId === channelId && (!state.pending || state.userId === me),
-    ),
+    callersIn(s, channelId).filter((state) => !state.pending || state.userId === me),
   )
   const users = useEntities((s) => states.map(({ userId }) => s.users[userId]))
   const nicknames = useEntities((s) =>
     states.map(({ userId }) => (serverId ? s.members[serverId]?.[userId]?.nickname : null)),
   )
   if (!channelId) return []
-  return states
-    .flatMap((state, at) => {
-      const user = users[at]
-      if (!user) return []
-      const { userId, selfMute, selfDeaf, serverMute, selfVideo, selfStream } = state
-      const isMe = userId === me
-      const person = overlayPerson(userId, displayName(user, nicknames[at]), user.avatarUrl, {
-        me: isMe,
-        muted: isMe ? muted || deafened : selfMute || selfDeaf || serverMute,
-        deaf: isMe ? deafened : selfDeaf,
-        speaking: speaking[userId] ?? false,
-        video: selfVideo,
-        stream: selfStream,
-      })
-      return { person, joinedAt: state.joinedAt }
+  return states.flatMap((state, at) => {
+    const user = users[at]
+    if (!user) return []
+    const { userId, selfMute, selfDeaf, serverMute, selfVideo, selfStream } = state
+    const isMe = userId === me
+    return overlayPerson(userId, displayName(user, nicknames[at]), user.avatarUrl, {
+      me: isMe,
+      muted: isMe ? muted || deafened : selfMute || selfDeaf || serverMute,
+      deaf: isMe ? deafened : selfDeaf,
+      speaking: speaking[userId] ?? false,
+      video: selfVideo,
+      stream: selfStream,
     })
-    .sort((a, b) => a.joinedAt - b.joinedAt)
-    .map(({ person }) => person)
+  })
 }

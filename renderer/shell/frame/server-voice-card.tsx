@@ -1,5 +1,6 @@
 import { type FocusEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
+import { byArrival } from '#core/entities/callers.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { usePerson } from '#core/people/person.ts'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
@@ -72,7 +73,9 @@ function voiceRooms(states: readonly VoiceState[]): VoiceRoom[] {
 function ServerVoiceCard({ serverId, anchor }: { serverId: string; anchor: DOMRect }) {
   const name = useEntities((s) => s.servers[serverId]?.name)
   const states = useEntities((s) =>
-    Object.values(s.voiceStates).filter((state) => state.serverId === serverId),
+    Object.values(s.voiceStates)
+      .filter((state) => state.serverId === serverId)
+      .sort(byArrival),
   )
   const rooms = voiceRooms(states)
   const card = useRef<HTMLDivElement>(null)

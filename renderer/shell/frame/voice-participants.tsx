@@ -1,5 +1,6 @@
 import { type DragEvent, type KeyboardEvent, useEffect } from 'react'
 import { useCall } from '#core/call/store.ts'
+import { callersIn } from '#core/entities/callers.ts'
 import { permissionAllows, useChannelPermissions } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { fetchUserOnce } from '#core/people/fetch-user.ts'
@@ -27,11 +28,9 @@ function useVoicePeople(channelId: string, serverId: string): VoiceState[] {
   const muted = useCall((call) => call.muted)
   const deafened = useCall((call) => call.deafened)
   const states = useEntities((s) =>
-    Object.values(s.voiceStates).filter(
-      (state) =>
-        state.channelId === channelId &&
-        // Left behind in the channel that the user comes from.
-        !(state.userId === me && myCall && myCall !== channelId),
+    callersIn(s, channelId).filter(
+      // Left behind in the channel that the user comes from.
+      ({ userId }) => !(userId === me && myCall && myCall !== channelId),
     ),
   )
   if (!me || myCall !== channelId || states.some(({ userId }) => userId === me)) return states

@@ -1,4 +1,5 @@
 import { useCall } from '#core/call/store.ts'
+import { callersIn } from '#core/entities/callers.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { usePerson } from '#core/people/person.ts'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
@@ -18,9 +19,7 @@ interface BoardPeopleProps {
 /** Everybody in the call; the owner blocks them here. */
 export function BoardPeople({ anchor, owner, onClose }: BoardPeopleProps) {
   const channelId = useBoard(({ b }) => b?.channelId)
-  const people = useEntities((s) =>
-    Object.values(s.voiceStates).flatMap((state) => (state.channelId === channelId ? state.userId : [])),
-  )
+  const people = useEntities((s) => callersIn(s, channelId).map(({ userId }) => userId))
   return (
     <Popover anchor={anchor} onClose={onClose} align="end" className="board-people" label="Quem rabisca">
       <div onPointerLeave={({ pointerType }) => pointerType !== 'touch' && onClose()}>

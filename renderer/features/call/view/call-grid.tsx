@@ -1,5 +1,6 @@
 import { createElement, type MouseEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { useCall } from '#core/call/store.ts'
+import { callersIn } from '#core/entities/callers.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Place } from '#core/ui/places.tsx'
@@ -21,9 +22,7 @@ export function CallGrid({ channelId, serverId = null }: { channelId: string; se
   const focusKey = useCall((call) => call.focusKey)
   const isWide = useCall((call) => call.focusWide)
   const activities = useCallActivities((s) => s.tiles)
-  const people = useEntities((s) =>
-    Object.values(s.voiceStates).flatMap((state) => (state.channelId === channelId ? state.userId : [])),
-  )
+  const people = useEntities((s) => callersIn(s, channelId).map(({ userId }) => userId))
   const running = Object.entries(activities).flatMap(([key, tile]) => (tile ? key : []))
   const entries = gridEntries(isHere ? running : [], isHere ? tiles : [], people)
   const focused = isHere ? entries.find(({ key }) => key === focusKey) : undefined

@@ -1,4 +1,5 @@
 import { useCall } from '#core/call/store.ts'
+import { callersIn } from '#core/entities/callers.ts'
 import { useMembersOf } from '#core/entities/members.ts'
 import { permissionAllows, useChannelPermissions } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
@@ -65,11 +66,7 @@ export function VoiceChannelView({ channelId, serverId, title }: VoiceChannelVie
 const MOST_FACES = 8
 
 function Lobby({ channelId, serverId, title }: VoiceChannelViewProps) {
-  const users = useEntities((s) =>
-    Object.values(s.voiceStates)
-      .filter((state) => state.channelId === channelId)
-      .map(({ userId }) => s.users[userId]),
-  )
+  const users = useEntities((s) => callersIn(s, channelId).map(({ userId }) => s.users[userId]))
   const hasMedia = useSession((s) => Boolean(s.meta?.mediaConfigured))
   const mayJoin = permissionAllows(useChannelPermissions(channelId), PERMISSIONS.CONNECT)
   const count = users.length
