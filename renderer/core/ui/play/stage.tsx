@@ -1,5 +1,6 @@
-import type { ComponentProps, ReactNode } from 'react'
+import { type ComponentProps, type ReactNode, useEffect, useRef } from 'react'
 import { Icon, type IconName } from '../controls/icon.tsx'
+import { hasLayers } from '../layers/layers.ts'
 import type { Mood } from './mood.ts'
 import { classes } from './style.ts'
 import './play.css'
@@ -45,6 +46,19 @@ export function StageHead({ icon, logo, children, end, floating }: StageHeadProp
       <div className="play-head-end">{end}</div>
     </header>
   )
+}
+
+/**
+ * What a game shows beside its bar. It takes the focus when the game opens, or the Space meant for it would press the
+ * button that opened it; and the focus that a finished screen drops, or one more Enter would press the bar's "Sair".
+ */
+export function StageScreen(props: ComponentProps<'div'>) {
+  const screen = useRef<HTMLDivElement>(null)
+  useEffect(() => {
+    const isTyping = document.activeElement?.matches('input, textarea, [contenteditable]')
+    if (!isTyping && !hasLayers()) screen.current!.focus({ preventScroll: true })
+  }, [])
+  return <div ref={screen} tabIndex={-1} {...props} />
 }
 
 export function StageBody({ className, ...rest }: ComponentProps<'div'>) {

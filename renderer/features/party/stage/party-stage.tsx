@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { useSession } from '#core/session/store.ts'
-import { Icon } from '#core/ui/controls/icon.tsx'
+import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
-import { Cover, Stage } from '#core/ui/play/stage.tsx'
+import { Cover, Stage, StageScreen } from '#core/ui/play/stage.tsx'
 import { toggleFullscreen } from '#features/call/index.ts'
 import { useParty } from '../client.ts'
 import { HudBanner } from '../hud/banner.tsx'
@@ -37,11 +37,8 @@ const inCover = (failure: ReactNode) => <Cover>{failure}</Cover>
 function OpenStage({ v, me }: ScreenProps) {
   const root = useRef<HTMLElement>(null)
   const host = useRef<HTMLDivElement>(null)
-  const { core, noGl, locked, menuOpen, asksForLock, openMenu, resume, lockForGame } = usePartyCore(
-    host,
-    v,
-    me,
-  )
+  const { core, noGl, isStopped, tryAgain, locked, menuOpen, asksForLock, openMenu, resume, lockForGame } =
+    usePartyCore(host, v, me)
   const [installed, setInstalled] = useState<string>()
   const track = partyTrackName(v)
   useEffect(() => partySynth.play(track), [track])
@@ -69,8 +66,7 @@ function OpenStage({ v, me }: ScreenProps) {
         {/* Lower down, it would lie over what one watches. */}
         {phase === 'play' && <JoinNextBar v={v} me={me} />}
       </PartyTopBar>
-      {/* Takes the focus that a finished screen drops. On the bar's "Sair", one more Enter would leave the party. */}
-      <div className="party-screen" tabIndex={-1}>
+      <StageScreen className="party-screen">
         <ErrorBoundary label="Bramblo Party" about={partyModeKey(v)} frame={inCover}>
           <Scenes {...{ core, v, me, locked }} onInstalled={setInstalled} />
         </ErrorBoundary>
@@ -83,7 +79,13 @@ function OpenStage({ v, me }: ScreenProps) {
           {phase === 'end' && <PartyEnd v={v} me={me} />}
         </ErrorBoundary>
         <HudBanner />
-        {asksForLock && <LockPrompt isPlaying={isInGame(v, me)} onClick={lock} />}
+        {isStopped && phase === 'play' ? (
+          <Prompt icon="refresh" title="Tentar de novo" onClick={tryAgain}>
+            A placa de vídeo interrompeu o desenho em 3D.
+          </Prompt>
+        ) : (
+          asksForLock && <LockPrompt isPlaying={isInGame(v, me)} onClick={lock} />
+        )}
         <div className="party-notes">
           {phase === 'play' && !asksForLock && <SpectatorHint />}
           {phase !== 'play' && <JoinNextBar v={v} me={me} />}
@@ -91,18 +93,31 @@ function OpenStage({ v, me }: ScreenProps) {
         </div>
         {menuOpen && <PartyMenu v={v} me={me} onResume={resume} />}
         {v.pause && <PauseOverlay v={v} me={me} pause={v.pause} />}
-      </div>
+      </StageScreen>
     </Stage>
   )
 }
 
-function LockPrompt({ isPlaying, onClick }: { isPlaying: boolean; onClick: () => void }) {
+const LockPrompt = ({ isPlaying, onClick }: { isPlaying: boolean; onClick: () => void }) => (
+  <Prompt icon="gamepad" title={isPlaying ? 'Clique para jogar' : 'Clique para assistir'} onClick={onClick}>
+    {isPlaying ? 'Esc abre o menu' : 'Siga quem está jogando ou voe pelo mapa'}
+  </Prompt>
+)
+
+interface PromptProps {
+  icon: IconName
+  title: string
+  children: string
+  onClick: () => void
+}
+
+function Prompt({ icon, title, children, onClick }: PromptProps) {
   return (
     <button type="button" className="hud-chip party-lock" onClick={onClick}>
-      <Icon name="gamepad" size={26} />
+      <Icon name={icon} size={26} />
       <span>
-        <b>{isPlaying ? 'Clique para jogar' : 'Clique para assistir'}</b>
-        <small>{isPlaying ? 'Esc abre o menu' : 'Siga quem está jogando ou voe pelo mapa'}</small>
+        <b>{title}</b>
+        <small>{children}</small>
       </span>
     </button>
   )

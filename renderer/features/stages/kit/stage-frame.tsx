@@ -3,7 +3,7 @@ import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import type { Mood } from '#core/ui/play/mood.ts'
-import { Stage, StageHead } from '#core/ui/play/stage.tsx'
+import { Stage, StageHead, StageScreen } from '#core/ui/play/stage.tsx'
 import './kit.css'
 
 interface StageFrameProps {
@@ -61,12 +61,11 @@ export function StageFrame({
       <StageHead {...{ icon, logo, floating }} end={buttons}>
         {chips}
       </StageHead>
-      {/* Takes the focus that a finished screen drops. It would go to "Sair", and one more Enter would leave the game. */}
-      <div className="stage-screen" tabIndex={-1}>
+      <StageScreen className="stage-screen">
         <ErrorBoundary label={name} about={phase}>
           {children}
         </ErrorBoundary>
-      </div>
+      </StageScreen>
     </Stage>
   )
 }
