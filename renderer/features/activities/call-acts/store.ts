@@ -51,7 +51,9 @@ export function onCallActs({ started, ...acts }: CallActsEvent): void {
   if (kind !== 'music') playCue('launch', 0.16)
   if (userId === myId()) return
   const opened = kind === 'art' && acts.fone ? OPENED.phone : (OPENED[kind] ?? OPENED.art)
-  showToast(`${personIn(userId, serverId).name} abriu ${opened} na call. Clique no quadrado para entrar.`)
+  // The music has no tile: its panel opens for everybody.
+  const hint = kind === 'music' ? '' : ' Clique no quadrado para entrar.'
+  showToast(`${personIn(userId, serverId).name} abriu ${opened} na call.${hint}`)
 }
 
 /** Listening to music doesn't count: people do it beside everything else. */
