@@ -31,8 +31,8 @@ api.onUnauthorized = () => {
 }
 
 function sessionEnded(): void {
-  showToast('Sua sessão foi encerrada. Entre novamente.')
   void signOut({ remote: false, revoked: true })
+  showToast('Sua sessão foi encerrada. Entre novamente.')
 }
 
 /** The stored token; a host that can't read or write it costs the user a new sign-in, not this session. */
@@ -104,6 +104,8 @@ async function endSession(remote: boolean, revoked: boolean): Promise<void> {
   api.token = null
   gateway.stop()
   dropWaitingEvents()
+  // They may name letters, friends or money, and the next account signs in faster than they go.
+  useUi.setState({ toasts: [] })
   const signal = AbortSignal.timeout(FAREWELL_MS)
   const late = new Promise<void>((resolve) => signal.addEventListener('abort', () => resolve()))
   await Promise.race([runSignOutSteps({ token, signal, revoked }), late])
@@ -117,6 +119,7 @@ async function endSession(remote: boolean, revoked: boolean): Promise<void> {
     useEntities.getState().reset()
     useUi.getState().closeAllModals()
     useUi.getState().navigate({ kind: 'home', tab: 'online' })
+    useUi.setState({ lastChannelByServer: {} })
     useSession.setState({ phase: 'signedOut', user: null, sessionId: null, unreadNotifications: 0 })
     settingsRecord.reset(useSession.getState().settings)
   })

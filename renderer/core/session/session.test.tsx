@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import type { User } from '#shared/protocol/records.ts'
 import { api } from '../net/api.ts'
 import '../register.ts'
-import { useUi } from '../ui/store.ts'
+import { showToast, useUi } from '../ui/store.ts'
 import { boot, gateway, signIn, signOut } from './actions.ts'
 import { onSignOut } from './steps.ts'
 import { useSession } from './store.ts'
@@ -87,8 +87,9 @@ test('a token that can’t be stored is no failed sign-in', async () => {
   expect(useSession.getState()).toMatchObject({ phase: 'loading', user: ana })
 })
 
-test('an answer 401 ends the session with a word to the user', async () => {
+test('an answer 401 ends the session with a word to the user; earlier ones aren’t for the next account', async () => {
   await signIn('novo', ana)
+  showToast('Chegou carta nos Correios: Saudades (Vó)')
   answers['/x'] = { status: 401 }
   await api.get('/x').catch(() => {})
   await expect.poll(() => useSession.getState().phase).toBe('signedOut')
