@@ -57,10 +57,12 @@ export async function enterBank(): Promise<boolean> {
   }
 }
 
-// While the connection was down, the server has let the pet go, or it couldn't even come in.
+// While the connection was down, the server has let the pet go, or it couldn't even come in. Things were sold, too.
 onReady(() => {
-  if (useBank.getState().room) void beat()
+  const { room, auctionOpen } = useBank.getState()
+  if (room) void beat()
   else if (isWanted) void enterBank()
+  if (auctionOpen) void loadListings()
 })
 
 export function leaveBank(): void {

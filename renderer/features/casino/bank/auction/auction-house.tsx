@@ -27,8 +27,8 @@ export function AuctionHouse({ pet }: { pet: ActivePet }) {
 
   const change = (listing: AuctionListing, step: 'buy' | 'cancel', done?: string) =>
     submit(async () => {
-      if (await changePet(`/bank/auction/${listing.id}/${step}`, undefined, done))
-        void loadProfile({ quiet: true })
+      await changePet(`/bank/auction/${listing.id}/${step}`, undefined, done)
+      void loadProfile({ quiet: true })
       await loadListings()
     })
 

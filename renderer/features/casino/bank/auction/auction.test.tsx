@@ -1,5 +1,7 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { networkError } from '#core/net/errors.ts'
+import { runReadySteps } from '#core/session/steps.ts'
 import { useActivePet, useBattle, useCrisis, usePet } from '#features/pet/index.ts'
 import type { AuctionListing } from '#shared/casino/auction.ts'
 import type { Pet } from '#shared/pet/records.ts'
@@ -85,6 +87,34 @@ test('a price can be emptied and typed anew, and is sent whole', async () => {
   await pass()
   expect(sale).toHaveBeenCalledExactlyOnceWith({ kind: 'item', itemId: '7', price: 13 }, '/bank/auction')
   expect(toasts()).toEqual(['Anúncio publicado!'])
+})
+
+test('what was put up can’t be put up again, though the answer was lost', async () => {
+  const scrolls = [{ skill: 'uni_respirar' as const, qty: 1 }]
+  useBattle.setState({ profile: testProfile({ scrolls }) })
+  let isListed = false
+  answer({
+    'POST /bank/auction': () => {
+      isListed = true
+      throw networkError()
+    },
+    'GET /bank/auction': () => ({ listings: isListed ? [listing({ mine: true })] : [] }),
+    'GET /battle/@me': () => testProfile({ scrolls: isListed ? [] : scrolls }),
+  })
+  await render(<House />)
+  await click('Vender 0/6')
+  await click('Pergaminho: Respirar Fundo')
+  await click('Anunciar')
+  await pass()
+  expect(document.body.textContent).toContain('Vender 1/6')
+  expect(document.body.textContent).not.toContain('Anunciar')
+})
+
+test('what was sold while the connection was down goes from the list', async () => {
+  answer({ 'GET /bank/auction': () => ({ listings: [] }) })
+  runReadySteps({} as never, { before: null })
+  await pass()
+  expect(useBank.getState().listings).toEqual([])
 })
 
 const all = [

@@ -60,8 +60,8 @@ export function AuctionSellForm({ pet, mine, busy, onCancel }: SellFormProps) {
   const publish = ({ sale, ...choice }: Choice) =>
     submit(async () => {
       const body = sale(price, Math.min(qty, mostOf({ sale, ...choice })))
-      if (!(await changePet('/bank/auction', body, 'Anúncio publicado!'))) return
-      setKey(null)
+      if (await changePet('/bank/auction', body, 'Anúncio publicado!')) setKey(null)
+      // Where only the answer was lost, the same things would be put up once more.
       void loadProfile({ quiet: true })
       await loadListings()
     })
