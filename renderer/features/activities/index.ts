@@ -1,6 +1,5 @@
 /** The call's activities as later rooms know them. Whatever draws comes when it is first shown. */
 import { lazily } from '#core/ui/loading/lazily.ts'
-import type { exportBoard as exportDrawing } from './drawing/export.ts'
 
 export { StrokeDoc } from './drawing/stroke-doc.ts'
 export { useArtTool } from './drawing/tools.ts'
@@ -16,5 +15,3 @@ export const ActivityBanner = lazily(
 export const ActivityTile = lazily(async () => (await import('./rooms/activity-tile.tsx')).ActivityTile)
 export const BoardCanvas = lazily(async () => (await import('./drawing/board-canvas.tsx')).BoardCanvas)
 export const BoardToolbar = lazily(async () => (await import('./drawing/board-toolbar.tsx')).BoardToolbar)
-export const exportBoard: typeof exportDrawing = async (strokes, style) =>
-  (await import('./drawing/export.ts')).exportBoard(strokes, style)

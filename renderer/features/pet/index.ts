@@ -1,10 +1,6 @@
-import { lazily } from '#core/ui/loading/lazily.ts'
-
 export { expectView, loadProfile, useBattle } from './battles/store.ts'
 export { useCrisis } from './state/crisis.ts'
 export { addPetArea, petAreas, type SceneProps } from './state/later-rooms.ts'
 export { sceneOfArea, setScene, useMarketNav } from './state/scene.ts'
 export { emptyOnSignOut, later } from './state/timers.ts'
 export { expectPet, loadPet, patchPet, putPet, useActivePet, useCalmMode, usePet } from './state/store.ts'
-
-export const WalletBadge = lazily(async () => (await import('./widgets/money.tsx')).WalletBadge)
