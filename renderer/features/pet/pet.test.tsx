@@ -7,6 +7,7 @@ import { useBattle } from './battles/store.ts'
 import { onPetMail, watchMailUnread } from './mail/store.ts'
 import { polaroidWidth } from './polaroid/polaroid-viewer.tsx'
 import { usePet } from './state/store.ts'
+import { usePetSocial } from './visits/store.ts'
 
 test('only letters that come while the program runs are heard', () => {
   const sound = vi.spyOn(cues, 'playMailSound').mockImplementation(() => {})
@@ -26,9 +27,10 @@ test('a pet, a balance or a battle that can’t be read is left out: every scree
   vi.spyOn(console, 'error').mockImplementation(() => {})
   const pet = testPet()
   usePet.setState({ pet })
-  for (const name of ['PET_SYNC', 'PET_COINS', 'PET_CHIPS']) dispatchGatewayEvent(name, {})
+  for (const name of ['PET_SYNC', 'PET_COINS', 'PET_CHIPS', 'PET_SOCIAL']) dispatchGatewayEvent(name, {})
   dispatchGatewayEvent('PET_BATTLE', { kind: 'update', view: {}, events: [] })
-  expect([usePet.getState().pet, useBattle.getState().view]).toEqual([pet, null])
+  const shown = [usePet.getState().pet, usePetSocial.getState().lastSocial, useBattle.getState().view]
+  expect(shown).toEqual([pet, null, null])
 })
 
 test.each([

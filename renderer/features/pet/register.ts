@@ -7,6 +7,8 @@ import { fillPlaceLazily, fillPlaceWhile } from '#core/ui/places.tsx'
 import { addToStreamMenu } from '#features/call/index.ts'
 import type { BattleUpdate } from '#shared/battle/records.ts'
 import { isActive, type Pet, type PetPrize } from '#shared/pet/records.ts'
+import { RELATION_ACTIONS } from '#shared/pet/relations.ts'
+import type { SocialEvent } from '#shared/pet/social.ts'
 import type { WorldChatMessage, WorldRoom } from '#shared/world/room.ts'
 import { loadProfile, onPetBattle, useBattle } from './battles/store.ts'
 import { onPetDuel, usePetDuel } from './games/duels/store.ts'
@@ -40,7 +42,9 @@ onGatewayEvent('PET_VISIT', visits.onPetVisit)
 onGatewayEvent('PET_VISIT_END', visits.onPetVisitEnd)
 onGatewayEvent('PET_VISIT_MOVE', visits.onPetVisitMove)
 onGatewayEvent('PET_ROOM', visits.onPetRoom)
-onGatewayEvent('PET_SOCIAL', visits.onPetSocial)
+const isSocialAct = ({ actorId, targetId, action }: SocialEvent) =>
+  actorId && targetId && RELATION_ACTIONS.includes(action)
+onRecord('PET_SOCIAL', isSocialAct, visits.onPetSocial)
 onGatewayEvent('PET_RELATION', visits.onPetRelation)
 onGatewayEvent('PET_TRADE', onPetTrade)
 onGatewayEvent('PET_PVP', onPetDuel)
