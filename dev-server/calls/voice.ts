@@ -33,6 +33,8 @@ export function voice(app: App): void {
   const moved = new Map<string, { channelId: string; until: number }>()
   const pictures = new Map<string, { image: string; at: string }>()
   const reactions = new Map<string, number[]>()
+  /** Who may have left the call without a word, until the wait for them is over. */
+  const absences = new Map<string, NodeJS.Timeout>()
 
   routes.post('/voice/join', ({ me, body }) => {
     const { channelId, video, ...flags } = check(joinVoiceSchema, body)
@@ -67,6 +69,8 @@ export function voice(app: App): void {
       leftCall(app, before)
     }
     data.voice.set(me.id, state)
+    // Who comes back slowly would be taken for gone while still connecting.
+    clearTimeout(absences.get(me.id))
     tellVoice(app, state)
 
     const partner = partnerIn(channel, me.id)
@@ -187,7 +191,6 @@ export function voice(app: App): void {
   // A call belongs to its media connection: losing the gateway alone ends nothing.
   const isThere = (userId: string, channelId: string) =>
     app.media?.room(channelId).participants.has(userId) ?? gateway.online(userId)
-  const absences = new Map<string, NodeJS.Timeout>()
   const endIfGone = (userId: string) => {
     // The wait for an earlier loss would end the call while its owner is just coming back from this one.
     clearTimeout(absences.get(userId))
