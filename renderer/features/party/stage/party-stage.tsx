@@ -80,7 +80,7 @@ function OpenStage({ v, me }: ScreenProps) {
         </ErrorBoundary>
         <HudBanner />
         {isStopped && phase === 'play' ? (
-          <Prompt icon="refresh" title="Tentar de novo" onClick={tryAgain}>
+          <Prompt icon="alert" title="Tentar de novo" onClick={tryAgain}>
             A placa de vídeo interrompeu o desenho em 3D.
           </Prompt>
         ) : (

@@ -90,6 +90,17 @@ test('the hub holds as much after the second game as after the first', async () 
   expect(await playGame()).toEqual(await playGame())
 })
 
+test('a picture that the graphics card took away can be built anew', async () => {
+  const { pass, page, hands } = await openStage({ phase: 'play', game: 'torre' })
+  await pass(200)
+  const lost = page.querySelector('canvas')!
+  await act(async () => lost.dispatchEvent(new Event('webglcontextlost')))
+  await click('Tentar de novoA placa de vídeo interrompeu o desenho em 3D.')
+  await pass(200)
+  expect([lost.isConnected, page.querySelectorAll('canvas').length, built.length]).toEqual([false, 1, 2])
+  expect([page.textContent!.includes('Clique para jogar'), hands.open().surfaces]).toEqual([true, 1])
+})
+
 test('losing the lock opens the menu, and the keys work again after a pause from there', async () => {
   const { view, pass, page, dialog, key, sentTo } = await openStage({ phase: 'play', game: 'torre' })
   await pass(200)

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { type RefObject, useEffect, useLayoutEffect, useReducer, useRef, useState } from 'react'
 import { hasLayers } from '#core/ui/layers/layers.ts'
 import { useTimed } from '#core/ui/play/time.ts'
 import type { PartyView } from '#shared/party/views.ts'
@@ -17,6 +17,8 @@ const TAKES_ESCAPE = 'input, textarea, [contenteditable], [role=dialog]'
 export function usePartyCore(host: RefObject<HTMLElement | null>, v: PartyView, me: string) {
   const [core, setCore] = useState<PartyCore | null>(null)
   const [noGl, setNoGl] = useState(false)
+  const [isStopped, setStopped] = useState(false)
+  const [attempt, tryAgain] = useReducer((attempts: number) => attempts + 1, 0)
   const [locked, setLocked] = useState(false)
   const [menuOpen, setMenuOpen] = useState(false)
   const justUnlocked = useRef<ReturnType<typeof setTimeout>>(undefined)
@@ -45,12 +47,19 @@ export function usePartyCore(host: RefObject<HTMLElement | null>, v: PartyView, 
       return setNoGl(true)
     }
     setCore(made)
+    // Mostly it comes back by itself.
+    const ending = new AbortController()
+    const { signal } = ending
+    made.canvas.addEventListener('webglcontextlost', () => setStopped(true), { signal })
+    made.canvas.addEventListener('webglcontextrestored', () => setStopped(false), { signal })
     return () => {
+      ending.abort()
+      setStopped(false)
       made.dispose()
       clearTimeout(justUnlocked.current)
       resetPartyHud()
     }
-  }, [host])
+  }, [host, attempt])
 
   const keep = v.phase === 'intro' && LOCK_KEEP_GAMES.has(v.game) && v.ready.includes(me)
   const playing = v.phase === 'play'
@@ -80,6 +89,9 @@ export function usePartyCore(host: RefObject<HTMLElement | null>, v: PartyView, 
   return {
     core,
     noGl,
+    /** The graphics card took the picture away. */
+    isStopped,
+    tryAgain,
     locked,
     menuOpen,
     asksForLock: playing && wantsLock && !locked && !menuOpen && !isPaused,
