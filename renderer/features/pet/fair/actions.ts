@@ -11,9 +11,16 @@ import {
 } from '#shared/pet/stalls.ts'
 import { react } from '../state/reactions.ts'
 import { loadPet } from '../state/store.ts'
-import { expectStalls, setBuyingSlot, useStalls } from './stalls-store.ts'
+import { expectStalls, loadStalls, setBuyingSlot, useStalls } from './stalls-store.ts'
 
 const nameOf = (stallType: string) => findStallType(stallType)?.name ?? stallType
+
+function reportUnpaid(error: unknown): void {
+  reportError(error)
+  // Where only the answer was lost, the coins have changed hands all the same.
+  void loadPet()
+  void loadStalls({ quiet: true })
+}
 
 /** Gives whether there was anything to collect. */
 async function collect(path: string, from: string): Promise<boolean> {
@@ -27,7 +34,7 @@ async function collect(path: string, from: string): Promise<boolean> {
     void loadPet()
     return true
   } catch (error) {
-    reportError(error)
+    reportUnpaid(error)
     return false
   }
 }
@@ -51,7 +58,7 @@ export async function buyStall(stallType: string): Promise<void> {
     setBuyingSlot(null)
     void loadPet()
   } catch (error) {
-    reportError(error)
+    reportUnpaid(error)
   }
 }
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { act, useState } from 'react'
-import { ApiError } from '#core/net/errors.ts'
+import { ApiError, networkError } from '#core/net/errors.ts'
 import { useUi } from '#core/ui/store.ts'
 import type { StallEntry, StallsState } from '#shared/pet/stalls.ts'
 import { click, press, render, toasts } from '../../../../test/dom.tsx'
@@ -94,6 +94,18 @@ test('collecting nothing says nothing, and the tax is named only where there is 
     'Você recolheu +18 moedas de todas as barracas da feira (2 de imposto, 10%)!',
     'Você recolheu +5,50 moedas de todas as barracas da feira!',
   ])
+})
+
+test('a pot that was emptied isn’t shown full because the answer was lost', async () => {
+  useStalls.setState({ state: { stalls: [stall({ coinsInPot: 9 })], nextPrice: 40 } as StallsState })
+  answer({
+    'POST /pets/@me/stalls/collect-all': () => Promise.reject(networkError()),
+    'GET /pets/@me/stalls': () => ({ stalls: [stall({ coinsInPot: 0 })], nextPrice: 40 }),
+  })
+  await collectAllStalls()
+  await pass(0)
+  expect(useStalls.getState().state?.stalls[0].coinsInPot).toBe(0)
+  expect(toasts()).toEqual([networkError().message])
 })
 
 const COMPLETE = 'POST /pets/@me/stalls/minigame/complete'

@@ -108,7 +108,11 @@ export function FairPanel({ pet, variant, onBack, onOpen }: SceneProps) {
           <RestockSession
             key={session.sessionId}
             session={session}
-            onCancel={() => setSession(null)}
+            onCancel={() => {
+              setSession(null)
+              // Perhaps only the answer was lost, and the stall is full.
+              void loadStalls({ quiet: true })
+            }}
             onFinished={() => {
               setSession(null)
               react('excited', 2500)
