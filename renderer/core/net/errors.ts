@@ -34,6 +34,10 @@ export function isCancelled(error: unknown): boolean {
   return error instanceof Error && error.name === 'AbortError'
 }
 
+/** Whoever gets another failure than this can't know what the server did: perhaps only its answer was lost. */
+export const isRefusal = (error: unknown): boolean =>
+  error instanceof ApiError && error.status >= 400 && error.status < 500
+
 export function errorText(error: unknown): string {
   // An answer of unknown form, or a fault of ours: developers need to see where it arose.
   if (error instanceof TypeError) console.error(error)

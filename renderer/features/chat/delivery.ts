@@ -1,6 +1,6 @@
 import { useEntities } from '#core/entities/store.ts'
 import { api, type UploadOptions } from '#core/net/api.ts'
-import { ApiError, errorText, isCancelled, NETWORK_TEXT, networkError } from '#core/net/errors.ts'
+import { errorText, isCancelled, isRefusal, NETWORK_TEXT, networkError } from '#core/net/errors.ts'
 import { useSession } from '#core/session/store.ts'
 import { batch } from '#core/state/store.ts'
 import { safeFileName } from '#core/text/file-names.ts'
@@ -147,9 +147,8 @@ export async function deliverPending({ nonce }: PendingSend): Promise<void> {
     storeSent(await api.post<Message>(`/channels/${channelId}/messages`, body), nonce)
   } catch (error) {
     if (isCancelled(error)) return
-    const refused = error instanceof ApiError && error.status >= 400 && error.status < 500
     // Uploaded files don't wait for ever; another try brings them again.
-    change({ status: 'failed', error: errorText(error), ...(refused && { attachments: [] }) })
+    change({ status: 'failed', error: errorText(error), ...(isRefusal(error) && { attachments: [] }) })
     const failed = entry()
     if (failed) tellUnsent(failed)
   }

@@ -1,6 +1,6 @@
 import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
-import { ApiError, errorText, isCancelled } from '#core/net/errors.ts'
+import { errorText, isCancelled, isRefusal } from '#core/net/errors.ts'
 import { newest } from '#core/state/newest.ts'
 import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
 import { showToast } from '#core/ui/store.ts'
@@ -102,9 +102,6 @@ export const stakeOn = (pick: PickId, a: number): void =>
   setState(({ c }) => ({ c: c.map((held) => (isSame(held, pick) ? { ...held, a } : held)) }))
 
 export const clearCoupon = (): void => setState({ c: [], lost: null })
-
-/** Only a refusal tells that nothing was bet. */
-const isRefusal = (error: unknown) => error instanceof ApiError && error.status >= 400 && error.status < 500
 
 /** Places the bets of the coupon. False when they were not taken. */
 export async function sendCoupon(): Promise<boolean> {

@@ -1,5 +1,5 @@
 import { api } from '#core/net/api.ts'
-import { ApiError } from '#core/net/errors.ts'
+import { isRefusal } from '#core/net/errors.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { BattleItemId } from '#shared/battle/items.ts'
@@ -64,8 +64,7 @@ export async function pollBattle(): Promise<void> {
     if (isNews) show(view)
   } catch (error) {
     // While the server can't be reached the fight goes on, with whatever is staked on it.
-    const isGone = error instanceof ApiError && error.status >= 400 && error.status < 500
-    if (isGone && useBattle.getState().view?.id === polled.id) closeBattle()
+    if (isRefusal(error) && useBattle.getState().view?.id === polled.id) closeBattle()
   }
 }
 

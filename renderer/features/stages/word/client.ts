@@ -1,5 +1,5 @@
 import { wallTime } from '#core/graphics/frames.ts'
-import { errorText } from '#core/net/errors.ts'
+import { errorText, isRefusal } from '#core/net/errors.ts'
 import { personIn } from '#core/people/person.ts'
 import { myId } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
@@ -123,7 +123,10 @@ export const pickWord = (word: string) => client.attempt('/pick', { w: word })
 
 /** A text is a refusal. */
 export const guessWord = (word: string): Promise<WordGuessAnswer | string | null> =>
-  client.request<WordGuessAnswer>('POST', '/guess', { w: word }).catch(errorText)
+  client.request<WordGuessAnswer>('POST', '/guess', { w: word }).catch(async (error) => {
+    if (!isRefusal(error)) await loadWord()
+    return errorText(error)
+  })
 
 export async function wordPower(power: WordPower): Promise<{ hit: number } | null> {
   const answer = await client.send<{ hit: number }>('POST', '/power', { k: power })

@@ -1,6 +1,7 @@
 import { act } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
+import { ApiError, networkError } from '#core/net/errors.ts'
 import type { WatchedGrid, WordMove, WordView } from '#shared/call-games/word-view.ts'
 import { click, press, render, type } from '../../../../test/dom.tsx'
 import { ana, bruno, caio } from '../../../../test/records.ts'
@@ -57,7 +58,7 @@ test('an unfinished or refused row stays, with the reason; quick typing is one r
   const reports: unknown[] = []
   const asked = answer({
     'POST /word/5/type': (body) => reports.push(body),
-    'POST /word/5/guess': () => Promise.reject(new Error('Não conheço essa palavra')),
+    'POST /word/5/guess': () => Promise.reject(new ApiError(400, 'UNKNOWN_WORD', 'Não conheço essa palavra')),
   })
   await show()
   await write('x', 'y', 'Enter')
@@ -85,6 +86,19 @@ test.each(['view', 'answer'])('a guess stands once in the grid when its %s comes
     await step()
     expect(grid()).toEqual(['SAL'])
   }
+})
+
+test('a guess whose answer was lost isn’t left to be sent again', async () => {
+  const mine = { ...OPEN, rows: [{ w: 'sal', m: 'gxg' }] }
+  answer({
+    'POST /word/5/guess': () => Promise.reject(networkError()),
+    'GET /word/5': () => ({ view: { ...GUESSING, serverTime: 1, mine } }),
+  })
+  await show()
+  await write('s', 'a', 'l', 'Enter')
+  await pass(0)
+  expect(grid()).toEqual(['SAL'])
+  expect(useWord.getState().e.cells).toEqual(['', '', ''])
 })
 
 test('an Enter during the turning waits for its end, and a won power is shown then', async () => {

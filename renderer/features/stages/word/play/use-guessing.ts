@@ -79,11 +79,17 @@ function createGuessing() {
   async function guess(): Promise<void> {
     const { e: typed, v: view } = useWord.getState()
     if (typed.cells.includes('')) return refuse('Faltam letras', 0.1)
-    setState({ busy: true, revealRow: view!.mine!.rows.length })
+    const row = view!.mine!.rows.length
+    setState({ busy: true, revealRow: row })
     const answer = await guessWord(typed.cells.join(''))
-    if (useWord.getState().v?.turn !== view!.turn || !answer)
-      return setState({ busy: false, revealRow: null })
-    if (typeof answer === 'string') return refuse(answer, 0.12)
+    const { v: now } = useWord.getState()
+    if (now?.turn !== view!.turn || !answer) return setState({ busy: false, revealRow: null })
+    if (typeof answer === 'string') {
+      if (now.mine?.rows.length === row) return refuse(answer, 0.12)
+      // Only the answer was lost. Left there, the word would be sent again and cost another line.
+      setState({ busy: false, revealRow: null })
+      return typeWord(emptyRow(typed.cells.length).cells, 0)
+    }
 
     const { length } = typed.cells
     setState({ busy: false, shakes: 0, answered: answer.row })
