@@ -1,8 +1,9 @@
+import { act } from 'react'
 import { expect, test, vi } from 'vitest'
 import { ApiError } from '#core/net/errors.ts'
 import { useSession } from '#core/session/store.ts'
 import { Place } from '#core/ui/places.tsx'
-import { render, settle } from '../../../test/dom.tsx'
+import { press, render, settle, toasts, type } from '../../../test/dom.tsx'
 import { answer } from '../../../test/signed-in.ts'
 import './register.ts'
 
@@ -23,4 +24,19 @@ test.each([
   await settle()
   await settle()
   expect([page.textContent, asked]).toEqual([text, requests])
+})
+
+test('an amount is read as the bar writes it', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+  useSession.setState({ device: { apiUrl: 'http://127.0.0.1:4000' } as never })
+  answer({ [PATH]: () => ({ balance: 12 }), 'PUT /dev/bank': (body) => body })
+  const page = await render(<Place name="overlays" />)
+  await settle()
+  await settle()
+  const field = page.querySelector('input')!
+  await act(async () => field.focus())
+  await type(field, '50.000')
+  await press('Enter')
+  await settle()
+  expect(toasts()).toEqual(['Saldo do banco: 50.000'])
 })

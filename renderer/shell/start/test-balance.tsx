@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { api } from '#core/net/api.ts'
 import { ApiError } from '#core/net/errors.ts'
-import { formatAmount } from '#core/text/amounts.ts'
+import { formatAmount, ungrouped } from '#core/text/amounts.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
 import { patchPet, usePet } from '#features/pet/index.ts'
@@ -9,9 +9,9 @@ import './test-balance.css'
 
 const POLL_MS = 5_000
 
-/** What was typed, with a comma or a point; null for what is no number. */
+/** What was typed, "50.000" and "0,5" included; null for what is no number. */
 function readAmount(text: string): number | null {
-  const amount = Number(text.replace(',', '.'))
+  const amount = Number(ungrouped(text).replace(',', '.'))
   return text.trim() && Number.isFinite(amount) ? amount : null
 }
 
