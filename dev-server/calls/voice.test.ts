@@ -111,6 +111,7 @@ test('reactions to a shared screen reach the call, five in five seconds', async 
   const varanda = channelNamed(server, 'Varanda').id
   await join(ana, varanda)
   const rafa = server.userId('rafa_r')
+  server.data.voice.get(rafa)!.selfStream = true
   const react = (body: object) => ana.call('POST', `/voice/streams/${rafa}/react`, body)
   expect((await react({ emoji: '🎉', text: 'oi' })).status).toBe(400)
   for (let sent = 0; sent < 5; sent++) expect((await react({ emoji: '🎉' })).status).toBe(204)

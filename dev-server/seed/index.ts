@@ -220,31 +220,27 @@ function readUpTo(data: Data, unread: Map<StoredChannel, number>): void {
   }
 }
 
-/** Some people are always talking. */
+/** Some people are always talking. Nobody shares a screen: there would be nothing to watch. */
 function callNow(
   data: Data,
   people: Record<string, string>,
   { id: channelId, serverId }: StoredChannel,
 ): void {
-  const quiet = { selfMute: false, selfDeaf: false, selfVideo: false, selfStream: false, serverMute: false }
-  const guests = {
-    rafa_r: { selfStream: true },
-    teodoro: { selfMute: true, watching: people.rafa_r },
-    duda: {},
-  }
-  Object.entries(guests).forEach(([name, flags], at) => {
+  for (const [at, name] of ['rafa_r', 'teodoro', 'duda'].entries()) {
     const userId = people[name]
-    const joinedAt = moment(0, '00:00').shown + at * 60_000
     data.voice.set(userId, {
       userId,
       channelId,
       serverId: serverId!,
-      ...quiet,
+      selfMute: name === 'teodoro',
+      selfDeaf: false,
+      selfVideo: false,
+      selfStream: false,
+      serverMute: false,
       watching: null,
-      joinedAt,
-      ...flags,
+      joinedAt: moment(0, '00:00').shown + at * 60_000,
     })
-  })
+  }
 }
 
 /** Calls of the past, which the year's recap and the memories tell of. */
