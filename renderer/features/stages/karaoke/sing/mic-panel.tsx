@@ -46,15 +46,21 @@ function Microphone() {
       </div>
       <b>{title}</b>
       <p className={ear === 'error' ? 'error' : 'karaoke-note roomy'}>{note}</p>
-      {isMuted && mic && <p className="mic-muted">Você está mudo na call: só a nota está ouvindo</p>}
-      <HeardLine>ouvindo</HeardLine>
-      <p className="karaoke-note roomy">
-        <Icon name="history" size={13} /> Cada trecho é ouvido de novo, com calma, logo depois que passa: as
-        palavras podem ficar verdes uns segundos depois.
-      </p>
+      {ear !== 'error' && <Hearing isMuted={isMuted && mic} />}
     </>
   )
 }
+
+const Hearing = ({ isMuted }: { isMuted: boolean }) => (
+  <>
+    {isMuted && <p className="mic-muted">Você está mudo na call: só a nota está ouvindo</p>}
+    <HeardLine>ouvindo</HeardLine>
+    <p className="karaoke-note roomy">
+      <Icon name="history" size={13} /> Cada trecho é ouvido de novo, com calma, logo depois que passa: as
+      palavras podem ficar verdes uns segundos depois.
+    </p>
+  </>
+)
 
 function micTexts(ear: string, error: string | null, isOn: boolean): [title: string, note: string] {
   if (ear === 'loading') return ['Preparando o ouvido...', EAR_DOWNLOAD_NOTE]
