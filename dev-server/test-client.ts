@@ -1,8 +1,8 @@
 import { WebSocket } from 'ws'
 import { demoToken, startDevServer, type DevServer, type DevServerOptions } from './index.ts'
 
-/** Nearly all that a test has: the limit only serves to name the event that never came. */
-const PATIENCE_MS = 100_000
+/** Only to name the event that never came. */
+const PATIENCE_MS = 200_000
 
 export interface Answer {
   status: number

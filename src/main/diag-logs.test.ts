@@ -3,7 +3,7 @@ import { appendFileSync, mkdirSync, mkdtempSync, readFileSync, renameSync, write
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { gunzipSync } from 'node:zlib'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { ackDiagChunk, logLine, nextDiagChunk } from './diag-logs.ts'
 
 let logs: string
@@ -20,7 +20,7 @@ beforeEach(() => {
 test('lines written at once land in order', async () => {
   for (let n = 0; n < 200; n++) logLine({ t: 'x', n })
   const lines = () => readFileSync(join(logs, LOG), 'utf8').trim().split('\n')
-  await vi.waitFor(() => expect(lines()).toHaveLength(200), 5000)
+  await expect.poll(lines).toHaveLength(200)
   expect(lines().map((line) => JSON.parse(line).n)).toEqual([...Array(200).keys()])
   expect(lines()[0]).toMatch(/^\{"at":"\d{4}-.*Z","t":"x","n":0\}$/)
 })
@@ -28,7 +28,7 @@ test('lines written at once land in order', async () => {
 test('a log above its limit makes room for a new one', async () => {
   writeFileSync(join(logs, LOG), 'x'.repeat(5_242_881))
   logLine({ t: 'novo' })
-  await vi.waitFor(() => expect(readFileSync(join(logs, LOG), 'utf8')).toContain('novo'), 5000)
+  await expect.poll(() => readFileSync(join(logs, LOG), 'utf8')).toContain('novo')
   expect(readFileSync(join(logs, 'transmissao.old.jsonl'))).toHaveLength(5_242_881)
 })
 

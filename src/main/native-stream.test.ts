@@ -16,8 +16,6 @@ const folder = mkdtempSync(join(tmpdir(), 'stream-'))
 app.setPath('userData', folder)
 const IDS = join(folder, 'engines')
 const ENGINE = resolve(import.meta.dirname, '../../test/engine/stream-engine.mjs')
-/** Real processes: a slow machine may take nearly as long as the test has. */
-const PATIENCE_MS = 18_000
 const OPTIONS: NativeStreamOptions = {
   url: 'wss://media.exemplo.test',
   token: 'x'.repeat(20),
@@ -38,7 +36,7 @@ function page(env: Record<string, string> = {}) {
   const heard: Record<string, unknown>[] = []
   const send = (event: Record<string, unknown>) => void heard.push(event)
   const hears = (event: Record<string, unknown>) =>
-    vi.waitFor(() => expect(heard).toContainEqual(expect.objectContaining(event)), PATIENCE_MS)
+    expect.poll(() => heard).toContainEqual(expect.objectContaining(event))
   return { heard, send, hears }
 }
 /** Engines that still run. */
@@ -117,7 +115,7 @@ test('kills an engine that does not stop, also when the program ends meanwhile',
   const stopping = stopNativeStream()
   killNativeStream()
   await stopping
-  await vi.waitFor(() => expect(engines()).toBe(0), PATIENCE_MS)
+  await expect.poll(engines).toBe(0)
 })
 
 test('names the programs that reroute sound', () => {

@@ -10,7 +10,7 @@ import { startSmallSite } from './small-site.ts'
 
 declare const talvio: TalvioBridge
 const root = resolve(import.meta.dirname, '../..')
-const until = <T>(work: () => T) => vi.waitFor(work, { timeout: 120_000, interval: 30 })
+const until = <T>(work: () => T) => vi.waitFor(work, { timeout: 200_000, interval: 30 })
 
 let site: Awaited<ReturnType<typeof startSmallSite>>
 beforeAll(async () => void (site = await startSmallSite()))

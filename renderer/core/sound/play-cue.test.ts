@@ -16,7 +16,7 @@ async function open(sounds = true) {
     useSession.setState({ device: { audio: { outputDeviceId } } as never })
   return { ...(await import('./play-cue.ts')), chooseOutput }
 }
-const heard = (count: number) => vi.waitFor(() => expect(context.started).toHaveLength(count))
+const heard = (count: number) => expect.poll(() => context.started).toHaveLength(count)
 
 beforeEach(() => {
   vi.resetModules()

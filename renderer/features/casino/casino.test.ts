@@ -101,7 +101,7 @@ test('a table is asked again when the answer to its bets is lost', async () => {
   })
   useBets.setState({ roulette: rouletteRound({ serverNow: 3000 }) })
   expect(await placeTableBets('roulette', 'classica', [])).toBe(false)
-  await vi.waitFor(() => expect(useBets.getState().roulette).toBe(table))
+  await expect.poll(() => useBets.getState().roulette).toBe(table)
 })
 
 test('what the event of a flight doesn’t tell is fetched', () => {

@@ -20,8 +20,6 @@ test('what was kept in another form is forgotten and does not hold back the rest
   await restoreUnsent('5')
   expect([draftOf('1').text, draftOf('2').text]).toEqual(['', 'olá'])
   expect(Object.keys(useMessages.getState().pending)).toEqual(['b'])
-  await vi.waitFor(() => {
-    for (const key of ['draft/1', 'send/a', 'send/c'])
-      expect(kept.writeKept).toHaveBeenCalledWith(`5/${key}`, undefined)
-  })
+  for (const key of ['draft/1', 'send/a', 'send/c'])
+    await expect.poll(() => kept.writeKept.mock.calls).toContainEqual([`5/${key}`, undefined])
 })

@@ -1,5 +1,5 @@
 import { act } from 'react'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
 import { openDirectMessage } from '#features/chat/index.ts'
@@ -13,6 +13,8 @@ import { memberMenuItems } from './member-menu.ts'
 import { ProfileModal } from './profile/profile-modal.tsx'
 
 test('an invite shows the server of the code that stands in the field, and joins that one', async () => {
+  vi.useFakeTimers()
+  const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms))
   enter()
   const preview = (name: string) => () => ({ server: { id: name, name, iconUrl: null, memberCount: 2 } })
   let answerFirst: (value: unknown) => void = () => {}
@@ -28,12 +30,12 @@ test('an invite shows the server of the code that stands in the field, and joins
     }),
   })
   await render(<JoinServerDialog code="primeiro" />)
-  await settle(360)
+  await pass(350)
   await type('input', 'https://a.test/invite/segundo1/')
   answerFirst(preview('Primeiro')())
-  await settle()
+  await pass(349)
   expect(document.querySelector('.invite-preview')).toBeNull()
-  await settle(360)
+  await pass(1)
   expect(document.querySelector('.invite-preview b')?.textContent).toBe('Segundo')
   await click('Entrar no servidor')
   expect(asked.at(-1)).toBe('POST /invites/segundo1/accept')

@@ -33,7 +33,7 @@ test('memories: a failure, another try, and a day on which much happened', async
   works = true
   await import('#features/chat/messages/message-content.tsx')
   await click('Tentar de novo')
-  await settle(50)
+  await settle()
   expect(text('.memory-card')).toContain('bolo')
   expect(text('.view-head')).toBe('Nesse dia26 de dezembro de 2026')
   expect(text('.memory-call')).toBe('1h01 em call')

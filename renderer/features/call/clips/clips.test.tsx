@@ -90,7 +90,7 @@ test('switching clips off while the recorder opens leaves nothing running', asyn
   await expect(clips.makeClip()).rejects.toThrow('Os clipes estão desligados em Configurações › Voz e vídeo.')
   opening = async () => {}
   clips.setClipsEnabled(true)
-  await vi.waitFor(() => expect(clips.recording()).toBe(true))
+  await expect.poll(() => clips.recording()).toBe(true)
 })
 
 test('without the window a running call is recorded instead', async () => {
@@ -98,7 +98,7 @@ test('without the window a running call is recorded instead', async () => {
   clips.setClipRoom(room)
   await clips.startClips()
   capture.dispatchEvent(new Event('ended'))
-  await vi.waitFor(() => expect(running.size).toBe(1))
+  await expect.poll(() => running.size).toBe(1)
   clips.setClipRoom(null)
   expect(running.size).toBe(0)
 })

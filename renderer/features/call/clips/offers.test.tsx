@@ -65,7 +65,7 @@ async function stream(pieces: number, info: object) {
   }
   const reader = Object.assign(parts(), { info: { id: 'new', mimeType: 'video/mp4;s=12', ...info } })
   handler(reader, { identity: '7~tela' })
-  await vi.waitFor(() => expect(ended).toBe(true))
+  await expect.poll(() => ended).toBe(true)
   await new Promise((next) => setTimeout(next))
   return read
 }

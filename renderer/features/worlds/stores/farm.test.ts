@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { ApiError } from '#core/net/errors.ts'
 import { dispatchGatewayEvent } from '#core/net/events.ts'
 import { runSignOutSteps } from '#core/session/steps.ts'
@@ -26,7 +26,7 @@ function answerByHand() {
   const all = ['GET /farm/@me', 'GET /farm/visit/state', 'POST /farm/visit/harvest', ...paths]
   answer(Object.fromEntries(all.map((path) => [path, wait])))
   return async (path: string, reply: unknown) => {
-    await vi.waitFor(() => expect(waiting.has(path)).toBe(true))
+    await expect.poll(() => waiting.has(path)).toBe(true)
     waiting.get(path)!(reply)
     waiting.delete(path)
     await new Promise((resolve) => setTimeout(resolve))
@@ -135,7 +135,7 @@ test('a refusal is told, whichever way it comes, and shows what has changed else
   expect([await farm.refill(), await farm.free(), await farm.h(1, 'foice')]).toEqual([false, false, refuse()])
   const toasts = useUi.getState().toasts.map(({ text }) => text)
   expect(toasts).toEqual(['A bolsa está cheia', 'Chegue mais perto'])
-  await vi.waitFor(() => expect(shown()).toBe(7))
+  await expect.poll(shown).toBe(7)
 })
 
 test('the next account finds no farm', async () => {

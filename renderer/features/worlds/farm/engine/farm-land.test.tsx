@@ -71,7 +71,7 @@ test('animals come one by one, a figure stands in for who fails, and nobody stay
     sp: 'vaca',
     ready: 0,
   })
-  const started = (model: string) => vi.waitFor(() => expect(built[model]).toBeDefined(), 60_000)
+  const started = (model: string) => expect.poll(() => built[model]).toBeDefined()
 
   const shown = barn.setAnimals([animal('a', 'hive'), animal('b', 'cow'), animal('c', 'pig')])
   expect(barn.herd()).toBe(1)
@@ -90,6 +90,6 @@ test('animals come one by one, a figure stands in for who fails, and nobody stay
 
   barn.dispose()
   expect(barn.herd()).toBe(0)
-  await vi.waitFor(() => expect(runtime.clearBuildCache).toHaveBeenCalled(), 60_000)
+  await expect.poll(() => runtime.clearBuildCache.mock.calls).toHaveLength(1)
   world.dispose()
 })

@@ -48,9 +48,7 @@ test('who hears nothing of their arrival comes back to where they were', async (
   }
   const asked = answer({ 'POST /farm/visit/enter': lose, 'POST /world/leave': noop })
   void onVisitNews({ kind: 'go', ownerId: '2', name: 'Bruno' })
-  await vi.waitFor(() =>
-    expect(asked).toEqual(['POST /farm/visit/enter', 'POST /world/leave', 'POST /world/enter']),
-  )
+  await expect.poll(() => asked).toEqual(['POST /farm/visit/enter', 'POST /world/leave', 'POST /world/enter'])
   expect(useFarm.getState().vis).toBeNull()
 })
 
