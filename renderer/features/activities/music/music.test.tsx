@@ -85,6 +85,13 @@ test("the player follows the server's clock, parks at the end, and holds when th
   expect([told()?.at, useMusic.getState().lost, asked]).toEqual([59, true, ['GET /music/5']])
 })
 
+test('a state that can’t be read doesn’t end the music', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  await push()
+  act(() => void dispatchGatewayEvent('MUSIC_STATE', { channelId: '5' }))
+  expect(useMusic.getState().state?.queue).toEqual([TRACK])
+})
+
 test('a lost gateway pauses the music, which comes back with it', async () => {
   await render(
     <>

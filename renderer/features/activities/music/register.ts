@@ -1,4 +1,5 @@
 import { useCall } from '#core/call/store.ts'
+import { onRecord } from '#core/entities/readable.ts'
 import { onGatewayEvent } from '#core/net/events.ts'
 import { onReady, onSignOut } from '#core/session/steps.ts'
 import { fillPlace, fillPlaceWhile } from '#core/ui/places.tsx'
@@ -21,7 +22,9 @@ import {
   useMusic,
 } from './store.ts'
 
-onGatewayEvent<MusicState>('MUSIC_STATE', (state) => applyMusicState(state))
+const isMusicState = ({ channelId, serverTime, queue }: MusicState) =>
+  channelId && Number.isFinite(serverTime) && Array.isArray(queue)
+onRecord('MUSIC_STATE', isMusicState, (state) => applyMusicState(state))
 onGatewayEvent<MusicPresence>('MUSIC_PRESENCE', (presence) => setMusicPresence(presence))
 
 drivePlayer()
