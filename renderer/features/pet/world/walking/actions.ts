@@ -1,6 +1,6 @@
 import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
-import { ApiError } from '#core/net/errors.ts'
+import { mayPass } from '#core/net/errors.ts'
 import { onSignOut } from '#core/session/steps.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import type {
@@ -50,9 +50,6 @@ async function beat(): Promise<void> {
   const answer = await enter(room.area).catch(() => null)
   if (answer && at === place) takeAnswer(answer, sentAt, { isMoving: isMoving() })
 }
-
-/** A refusal holds; what never reached the server, or found it ill, may work the next time. */
-const mayPass = (error: unknown) => error instanceof ApiError && (error.status === 0 || error.status >= 500)
 
 /**
  * Joins the area, and stays until `leaveArea`. Without an answer it asks again, or the pet would stand there for good.

@@ -54,6 +54,7 @@ test('the pet sets out at once, and only the newest answer corrects it', async (
   expect(asked[2].body).toEqual({ x: 100, y: 278, from: { x: 240, y: 278 } })
 
   // Others move meanwhile, one can't be drawn, and the server knows nothing yet of the second step.
+  vi.spyOn(console, 'error').mockImplementation(() => {})
   const unreadable = testWalker({ userId: '3', appearance: null! })
   onWorldRoom(
     testRoom('campo', testWalker({ tx: 300, ty: 198 }), unreadable, testWalker({ userId: '2', tx: 50 })),

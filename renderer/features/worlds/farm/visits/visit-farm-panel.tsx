@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { api } from '#core/net/api.ts'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { Toggle } from '#core/ui/controls/controls.tsx'
@@ -7,16 +7,22 @@ import { reportError } from '#core/ui/loading/report-error.ts'
 import { useLoad } from '#core/ui/loading/use-load.ts'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { showToast } from '#core/ui/store.ts'
+import { later } from '#features/pet/index.ts'
 import type { FarmVisitAskRequest, FarmVisitAutoRequest } from '#shared/protocol/requests/farm.ts'
 import type { VisitCandidate } from '#shared/world/farm/visits.ts'
 import { FarmSheet } from '../../screen/panels/farm-sheet.tsx'
 import { ItemRow, ItemRows } from '../../screen/panels/item-row.tsx'
 import './visits.css'
 
+/** So long the server waits for the host. */
+const ASK_LASTS_MS = 60_000
+
 /** Whom one may visit. The host's answer comes as an event, which leads there. */
 export function VisitFarmPanel({ onClose }: { onClose: () => void }) {
   const people = useLoad((signal) => api.get<VisitCandidate[]>('/farm/visit/friends', signal), [])
   const [asked, setAsked] = useState<string>()
+  // The host may never answer, or their answer be lost.
+  useEffect(() => (asked ? later(ASK_LASTS_MS, () => setAsked(undefined)) : undefined), [asked])
   const { busy, submit } = useSubmit()
   const ask = ({ userId, name }: VisitCandidate) =>
     submit(async () => {

@@ -27,10 +27,10 @@ export function VisitRequestPrompt() {
         <b>{name}</b> quer visitar a sua fazenda
       </p>
       <div>
-        <button type="button" className="btn sm secondary" onClick={() => void answerVisitAsk(from, false)}>
+        <button type="button" className="btn sm secondary" onClick={() => void answerVisitAsk(ask, false)}>
           Recusar
         </button>
-        <button type="button" className="btn sm" onClick={() => void answerVisitAsk(from, true)}>
+        <button type="button" className="btn sm" onClick={() => void answerVisitAsk(ask, true)}>
           Aceitar
         </button>
       </div>

@@ -1,6 +1,7 @@
 import { act } from 'react'
 import { expect, test, vi } from 'vitest'
 import { api } from '#core/net/api.ts'
+import { networkError } from '#core/net/errors.ts'
 import { click, render } from '../../../../../test/dom.tsx'
 import { VisitRequestPrompt } from './visit-request-prompt.tsx'
 import { onFarmVisit } from './visit-requests.ts'
@@ -17,6 +18,10 @@ test('requests to visit are asked one by one and go by themselves', async () => 
     await ask(from, name)
   await render(<VisitRequestPrompt />)
   const shown = () => document.querySelector('.visit-request b')?.textContent
+  expect(shown()).toBe('Caio')
+  // Nobody is left waiting at the gate because an answer was lost.
+  post.mockRejectedValueOnce(networkError())
+  await click('Recusar')
   expect(shown()).toBe('Caio')
   await click('Aceitar')
   expect(post).toHaveBeenCalledWith('/farm/visit/answer', { from: '3', ok: true })

@@ -1,5 +1,6 @@
 import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
+import { mayPass } from '#core/net/errors.ts'
 import { createStore } from '#core/state/store.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import type { FarmVisitAnswerRequest } from '#shared/protocol/requests/farm.ts'
@@ -31,11 +32,14 @@ export async function onFarmVisit(event: FarmVisitEvent): Promise<void> {
   await onVisitNews(event)
 }
 
-export async function answerVisitAsk(from: string, ok: boolean): Promise<void> {
+export async function answerVisitAsk(ask: FarmVisitAsk, ok: boolean): Promise<void> {
+  const { from } = ask
   dropVisitAsk(from)
   try {
     await api.post('/farm/visit/answer', { from, ok } satisfies FarmVisitAnswerRequest)
   } catch (error) {
     reportError(error)
+    // Who waits at the gate would wait in vain.
+    if (mayPass(error)) useFarmVisitAsks.setState({ asks: [ask, ...without(from)] })
   }
 }
