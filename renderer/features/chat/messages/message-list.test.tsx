@@ -109,12 +109,14 @@ test('what came while the reader was further up is read once they scroll back to
 
 test('whoever makes a poll or a draw while reading further up is led to it', async () => {
   vi.spyOn(Element.prototype, 'scrollHeight', 'get').mockReturnValue(1000)
-  const top = vi.spyOn(Element.prototype, 'scrollTop', 'get').mockReturnValue(1000)
-  const moved = vi.spyOn(Element.prototype, 'scrollTop', 'set')
   await show([message('9', 'bruno', '12:00')])
-  top.mockReturnValue(300)
-  await act(async () => void host.querySelector('.message-list')!.dispatchEvent(new Event('scroll')))
-  moved.mockClear()
+  const moved = vi.fn()
+  // Of two spies on one property, the prototype would keep the first for every test that follows.
+  const list = Object.defineProperty(host.querySelector('.message-list')!, 'scrollTop', {
+    get: () => 300,
+    set: moved,
+  })
+  await act(async () => void list.dispatchEvent(new Event('scroll')))
   await act(async () => store().add(message('11', 'bruno', '12:01')))
   expect(moved).not.toHaveBeenCalled()
   await act(async () => showMade(message('12', 'ana', '12:02')))
