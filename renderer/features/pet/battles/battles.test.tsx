@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiError, networkError } from '#core/net/errors.ts'
 import type { BattleEvent, BattleView } from '#shared/battle/records.ts'
+import { testProfile } from '../../../../test/battle-profile.ts'
 import { toasts } from '../../../../test/dom.tsx'
 import { testPet } from '../../../../test/pets.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
@@ -9,7 +10,7 @@ import { putPet, usePet } from '../state/store.ts'
 import { closeBattle, loadProfile, onPetBattle, openBattle, useBattle } from './store.ts'
 
 let battles = 0
-/** `lastBattleSeq` lives on, so each test has a battle of its own. */
+/** The store remembers the last update beyond a test, so each has a battle of its own. */
 const newBattle = (more: Partial<BattleView> = {}) =>
   ({
     ...{ id: `b${++battles}`, phase: 'fighting', turn: 0, deadline: 'a', you: 0, sides: [{ stage: 1 }, {}] },
@@ -132,6 +133,15 @@ test('a challenge waits for a minute, and the next one for its own', async () =>
   expect(useBattle.getState().waiting).toBeNull()
   onPetBattle({ kind: 'declined', byName: 'Caio' })
   expect(toasts().at(-1)).toBe('Caio recusou o desafio de batalha')
+})
+
+test('a purchase whose answer was lost shows in the bag before it can be made again', async () => {
+  answer({
+    'POST /battle/shop/buy': () => Promise.reject(networkError()),
+    'GET /battle/@me': () => testProfile({ items: { potion_s: 1 } }),
+  })
+  expect(await battleActions.buy('potion_s', 1)).toBeNull()
+  expect(useBattle.getState().profile?.items).toEqual({ potion_s: 1 })
 })
 
 test('fewer than four skills fill four slots', async () => {
