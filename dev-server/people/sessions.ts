@@ -10,7 +10,6 @@ export function demoToken(username: string): string {
 
 const OWN_TOKEN = /^s(\d+)_[\w-]{32}$/
 
-/** The session of a token. */
 export function sessionOf(app: App, token: string | undefined): Session | undefined {
   if (!token) return undefined
   const session = app.data.sessions.get(token) ?? resumed(app, token)

@@ -21,7 +21,6 @@ export function sharpenVertices(
   return moved
 }
 
-/** The slope of `smoothstep`. */
 function smoothstepSlope(from: number, to: number, x: number): number {
   const r = clamp((x - from) / (to - from), 0, 1)
   return (6 * r * (1 - r)) / (to - from)

@@ -13,7 +13,6 @@ import type { CatParams } from './variation.ts'
 export const fray = (noise: CoatNoise, point: Vec3): number =>
   0.9 * (noise.at(point, 18, 3.1) - 0.5) + 0.2 * (noise.at(point, 42, 7.7) - 0.5)
 
-/** How white the muzzle is. */
 export const whiteMuzzle = ([x, y, z]: Vec3, white: number): number =>
   smoothstep(
     1.2,

@@ -49,7 +49,6 @@ export function runnerDifficulty(x: number): number {
   return Math.min(1, Math.max(0, (x - FREE) / 1000) + bonus)
 }
 
-/** One obstacle at x. */
 export function pickRunnerObstacle(random: Random, x: number, d: number): RunnerPiece {
   switch (weightedPick(random, [3, 2.6, d > 0.02 ? 2.4 : 0.6, d > 0.04 ? 1.8 : 0.4])) {
     case 1:

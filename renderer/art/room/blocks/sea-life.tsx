@@ -14,7 +14,6 @@ export function Fish({ color }: { color: string }) {
 
 interface SeaweedProps {
   x: number
-  /** The heights of its root, its middle and its tip. */
   heights: readonly [root: number, middle: number, tip: number]
   /** How far its two bows reach aside. */
   bow: number

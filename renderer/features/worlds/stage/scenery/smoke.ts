@@ -14,7 +14,6 @@ export interface SmokeLook {
   /** Its scale when it leaves, and by how much it grows on its way. */
   start: number
   growth: number
-  /** By day and by night. */
   opacity: readonly [day: number, night: number]
 }
 

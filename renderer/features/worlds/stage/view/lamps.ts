@@ -30,7 +30,6 @@ interface LampLight {
   color: string
   range: number
   decay: number
-  /** By day and by night. */
   intensity: readonly [day: number, night: number]
   flicker: number
 }
