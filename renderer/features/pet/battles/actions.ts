@@ -37,13 +37,15 @@ async function profileCall(
   const show = expectProfile()
   const profile = await battleCall(api[method]<BattleProfile>(path, body))
   if (profile) show(profile)
+  // Perhaps only the answer was lost, and nobody shall pay or use up the same thing twice.
+  else await loadProfile({ quiet: true })
   return profile
 }
 
 /** For what also changes the pet's own record: its coins or its strength. */
 async function petCall(path: string, body?: object): Promise<BattleProfile | null> {
   const profile = await profileCall(path, body)
-  if (profile) void loadPet()
+  void loadPet()
   return profile
 }
 

@@ -47,8 +47,6 @@ function Offer({ profile, offer, remaining, def }: NewSkillProps & { def: SkillD
   const decide = (request: () => Promise<unknown>, done: () => void) => () =>
     submit(async () => {
       if (await request()) done()
-      // It may have been decided in another window.
-      else await loadProfile({ quiet: true })
     })
   const learn = (old: string | null) =>
     decide(
