@@ -29,10 +29,6 @@ export function networkError(message = NETWORK_TEXT): ApiError {
   return new ApiError(0, 'NETWORK', message)
 }
 
-/** A refusal holds; what never reached the server, or found it ill, may work the next time. */
-export const mayPass = (error: unknown): boolean =>
-  error instanceof ApiError && (error.status === 0 || error.status >= 500)
-
 /** True for a request that was called off: nobody waits for its answer, so nothing is to be reported. */
 export function isCancelled(error: unknown): boolean {
   return error instanceof Error && error.name === 'AbortError'
