@@ -1,10 +1,10 @@
 import { Vector3 } from 'three'
-import { createFrameLoop, frameTime, nextFrame } from '#core/graphics/frames.ts'
+import { nextFrame } from '#core/graphics/frames.ts'
 import { easeShare } from './ease.ts'
 import { stageMapX, stageMapY } from './space.ts'
 import type { StageParts } from './stage-kit.ts'
 import { addButterflies, addFireflies, lightLanterns } from './view/ambience.ts'
-import { countFrames } from './view/frame-count.ts'
+import { createWorldLoop } from './view/world-loop.ts'
 import {
   clearance,
   createOrbit,
@@ -17,9 +17,6 @@ import {
 } from './view/orbit.ts'
 import { dayAndNight } from './view/palette.ts'
 import type { WorldController } from './world-controller.ts'
-
-/** After a longer stall the camera glides on from there. */
-const LONGEST_GLIDE_S = 0.25
 
 const inAndOut = (e: number): number => (e < 0.5 ? 4 * e ** 3 : 1 - (2 - 2 * e) ** 3 / 2)
 
@@ -44,8 +41,6 @@ export async function createStageController(parts: StageParts): Promise<WorldCon
   let worldYaw = 0
   let lift = 0
   let flight: Flight | null = null
-  let last = 0
-  const frames = countFrames()
 
   const heightAt = (x: number, z: number) => H({ x: stageMapX(x), y: stageMapY(z) })
 
@@ -84,16 +79,13 @@ export async function createStageController(parts: StageParts): Promise<WorldCon
     heavens?.turn(night, camera.position, target)
   }
 
-  const loop = createFrameLoop((dt, time) => {
+  const loop = createWorldLoop((time, dt, glide) => {
     const shown = room ?? scene
-    if (!surface.prepare(shown, camera)) return void (last = time)
-    const real = Math.min(LONGEST_GLIDE_S, (time - last) / 1000)
-    last = time
-    frames.drawn(time)
+    if (!surface.prepare(shown, camera)) return false
     const t = (shared.time.value = (time - born) / 1000)
-    moveCamera(real)
+    moveCamera(glide)
     lightWorld()
-    heavens?.drift(real, target)
+    heavens?.drift(glide, target)
     const info = { t, dt, nowMs: time, night, target }
     for (const callback of callbacks) callback(info)
     surface.draw(shown, camera)
@@ -153,13 +145,7 @@ export async function createStageController(parts: StageParts): Promise<WorldCon
       const toward = at3(x, y).sub(goal)
       if (Math.hypot(toward.x, toward.z) >= 0.01) orbit.setYaw(Math.atan2(-toward.x, -toward.z))
     },
-    fps: frames.fps,
-    start() {
-      last = frameTime()
-      frames.restart()
-      loop.start()
-    },
-    stop: loop.stop,
+    ...loop,
     dispose() {
       loop.stop()
       kit.dispose()

@@ -1,11 +1,11 @@
 import type { Vector3 } from 'three'
-import { createFrameLoop, frameTime, nextFrame } from '#core/graphics/frames.ts'
+import { frameTime, nextFrame } from '#core/graphics/frames.ts'
 import type { Surface } from '#core/graphics/surface.ts'
 import { clamp } from '#shared/numbers.ts'
 import type { Point } from '#shared/world/geometry.ts'
 import { BIOMES, biomeWeights } from '#shared/world/lake/biomes.ts'
 import { easeShare } from '../../stage/ease.ts'
-import { countFrames } from '../../stage/view/frame-count.ts'
+import { createWorldLoop } from '../../stage/view/world-loop.ts'
 import {
   clearance,
   createOrbit,
@@ -25,8 +25,6 @@ import type { Tackle } from './tackle/tackle.ts'
 /** A chunk is drawn if its middle is no further away than the profile sees, and this. */
 export const SHOWN_BEYOND = 30
 
-/** After a longer stall the camera glides on from there. */
-const LONGEST_GLIDE_S = 0.25
 const WEIGH_EVERY_S = 0.25
 /** How softly one biome's sky turns into the next. */
 const SKY_TEMPERATURE = 120
@@ -50,7 +48,6 @@ export async function createLakeView(parts: LakeParts): Promise<LakeController> 
   const orbit = createOrbit(shared.target.value)
   const { target, goal } = orbit
   const size = { width: 0, height: 0 }
-  const frames = countFrames()
   const weights = biomeWeights(parts.start, SKY_TEMPERATURE)
   let weightsGoal = { ...weights }
   let weighed = 0
@@ -61,7 +58,6 @@ export async function createLakeView(parts: LakeParts): Promise<LakeController> 
   let night = 0
   let rain = 0
   let rainGoal = 0
-  let last = 0
 
   const heightAt = (x: number, z: number) => groundHeight({ x: fromWorldX(x), y: fromWorldZ(z) })
 
@@ -98,13 +94,10 @@ export async function createLakeView(parts: LakeParts): Promise<LakeController> 
     parts.frame(frame)
   }
 
-  const loop = createFrameLoop((dt, time) => {
-    const real = Math.min(LONGEST_GLIDE_S, (time - last) / 1000)
-    last = time
-    if (!surface.prepare(scene, camera)) return
-    frames.drawn(time)
+  const loop = createWorldLoop((time, dt, glide) => {
+    if (!surface.prepare(scene, camera)) return false
     parts.grow(followed)
-    advance(time, dt, real)
+    advance(time, dt, glide)
     surface.draw(scene, camera)
   })
 
@@ -168,13 +161,7 @@ export async function createLakeView(parts: LakeParts): Promise<LakeController> 
     project: (point) => projectPoint(camera, size.width, size.height, point),
     pick,
     biome: () => BIOMES.reduce((best, biome) => (weights[biome] > weights[best] ? biome : best)),
-    fps: frames.fps,
-    start() {
-      last = frameTime()
-      frames.restart()
-      loop.start()
-    },
-    stop: loop.stop,
+    ...loop,
     dispose() {
       loop.stop()
       surface.dispose()

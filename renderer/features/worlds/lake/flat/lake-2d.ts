@@ -1,4 +1,3 @@
-import { createFrameLoop, frameTime } from '#core/graphics/frames.ts'
 import { clamp } from '#shared/numbers.ts'
 import type { Point } from '#shared/world/geometry.ts'
 import { dominantBiome } from '#shared/world/lake/biomes.ts'
@@ -6,7 +5,7 @@ import { waterAt } from '#shared/world/lake/ground.ts'
 import { LAKE_SHOP_POS } from '#shared/world/lake/map.ts'
 import { easeShare } from '../../stage/ease.ts'
 import { createLoadSteps } from '../../stage/load-steps.ts'
-import { countFrames } from '../../stage/view/frame-count.ts'
+import { createWorldLoop } from '../../stage/view/world-loop.ts'
 import type { LoadStep } from '../../stage/world-controller.ts'
 import type { LakeController, LakeRod } from '../lake-controller.ts'
 import { fromWorldX, fromWorldZ, LAKE_STEPS, toWorldX, toWorldZ } from '../terrain/index.ts'
@@ -23,8 +22,6 @@ interface FlatOptions {
 
 const MOST_PIXELS = 1.5
 const ZOOM = { least: 0.5, most: 1.35 }
-/** After a longer stall the picture glides on from there. */
-const LONGEST_GLIDE_S = 0.25
 /** Nearer than this it has arrived, and is drawn no more until something changes. */
 const ARRIVED = { centre: 0.02, zoom: 0.0005 }
 const ROD = { reach: 12.5, tip: 2.45 }
@@ -55,10 +52,8 @@ export async function createLake2D(
   const weather = { night: 0, rain: 0 }
   let rods: readonly LakeRod[] = []
   const lines = createLines(view)
-  const frames = countFrames()
   /** What the last picture showed. */
   let drawn = ''
-  let last = 0
 
   const rodTip = (at: Point, dir: Point) => {
     const { x, y } = unit(dir)
@@ -77,10 +72,7 @@ export async function createLake2D(
     view.zoom = Math.abs(dZoom) < ARRIVED.zoom ? goal.zoom : view.zoom + dZoom * easeShare(0.1, dt)
   }
 
-  const loop = createFrameLoop((_, time) => {
-    const dt = Math.min(LONGEST_GLIDE_S, (time - last) / 1000)
-    last = time
-    frames.drawn(time)
+  const loop = createWorldLoop((time, _, dt) => {
     glide(dt)
     const isMoving = lines.age(time, dt) || weather.rain > 0.05
     const shown = JSON.stringify([view, weather.night, rods, lines.placed()])
@@ -130,13 +122,7 @@ export async function createLake2D(
       return { p, water: waterAt(p) !== null }
     },
     biome: () => dominantBiome(view.centre),
-    fps: frames.fps,
-    start() {
-      last = frameTime()
-      frames.restart()
-      loop.start()
-    },
-    stop: loop.stop,
+    ...loop,
     dispose: loop.stop,
   }
 }
