@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest'
 import { startDevServer, type DevServer } from '../index.ts'
 import { testClient, type TestClient } from '../test-client.ts'
 
@@ -118,8 +118,15 @@ test('the administration is closed to others, and disables accounts', async () =
 })
 
 test('the recap has every group, for somebody without a year too', async () => {
-  const year = new Date().getFullYear()
-  const recap = (await ana.call('GET', `/me/recap?year=${year}`)).body
+  // In January the demo's last weeks lie in the year before.
+  vi.setSystemTime('2026-06-20T15:00Z')
+  const june = await startDevServer({ port: 0 })
+  const ana = await testClient(june, 'ana')
+  onTestFinished(() => {
+    ana.close()
+    return june.close()
+  })
+  const recap = (await ana.call('GET', '/me/recap?year=2026')).body
   expect(recap.messages.total).toBeGreaterThan(10)
   expect(recap.calls.buddies[0].minutes).toBeGreaterThan(0)
   const empty = (await ana.call('GET', '/me/recap?year=1999')).body
