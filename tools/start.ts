@@ -12,6 +12,7 @@ import { parseArgs } from 'node:util'
 import { createServer } from 'vite'
 import { demoToken, startDevServer, type DevServer } from '../dev-server/index.ts'
 import { startMediaServer } from '../dev-server/media/index.ts'
+import { PEOPLE } from '../dev-server/seed/people.ts'
 import { buildHost, buildUi, UI_CONFIG } from './build.ts'
 
 const root = resolve(import.meta.dirname, '..')
@@ -24,8 +25,10 @@ const { values, positionals } = parseArgs({
   options: { user: { type: 'string', default: 'ana' }, dev: { type: 'boolean', default: false } },
 })
 const { user } = values
-if (!/^[a-z0-9_]+$/.test(user)) {
-  console.error(`Não existe uma conta chamada "${user}".`)
+const person = PEOPLE.find(({ username }) => username === user)
+if (!person) {
+  const names = PEOPLE.map(({ username }) => username).join(', ')
+  console.error(`Não existe uma conta chamada "${user}". Há estas: ${names}.`)
   process.exit(1)
 }
 
@@ -102,15 +105,14 @@ if (!(await serverRuns())) {
 }
 
 const client = open(await findElectron())
-const name = user[0]!.toUpperCase() + user.slice(1)
 client.on('message', (message: { ready?: string }) => {
   if (!message.ready) return
-  console.log(`Bramblo aberto como ${name}, no servidor local ${API_URL}.`)
+  console.log(`Bramblo aberto como ${person.displayName}, no servidor local ${API_URL}.`)
   if (hasDisplay) return
   console.log(`
 Este computador não tem tela, então o programa roda sem janela. Para vê-lo:
   npm run look -- --user ${user} tela.png     tira uma foto dele
-  xvfb-run -a npm start                    abre a janela numa tela virtual
+  xvfb-run -a npm start                    abre a janela numa tela virtual (pacote xvfb)
   ${message.ready}   endereço para ferramentas de depuração
 Ctrl+C encerra.`)
 })
