@@ -148,7 +148,7 @@ function Balances({ chips, coins }: { chips: number; coins: number }) {
     <div className="cx-balances">
       <Amount value={chips} unit="chips" />
       <Amount value={coins} />
-      <small className="muted">{isWaiting ? 'Clique para pegar' : 'Bandeja vazia'}</small>
+      {isWaiting ? <b>Clique para pegar</b> : <small className="muted">Bandeja vazia</small>}
     </div>
   )
 }
