@@ -2,10 +2,17 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { act, useState } from 'react'
 import { ApiError, networkError } from '#core/net/errors.ts'
 import { useUi } from '#core/ui/store.ts'
+import type { ActivePet } from '#shared/pet/records.ts'
 import type { StallEntry, StallsState } from '#shared/pet/stalls.ts'
 import { click, press, render, toasts } from '../../../../test/dom.tsx'
-import { answer } from '../../../../test/signed-in.ts'
+import { testPet } from '../../../../test/pets.ts'
+import { answer, enter } from '../../../../test/signed-in.ts'
+import { testRoom, testWalker } from '../../../../test/world.ts'
+import { addPetArea, petAreas } from '../state/later-rooms.ts'
+import { setScene, useMarketNav } from '../state/scene.ts'
 import { collectAllStalls } from './actions.ts'
+import { FairPanel } from './panel/fair-panel.tsx'
+import { RestockOverlay } from './restock/restock-overlay.tsx'
 import { RestockSession } from './restock/restock-session.tsx'
 import { formatStockTime, freePlace, stallTone } from './stall-state.ts'
 import { loadStalls, useStalls, watchStalls } from './stalls-store.ts'
@@ -108,6 +115,7 @@ test('a pot that was emptied isn’t shown full because the answer was lost', as
   expect(toasts()).toEqual([networkError().message])
 })
 
+const SESSION = { sessionId: '7', gameKind: 'capturar', stallType: 'doces', level: 1 } as const
 const COMPLETE = 'POST /pets/@me/stalls/minigame/complete'
 
 function Fair({ left }: { left: string[] }) {
@@ -119,7 +127,7 @@ function Fair({ left }: { left: string[] }) {
   return (
     isOpen && (
       <RestockSession
-        session={{ sessionId: '7', gameKind: 'capturar', stallType: 'doces', level: 1 }}
+        session={SESSION}
         onCancel={() => leave('cancelled')}
         onFinished={({ score }) => leave(`finished ${score}`)}
       />
@@ -169,4 +177,36 @@ test('a refused score is no success', async () => {
   expect(document.querySelector('[role=alert]')?.textContent).toBe('Esse reabastecimento já terminou')
   await click('Voltar para a feira')
   expect(left).toEqual(['cancelled'])
+})
+
+function Home() {
+  const isAtFair = useMarketNav(({ scene }) => scene === 'stalls')
+  return (
+    <>
+      {isAtFair && <FairPanel pet={testPet() as ActivePet} variant="panel" onBack={() => {}} />}
+      <RestockOverlay />
+    </>
+  )
+}
+
+test('a game outlives the fair, which closes whenever a lost connection comes back', async () => {
+  enter()
+  vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(600)
+  answer({
+    'GET /pets/@me/stalls': () => ({ stalls: [stall()], nextPrice: 40 }),
+    'POST /world/enter': () => testRoom('feira', testWalker()),
+    'POST /pets/@me/stalls/minigame/start': () => SESSION,
+  })
+  addPetArea('feira', () => import('../world/areas/fair.tsx'))
+  await petAreas.get('feira')!.load()
+  setScene('stalls')
+  await render(<Home />)
+  await pass(200)
+  await click('Abrir a sua banca')
+  await click('Encher')
+  await pass(100)
+  act(() => setScene('room'))
+  expect(document.querySelector('.restock')).not.toBeNull()
+  await press('Escape')
+  expect(document.querySelector('.restock')).toBeNull()
 })

@@ -2,7 +2,7 @@ import { createStore } from '#core/state/store.ts'
 import { api } from '#core/net/api.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { wallTime } from '#core/graphics/frames.ts'
-import type { StallsState } from '#shared/pet/stalls.ts'
+import type { RestockSessionInfo, StallsState } from '#shared/pet/stalls.ts'
 import { emptyOnSignOut } from '../state/timers.ts'
 
 interface StallsStore {
@@ -12,12 +12,20 @@ interface StallsStore {
   at: number
   /** The place for which a kind is being chosen. It outlives the panel. */
   buyingSlot: number | null
+  /** The game that restocks a stall. */
+  restock: RestockSessionInfo | null
 }
 
-export const useStalls = createStore<StallsStore>(() => ({ state: null, at: 0, buyingSlot: null }))
+export const useStalls = createStore<StallsStore>(() => ({
+  state: null,
+  at: 0,
+  buyingSlot: null,
+  restock: null,
+}))
 emptyOnSignOut(useStalls)
 
 export const setBuyingSlot = (buyingSlot: number | null): void => useStalls.setState({ buyingSlot })
+export const setRestock = (restock: RestockSessionInfo | null): void => useStalls.setState({ restock })
 
 const answers = { asked: 0, shown: 0 }
 

@@ -5,6 +5,7 @@ import { isActive } from '#shared/pet/records.ts'
 import { SkillOfferRoot } from '../battles/skills/offer-root.tsx'
 import { loadProfile } from '../battles/store.ts'
 import { usePetCompanionLoop } from '../companion/loop.ts'
+import { RestockOverlay } from '../fair/restock/restock-overlay.tsx'
 import { loadPet, usePet } from '../state/store.ts'
 import { loadTrades } from '../trades/actions.ts'
 import { usePetSocial } from '../visits/store.ts'
@@ -48,6 +49,7 @@ export function PetOverlayRoot() {
         <Moment />
       </Suspense>
       <SkillOfferRoot />
+      <RestockOverlay />
     </>
   )
 }

@@ -1,13 +1,10 @@
 import { useEffect, useState } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
-import { lazily } from '#core/ui/loading/lazily.ts'
-import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import { Chip } from '#core/ui/play/facts.tsx'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import { formatAmount } from '#core/text/amounts.ts'
-import type { BankHealth, RestockSessionInfo, StallsState } from '#shared/pet/stalls.ts'
+import type { BankHealth, StallsState } from '#shared/pet/stalls.ts'
 import type { SceneProps } from '../../state/later-rooms.ts'
-import { react } from '../../state/reactions.ts'
 import { Resting } from '../../widgets/resting.tsx'
 import { WorldChat } from '../../world/chat/world-chat.tsx'
 import { WorldChatBubbles } from '../../world/chat/world-chat-bubbles.tsx'
@@ -17,13 +14,11 @@ import { buyStall, collectAllStalls, collectStall, startRestock } from '../actio
 import { FairBackdrop } from '../backdrop/fair-backdrop.tsx'
 import { FairGarlands, FairNightLights } from '../backdrop/garlands.tsx'
 import { freePlace } from '../stall-state.ts'
-import { loadStalls, setBuyingSlot, useStalls, watchStalls } from '../stalls-store.ts'
+import { setBuyingSlot, setRestock, useStalls, watchStalls } from '../stalls-store.ts'
 import { FairStand } from './fair-stand.tsx'
 import { StallCatalogModal } from './stall-catalog.tsx'
 import { StallMenu } from './stall-menu.tsx'
 import './fair-panel.css'
-
-const RestockSession = lazily(async () => (await import('../restock/restock-session.tsx')).RestockSession)
 
 const BANK_STATUS_LABEL: Record<BankHealth, string> = {
   healthy: 'Banco saudável',
@@ -39,7 +34,7 @@ export function FairPanel({ pet, variant, onBack, onOpen }: SceneProps) {
   const state = useStalls(({ state }) => state)
   const buyingSlot = useStalls(({ buyingSlot }) => buyingSlot)
   const [menu, setMenu] = useState<Element | null>(null)
-  const [session, setSession] = useState<RestockSessionInfo | null>(null)
+  const isRestocking = useStalls(({ restock }) => restock !== null)
   useEffect(watchStalls, [])
   const live = variant === 'panel'
   const { stalls = [], nextPrice = FIRST_PRICE } = state ?? {}
@@ -50,13 +45,13 @@ export function FairPanel({ pet, variant, onBack, onOpen }: SceneProps) {
     const started = await startRestock(stallType)
     if (!started) return
     closeMenu()
-    setSession(started)
+    setRestock(started)
   }
 
   return (
     <>
       {/* The game over it needs the frames. */}
-      <Resting when={session !== null}>
+      <Resting when={isRestocking}>
         <AreaScene
           {...{ pet, variant, onOpen }}
           area="feira"
@@ -102,24 +97,6 @@ export function FairPanel({ pet, variant, onBack, onOpen }: SceneProps) {
           onBuy={buyStall}
           onClose={() => setBuyingSlot(null)}
         />
-      )}
-      {session && (
-        <UntilLoaded>
-          <RestockSession
-            key={session.sessionId}
-            session={session}
-            onCancel={() => {
-              setSession(null)
-              // Perhaps only the answer was lost, and the stall is full.
-              void loadStalls({ quiet: true })
-            }}
-            onFinished={() => {
-              setSession(null)
-              react('excited', 2500)
-              void loadStalls()
-            }}
-          />
-        </UntilLoaded>
       )}
     </>
   )
