@@ -4,7 +4,8 @@ import { click, render } from '../../../test/dom.tsx'
 import { ArtSvg } from './art-svg.tsx'
 import { restAllDrawings } from './clock.ts'
 
-let report: (entries: { target: Element; isIntersecting: boolean }[]) => void
+type Report = (entries: { target: Element; isIntersecting: boolean }[]) => void
+let report: Report = () => {}
 const running = new WeakSet<Element>()
 const times = new WeakMap<Element, number>()
 
@@ -13,8 +14,12 @@ beforeEach(() => {
   vi.stubGlobal(
     'IntersectionObserver',
     class {
-      constructor(listener: typeof report) {
-        report = listener
+      constructor(listener: Report) {
+        const others = report
+        report = (entries) => {
+          others(entries)
+          listener(entries)
+        }
       }
       observe() {}
       unobserve() {}

@@ -9,6 +9,8 @@ export type Pace = 15 | 30
 interface Drawing {
   pace: Pace | undefined
   inView: boolean
+  /** In view or almost: it shows, and moves only in view. */
+  near: boolean
   /** It lies in something that was told to rest. */
   stopped?: boolean
   /** When it was last moved on. */
@@ -17,8 +19,8 @@ interface Drawing {
   placed?: boolean
 }
 
-/** A drawing wakes this far outside the view, so that scrolling shows no empty box. */
-const WAKE_MARGIN = '120px'
+/** A drawing shows this far outside the view, so that scrolling shows no empty box. */
+const NEAR_MARGIN = '120px'
 /** Timers come a little early at times; without slack a step would wait for the next tick. */
 const STEP_SLACK_MS = 8
 /** Where a drawing that never ran stands still. At 0 lightning is dark, and most sparkles are out. */
@@ -28,7 +30,7 @@ const drawings = new Map<SVGSVGElement, Drawing>()
 /** Their sheets' loops are paused, and must be set going when they lose their pace. */
 const paced = new WeakSet<SVGSVGElement>()
 const restingRoots = new Set<Element>()
-let observer: IntersectionObserver | undefined
+let observers: IntersectionObserver[] | undefined
 let timer: { id: ReturnType<typeof setInterval>; pace: number } | undefined
 let windowHidden = false
 let heldAt: number | undefined
@@ -70,33 +72,36 @@ export function watchDrawing(svg: SVGSVGElement, pace: Pace | undefined): () => 
   }
   if (pace) paced.add(svg)
   else if (paced.delete(svg)) for (const loop of sheetLoopsOf(svg)) loop.play()
-  drawings.set(svg, { pace, inView: true, steppedAt: 0 })
+  drawings.set(svg, { pace, inView: true, near: true, steppedAt: 0 })
   // An inner <svg> has no box once its content is hidden, and would never be seen to come back.
-  if (!svg.ownerSVGElement) viewObserver().observe(svg)
+  if (!svg.ownerSVGElement) for (const observer of viewObservers()) observer.observe(svg)
   apply(svg)
   setTimer()
   return () => {
-    observer?.unobserve(svg)
+    for (const observer of observers ?? []) observer.unobserve(svg)
     drawings.delete(svg)
     setTimer()
   }
 }
 
-function viewObserver(): IntersectionObserver {
-  const margins = { rootMargin: WAKE_MARGIN, scrollMargin: WAKE_MARGIN }
-  return (observer ??= new IntersectionObserver((entries) => {
+/** In this order, or what is only near would be placed as if it moved. What touches the view's edge isn't in it yet. */
+const viewObservers = () => (observers ??= [observeView('inView', '-1px'), observeView('near', NEAR_MARGIN)])
+
+function observeView(part: 'near' | 'inView', margin: string): IntersectionObserver {
+  const margins = { rootMargin: margin, scrollMargin: margin }
+  return new IntersectionObserver((entries) => {
     for (const { target, isIntersecting } of entries) {
       const svg = target as SVGSVGElement
       const drawing = drawings.get(svg)
       if (!drawing) continue
-      if (drawing.inView !== isIntersecting) {
-        drawing.inView = isIntersecting
+      if (drawing[part] !== isIntersecting) {
+        drawing[part] = isIntersecting
         apply(svg)
       }
       if (isIntersecting) placeParts(svg, drawing)
     }
     setTimer()
-  }, margins))
+  }, margins)
 }
 
 const isAwake = (drawing: Drawing) =>
@@ -115,7 +120,7 @@ function apply(svg: SVGSVGElement): void {
   drawing.stopped = [...restingRoots].some((root) => root.contains(svg))
   const awake = isAwake(drawing)
   if (awake) svg.removeAttribute('data-rest')
-  else svg.setAttribute('data-rest', drawing.inView || heldAt !== undefined ? 'still' : 'away')
+  else svg.setAttribute('data-rest', drawing.near || heldAt !== undefined ? 'still' : 'away')
   drawing.steppedAt = performance.now()
   for (const clock of clocksOf(svg)) {
     if (awake && !drawing.pace) clock.unpauseAnimations()
@@ -137,7 +142,7 @@ function placeParts(svg: SVGSVGElement, drawing: Drawing): void {
 export function placeNewParts(svg: SVGSVGElement): void {
   const root = outermost(svg)
   const drawing = drawings.get(root)
-  if (drawing?.placed && drawing.inView) placeParts(root, drawing)
+  if (drawing?.placed && drawing.near) placeParts(root, drawing)
 }
 
 function applyToAll(): void {
