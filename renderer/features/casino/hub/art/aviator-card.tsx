@@ -32,7 +32,8 @@ export const AviatorCardArt = memo(function AviatorCardArt({ isStill }: { isStil
     const ms = frameTime() - at
     const crashMs = (1000 * Math.log(crash)) / RATE
     const hasCrashed = ms >= crashMs
-    text.current.textContent = formatTimes(hasCrashed ? crash : Math.exp((RATE * ms) / 1000))
+    // A new text node would have the page work out anew whatever depends on `:has`.
+    text.current.firstChild!.nodeValue = formatTimes(hasCrashed ? crash : Math.exp((RATE * ms) / 1000))
     root.current.dataset.state = hasCrashed ? 'crash' : 'fly'
     if (ms >= crashMs + PAUSE_MS) flight.current = null
   })
