@@ -9,11 +9,14 @@ export function displayName(user: Named | null | undefined, nickname?: string | 
 
 const characters = new Intl.Segmenter('pt-BR')
 
-/** The first characters of the first two words; an emoji counts as one. */
+/** An emoji counts as one. Segmenting takes long for a list of people, and a letter before a letter needs none. */
+const firstCharacter = (word: string): string =>
+  /^[!-\u02ff]([!-\u02ff]|$)/.test(word) ? word[0]! : (characters.segment(word).containing(0)?.segment ?? '')
+
+/** The first characters of the first two words. */
 export function initials(name: string): string {
   const words = name.trim().split(/\s+/).slice(0, 2)
-  const first = words.map((word) => characters.segment(word).containing(0)?.segment ?? '')
-  return first.join('').toUpperCase() || '?'
+  return words.map(firstCharacter).join('').toUpperCase() || '?'
 }
 
 /** The same colour for the same id on every device. */

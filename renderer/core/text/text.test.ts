@@ -13,6 +13,7 @@ test('the name to show', () => {
 test.each([
   ['  bia   de  nogueira ', 'BD'],
   ['   ', '?'],
+  ['e\u0301rica Ó', 'E\u0301Ó'],
   ['👩‍🌾 fazenda', '👩‍🌾F'],
   ['🇧🇷', '🇧🇷'],
 ])('initials of "%s"', (name, letters) => expect(initials(name)).toBe(letters))

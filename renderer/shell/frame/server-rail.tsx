@@ -9,6 +9,7 @@ import { displayName } from '#core/text/names.ts'
 import { ServerIcon, UserAvatar } from '#core/ui/people/avatar.tsx'
 import { CountBadge } from '#core/ui/controls/count-badge.tsx'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
+import { LongList } from '#core/ui/controls/long-list.tsx'
 import { Logo } from '#core/ui/look/logo.tsx'
 import { menuAt } from '#core/ui/layers/open-menu.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
@@ -19,6 +20,7 @@ import { useDropTarget } from './use-drop-target.ts'
 import './server-rail.css'
 
 const DRAG_TYPE = 'text/talvio-server'
+const ITEM_HEIGHT = 64
 
 export function ServerRail() {
   const isHome = useUi((ui) => ui.view.kind !== 'server')
@@ -43,13 +45,13 @@ export function ServerRail() {
           <Logo size={30} />
         </button>
       </RailItem>
-      {conversations.map((channelId) => (
-        <DmRailItem key={channelId} channelId={channelId} />
-      ))}
+      <LongList items={conversations} rowHeight={ITEM_HEIGHT}>
+        {(channelId) => <DmRailItem key={channelId} channelId={channelId} />}
+      </LongList>
       <span className="rail-separator" role="separator" />
-      {serverOrder.map((id) => (
-        <ServerRailItem key={id} id={id} />
-      ))}
+      <LongList items={serverOrder} rowHeight={ITEM_HEIGHT}>
+        {(id) => <ServerRailItem key={id} id={id} />}
+      </LongList>
       <RailAction
         icon="plus"
         title="Adicionar um servidor"
