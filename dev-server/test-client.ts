@@ -1,8 +1,12 @@
 import { WebSocket } from 'ws'
+import { HEARTBEAT_MS } from '#shared/protocol/gateway.ts'
 import { demoToken, startDevServer, type DevServer, type DevServerOptions } from './index.ts'
 
 /** Only to name the event that never came. */
-const PATIENCE_MS = 200_000
+const PATIENCE_MS = 500_000
+
+/** Of the heartbeat, which tests don't want to see. */
+const BEAT = -1
 
 export interface Answer {
   status: number
@@ -28,9 +32,15 @@ export async function testClient(server: DevServer, username: string, token = de
   const waiting = new Set<() => void>()
   const socket = new WebSocket(`${server.url.replace('http', 'ws')}/gateway`)
   const closed = new Promise<number>((resolve) => socket.on('close', resolve))
-  socket.on('open', () => say('identify', { token }))
+  socket.on('open', () => {
+    say('identify', { token })
+    // The server drops who is silent for a minute; on a slow machine a test may take longer.
+    const heart = setInterval(() => say('ping', { t: BEAT }), HEARTBEAT_MS)
+    socket.on('close', () => clearInterval(heart))
+  })
   socket.on('message', (data: Buffer) => {
-    const frame = JSON.parse(data.toString('utf8')) as { op: string; t?: string; d: unknown }
+    const frame = JSON.parse(data.toString('utf8')) as { op: string; t?: string; d: Answer['body'] }
+    if (frame.op === 'pong' && frame.d.t === BEAT) return
     events.push({ name: frame.t ?? frame.op, payload: frame.d })
     for (const look of waiting) look()
   })

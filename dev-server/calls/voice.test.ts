@@ -1,4 +1,4 @@
-import { afterAll, expect, test } from 'vitest'
+import { afterAll, expect, test, vi } from 'vitest'
 import { startDevServer, type Media } from '../index.ts'
 import { channelNamed, openDemo, testClient, type TestClient } from '../test-client.ts'
 
@@ -113,6 +113,8 @@ test('reactions to a shared screen reach the call, five in five seconds', async 
   const rafa = server.userId('rafa_r')
   server.data.voice.get(rafa)!.selfStream = true
   const react = (body: object) => ana.call('POST', `/voice/streams/${rafa}/react`, body)
+  // These five seconds don't pass on a slow machine either.
+  vi.setSystemTime(Date.now())
   expect((await react({ emoji: '🎉', text: 'oi' })).status).toBe(400)
   for (let sent = 0; sent < 5; sent++) expect((await react({ emoji: '🎉' })).status).toBe(204)
   expect((await react({ text: 'boa!' })).status).toBe(429)

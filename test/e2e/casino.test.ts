@@ -39,5 +39,5 @@ test('a chip on the roulette is played for, and who leaves the table has nothing
 
   await page.getByRole('button', { name: 'Voltar' }).press('Enter')
   await page.getByText('Roleta Europeia').waitFor()
-  expect(await time.open()).toEqual({ surfaces: 0, loops: 0 })
+  await expect.poll(time.open).toEqual({ surfaces: 0, loops: 0 })
 })

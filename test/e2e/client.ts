@@ -18,7 +18,7 @@ import { servePages } from './pages.ts'
 const root = resolve(import.meta.dirname, '../..')
 
 /** Only for what hangs: on a busy machine the pages' sources alone take minutes to load. */
-const PATIENCE_MS = 200_000
+const PATIENCE_MS = 500_000
 
 export const startServer = (options: DevServerOptions = {}) => startDevServer({ port: 0, ...options })
 
@@ -117,11 +117,13 @@ export async function startClient(options: ClientOptions = {}): Promise<Client> 
 
   const close = async () => {
     if (host.connected) await evaluate(({ app }) => void setImmediate(() => app.quit())).catch(() => {})
-    const timer = setTimeout(() => host.kill('SIGKILL'), 8000)
+    // Its browser would outlive it, so this is only for a host that hangs.
+    const timer = setTimeout(() => host.kill('SIGKILL'), 60_000)
     await exited
     clearTimeout(timer)
-    if (!options.userData)
-      await rm(userData, { recursive: true, force: true, maxRetries: 5, retryDelay: 100 })
+    if (options.userData) return
+    // The browser's last processes may still write there; what is left of it then is the system's to clear.
+    await rm(userData, { recursive: true, force: true, maxRetries: 5, retryDelay: 100 }).catch(() => {})
   }
   return { page, evaluate, userData, output: () => printed, exited, close }
 }

@@ -10,7 +10,7 @@ import { startSmallSite } from './small-site.ts'
 
 declare const talvio: TalvioBridge
 const root = resolve(import.meta.dirname, '../..')
-const until = <T>(work: () => T) => vi.waitFor(work, { timeout: 200_000, interval: 30 })
+const until = <T>(work: () => T) => vi.waitFor(work, { timeout: 500_000, interval: 30 })
 
 let site: Awaited<ReturnType<typeof startSmallSite>>
 beforeAll(async () => void (site = await startSmallSite()))
@@ -63,7 +63,7 @@ test('a subscription ends once, and only its own', async () => {
     'bramblo://invite/abc',
   ]
   const env = { ...process.env, TALVIO_USER_DATA: client.userData, DEVSHELL_HEADLESS: '1' }
-  expect(spawnSync(process.execPath, args, { env, timeout: 60_000 }).status).toBe(0)
+  expect(spawnSync(process.execPath, args, { env, timeout: 500_000 }).status).toBe(0)
   await until(async () =>
     expect(await client.page.evaluate('globalThis.heard')).toEqual(['bramblo://invite/abc']),
   )

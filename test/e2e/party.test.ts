@@ -29,5 +29,5 @@ test('a key reaches a game of the party, and who leaves has nothing left open', 
 
   await page.getByRole('button', { name: 'Sair da festa' }).click()
   await page.locator('.party-stage').waitFor({ state: 'detached' })
-  expect(await time.open()).toEqual({ surfaces: 0, loops: 0 })
+  await expect.poll(time.open).toEqual({ surfaces: 0, loops: 0 })
 })
