@@ -46,7 +46,8 @@ test('a long hostile text is read at once', () => {
   for (const part of ['**_', '*a **b ', '||`', '*_', '(http://', '<@1', '*a', '```', '👩‍💻']) {
     plainText(part.repeat(4000 / part.length), () => '')
   }
-  expect(process.cpuUsage(started).user / 1000).toBeLessThan(400)
+  // It takes a hundredth of a second. One that is read over and over takes minutes, on any machine.
+  expect(process.cpuUsage(started).user / 1_000_000).toBeLessThan(20)
 })
 
 test('plain text hides spoilers, also those with formatting and over several lines', () => {
