@@ -22,18 +22,19 @@ export function BucketDialog(props: BucketDialogProps) {
 interface BucketSheetProps {
   title: string
   fish: readonly CaughtFish[] | undefined
+  failed?: boolean
   onClose: () => void
   children: ReactNode
 }
 
-const BucketSheet = ({ title, fish, onClose, children }: BucketSheetProps) => (
+const BucketSheet = ({ title, fish, failed, onClose, children }: BucketSheetProps) => (
   <FarmSheet
     mood="lake"
     label={title}
     title={
       <SheetTitle
         art={<BucketIcon fish={fish?.length} />}
-        sub={fish ? `${fish.length} de ${BUCKET_SIZE} peixes` : 'Abrindo o balde...'}
+        sub={fish ? `${fish.length} de ${BUCKET_SIZE} peixes` : !failed && 'Abrindo o balde...'}
       >
         {title}
       </SheetTitle>
@@ -111,7 +112,12 @@ interface OpenBucket {
 function OthersBucket({ userId, name = '...', onClose }: BucketDialogProps) {
   const bucket = useLoad((signal) => api.get<OpenBucket>(`/fishing/bucket/${userId}`, signal), [userId])
   return (
-    <BucketSheet title={`Balde de ${bucket.value?.name ?? name}`} fish={bucket.value?.fish} onClose={onClose}>
+    <BucketSheet
+      title={`Balde de ${bucket.value?.name ?? name}`}
+      fish={bucket.value?.fish}
+      failed={bucket.error !== null}
+      onClose={onClose}
+    >
       <Loaded from={bucket}>
         {({ fish }) => <FishInBucket fish={fish} empty="Ainda não pescou nada." />}
       </Loaded>
