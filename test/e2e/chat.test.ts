@@ -50,9 +50,12 @@ test('two people talk, lose the server and lose no word', async () => {
     await ana.page.getByText('Falha ao enviar').nth(1).waitFor()
     const field = ana.page.locator('.composer textarea')
     await field.fill('Pela metade')
+    // Until then a click would still reach the old page.
+    const loadedAgain = ana.page.waitForEvent('load')
     await ana.evaluate(({ BrowserWindow }) => {
       BrowserWindow.getAllWindows()[0]!.webContents.emit('render-process-gone', {}, { reason: 'crashed' })
     })
+    await loadedAgain
     await server.start()
     await ana.page.getByRole('navigation', { name: 'Servidores' }).getByLabel('Turma').click()
     for (const text of ['Sem servidor', 'E mais uma']) {
