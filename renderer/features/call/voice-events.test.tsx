@@ -116,6 +116,17 @@ test('removed from the call by the server, unless a new state follows', async ()
   expect(program.told.filter((line) => line.includes('/voice/leave'))).toEqual([])
 })
 
+test('removed by the server while the call still connects', async () => {
+  await joinCall()
+  program.call().set({ status: 'connecting' })
+  tell('VOICE_STATE_REMOVE', { userId: '1', channelId: 'A' })
+  await program.pass(2_000)
+  expect(place()).toBe('A')
+  program.call().set({ status: 'connected' })
+  await program.pass(1_600)
+  expect(place()).toBeNull()
+})
+
 test('a call ends when the user joins another with another device', async () => {
   await joinCall()
   tell('VOICE_STATE_UPDATE', state('1', 'B'))

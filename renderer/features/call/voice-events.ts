@@ -36,7 +36,15 @@ function playStreamCues(userId: string, before: string | null, after: string | n
 function leaveUnseen(): void {
   const { channelId, status } = call()
   const isSeen = () => stateOf(myId()!)?.channelId === channelId
-  if (status !== 'connected' || isSeen()) return
+  if (!channelId || isSeen()) return
+  if (status !== 'connected') {
+    const stop = useCall.subscribe((next) => {
+      if (next.status === status && next.channelId === channelId) return
+      stop()
+      leaveUnseen()
+    })
+    return
+  }
   setTimeout(() => {
     if (call().channelId === channelId && !isSeen())
       void callEngine.leave({ silent: true, keepServerState: true })
