@@ -15,7 +15,7 @@ import { usePartyHud } from '../hud/store.ts'
 import { createCast } from './blocks/cast.ts'
 import { createEffects } from './blocks/effects.ts'
 import { takeGameKeys } from './blocks/game-keys.ts'
-import { disposeScene, markKept } from './dispose.ts'
+import { disposeKept, disposeScene, markKept } from './dispose.ts'
 import type { GameMode, ModeContext } from './mode.ts'
 import { SpectatorCamera } from './spectator-camera.ts'
 
@@ -132,7 +132,7 @@ test('effects that have burnt out upload nothing and leave the scene', async () 
   expect([alpha.array[4], mode.scene.children.length]).toEqual([0, 2])
 })
 
-test('a scene frees each of its things once, its lights too, and spares what is kept', () => {
+test('a scene frees each of its things once, its lights too, and what is kept at the end of the party', () => {
   const material = new MeshBasicMaterial({ map: markKept(new Texture()), alphaMap: new Texture() })
   const shape = markKept(new BoxGeometry())
   const sun = new DirectionalLight()
@@ -141,6 +141,8 @@ test('a scene frees each of its things once, its lights too, and spares what is 
   )
   disposeScene(new Scene().add(new Mesh(shape, material), new Mesh(shape, material), sun))
   expect(frees.map(({ mock }) => mock.calls.length)).toEqual([1, 1, 1, 0, 0])
+  disposeKept()
+  expect(frees.map(({ mock }) => mock.calls.length)).toEqual([1, 1, 1, 1, 1])
 })
 
 test('a watcher follows one player after the other, keeps out of walls, and flies with F', async () => {

@@ -26,10 +26,19 @@ type Drawable = Object3D & { geometry?: BufferGeometry; material?: Material | Ma
 
 export const materialsOf = (object: Drawable): Material[] => [object.material ?? []].flat()
 
+const spared = new Set<Resource>()
+
+/** Frees what is kept, which otherwise holds on to every renderer that ever drew it. It can be drawn again. */
+export function disposeKept(): void {
+  for (const resource of spared) resource.dispose()
+  spared.clear()
+}
+
 /** Frees what a scene, or any part of one, holds on the graphics card. */
 export function disposeScene(root: Object3D): void {
   const freed = new Set<Resource>()
   function free(resource: Resource): boolean {
+    if (isKept(resource)) spared.add(resource)
     if (isKept(resource) || freed.has(resource)) return false
     freed.add(resource)
     resource.dispose()
@@ -38,7 +47,8 @@ export function disposeScene(root: Object3D): void {
 
   root.traverse((object: Drawable) => {
     // All sprites of the page share one geometry.
-    if (object.geometry && !(object instanceof Sprite)) free(object.geometry)
+    if (object instanceof Sprite) markKept(object.geometry)
+    if (object.geometry) free(object.geometry)
     for (const material of materialsOf(object)) {
       if (!free(material)) continue
       const uniforms = material instanceof ShaderMaterial ? Object.values(material.uniforms) : []

@@ -1,7 +1,7 @@
 import type { Texture, WebGLRenderer } from 'three'
 import { createFrameLoop, wallTime } from '#core/graphics/frames.ts'
 import { createSurface, type Surface, watchSize } from '#core/graphics/surface.ts'
-import { markKept, materialsOf } from './dispose.ts'
+import { disposeKept, markKept, materialsOf } from './dispose.ts'
 import { type LockHooks, PartyInput } from './input.ts'
 import type { GameMode } from './mode.ts'
 import type { Scope } from './scope.ts'
@@ -106,6 +106,7 @@ export class PartyCore {
     this.frames.stop()
     for (const stop of this.stops) stop()
     this.setMode(null)
+    disposeKept()
     this.input.dispose()
     this.surface.dispose()
   }
