@@ -3,7 +3,7 @@ import { HEARTBEAT_MS } from '#shared/protocol/gateway.ts'
 import { demoToken, startDevServer, type DevServer, type DevServerOptions } from './index.ts'
 
 /** Only to name the event that never came. */
-const PATIENCE_MS = 500_000
+const PATIENCE_MS = 100_000
 
 /** Of the heartbeat, which tests don't want to see. */
 const BEAT = -1

@@ -17,7 +17,7 @@ let server: DevServer
 let channelId: string
 
 /** Real sockets take as long as the machine needs. */
-const until = (check: () => void) => vi.waitFor(check, 500_000)
+const until = (check: () => void) => vi.waitFor(check, 100_000)
 const history = () => useMessages.getState().ensure(channelId)
 const newest = () => history().map[history().ids.at(-1)!]!
 const pending = () => Object.values(useMessages.getState().pending)
