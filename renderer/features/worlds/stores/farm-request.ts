@@ -1,5 +1,5 @@
 import { api } from '#core/net/api.ts'
-import { ApiError, errorText, isCancelled } from '#core/net/errors.ts'
+import { ApiError, errorText, isCancelled, isRefusal } from '#core/net/errors.ts'
 import { newest } from '#core/state/newest.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { FarmRefusal } from '#shared/world/farm/answers.ts'
@@ -66,7 +66,7 @@ export async function farmRequest<T extends Answer>(path: string, body?: object)
   } catch (error) {
     if (isCancelled(error)) return { err: '' }
     // The server may have done it, and only its answer was lost.
-    if (error instanceof ApiError && error.status === 0) void load()
+    if (!isRefusal(error)) void load()
     return { err: errorText(error) }
   }
 }

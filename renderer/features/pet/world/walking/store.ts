@@ -88,7 +88,7 @@ export function mergeWalkers(
   held: readonly Walker[] = [],
   { time, isMoving, replace }: Foresight,
 ): Walker[] {
-  return [...readable(fresh, isWalker)].map((walker) => {
+  return readable(fresh, isWalker).map((walker) => {
     const known = held.find(({ userId }) => userId === walker.userId)
     const isForeseen = !replace && walker.userId === myId()
     return withKnownLooks(isForeseen ? keepMine(walker, known, time, isMoving) : walker, known)
