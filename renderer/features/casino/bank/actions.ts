@@ -40,6 +40,9 @@ async function beat(): Promise<void> {
 export async function enterBank(): Promise<boolean> {
   const at = ++visit
   isWanted = true
+  // Already now: should this answer be lost, it asks again.
+  clearInterval(heartbeat)
+  heartbeat = setInterval(beat, HEARTBEAT_MS)
   try {
     const room = await enter()
     if (at !== visit) {
@@ -48,8 +51,6 @@ export async function enterBank(): Promise<boolean> {
       return false
     }
     putBankRoom(room, isMoving())
-    clearInterval(heartbeat)
-    heartbeat = setInterval(beat, HEARTBEAT_MS)
     return true
   } catch (error) {
     if (at === visit) reportError(error)

@@ -94,11 +94,14 @@ test('an answer for a hall that was left changes nothing, and takes the pet out 
   expect(useBank.getState()).toMatchObject({ room: null, auctionOpen: false })
 })
 
-test('who could not come in gets in once the connection is back', async () => {
+test.each([
+  ['after a while', () => vi.advanceTimersByTime(25_000)],
+  ['once the connection is back', () => runReadySteps({} as never, { before: null })],
+])('who could not come in gets in %s', async (_, wait) => {
   const { asked, paths } = holdRequests()
   void enterBank()
   await asked[0].fail()
-  runReadySteps({} as never, { before: null })
+  wait()
   await asked.findLast(({ path }) => path === '/bank/enter')!.answer(room())
   expect(myBankWalker()).toBeDefined()
   leaveBank()
