@@ -98,7 +98,7 @@ function OwnBucket({ onClose }: BucketDialogProps) {
         below={({ id }) => release(id)}
       />
       {fish.length > 0 && (
-        <p className="farm-sheet-end">Venda para a Dona Cida, na feira, ao lado do arco.</p>
+        <p className="farm-sheet-end">Venda para a Dona Cida, na barraca da entrada do vale.</p>
       )}
     </BucketSheet>
   )

@@ -74,6 +74,7 @@ test.each([
   press('pointerup')
   await pass(0)
   expect(powers).toEqual(power === undefined ? [] : [expect.closeTo(power)])
+  expect(toasts()).toEqual(power === undefined ? ['Segure o clique na água por 1 segundo para lançar.'] : [])
 })
 
 test('a fish is hooked, and its catch told no sooner than the server believes it', async () => {

@@ -185,7 +185,7 @@ export function createFishingLoop() {
     const fisher = lakeside?.fisher()
     const rod = fishing.useFishing.getState().state?.rod
     go({ kind: 'end' })
-    if (!armed) return
+    if (!armed) return showToast('Segure o clique na água por 1 segundo para lançar.', 'info')
     const angle = fisher ? aimAngle(fisher, aim.current) : 0
     if (fisher && rod) {
       const landing = castLanding(fisher, power, rod.id, angle)
