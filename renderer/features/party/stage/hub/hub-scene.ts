@@ -82,6 +82,7 @@ export class HubScene implements GameMode {
 
   private readonly ctx: ModeContext
   private readonly animateSet = buildHubSet(this.scene)
+  private readonly sign = this.scene.getObjectByName('sign')!
   private readonly effects: Effects
   private readonly columnShape = new CylinderGeometry(0.55, 0.6, 1, 40).translate(0, 0.5, 0)
   private readonly shower = every(150)
@@ -205,6 +206,8 @@ export class HubScene implements GameMode {
     const { w, h } = this.ctx.core
     const fits = w - covered[0] - covered[1] >= LEAST_FREE_PX
     const [left, right] = fits ? covered : [0, 0]
+    // Half of it would look out above the screen.
+    this.sign.visible = fits
     const freePx = w - left - right
     const pixelAtOne = (2 * Math.tan(MathUtils.degToRad(camera.fov / 2))) / h
     // The row before the podium is nearer, and so wider.

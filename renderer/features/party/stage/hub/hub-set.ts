@@ -127,6 +127,7 @@ function addSign(scene: Scene): void {
     new PlaneGeometry(7, 2.2),
     new MeshBasicMaterial({ map: signTexture(), transparent: true, toneMapped: false, fog: false }),
   )
+  sign.name = 'sign'
   sign.position.set(0, 4.3, -5.7)
   const glow = new Sprite(
     new SpriteMaterial({
