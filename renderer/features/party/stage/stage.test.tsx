@@ -253,6 +253,13 @@ test.each([
   expect(page.querySelector('.party-end > p')!.textContent).toBe(line)
 })
 
+test('a player whose game went on without them reads that they are watching', async () => {
+  const { view, page } = await openStage({ phase: 'play', game: 'torre', cast: [BRUNO, CAIO] })
+  expect(page.textContent).toContain('Você está assistindo.')
+  await view({ cast: [ANA, BRUNO, CAIO] })
+  expect(page.textContent).not.toContain('Você está assistindo.')
+})
+
 test('news of a round and of a leaver come and go', async () => {
   const rnd = { n: 1, of: 3, wins: { [ANA]: 1 }, extra: 0 }
   const { view, pass, page } = await openStage({ phase: 'play', game: 'torre', rnd })

@@ -1,12 +1,13 @@
 import { useEffect, useState } from 'react'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { Chip } from '#core/ui/play/facts.tsx'
 import { HudChip } from '#core/ui/play/hud.tsx'
 import { KeyCap } from '#core/ui/play/pieces.tsx'
 import { PARTY_RULES } from '#shared/party/rules.ts'
 import { joinParty, leaveParty, pauseParty } from '../../client.ts'
 import { KeyHint, PlayerName } from '../../hud/pieces.tsx'
-import { canPauseForAll, isPlayer, isUnderWay } from '../../hud/players.ts'
+import { canPauseForAll, isInGame, isPlayer, isUnderWay } from '../../hud/players.ts'
 import { usePartyHud } from '../../hud/store.ts'
 import type { ScreenProps } from '../phases.ts'
 
@@ -39,7 +40,9 @@ export function SpectatorHint() {
 }
 
 export function JoinNextBar({ v, me }: ScreenProps) {
-  if (!isUnderWay(v) || isPlayer(v, me)) return null
+  if (!isUnderWay(v)) return null
+  // Who comes back to a game that went on without them would otherwise press keys in vain.
+  if (isPlayer(v, me)) return v.phase === 'play' && !isInGame(v, me) && <Chip>Você está assistindo.</Chip>
   if (v.wait.includes(me))
     return (
       <HudChip className="party-join">
