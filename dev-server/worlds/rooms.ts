@@ -30,6 +30,8 @@ interface WorldArea {
   /** Everybody has their own, of which they are the owner. */
   isPrivate?: true
   canRun?: (userId: string) => boolean
+  /** Where somebody comes to themselves there; otherwise they arrive where all do. */
+  wakesAt?: (userId: string) => Point | undefined
   /** Somebody comes in, and isn't in the room yet. */
   onArrive?: (userId: string) => void
   /** In place of `WORLD_ROOM`. */

@@ -25,6 +25,7 @@ import {
   roomView,
   tellRoom,
   walkOn,
+  worldAreas,
   worldNow,
 } from './rooms.ts'
 import { strollers } from './strollers.ts'
@@ -40,7 +41,10 @@ export function walking(app: App): void {
     activePet(app, me.id)
     strollers(app).join()
     // A guest stays on their host's farm.
-    if (placeOf(app, me.id)?.area !== area) return putInRoom(app, me.id, roomFor(app, area, me.id))
+    if (placeOf(app, me.id)?.area !== area) {
+      const wakesAt = worldAreas(app).get(area)?.wakesAt?.(me.id)
+      return putInRoom(app, me.id, roomFor(app, area, me.id), wakesAt)
+    }
     heardIn(app, me.id)
     return roomView(app, me.id)
   })

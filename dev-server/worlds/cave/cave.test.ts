@@ -3,7 +3,8 @@ import { BOSS_INTRO_MS } from '#shared/world/cave/bosses.ts'
 import { CAVE_ROCKS, caveFloorRocks, type CaveRock } from '#shared/world/cave/rocks.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import { distance, type Point } from '#shared/world/geometry.ts'
-import { CAVE_SPAWN } from '#shared/world/arrivals.ts'
+import { nearHouseSpot } from '#shared/world/farm/land/interiors.ts'
+import { CAVE_SPAWN, FARM_SPAWN } from '#shared/world/arrivals.ts'
 import { fightById } from '../../battles/fights.ts'
 import { openDemo } from '../../test-client.ts'
 import { worldNow } from '../rooms.ts'
@@ -144,6 +145,11 @@ test('a torch burns only in the dark, and one of crystal keeps creatures off', a
   await ana.call('POST', `/battle/${battle.id}/action`, { k: 'forfeit' })
   app.clock.advance(5000)
   expect(await ana.next('FARM_NOTE')).toMatchObject({ kind: 'faint' })
+  // She wakes beside her bed, and comes by the gate the next time.
+  const arrive = async () => (await ana.call('POST', '/world/enter', { area: 'fazenda' })).body.walkers[0]
+  expect(nearHouseSpot(await arrive(), 'cama')).toBe(true)
+  await enter()
+  expect(await arrive()).toMatchObject(FARM_SPAWN)
   await close()
 })
 

@@ -17,6 +17,7 @@ import type { App } from '../../core/app.ts'
 import { activePet, levelOf } from '../../pets/pet.ts'
 import { store } from '../farm/bag.ts'
 import { play } from '../farm/farms.ts'
+import { carriedHome } from '../farm/house.ts'
 import { earnXp, type Turn } from '../farm/turn.ts'
 import { BOSS, CREATURE, NEWS_AFTER_MS } from './numbers.ts'
 
@@ -31,6 +32,7 @@ function endFight(app: App, userId: string, { battle, results }: Fight, farmXp: 
   const pet = activePet(app, userId)
   if (winner !== 1 && !pet.fainted) return
   results[0]!.home = true
+  carriedHome(app).add(userId)
   tellLater(app, userId, 'faint', `A caverna venceu: ${pet.name} vai acordar em casa.`)
 }
 
@@ -41,7 +43,10 @@ export function wakeCreature({ app, farm, workerId }: Turn): Pick<CaveHit, 'batt
   if (!cave.ambush && app.random() >= CREATURE.chance) return {}
   cave.ambush = false
   const pet = activePet(app, workerId)
-  if (pet.fainted) return { fainted: true }
+  if (pet.fainted) {
+    carriedHome(app).add(workerId)
+    return { fainted: true }
+  }
   const below = Math.floor(app.random() * (CREATURE.levelsBelow + 1))
   const foe = stranger(app.random, Math.max(1, levelOf(pet) - below), (species) => `${species} do breu`)
   const fight = startFight(app, {

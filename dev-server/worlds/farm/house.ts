@@ -4,14 +4,20 @@ import { FACTORY_JOBS, FACTORY_MACHINES } from '#shared/world/farm/goods/factory
 import { eatRestorePct } from '#shared/world/farm/goods/items.ts'
 import { MUSEUM_BONUS, MUSEUM_ITEMS, MUSEUM_PIECE_REWARD } from '#shared/world/farm/goods/materials.ts'
 import { DISH_RESTORE_PCT, findRecipe, RECIPES } from '#shared/world/farm/goods/recipes.ts'
-import { inHouse } from '#shared/world/farm/land/interiors.ts'
+import { HOUSE_SPOTS, inHouse } from '#shared/world/farm/land/interiors.ts'
 import { dayNightAt } from '#shared/world/day-night.ts'
-import type { App } from '../../core/app.ts'
+import type { Point } from '#shared/world/geometry.ts'
+import { type App, areaState } from '../../core/app.ts'
 import { activePet, mustNotFight } from '../../pets/pet.ts'
 import { store, storeAll, take, fullBag } from './bag.ts'
 import { energyMax, hasBuilt, levelOf } from './record.ts'
 import { beginDay, passTime } from './time.ts'
 import { type Actions, earn, mustHaveLevel, refuse, takes } from './turn.ts'
+
+/** Who fainted, and hasn't come to themselves yet. */
+export const carriedHome = areaState(() => new Set<string>())
+
+export const BEDSIDE: Point = { x: HOUSE_SPOTS.cama.x + 28, y: HOUSE_SPOTS.cama.y + 16 }
 
 function healPet(app: App, userId: string, percent: number): void {
   const pet = activePet(app, userId)

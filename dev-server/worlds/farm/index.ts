@@ -10,7 +10,7 @@ import { demoFarms } from './demo.ts'
 import { testMenu } from './dev.ts'
 import { diary, owlActions } from './diary.ts'
 import { fieldActions } from './field.ts'
-import { houseActions } from './house.ts'
+import { BEDSIDE, carriedHome, houseActions } from './house.ts'
 import { shopActions } from './shops/index.ts'
 import { cashQuote } from './shops/selling.ts'
 import type { Actions } from './turn.ts'
@@ -34,6 +34,7 @@ export function farms(app: App): void {
     map: (owner) => farmArea(layoutOf(findFarm(app, owner))),
     more: (readerId) => visitNews(app, readerId),
     canRun: (userId) => wearsBoots(app, userId),
+    wakesAt: (userId) => (carriedHome(app).delete(userId) ? BEDSIDE : undefined),
   })
   app.onOnline.push((userId) => countTime(app, userId, true))
   app.onOffline.push((userId) => countTime(app, userId, false))
