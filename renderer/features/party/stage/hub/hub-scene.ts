@@ -41,6 +41,8 @@ interface Shot {
   lookY: number
   /** So many pixels at the left and at the right lie under the phase's screen. */
   covered: [left: number, right: number]
+  /** The same on a low stage, where the cards are narrower. */
+  coveredLow?: [left: number, right: number]
   /** Beside the outermost robot's middle: its arms, and its name where that would be covered. */
   margin: number
   /** To get everybody in, the camera steps back up to here. */
@@ -51,9 +53,19 @@ const SHOTS: Record<PartyPhase, Shot> = {
   lobby: { y: 2.9, z: 10.2, lookY: 1.25, covered: [688, 0], margin: 1.3, farthest: 17.3 },
   intro: { y: 2.9, z: 10.2, lookY: 1.25, covered: [544, 0], margin: 1.3, farthest: 17.3 },
   play: { y: 2.9, z: 10.2, lookY: 1.25, covered: [0, 0], margin: 1.3, farthest: 17.3 },
-  result: { y: 3.3, z: 11, lookY: 2.5, covered: [280, 256], margin: 0.5, farthest: 20 },
+  result: {
+    y: 3.3,
+    z: 11,
+    lookY: 2.5,
+    covered: [280, 256],
+    coveredLow: [248, 200],
+    margin: 0.5,
+    farthest: 20,
+  },
   end: { y: 3.1, z: 8.6, lookY: 1.9, covered: [256, 256], margin: 0.4, farthest: 17 },
 }
+/** Below this height `screens.css` lays the screens out for a small window. */
+const LOW_STAGE_PX = 480
 /** Where the screen leaves less than this, nobody can be shown beside it. */
 const LEAST_FREE_PX = 120
 /** The camera steps back so far that names of one size could not be read. */
@@ -201,9 +213,11 @@ export class HubScene implements GameMode {
   }
 
   /** Shows the robots in what the screen leaves free. Where not all of them fit, the user's own does. */
-  private aimCamera({ y, z, lookY, covered, margin, farthest }: Shot, dt: number): void {
+  private aimCamera(shot: Shot, dt: number): void {
+    const { y, z, lookY, margin, farthest } = shot
     const { camera } = this
     const { w, h } = this.ctx.core
+    const covered = (h < LOW_STAGE_PX && shot.coveredLow) || shot.covered
     const fits = w - covered[0] - covered[1] >= LEAST_FREE_PX
     const [left, right] = fits ? covered : [0, 0]
     // Half of it would look out above the screen.

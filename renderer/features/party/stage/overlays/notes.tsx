@@ -42,7 +42,10 @@ export function SpectatorHint() {
 export function JoinNextBar({ v, me }: ScreenProps) {
   if (!isUnderWay(v)) return null
   // Who comes back to a game that went on without them would otherwise press keys in vain.
-  if (isPlayer(v, me)) return v.phase === 'play' && !isInGame(v, me) && <Chip>Você está assistindo.</Chip>
+  if (isPlayer(v, me))
+    return (
+      v.phase === 'play' && !isInGame(v, me) && <Chip className="party-outside">Você está assistindo.</Chip>
+    )
   if (v.wait.includes(me))
     return (
       <HudChip className="party-join">
