@@ -97,10 +97,11 @@ async function go(way: string): Promise<void> {
 
 async function walkWorlds(): Promise<void> {
   for (const way of TO_THE_VILLAGE) await go(way)
-  console.error('Caverna')
   while (placeOf(server.app, ana)?.area !== 'vila') await time.play(500)
   await findSign('Sua fazenda')
-  moveWithin(server.app, ana, VILLAGE_TO_CAVE)
+  // The cave's sign shows only from near by.
+  moveWithin(server.app, ana, { x: VILLAGE_TO_CAVE.x - 60, y: VILLAGE_TO_CAVE.y + 40 })
+  await go('Caverna')
   for (const way of HOME_FROM_THE_CAVE) await go(way)
   await panel.getByRole('button', { name: TO_THE_VILLAGE[0] }).waitFor()
 }
