@@ -34,9 +34,11 @@ export function isCancelled(error: unknown): boolean {
   return error instanceof Error && error.name === 'AbortError'
 }
 
-/** Whoever gets another failure than this can't know what the server did: perhaps only its answer was lost. */
 export const isRefusal = (error: unknown): boolean =>
   error instanceof ApiError && error.status >= 400 && error.status < 500
+
+/** True where the server may have done what it was asked, and only its answer is missing. */
+export const isAnswerLost = (error: unknown): boolean => !isRefusal(error) && !isCancelled(error)
 
 export function errorText(error: unknown): string {
   // An answer of unknown form, or a fault of ours: developers need to see where it arose.

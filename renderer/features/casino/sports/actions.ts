@@ -1,6 +1,6 @@
 import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
-import { errorText, isCancelled, isRefusal } from '#core/net/errors.ts'
+import { errorText, isAnswerLost, isCancelled } from '#core/net/errors.ts'
 import { newest } from '#core/state/newest.ts'
 import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
 import { showToast } from '#core/ui/store.ts'
@@ -115,8 +115,8 @@ export async function sendCoupon(): Promise<boolean> {
   const place = () => api.post<{ coins: number }>('/bets/sports/bet', { k, items } satisfies SportsBetRequest)
   try {
     const { coins } = await place().catch((error) => {
-      if (isRefusal(error) || isCancelled(error)) throw error
-      // Perhaps only the answer was lost. The key keeps it from being bet twice.
+      if (!isAnswerLost(error)) throw error
+      // The key keeps it from being bet twice.
       isAgain = true
       return place()
     })
@@ -134,7 +134,7 @@ export async function sendCoupon(): Promise<boolean> {
     return true
   } catch (error) {
     if (isCancelled(error)) return false
-    setState({ busy: false, lost: isRefusal(error) ? null : { k, coupon } })
+    setState({ busy: false, lost: isAnswerLost(error) ? { k, coupon } : null })
     showToast(errorText(error), 'error')
     return false
   }

@@ -1,5 +1,5 @@
 import { wallTime } from '#core/graphics/frames.ts'
-import { errorText, isRefusal } from '#core/net/errors.ts'
+import { errorText, isAnswerLost } from '#core/net/errors.ts'
 import { personIn } from '#core/people/person.ts'
 import { myId } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
@@ -124,7 +124,7 @@ export const pickWord = (word: string) => client.attempt('/pick', { w: word })
 /** A text is a refusal. */
 export const guessWord = (word: string): Promise<WordGuessAnswer | string | null> =>
   client.request<WordGuessAnswer>('POST', '/guess', { w: word }).catch(async (error) => {
-    if (!isRefusal(error)) await loadWord()
+    if (isAnswerLost(error)) await loadWord()
     return errorText(error)
   })
 

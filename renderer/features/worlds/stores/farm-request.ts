@@ -1,5 +1,5 @@
 import { api } from '#core/net/api.ts'
-import { ApiError, errorText, isCancelled, isRefusal } from '#core/net/errors.ts'
+import { ApiError, errorText, isAnswerLost, isCancelled } from '#core/net/errors.ts'
 import { newest } from '#core/state/newest.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { FarmRefusal } from '#shared/world/farm/answers.ts'
@@ -65,8 +65,7 @@ export async function farmRequest<T extends Answer>(path: string, body?: object)
     return answer
   } catch (error) {
     if (isCancelled(error)) return { err: '' }
-    // The server may have done it, and only its answer was lost.
-    if (!isRefusal(error)) void load()
+    if (isAnswerLost(error)) void load()
     return { err: errorText(error) }
   }
 }

@@ -1,6 +1,6 @@
 import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
-import { isCancelled, isRefusal } from '#core/net/errors.ts'
+import { isAnswerLost } from '#core/net/errors.ts'
 import { onSignOut } from '#core/session/steps.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import type {
@@ -76,7 +76,7 @@ export async function enterArea(area: AreaId, isFailureTold = false): Promise<bo
         if (at !== place) return false
         if (!isFailureTold) reportError(error)
         isFailureTold = true
-        if (isRefusal(error) || isCancelled(error)) return false
+        if (!isAnswerLost(error)) return false
         await new Promise((done) => setTimeout(done, ASK_AGAIN_MS))
       }
     }
@@ -110,7 +110,7 @@ async function change(path: string, body: object): Promise<boolean> {
     reportError(error)
     // The server may have taken the pet there all the same, and only its answer was lost.
     const { room } = useWorld.getState()
-    if (at === place && room && !isRefusal(error)) void enterArea(room.area, true)
+    if (at === place && room && isAnswerLost(error)) void enterArea(room.area, true)
     return false
   } finally {
     unanswered.changes--

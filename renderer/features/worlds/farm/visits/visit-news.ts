@@ -1,5 +1,5 @@
 import { api } from '#core/net/api.ts'
-import { isCancelled, isRefusal } from '#core/net/errors.ts'
+import { isAnswerLost } from '#core/net/errors.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast, useUi } from '#core/ui/store.ts'
 import { setScene } from '#features/pet/index.ts'
@@ -62,7 +62,7 @@ async function enterFarm({ ownerId, name }: { ownerId: string; name: string }): 
     if (!modals.some(({ kind }) => kind === 'pet')) openModal({ kind: 'pet' })
   } catch (error) {
     reportError(error)
-    if (!isRefusal(error) && !isCancelled(error)) await stayHere()
+    if (isAnswerLost(error)) await stayHere()
   }
 }
 

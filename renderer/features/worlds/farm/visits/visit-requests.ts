@@ -1,6 +1,6 @@
 import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
-import { isCancelled, isRefusal } from '#core/net/errors.ts'
+import { isAnswerLost } from '#core/net/errors.ts'
 import { createStore } from '#core/state/store.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import type { FarmVisitAnswerRequest } from '#shared/protocol/requests/farm.ts'
@@ -40,6 +40,6 @@ export async function answerVisitAsk(ask: FarmVisitAsk, ok: boolean): Promise<vo
   } catch (error) {
     reportError(error)
     // Who waits at the gate would wait in vain.
-    if (!isRefusal(error) && !isCancelled(error)) useFarmVisitAsks.setState({ asks: [ask, ...without(from)] })
+    if (isAnswerLost(error)) useFarmVisitAsks.setState({ asks: [ask, ...without(from)] })
   }
 }
