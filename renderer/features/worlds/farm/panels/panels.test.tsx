@@ -1,5 +1,6 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { networkError } from '#core/net/errors.ts'
 import type { BarnAnimal } from '#shared/world/farm/state.ts'
 import { buttons, click, press, render, settle, toasts, type } from '../../../../../test/dom.tsx'
 import { testFarm } from '../../../../../test/farm.ts'
@@ -9,7 +10,7 @@ import { useFarm } from '../../stores/farm.ts'
 import { useFarmScene } from '../screen/scene.ts'
 import { BarnBoard } from './barn-board.tsx'
 import { HousePanel } from './house-panel.tsx'
-import { SeederButtonPanel } from './seeder-panels.tsx'
+import { SeederButtonPanel, SeederPinPanel } from './seeder-panels.tsx'
 
 beforeEach(() => {
   enter()
@@ -113,4 +114,19 @@ test("the seeders' button tells what it lacks, and a refusal where one looks", a
   await click('Apertar o botão (1 semeador)')
   await settle()
   expect(document.querySelector('[role=status]')?.textContent).toBe('Nenhum quadrado arado em volta')
+})
+
+test('a seeder that was picked up unheard leaves no panel open, which would hold the pet', async () => {
+  const auto = { charge: 3, feeder: false, silo: [null, null, null], machine: true, button: true, max: 600 }
+  farm.put(testFarm({ auto: { ...auto, pins: [{ v: 5 }] } }))
+  farm.openPin(5)
+  answer({
+    'POST /farm/@me/pin/pickup': () => {
+      throw networkError()
+    },
+    'GET /farm/@me': () => testFarm({ auto: { ...auto, pins: [] } }),
+  })
+  await render(<SeederPinPanel onClose={noop} />)
+  await click('Guardar o semeador na bolsa')
+  await expect.poll(() => useFarm.getState().ui).toBeNull()
 })

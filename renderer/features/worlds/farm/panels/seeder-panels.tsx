@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { plural } from '#core/text/amounts.ts'
 import { isPowerOff, isSiloEmpty } from '#shared/world/farm/automation.ts'
 import { CROPS, cropOfSeed, type SeedId } from '#shared/world/farm/goods/crops.ts'
@@ -129,10 +129,12 @@ export function SeederPinPanel({ onClose }: { onClose: () => void }) {
   const corner = useFarm(({ pv }) => pv)
   const isThere = useFarm(({ s }) => s?.auto?.pins.some(({ v }) => v === corner))
   const { busy, act } = useFarmAct()
+  // It may also have gone unheard; an open panel that shows nothing would hold the pet and its hand.
+  useEffect(() => {
+    if (!isThere) farm.open(null)
+  }, [isThere])
   if (!isThere) return null
-  async function pickUp() {
-    if (await act(() => farm.pinAct('pickup', corner), { text: 'Semeador de volta na bolsa' })) onClose()
-  }
+  const pickUp = () => act(() => farm.pinAct('pickup', corner), { text: 'Semeador de volta na bolsa' })
   return (
     <FarmSheet
       title="Semeador automático"
