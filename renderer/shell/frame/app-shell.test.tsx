@@ -37,4 +37,11 @@ test('a server always shows a channel that is there, and a broken one spoils onl
   expect(page.querySelector('main')!.textContent).toBe('mensagens de 2')
   await act(async () => useEntities.getState().removeChannel('2'))
   expect(page.querySelector('main')!.textContent).toContain('Nenhum canal selecionado')
+
+  fillPlace('friends', () => <p>amigos</p>)
+  fillPlace('petHome', () => {
+    throw new Error('quebrado')
+  })
+  await act(async () => useUi.getState().navigate({ kind: 'home', tab: 'friends' }))
+  expect(page.querySelector('main')!.textContent).toBe('amigos')
 })

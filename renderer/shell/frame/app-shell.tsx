@@ -108,7 +108,9 @@ function Content({ view }: { view: AppView }) {
       </MainArea>
       {hasPet && (
         <aside className="aside" data-wide="true">
-          <Place name="petHome" />
+          <ErrorBoundary label="mascote">
+            <Place name="petHome" />
+          </ErrorBoundary>
         </aside>
       )}
     </>

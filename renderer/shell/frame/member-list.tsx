@@ -9,6 +9,7 @@ import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { LongList } from '#core/ui/controls/long-list.tsx'
 import { menuAt } from '#core/ui/layers/open-menu.ts'
+import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import { Place } from '#core/ui/places.tsx'
 import { openModal } from '#core/ui/store.ts'
 import { useUserStatus } from '#core/ui/people/user-status.ts'
@@ -71,7 +72,9 @@ export function MemberList({ serverId, channelId }: MemberListProps) {
           </section>
         ))}
       </div>
-      <Place name="petDock" />
+      <ErrorBoundary label="mascote">
+        <Place name="petDock" />
+      </ErrorBoundary>
     </>
   )
 }

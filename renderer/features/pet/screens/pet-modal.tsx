@@ -1,4 +1,4 @@
-import { createElement, use, useEffect, useId, useState } from 'react'
+import { createElement, type ReactNode, use, useEffect, useId, useState } from 'react'
 import { arrowKeys } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
@@ -89,6 +89,12 @@ function Panel({ pet, firstTab }: { pet: ActivePet; firstTab?: string }) {
   )
 }
 
+const nothing = () => null
+/** Without a small thing such as this the panel is still of use. */
+const OrNothing = ({ children }: { children: ReactNode }) => (
+  <ErrorBoundary frame={nothing}>{children}</ErrorBoundary>
+)
+
 interface PanelHeadProps {
   pet: ActivePet
   tab: PetTab
@@ -139,7 +145,7 @@ function PanelHead({ pet, tab, layout, titleId, canShrink }: PanelHeadProps) {
         {canShrink && !isWide && (
           <IconButton {...SWITCHES[layout.is3d ? 'fullWorld' : 'fullRoom']} onClick={layout.shrink} />
         )}
-        {tab.id === 'bets' && <Place name="petBetsHead" />}
+        {tab.id === 'bets' && <Place name="petBetsHead" within={OrNothing} />}
         <WalletBadge chips={pet.chips ?? 0} coins={pet.coins} />
         {close}
       </div>
@@ -172,7 +178,9 @@ function TabRail({ tabs, open, onOpen }: { tabs: PetTab[]; open: PetTabId; onOpe
           >
             <Icon name={icon} size={20} />
             <span className="pet-tab-label">{label}</span>
-            <UntilLoaded>{Badge && <Badge />}</UntilLoaded>
+            <OrNothing>
+              <UntilLoaded>{Badge && <Badge />}</UntilLoaded>
+            </OrNothing>
           </button>
         )
       })}

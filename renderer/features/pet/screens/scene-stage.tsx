@@ -1,5 +1,6 @@
 import { createElement, type Ref } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import { Waiting } from '#core/ui/loading/loaded.tsx'
 import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import { Piece } from '#core/ui/play/pieces.tsx'
@@ -44,15 +45,33 @@ export function SceneStage({ pet, variant, ref }: SceneStageProps) {
   return (
     <div ref={ref} className="scene-stage" data-scene={scene} data-variant={variant}>
       {screen ? (
-        <UntilLoaded
-          fallback={
-            <div className="scene-loading">
-              <Waiting />
+        <ErrorBoundary
+          label="mascote"
+          about={scene}
+          frame={(failure) => (
+            <div className="scene-failure">
+              {failure}
+              <button type="button" className="btn secondary" onClick={walkBack}>
+                Voltar ao cômodo
+              </button>
             </div>
-          }
+          )}
         >
-          {createElement(screen, { pet, variant, onBack: walkBack, onOpen: isHome ? openPanel : undefined })}
-        </UntilLoaded>
+          <UntilLoaded
+            fallback={
+              <div className="scene-loading">
+                <Waiting />
+              </div>
+            }
+          >
+            {createElement(screen, {
+              pet,
+              variant,
+              onBack: walkBack,
+              onOpen: isHome ? openPanel : undefined,
+            })}
+          </UntilLoaded>
+        </ErrorBoundary>
       ) : (
         <>
           {isHome ? (

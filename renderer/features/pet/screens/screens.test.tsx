@@ -12,6 +12,9 @@ import { setScene } from '../state/scene.ts'
 import { putPet } from '../state/store.ts'
 import { PetModal } from './pet-modal.tsx'
 
+const Broken = (): never => {
+  throw new Error('quebrado')
+}
 const layout = () => /is-(\w+)/.exec(document.querySelector('.pet-panel')!.className)![1]
 const hasTab = (label: string) => document.querySelector(`[role=tab][title=${label}]`) !== null
 
@@ -40,4 +43,24 @@ test('the panel makes room for what later rooms bring, stands once, and closes f
   expect([layout(), useUi.getState().modals.length]).toEqual(['wide', 1])
   act(() => putPet(testPet({ phase: 'egg' })))
   expect(useUi.getState().modals).toEqual([])
+})
+
+test('a scene or a button that fails leaves the rest of the panel, and the way back to the room', async () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  vi.useFakeTimers()
+  fillPlace('petBets', () => <p>mesas</p>)
+  fillPlace('petBetsHead', Broken)
+  addPetArea('campo', async () => ({ Screen: Broken, map: () => AREA_MAPS.campo }))
+  registerDialog('pet', PetModal)
+  putPet(testPet())
+  openModal({ kind: 'pet', tab: 'bets' })
+  await render(<ModalHost />)
+  expect(document.querySelector('.pet-panel')!.textContent).toContain('mesas')
+  expect(document.body.textContent).not.toContain('Algo deu errado')
+
+  await click('Mostrar mascote')
+  await act(async () => setScene('campo'))
+  expect(document.querySelector('.pet-panel')!.textContent).toContain('Algo deu errado em mascote')
+  await click('Voltar ao cômodo')
+  expect(document.body.textContent).not.toContain('Algo deu errado')
 })
