@@ -23,11 +23,12 @@ const asked: string[] = []
 
 beforeEach(() => {
   host.token = 'guardado'
+  api.token = null
   asked.length = 0
   answers = { '/meta': { status: 200, body: { version: '1' } } }
   vi.stubGlobal('talvio', host)
   vi.stubGlobal('fetch', (url: string, { headers, signal }: RequestInit) => {
-    const path = url.replace('http://servidor.test/api/v1', '')
+    const path = url.replace(/^.*\/api\/v1/, '')
     asked.push(`${path} ${new Headers(headers).get('Authorization') ?? '-'}`)
     const answer = answers[path] ?? 'unreachable'
     return new Promise((resolve, reject) => {

@@ -105,7 +105,8 @@ test('a table is asked again when the answer to its bets is lost', async () => {
 })
 
 test('what the event of a flight doesn’t tell is fetched', () => {
-  const asked = answer({})
+  // Unanswered, it would hold up every later test that loads the bets.
+  const asked = answer({ 'GET /bets/state': () => Promise.reject(new Error('lost')) })
   const mine = { userId: ana.id, name: 'Ana', bet: 5, cashout: null, payout: null }
   onBetAviator(flight({ phase: 'crashed', serverNow: 1 }))
   expect(asked).toEqual([])
