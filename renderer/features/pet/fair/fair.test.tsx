@@ -15,7 +15,7 @@ import { FairPanel } from './panel/fair-panel.tsx'
 import { RestockOverlay } from './restock/restock-overlay.tsx'
 import { RestockSession } from './restock/restock-session.tsx'
 import { formatStockTime, freePlace, stallTone } from './stall-state.ts'
-import { loadStalls, useStalls, watchStalls } from './stalls-store.ts'
+import { loadStalls, setRestock, useStalls, watchStalls } from './stalls-store.ts'
 
 const stall = (more: Partial<StallEntry> = {}): StallEntry => ({
   stallType: 'frutas',
@@ -209,4 +209,21 @@ test('a game outlives the fair, which closes whenever a lost connection comes ba
   expect(document.querySelector('.restock')).not.toBeNull()
   await press('Escape')
   expect(document.querySelector('.restock')).toBeNull()
+})
+
+test('a game that fails can be put away, and the fair goes on', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  answer({ 'GET /pets/@me/stalls': () => ({ stalls: [stall()], nextPrice: 40 }) })
+  await render(<RestockOverlay />)
+  const broken = {
+    ...SESSION,
+    get gameKind(): never {
+      throw new Error('quebrado')
+    },
+  }
+  await act(async () => setRestock(broken))
+  await pass(0)
+  expect(document.querySelector('[role=dialog]')!.textContent).toContain('Algo deu errado em reabastecimento')
+  await press('Escape')
+  expect([document.querySelector('[role=dialog]'), useStalls.getState().restock]).toEqual([null, null])
 })

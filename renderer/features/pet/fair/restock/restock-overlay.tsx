@@ -1,5 +1,5 @@
+import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { lazily } from '#core/ui/loading/lazily.ts'
-import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import { react } from '../../state/reactions.ts'
 import { loadStalls, setRestock, useStalls } from '../stalls-store.ts'
 
@@ -15,9 +15,8 @@ export function RestockOverlay() {
     void loadStalls({ quiet: true })
   }
   return (
-    <UntilLoaded>
+    <FailsAlone key={session.sessionId} label="reabastecimento" onClose={leave}>
       <RestockSession
-        key={session.sessionId}
         session={session}
         onCancel={leave}
         onFinished={() => {
@@ -25,6 +24,6 @@ export function RestockOverlay() {
           react('excited', 2500)
         }}
       />
-    </UntilLoaded>
+    </FailsAlone>
   )
 }
