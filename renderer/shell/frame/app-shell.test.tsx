@@ -4,7 +4,7 @@ import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
 import { fillPlace } from '#core/ui/places.tsx'
 import { useUi } from '#core/ui/store.ts'
-import { render } from '../../../test/dom.tsx'
+import { press, render } from '../../../test/dom.tsx'
 import { ana, channel } from '../../../test/records.ts'
 import { enter } from '../../../test/signed-in.ts'
 import { AppShell } from './app-shell.tsx'
@@ -39,9 +39,15 @@ test('a server always shows a channel that is there, and a broken one spoils onl
   expect(page.querySelector('main')!.textContent).toContain('Nenhum canal selecionado')
 
   fillPlace('friends', () => <p>amigos</p>)
-  fillPlace('petHome', () => {
+  const Broken = () => {
     throw new Error('quebrado')
-  })
+  }
+  fillPlace('petHome', Broken)
   await act(async () => useUi.getState().navigate({ kind: 'home', tab: 'friends' }))
   expect(page.querySelector('main')!.textContent).toBe('amigos')
+
+  await act(async () => fillPlace('petOverlay', Broken))
+  expect(document.querySelector('[role=dialog]')!.textContent).toContain('Algo deu errado em mascote')
+  await press('Escape')
+  expect(document.querySelector('[role=dialog]')).toBeNull()
 })

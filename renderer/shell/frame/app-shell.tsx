@@ -3,6 +3,7 @@ import { useSession } from '#core/session/store.ts'
 import { ContextMenu } from '#core/ui/layers/context-menu.tsx'
 import { CountBadge } from '#core/ui/controls/count-badge.tsx'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
+import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { ModalHost } from '#core/ui/dialogs/modal-host.tsx'
@@ -119,9 +120,9 @@ function Content({ view }: { view: AppView }) {
 
 function Floating({ name, label }: { name: PlaceName; label: string }) {
   return (
-    <ErrorBoundary label={label}>
+    <FailsAlone label={label}>
       <Place name={name as 'callWindow'} />
-    </ErrorBoundary>
+    </FailsAlone>
   )
 }
 
