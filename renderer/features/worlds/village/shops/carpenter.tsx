@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect, useRef } from 'react'
 import { AUTOMATION_IDS, AUTOMATION_ITEMS } from '#shared/world/farm/goods/supplies.ts'
 import {
   beautyEnergy,
@@ -179,9 +179,15 @@ function WorkRow({ s, shop, id, icon, name, detail, hint, done, lock, cost, verb
 function BuildRow({ s, shop, kind }: SectionProps & { kind: BuildingKind }) {
   const { name, hint, group, max, beauty } = BUILDINGS[kind]
   const owned = buildCount(kind, s.builds, s.kits)
+  const here = useRef(true)
+  useEffect(() => {
+    here.current = true
+    return () => void (here.current = false)
+  }, [])
   async function order() {
     const isBought = await farm.kit(kind)
-    if (isBought) farm.plan(kind)
+    // Only the counter shows the map: without it, the open map would hold the pet unseen.
+    if (isBought && here.current) farm.plan(kind)
     return isBought
   }
   return (

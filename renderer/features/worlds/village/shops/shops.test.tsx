@@ -1,4 +1,4 @@
-import { act } from 'react'
+import { act, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { FARM_TOOL_IDS } from '#shared/world/farm/tools.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
@@ -226,4 +226,24 @@ test('a bought building gets its place on the map, then the carpenter is back', 
   ])
   await press('Escape')
   expect(onClose).toHaveBeenCalledOnce()
+})
+
+test('a building that is granted after its buyer has left the counter opens no map', async () => {
+  const rich = { level: 20, espigas: 1e6, bag: [{ id: 'madeira' as const, n: 99 }] }
+  let grant = () => {}
+  serve({
+    'POST /farm/@me/shop/kit': () =>
+      new Promise((done) => (grant = () => done(testFarm({ ...rich, kits: ['banco'] })))),
+  })
+  function Village() {
+    const [isAtCounter, setAtCounter] = useState(true)
+    return isAtCounter && <VillageShopPanel id="marceneiro" onClose={() => setAtCounter(false)} />
+  }
+  farm.put(testFarm(rich))
+  await render(<Village />)
+  await act(async () => row('Banco').querySelector('button')!.click())
+  await press('Escape')
+  await act(async () => grant())
+  await settle()
+  expect([toasts(), useFarm.getState().ui]).toEqual([['Banco de praça: escolha o lugar no mapa'], null])
 })
