@@ -1,18 +1,31 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { api } from '#core/net/api.ts'
 import { Choices } from '#core/ui/controls/controls.tsx'
 import { Popover } from '#core/ui/layers/popover.tsx'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
+import { showToast } from '#core/ui/store.ts'
 import { useWorld } from '#features/pet/world/index.ts'
 import type { FarmVisitKickRequest, FarmVisitPermRequest } from '#shared/protocol/requests/farm.ts'
 import type { FarmGuest } from '#shared/world/room.ts'
 import './visits.css'
 
+/** No event tells of it, and a guest may also be lost with their connection. */
+function tellWhoLeaves(): () => void {
+  return useWorld.subscribe(({ room }, { room: before }) => {
+    // Elsewhere it is the owner who has left.
+    if (room?.area !== 'fazenda' || room.host) return
+    for (const { userId, name } of before?.guests ?? [])
+      if (!room.guests?.some((guest) => guest.userId === userId))
+        showToast(`${name} foi embora da sua fazenda`)
+  })
+}
+
 /** The faces of who visits the user's farm, with what each may do there. */
 export function GuestsPanel() {
   const guests = useWorld(({ room }) => room?.guests)
   const [open, setOpen] = useState<{ userId: string; anchor: Element } | null>(null)
+  useEffect(tellWhoLeaves, [])
   if (!guests?.length) return null
   const guest = guests.find(({ userId }) => userId === open?.userId)
   return (

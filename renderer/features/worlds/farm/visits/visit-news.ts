@@ -1,5 +1,6 @@
 import { api } from '#core/net/api.ts'
 import { isAnswerLost } from '#core/net/errors.ts'
+import { onReady } from '#core/session/steps.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast, useUi } from '#core/ui/store.ts'
 import { setScene } from '#features/pet/index.ts'
@@ -13,6 +14,11 @@ import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
 
 const isVisiting = () => useFarm.getState().vis !== null
+
+// Who loses the connection is no longer on the host's farm, and their pet is back in its own room.
+onReady(() => {
+  if (isVisiting()) showToast(`A conexão caiu: a visita à fazenda de ${useFarm.getState().visName} terminou`)
+})
 
 export async function onVisitNews(event: FarmVisitEvent): Promise<void> {
   switch (event.kind) {

@@ -1,8 +1,11 @@
+import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { networkError } from '#core/net/errors.ts'
+import { runReadySteps } from '#core/session/steps.ts'
 import { useUi } from '#core/ui/store.ts'
 import { useMarketNav } from '#features/pet/index.ts'
 import { useWorld } from '#features/pet/world/index.ts'
+import type { WorldRoom } from '#shared/world/room.ts'
 import { buttons, click, render, settle, toasts } from '../../../../../test/dom.tsx'
 import { testFarm } from '../../../../../test/farm.ts'
 import { answer, enter } from '../../../../../test/signed-in.ts'
@@ -39,6 +42,25 @@ test("an accepted request leads to the host's farm, and its end back to one's ow
   expect([useFarm.getState().s?.espigas, useMarketNav.getState().scene]).toEqual([1, 'room'])
   await onVisitNews({ kind: 'state', state: testFarm({ espigas: 502 }) })
   expect(useFarm.getState().s?.espigas).toBe(1)
+})
+
+test('guest and owner are told when a lost connection ends the visit', async () => {
+  useFarm.setState({ vis: '2', visName: 'Bruno' })
+  runReadySteps({} as never, { before: null })
+  useFarm.setState({ vis: null })
+
+  const room: WorldRoom = { area: 'fazenda', walkers: [], now: 0 }
+  const guest = { userId: '3', name: 'Caio', avatarUrl: null, perm: 'view' as const }
+  useWorld.setState({ room: { ...room, guests: [guest] } })
+  await render(<GuestsPanel />)
+  await act(async () => useWorld.setState({ room }))
+  // Who goes away themselves leaves the guest behind.
+  await act(async () => useWorld.setState({ room: { ...room, guests: [guest] } }))
+  await act(async () => useWorld.setState({ room: { ...room, area: 'vila' } }))
+  expect(toasts()).toEqual([
+    'A conexão caiu: a visita à fazenda de Bruno terminou',
+    'Caio foi embora da sua fazenda',
+  ])
 })
 
 test('who hears nothing of their arrival comes back to where they were', async () => {
