@@ -4,7 +4,7 @@ import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
 import { fillPlace } from '#core/ui/places.tsx'
 import { useUi } from '#core/ui/store.ts'
-import { press, render } from '../../../test/dom.tsx'
+import { click, press, render } from '../../../test/dom.tsx'
 import { ana, channel } from '../../../test/records.ts'
 import { enter } from '../../../test/signed-in.ts'
 import { AppShell } from './app-shell.tsx'
@@ -46,8 +46,13 @@ test('a server always shows a channel that is there, and a broken one spoils onl
   await act(async () => useUi.getState().navigate({ kind: 'home', tab: 'friends' }))
   expect(page.querySelector('main')!.textContent).toBe('amigos')
 
+  fillPlace('notifications', Broken)
   await act(async () => fillPlace('petOverlay', Broken))
   expect(document.querySelector('[role=dialog]')!.textContent).toContain('Algo deu errado em mascote')
   await press('Escape')
+  await click('Notificações')
+  expect(document.querySelector('[role=dialog]')!.textContent).toContain('Algo deu errado em notificações')
+  await press('Escape')
   expect(document.querySelector('[role=dialog]')).toBeNull()
+  expect(page.querySelector('main')!.textContent).toBe('amigos')
 })

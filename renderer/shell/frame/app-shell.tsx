@@ -43,7 +43,7 @@ export function AppShell() {
   return (
     <div className={`app m-${mobilePane}${mobileMembers ? ' m-members' : ''}`}>
       <ConnectionBanner />
-      <Place name="bars" />
+      <Floating name="bars" label="aviso da call" />
       <div className="shell">
         <ServerRail />
         <div className="sidebar">
@@ -132,6 +132,7 @@ function NotificationsButton() {
   const [button, setButton] = useState<HTMLButtonElement | null>(null)
   const open = useUi((ui) => ui.notificationsOpen)
   const setOpen = useUi((ui) => ui.setNotificationsOpen)
+  const close = () => setOpen(false)
   // The next account doesn't find it open.
   useEffect(() => () => setOpen(false), [setOpen])
   if (!isFilled) return null
@@ -149,7 +150,11 @@ function NotificationsButton() {
         <Icon name="inbox" />
         <CountBadge count={unread} />
       </button>
-      {open && button && <Place name="notifications" anchor={button} onClose={() => setOpen(false)} />}
+      {open && button && (
+        <FailsAlone label="notificações" onClose={close}>
+          <Place name="notifications" anchor={button} onClose={close} />
+        </FailsAlone>
+      )}
     </>
   )
 }

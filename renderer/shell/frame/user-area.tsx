@@ -8,6 +8,7 @@ import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { copyText } from '#core/ui/controls/copy-text.ts'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { menuAbove } from '#core/ui/layers/open-menu.ts'
+import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import { Place } from '#core/ui/places.tsx'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { type ContextMenuItem, openModal } from '#core/ui/store.ts'
@@ -70,7 +71,9 @@ export function UserArea() {
   return (
     <div className="user-area">
       <UpdateBar />
-      <Place name="voicePanel" />
+      <ErrorBoundary label="painel da call">
+        <Place name="voicePanel" />
+      </ErrorBoundary>
       <UserPanel user={user} />
     </div>
   )
