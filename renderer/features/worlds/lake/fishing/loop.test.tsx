@@ -1,4 +1,5 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { ApiError, networkError } from '#core/net/errors.ts'
 import { testCast, testFishing } from '../../../../../test/fishing.ts'
 import { toasts } from '../../../../../test/dom.tsx'
 import { answer, enter } from '../../../../../test/signed-in.ts'
@@ -109,6 +110,45 @@ test('a fish is hooked, and its catch told no sooner than the server believes it
   await pass(3400)
   expect(loop.useLoop.getState().caught).toBeNull()
   field.remove()
+})
+
+test.each([
+  ['no request comes through', false],
+  ['only the answer to its catch is lost', true],
+])('a landed fish is kept where %s', async (_, isHeard) => {
+  const { loop, phase, throwLine } = openLoop()
+  await throwLine()
+  let [isDown, isHooked] = [true, false]
+  let state = testFishing()
+  const fail = () => {
+    if (isDown) throw networkError()
+  }
+  answer({
+    [HOOK]() {
+      if (!isHeard) fail()
+      isHooked = true
+    },
+    [FINISH]() {
+      if (!isHeard) fail()
+      if (!isHooked || state.bucket.length) throw new ApiError(409, 'REFUSED', 'Essa linha não trouxe nada')
+      state = testFishing({ xp: 9, bucket: [{ id: '1', speciesId: 'lambari', kg: 0.3, value: 1.5 }] })
+      fail()
+      return { state, caught: state.bucket[0], xpGained: 9, leveledUp: false, rodBroke: false }
+    },
+    'GET /fishing/@me': () => (fail(), state),
+  })
+  await pass(2020)
+  press('pointerdown')
+  loop.fight.onDone({ result: 'caught', quality: 1 })
+  await pass(5000)
+  expect([phase(), loop.beginCharge()]).toEqual(['idle', false])
+  isDown = false
+  await pass(4000)
+  expect(loop.useLoop.getState().caught).toMatchObject({ id: '1' })
+  expect(toasts()).toEqual([
+    'O servidor não respondeu. O peixe continua na linha: tentando de novo…',
+    '+9 XP de pesca',
+  ])
 })
 
 const KEPT = 'A linha foi recolhida e a isca foi guardada.'

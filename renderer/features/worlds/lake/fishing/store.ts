@@ -13,7 +13,6 @@ import type {
   EquipRodRequest,
   FinishCastRequest,
   FishingBuyRequest,
-  HookRequest,
   SellFishRequest,
 } from '#shared/protocol/requests/fishing.ts'
 import type {
@@ -24,6 +23,7 @@ import type {
   MeltedCast,
 } from '#shared/world/lake/fishing.ts'
 import { type BaitId, isBait, type RodId } from '#shared/world/lake/tackle.ts'
+import { reportCatch } from './catch-report.ts'
 
 interface Fishing {
   /** Null until it has come. */
@@ -67,14 +67,13 @@ let sent = 0
 let shown = 0
 
 /** A failure gives null and is a toast, unless nobody waits for the answer. */
-async function post<Answer extends { state: FishingState }>(
-  path: string,
-  body: object,
+async function take<Answer extends { state: FishingState }>(
+  ask: () => Promise<Answer>,
   isQuiet = false,
 ): Promise<Answer | null> {
   const number = ++sent
   try {
-    const answer = await api.post<Answer>(`/fishing/@me/${path}`, body)
+    const answer = await ask()
     if (number < shown) void load()
     else {
       shown = number
@@ -89,6 +88,9 @@ async function post<Answer extends { state: FishingState }>(
     return null
   }
 }
+
+const post = <Answer extends { state: FishingState }>(path: string, body: object) =>
+  take(() => api.post<Answer>(`/fishing/@me/${path}`, body))
 
 async function trade<Answer extends { state: FishingState; coins: number }>(
   path: string,
@@ -140,11 +142,14 @@ export async function cast(power: number, aim = 0): Promise<FishingCast | null> 
   return null
 }
 
-/** Tells the server that the fight began, which nobody waits for. */
-export const hook = (castId: string): void =>
-  void api.post('/fishing/@me/hook', { castId } satisfies HookRequest).catch(() => {})
-
 type CastResult = FinishCastRequest['result']
 
-export const finish = (castId: string, result: CastResult, quality = 0, isQuiet = false) =>
-  post<FishingResult>('finish', { castId, result, quality } satisfies FinishCastRequest, isQuiet)
+export function finish(castId: string, result: CastResult, quality = 0, isQuiet = false) {
+  const body: FinishCastRequest = { castId, result, quality }
+  const { state } = useFishing.getState()
+  return take(
+    () =>
+      result === 'caught' ? reportCatch(body, state) : api.post<FishingResult>('/fishing/@me/finish', body),
+    isQuiet,
+  )
+}
