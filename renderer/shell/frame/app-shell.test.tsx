@@ -50,6 +50,8 @@ test('a server always shows a channel that is there, and a broken one spoils onl
   await act(async () => fillPlace('petOverlay', Broken))
   expect(document.querySelector('[role=dialog]')!.textContent).toContain('Algo deu errado em mascote')
   await press('Escape')
+  await act(async () => fillPlace('petOverlay', () => <p>batalha</p>))
+  expect(page.textContent).toContain('batalha')
   await click('Notificações')
   expect(document.querySelector('[role=dialog]')!.textContent).toContain('Algo deu errado em notificações')
   await press('Escape')

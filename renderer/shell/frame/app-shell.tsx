@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react'
+import { type ReactNode, useCallback, useEffect, useState } from 'react'
 import { useSession } from '#core/session/store.ts'
 import { ContextMenu } from '#core/ui/layers/context-menu.tsx'
 import { CountBadge } from '#core/ui/controls/count-badge.tsx'
@@ -119,11 +119,12 @@ function Content({ view }: { view: AppView }) {
 }
 
 function Floating({ name, label }: { name: PlaceName; label: string }) {
-  return (
-    <FailsAlone label={label}>
-      <Place name={name as 'callWindow'} />
-    </FailsAlone>
+  // Around each of them: a letter that fails must not take a running battle with it.
+  const Alone = useCallback(
+    ({ children }: { children: ReactNode }) => <FailsAlone label={label}>{children}</FailsAlone>,
+    [label],
   )
+  return <Place name={name as 'callWindow'} within={Alone} />
 }
 
 function NotificationsButton() {
