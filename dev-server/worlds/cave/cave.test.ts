@@ -7,6 +7,7 @@ import { nearHouseSpot } from '#shared/world/farm/land/interiors.ts'
 import { CAVE_SPAWN, FARM_SPAWN } from '#shared/world/arrivals.ts'
 import { fightById } from '../../battles/fights.ts'
 import { openDemo } from '../../test-client.ts'
+import { findFarm } from '../farm/farms.ts'
 import { worldNow } from '../rooms.ts'
 
 async function openCave(time = '2026-01-06T15:00Z') {
@@ -153,10 +154,20 @@ test('a torch burns only in the dark, and one of crystal keeps creatures off', a
   await close()
 })
 
-test('the boss rises, speaks and fights, and leaves its treasure to who beats it', async () => {
+test.each([
+  ['to who beats it', false, ''],
+  [
+    'until there is room for it',
+    true,
+    ' Sua bolsa está cheia: o que não coube chega assim que houver lugar.',
+  ],
+])('the boss rises, speaks and fights, and leaves its treasure %s', async (_, isFull, rest) => {
   const { ana, app, wish, act, farm, close } = await openCave()
   await wish({ boss: true, caveDeep: 40 })
   const { boss } = await act('floor', { n: 40 })
+  const { bag: slots, chests } = findFarm(app, ana.id)
+  if (isFull)
+    for (const box of [slots, ...chests.map(({ slots }) => slots)]) box.fill({ id: 'picareta', n: 1 })
   expect(boss).toMatchObject({ id: 'agua', v: 128, line: expect.any(String) })
   const view = async () => (await ana.call('GET', '/battle/@me')).body.active
   expect(await view()).toMatchObject({ id: boss.battleId, mode: 'boss', phase: 'countdown', canFlee: false })
@@ -173,8 +184,13 @@ test('the boss rises, speaks and fights, and leaves its treasure to who beats it
   expect(result).toMatchObject({ won: true, home: false, xp: 56, farmXp: 500 })
   expect(await ana.next('FARM_NOTE')).toEqual({
     kind: 'loot',
-    text: 'O chefe caiu e deixou 5 Minério de irídio e 1 Diamante.',
+    text: 'O chefe caiu e deixou 5 Minério de irídio e 1 Diamante.' + rest,
   })
+  if (isFull) {
+    expect((await farm()).bag).not.toContainEqual({ id: 'iridio', n: 5 })
+    findFarm(app, ana.id).bag.fill(null, 3)
+    await wish({})
+  }
   const { bag, cave } = await farm()
   expect([cave.boss, bag.find((slot) => slot?.id === 'iridio')]).toEqual([3, { id: 'iridio', n: 5 }])
   expect(await act('floor', { n: 40 })).not.toHaveProperty('boss')

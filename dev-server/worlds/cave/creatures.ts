@@ -15,8 +15,7 @@ import { usualSkills } from '../../battles/trained.ts'
 import { fightView } from '../../battles/views.ts'
 import type { App } from '../../core/app.ts'
 import { activePet, levelOf } from '../../pets/pet.ts'
-import { store } from '../farm/bag.ts'
-import { play } from '../farm/farms.ts'
+import { findFarm, play } from '../farm/farms.ts'
 import { carriedHome } from '../farm/house.ts'
 import { earnXp, type Turn } from '../farm/turn.ts'
 import { BOSS, CREATURE, NEWS_AFTER_MS } from './numbers.ts'
@@ -61,16 +60,14 @@ export function wakeCreature({ app, farm, workerId }: Turn): Pick<CaveHit, 'batt
 
 function takeLoot(app: App, userId: string): void {
   const loot = Object.entries(BOSS.loot) as [FarmItemId, number][]
-  play(app, userId, ({ farm }) => {
-    farm.cave.boss = BOSS.days
-    for (const [id, n] of loot) {
-      let left = n
-      for (const slots of [farm.bag, ...farm.chests.map((chest) => chest.slots)])
-        left -= store(slots, id, left)
-    }
+  play(app, userId, ({ farm: { cave } }) => {
+    cave.boss = BOSS.days
+    cave.treasure.push(...loot)
   })
   const text = loot.map(([id, n]) => `${n} ${FARM_ITEM_NAMES[id]}`).join(' e ')
-  tellLater(app, userId, 'loot', `O chefe caiu e deixou ${text}.`)
+  const isWaiting = findFarm(app, userId).cave.treasure.length > 0
+  const rest = isWaiting ? ' Sua bolsa está cheia: o que não coube chega assim que houver lugar.' : ''
+  tellLater(app, userId, 'loot', `O chefe caiu e deixou ${text}.${rest}`)
 }
 
 /** It speaks before it fights. */

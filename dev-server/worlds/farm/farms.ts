@@ -6,6 +6,7 @@ import { chestSlots } from '#shared/world/farm/upgrades.ts'
 import { type App, areaState } from '../../core/app.ts'
 import { activePet } from '../../pets/pet.ts'
 import { placeOf, positionOf, worldNow } from '../rooms.ts'
+import { store } from './bag.ts'
 import { awardFeats } from './feats.ts'
 import { START, WATER } from './numbers.ts'
 import { farmView, type StoredFarm } from './record.ts'
@@ -59,7 +60,7 @@ export function newFarm(app: App, userId: string): StoredFarm {
     factory: [],
     orders: [],
     museum: [],
-    cave: { floor: 0, day: today, deep: 0, boss: 0, floors: new Map(), ambush: false },
+    cave: { floor: 0, day: today, deep: 0, boss: 0, floors: new Map(), ambush: false, treasure: [] },
     torch: null,
     flags: {},
     stats: {},
@@ -99,7 +100,16 @@ export function countTime(app: App, userId: string, isOnline: boolean): void {
 /** Called with the owner of a farm that somebody has changed, and who that was. */
 export const onFarmChange = areaState((): ((ownerId: string, workerId: string) => void)[] => [])
 
+/** What the cave's boss has left goes where there is room, and the rest as soon as there is. */
+function storeTreasure({ cave, bag, chests }: StoredFarm): void {
+  cave.treasure = cave.treasure.flatMap(([id, n]): StoredFarm['cave']['treasure'] => {
+    for (const slots of [bag, ...chests.map((chest) => chest.slots)]) n -= store(slots, id, n)
+    return n ? [[id, n]] : []
+  })
+}
+
 function keep(app: App, farm: StoredFarm): void {
+  storeTreasure(farm)
   soak(farm, worldNow(app))
   farms(app).set(farm.userId, farm)
   awardFeats(app, farm)

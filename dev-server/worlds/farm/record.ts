@@ -11,7 +11,7 @@ import type {
   PlantedCrop,
 } from '#shared/world/farm/state.ts'
 import type { SprinklerId } from '#shared/world/farm/goods/supplies.ts'
-import type { ItemSlot } from '#shared/world/farm/goods/items.ts'
+import type { FarmItemId, ItemSlot } from '#shared/world/farm/goods/items.ts'
 import { BARN_LEVELS } from '#shared/world/farm/upgrades.ts'
 import { BARN, ENERGY, MOST_CHARGE, WATER } from './numbers.ts'
 
@@ -86,6 +86,8 @@ interface StoredCave extends Pick<Required<CaveState>, 'floor' | 'day' | 'deep' 
   floors: Map<number, CaveFloor>
   /** The next rock that breaks on a dark floor wakes a creature for sure. */
   ambush: boolean
+  /** What the boss has left, and bag and chests have no room for yet. */
+  treasure: [id: FarmItemId, n: number][]
 }
 
 const UNTOUCHED: CaveFloor = { broken: [], ladder: -1, blows: new Map() }
@@ -164,7 +166,7 @@ export function farmView(farm: StoredFarm, now: number): FarmState {
   } = farm
   const { blows: _blows, earned: _earned, soil, sprinklers, chests, barn, auto, cave, torch, ...sent } = rest
   const { s: _s, ...stock } = barn
-  const { floors, ambush: _ambush, ...mine } = cave
+  const { floors, ambush: _ambush, treasure: _treasure, ...mine } = cave
   const { broken, ladder } = floors.get(cave.floor) ?? UNTOUCHED
   const plots = [...soil]
   const [{ slots: chest, name: chestName }, ...others] = chests
