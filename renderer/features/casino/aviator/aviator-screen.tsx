@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react'
+import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { GoButton } from '#core/ui/play/pieces.tsx'
 import { Sprinkles } from '#core/ui/play/podium.tsx'
@@ -72,7 +73,7 @@ export function AviatorScreen() {
           {phase !== 'betting' && hasCashedOut && gainOf(mine) > 0 && <Sprinkles />}
         </div>
       </div>
-      <div className="casino-side play-panel">
+      <div className="casino-side play-panel" {...keepsFocus}>
         <Controls phase={phase} mine={mine} />
         {!!round?.players.length && <Players round={round} myId={myId} />}
       </div>

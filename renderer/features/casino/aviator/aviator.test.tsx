@@ -1,5 +1,5 @@
 import { act, Profiler } from 'react'
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { wallTime } from '#core/graphics/frames.ts'
 import { usePet } from '#features/pet/index.ts'
 import type { AviatorRound } from '#shared/casino/records.ts'
@@ -89,4 +89,30 @@ test('a double click cashes out once; when the answer is lost, the server is ask
   expect(toasts()).toEqual(['Sem resposta do servidor'])
   expect(page.textContent).toContain('Você sacou em 1.50x · +5')
   expect(usePet.getState().pet?.chips).toBe(105)
+})
+
+test('tapping Enter after a bet doesn’t leave the game, chips and all', async () => {
+  vi.useFakeTimers()
+  answer({
+    'POST /bets/aviator': () => ({ coins: 90, state: flight({ players: [mine], serverNow: 2000 }) }),
+  })
+  useBets.setState({ aviator: flight() })
+  const page = await render(
+    <>
+      <button type="button">Voltar</button>
+      <AviatorScreen />
+    </>,
+  )
+  const bet = page.querySelector<HTMLElement>('.play-go')!
+  bet.focus()
+  await act(async () => {
+    bet.click()
+    // Browsers let nothing that is disabled have the focus.
+    bet.blur()
+    bet.focus = () => {}
+  })
+  // The button is free again, and then it has no use for the focus.
+  await act(() => vi.advanceTimersByTimeAsync(400))
+  await act(() => vi.advanceTimersByTimeAsync(100))
+  expect(document.activeElement).toBe(page.querySelector('.casino-side'))
 })

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { formatAmount } from '#core/text/amounts.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { Amount } from '#core/ui/play/facts.tsx'
 import { GoButton } from '#core/ui/play/pieces.tsx'
 import { PanelTitle } from '#core/ui/play/stage.tsx'
@@ -27,7 +28,11 @@ export function TableControls({ table, mySeat, busy, press }: TableControlsProps
   const { canBet, canAct, canDouble, canSplit } = choicesOf(table, mySeat, chips)
   const act = (action: PlayerAction) => void press(() => play(table.id, action))
   return (
-    <section className="casino-side play-panel blackjack-controls" aria-label="Controles da mesa">
+    <section
+      className="casino-side play-panel blackjack-controls"
+      aria-label="Controles da mesa"
+      {...keepsFocus}
+    >
       <PanelTitle icon="clock">
         <TableStatus table={table} />
       </PanelTitle>
