@@ -1,4 +1,5 @@
 import { useId, useState } from 'react'
+import { Icon } from '#core/ui/controls/icon.tsx'
 import { classes } from '#core/ui/play/style.ts'
 import { MAX_BET, MIN_BET } from '#shared/casino/games.ts'
 import { clamp, roundCents } from '#shared/numbers.ts'
@@ -27,6 +28,7 @@ export function BetAmountInput({ value, onChange, disabled }: BetAmountInputProp
       <AmountField
         label="Valor da aposta"
         placeholder="0,00"
+        sign={<Icon name="chip" size={15} />}
         value={value}
         onChange={(amount, text) => {
           setZeroTyped(text !== '')
