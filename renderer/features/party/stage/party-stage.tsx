@@ -63,8 +63,8 @@ function OpenStage({ v, me }: ScreenProps) {
         </p>
       )}
       <PartyTopBar v={v} onMenu={openMenu} onFull={() => toggleFullscreen(root.current)}>
-        {/* Lower down, it would lie over what one watches. */}
-        {phase === 'play' && <JoinNextBar v={v} me={me} />}
+        {/* Lower down, it would lie over what one watches or reads. */}
+        <JoinNextBar v={v} me={me} />
       </PartyTopBar>
       <StageScreen className="party-screen">
         <ErrorBoundary label="Bramblo Party" about={partyModeKey(v)} frame={inCover}>
@@ -88,7 +88,6 @@ function OpenStage({ v, me }: ScreenProps) {
         )}
         <div className="party-notes">
           {phase === 'play' && !asksForLock && <SpectatorHint />}
-          {phase !== 'play' && <JoinNextBar v={v} me={me} />}
           <PlayerLeftNote v={v} me={me} />
         </div>
         {menuOpen && <PartyMenu v={v} me={me} onResume={resume} />}
