@@ -8,7 +8,7 @@ import { answer, enter } from '../../../../../test/signed-in.ts'
 import { testRoom, testWalker } from '../../../../../test/world.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
-import { useFarmScene } from '../screen/scene.ts'
+import { endFarmScene, useFarmScene } from '../screen/scene.ts'
 import { OwlStory, talkToOwl } from './owl-story.tsx'
 
 const owlLeave = vi.fn()
@@ -57,4 +57,16 @@ test('the owl gives the garden, waits for it, and says goodbye once it stands', 
     'POST /farm/@me/coruja',
     'POST /farm/@me/coruja/bye',
   ])
+})
+
+test('who leaves the farm while the owl still hands it over takes no open map along', async () => {
+  let hand = () => {}
+  answer({ 'POST /farm/@me/coruja': () => new Promise((done) => (hand = () => done(testFarm()))) })
+  farm.put(testFarm())
+  await render(<OwlStory />)
+  act(talkToOwl)
+  await leaveTalk()
+  act(endFarmScene)
+  await act(async () => hand())
+  expect(useFarm.getState().ui).toBeNull()
 })

@@ -29,7 +29,8 @@ export function talkToOwl(): void {
   stopWalking()
   if (s.flags.coruja) return talk(owlGardenWaitingPages(), () => farm.plan('horta'))
   talk(owlFirstVisitPages(petName()), async () => {
-    if (await farm.coruja()) farm.plan('horta')
+    // For who has gone on meanwhile the map would be open unseen, and hold their pet.
+    if ((await farm.coruja()) && useFarmScene.getState().isLive) farm.plan('horta')
   })
 }
 
