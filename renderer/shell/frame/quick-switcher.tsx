@@ -104,7 +104,11 @@ export function QuickSwitcher({ onClose }: { onClose: () => void }) {
           )
         })}
       </div>
-      {found.length === 0 && <p className="muted">Nada com esse nome por aqui.</p>}
+      {found.length === 0 && (
+        <p className="muted">
+          {query.trim() ? 'Nada com esse nome por aqui.' : 'Seus canais e conversas aparecerão aqui.'}
+        </p>
+      )}
     </Modal>
   )
 }
