@@ -65,7 +65,8 @@ function News({ isInside }: { isInside: boolean }) {
   const visName = useFarm(({ vis, visName }) => vis !== null && visName)
   const canHelp = useWorld(({ room }) => room?.host?.perm === 'help')
   const isRaining = useFarm(({ s }) => s?.raining === true)
-  const festival = visName === false && !isRaining && farmFestivalAt(serverNow())
+  // Every state that comes from the server asks anew: who stays past midnight sees a festival begin and end.
+  const festival = useFarm(({ vis, s }) => vis === null && !s?.raining && farmFestivalAt(serverNow()))
   return (
     <>
       {visName !== false && (
