@@ -1,6 +1,6 @@
 import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
-import { errorText, isCancelled } from '#core/net/errors.ts'
+import { errorText, isAnswerLost, isCancelled } from '#core/net/errors.ts'
 import { useSession } from '#core/session/store.ts'
 import { newest } from '#core/state/newest.ts'
 import { showToast } from '#core/ui/store.ts'
@@ -133,11 +133,20 @@ export const onBetRound = (round: TableRound): boolean =>
 
 /** All of the user's bets in this round, in place of those before. False when they were refused. */
 export async function placeTableBets(game: RoundGame, id: string, bets: TableBet[]): Promise<boolean> {
+  let isLost = false
   const answer = await betCall(() =>
-    api.put<{ coins: number | null; table: TableRound }>(`/bets/${game}/${id}/bets`, { bets }),
+    api
+      .put<{ coins: number | null; table: TableRound }>(`/bets/${game}/${id}/bets`, { bets })
+      .catch((error) => {
+        isLost = isAnswerLost(error)
+        throw error
+      }),
   )
-  // Perhaps only the answer was lost, and the chips lie on the table.
-  if (!answer && useBets.getState()[game]?.id === id) void openRound(game, id)
+  if (!answer && useBets.getState()[game]?.id === id) {
+    const refreshed = openRound(game, id)
+    // The chips may lie on the table: until that is known, the next one would take their place.
+    if (isLost) await refreshed
+  }
   if (answer && onBetRound(answer.table) && answer.coins !== null) setPetChips(answer.coins)
   return answer !== null
 }

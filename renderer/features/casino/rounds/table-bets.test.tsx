@@ -1,6 +1,6 @@
 import { act, useLayoutEffect } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { ApiError } from '#core/net/errors.ts'
+import { ApiError, networkError } from '#core/net/errors.ts'
 import { runReadySteps } from '#core/session/steps.ts'
 import { usePet } from '#features/pet/index.ts'
 import type { RouletteRound, TableBet, TablePlayer } from '#shared/casino/records.ts'
@@ -136,6 +136,25 @@ test('refused chips go back, and start nothing', async () => {
   await started
   expect([bets.draft, toasts()]).toEqual([{ vermelho: 3 }, ['O cofre não cobre']])
   expect(asked).not.toContain(READY)
+})
+
+test('a chip whose answer was lost stays when another is laid', async () => {
+  let show: (table: RouletteRound) => void = () => {}
+  const sent: TableBet[][] = []
+  answer({
+    [PUT]: ({ bets: list }) => {
+      sent.push(list)
+      throw networkError()
+    },
+    'GET /bets/roulette/classica': () => new Promise((resolve) => (show = resolve)),
+  })
+  await render(<Hands />)
+  await add('vermelho', 5)
+  await pass(SEND_MS)
+  await add('preto', 2)
+  await act(async () => show(round(vermelho(5))))
+  await pass(SEND_MS)
+  expect(sent[1]).toEqual([...vermelho(5), { spot: 'preto', amount: 2 }])
 })
 
 test.each([
