@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { GoButton } from '#core/ui/play/pieces.tsx'
@@ -107,6 +107,11 @@ function Controls({ phase, mine }: { phase: AviatorRound['phase']; mine?: Aviato
   const isOpen = phase === 'betting' && !mine
   const { busy, press } = useMoves()
   const steps: Record<string, number> = { ArrowUp: 0.1, ArrowDown: -0.1 }
+  const canCashOut = phase === 'flying' && mine?.cashout === null
+  useEffect(() => {
+    useBets.setState({ canCashOut })
+    return () => useBets.setState({ canCashOut: false })
+  }, [canCashOut])
   return (
     <>
       <BetAmountInput value={bet} onChange={setBet} disabled={!isOpen} />
@@ -131,7 +136,7 @@ function Controls({ phase, mine }: { phase: AviatorRound['phase']; mine?: Aviato
         />
         x
       </div>
-      {phase === 'flying' && mine?.cashout === null ? (
+      {canCashOut ? (
         <GoButton
           key="out"
           className="aviator-out"

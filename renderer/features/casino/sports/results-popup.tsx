@@ -8,6 +8,7 @@ import { layerRoot } from '#core/ui/layers/layer-root.ts'
 import { useLayer } from '#core/ui/layers/layers.ts'
 import type { SportsTicket } from '#shared/casino/sports-records.ts'
 import { roundCents } from '#shared/numbers.ts'
+import { useBets } from '../store.ts'
 import { marketName } from './market-facts.ts'
 import { nextResult } from './results.ts'
 import { useSportsBets } from './store.ts'
@@ -25,7 +26,9 @@ const PARTICLES = Array.from({ length: 14 }, (_, at) => ({
 /** Tells how the user's sports bets ended, one after the other. */
 export function SportsResultPopup() {
   const bet = useSportsBets(({ r }) => r[0])
-  if (!bet) return null
+  // A win covers the screen, and meanwhile the plane would be gone.
+  const isFlying = useBets(({ canCashOut }) => canCashOut)
+  if (!bet || (isFlying && bet.s === 'won')) return null
   const Result = bet.s === 'won' ? Win : Note
   return createPortal(<Result key={bet.id} bet={bet} />, layerRoot())
 }

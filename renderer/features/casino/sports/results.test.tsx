@@ -1,9 +1,14 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { api } from '#core/net/api.ts'
+import type { AviatorRound } from '#shared/casino/records.ts'
 import type { SportsTicket } from '#shared/casino/sports-records.ts'
-import { sportsTicket } from '../../../../test/casino.ts'
+import { flight, sportsTicket } from '../../../../test/casino.ts'
 import { click, render } from '../../../../test/dom.tsx'
+import { ana } from '../../../../test/records.ts'
+import { enter } from '../../../../test/signed-in.ts'
+import { AviatorScreen } from '../aviator/aviator-screen.tsx'
+import { useBets } from '../store.ts'
 import { loadUnseenSportsResults, onBetSportResult } from './results.ts'
 import { SportsResultPopup } from './results-popup.tsx'
 import { useSportsBets } from './store.ts'
@@ -42,6 +47,24 @@ test('a win waits for the user, what comes after it goes by itself', async () =>
   expect(useSportsBets.getState().r).toHaveLength(1)
   await pass(1)
   expect(shown()).toBeUndefined()
+})
+
+test('a win waits until the chips of a flight are down', async () => {
+  const mine = { userId: ana.id, name: 'Ana', bet: 10, cashout: null, payout: null }
+  const fly = (phase: AviatorRound['phase']) =>
+    act(async () => useBets.setState({ aviator: flight({ phase, players: [mine] }) }))
+  enter()
+  await fly('flying')
+  await render(
+    <>
+      <AviatorScreen />
+      <SportsResultPopup />
+    </>,
+  )
+  await act(async () => onBetSportResult({ bets: [bet('1', 'won')] }))
+  expect(shown()).toBeUndefined()
+  await fly('crashed')
+  expect(shown()).toContain('Acertou!')
 })
 
 test('a note waits while the window is hidden', async () => {
