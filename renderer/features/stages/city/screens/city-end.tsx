@@ -5,7 +5,7 @@ import { Panel } from '#core/ui/play/stage.tsx'
 import type { CityPlayer, CityView } from '#shared/call-games/city-view.ts'
 import { CITY_ROLES, type CityRole } from '#shared/call-games/city.ts'
 import { HostButton } from '../../kit/host-button.tsx'
-import { PlayerAvatar, PlayerRow } from '../../kit/players.tsx'
+import { PlayerAvatar, PlayerRow, usePlayerName } from '../../kit/players.tsx'
 import { againCity } from '../client.ts'
 import { RoleChip } from '../roles.tsx'
 import './city-end.css'
@@ -20,6 +20,7 @@ function fateOf({ alive, cause, outDay }: CityPlayer): string {
 }
 
 export function CityEnd({ view: { winner, players, hostId, role } }: { view: CityView }) {
+  const host = usePlayerName(hostId)
   const hasTownWon = winner === 'town'
   return (
     <>
@@ -29,7 +30,7 @@ export function CityEnd({ view: { winner, players, hostId, role } }: { view: Cit
             <Icon name={hasTownWon ? 'trophy' : 'swords'} size={24} />
             {hasTownWon ? 'Vitória da cidade' : 'Vitória dos assassinos'}
           </h3>
-          <HostButton hostId={hostId} others="Quem abriu pode começar outra." onClick={againCity}>
+          <HostButton hostId={hostId} others={`${host} pode começar outra.`} onClick={againCity}>
             Jogar de novo
           </HostButton>
         </header>

@@ -24,6 +24,7 @@ export function WordEnd({ view: { players, recap = [], hostId } }: { view: WordV
     .sort((a, b) => b.score - a.score)
   const [first, second] = ranked
   const winner = usePlayerName(first?.id)
+  const host = usePlayerName(hostId)
   const hasWon = first?.id === me
   useEffect(() => {
     if (hasWon) playCue('win', 0.16)
@@ -65,7 +66,7 @@ export function WordEnd({ view: { players, recap = [], hostId } }: { view: WordV
             <RecapLine key={turn} entry={entry} />
           ))}
         </Panel>
-        <HostButton hostId={hostId} others="Quem abriu pode começar outra." onClick={againWord}>
+        <HostButton hostId={hostId} others={`${host} pode começar outra.`} onClick={againWord}>
           Jogar de novo
         </HostButton>
       </div>
