@@ -70,7 +70,7 @@ export function BarnBoard({ onClose }: { onClose: () => void }) {
                 void act(() => farm.barn('feed'), { text: 'Comedouro abastecido', sound: playEatSound })
               }
             >
-              {isVisiting ? 'Pôr o que o dono tem' : `Pôr na bolsa (${feed})`}
+              {isVisiting ? 'Pôr o que o dono tem' : `Pôr comida da bolsa (${feed})`}
             </button>
             <button
               type="button"
