@@ -22,7 +22,7 @@ export class PartyInput {
   free = false
   /** The stage's menu or its pause lies over the game. */
   covered = false
-  /** A game runs. Between games, Enter belongs to the buttons. */
+  /** The user plays a game. Else Enter belongs to the buttons. */
   playing = false
 
   private readonly el: HTMLElement

@@ -253,11 +253,13 @@ test.each([
   expect(page.querySelector('.party-end > p')!.textContent).toBe(line)
 })
 
-test('a player whose game went on without them reads that they are watching', async () => {
-  const { view, page } = await openStage({ phase: 'play', game: 'torre', cast: [BRUNO, CAIO] })
+test('a player whose game went on without them reads that they are watching, and Enter presses buttons', async () => {
+  const { view, page, key } = await openStage({ phase: 'play', game: 'torre', cast: [BRUNO, CAIO] })
   expect(page.textContent).toContain('Você está assistindo.')
+  expect(key('Enter').defaultPrevented).toBe(false)
   await view({ cast: [ANA, BRUNO, CAIO] })
   expect(page.textContent).not.toContain('Você está assistindo.')
+  expect(key('Enter').defaultPrevented).toBe(true)
 })
 
 test('news of a round and of a leaver come and go', async () => {

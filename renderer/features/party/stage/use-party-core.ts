@@ -4,6 +4,7 @@ import { useTimed } from '#core/ui/play/time.ts'
 import type { PartyView } from '#shared/party/views.ts'
 import { useParty } from '../client.ts'
 import { PartyCore } from '../core/party-core.ts'
+import { isInGame } from '../hud/players.ts'
 import { resetPartyHud } from '../hud/store.ts'
 import { LOCK_KEEP_GAMES } from './phases.ts'
 
@@ -63,12 +64,13 @@ export function usePartyCore(host: RefObject<HTMLElement | null>, v: PartyView, 
 
   const keep = v.phase === 'intro' && LOCK_KEEP_GAMES.has(v.game) && v.ready.includes(me)
   const playing = v.phase === 'play'
+  const takesPart = playing && isInGame(v, me)
   useLayoutEffect(() => {
     if (!core) return
     Object.assign(core, { frozen: isPaused, keep })
-    Object.assign(core.input, { covered: isPaused || menuOpen, playing })
+    Object.assign(core.input, { covered: isPaused || menuOpen, playing: takesPart })
     if (isPaused) core.input.unlock()
-  }, [core, isPaused, menuOpen, keep, playing])
+  }, [core, isPaused, menuOpen, keep, takesPart])
 
   useEffect(() => {
     function onKeyDown(event: KeyboardEvent): void {
