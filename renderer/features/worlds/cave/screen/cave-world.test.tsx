@@ -167,3 +167,19 @@ test('the cart and the way up are asked by their signs', async () => {
   await click('Voltar à Vila')
   expect(asked.at(-1)).toBe('POST /world/move')
 })
+
+test('after a ride by keyboard Space digs again', async () => {
+  const ride = (floor: number) => ({ state: inCave({ floor, deep: 12 }), room: roomAt(CAVE_SPAWN) })
+  await openCave(
+    { 'GET /farm/@me': () => inCave({ deep: 12 }), 'POST /cave/@me/floor': () => ride(10) },
+    { x: CAVE_CART.x - 26, y: CAVE_CART.y },
+  )
+  const cart = () =>
+    [...document.querySelectorAll('button')].find((button) => button.textContent === 'Carrinho')!
+  cart().focus()
+  await click('Carrinho')
+  await click('Andar 10')
+  await pass(1000)
+  expect(text()).toContain('Andar 10 de 40')
+  expect(document.activeElement).not.toBe(cart())
+})
