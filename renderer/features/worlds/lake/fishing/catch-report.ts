@@ -4,7 +4,6 @@ import { isAnswerLost } from '#core/net/errors.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { FinishCastRequest, HookRequest } from '#shared/protocol/requests/fishing.ts'
 import type { FishingResult, FishingState } from '#shared/world/lake/fishing.ts'
-import { pause } from '../../screen/entry/start-world.ts'
 
 const ASK_AGAIN_MS = [1000, 2000, 4000, 8000]
 
@@ -19,7 +18,7 @@ async function insist<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
     } catch (error) {
       if (!isAnswerLost(error)) throw error
     }
-    await pause(ms)
+    await new Promise((done) => setTimeout(done, ms))
     scope?.signal.throwIfAborted()
   }
   return ask()
