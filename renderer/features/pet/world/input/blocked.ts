@@ -1,5 +1,5 @@
 /** Dialogs that hold a world: its keys are for walking. */
-const WORLDS = '.wld-scene, .lk3-stage, .bank-stage'
+export const WORLDS = '.wld-scene, .lk3-stage, .bank-stage'
 /** The farm's bag and the owl's talk. */
 const OVER_THE_FARM = '.fm-inv-back, .fm-talk'
 

@@ -16,7 +16,11 @@ function World({ name, children }: { name: string; children?: ReactNode }) {
     move: ({ x }) => said.push(`${name} ${x}`),
     stop: () => said.push(`${name} stops`),
   })
-  return <div className="wld-scene">{children}</div>
+  return (
+    <div className="wld-scene" tabIndex={-1}>
+      {children}
+    </div>
+  )
 }
 
 const heard = () => said.splice(0)
@@ -50,6 +54,17 @@ test('only the newest world hears the keys, and none behind a dialog or while so
   await right()
   expect(heard()).toEqual(['bank 98'])
   dialog.remove()
+})
+
+test('who walks on leaves the button they pressed: Space would press it again', async () => {
+  const page = await render(
+    <World name="farm">
+      <button type="button">Baú</button>
+    </World>,
+  )
+  page.querySelector('button')!.focus()
+  await right()
+  expect(document.activeElement).toBe(page.querySelector('.wld-scene'))
 })
 
 test('Enter leads into the chat, but not from a button; lines go after ten seconds', async () => {

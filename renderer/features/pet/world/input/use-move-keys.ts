@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useState } from 'react'
 import { isTypingOrModal } from './blocked.ts'
 import { createSteering, type Direction, MOVE_KEYS, type MoveOptions } from './steering.ts'
+import { leaveButton } from './use-scene-focus.ts'
 
 const REFRESH_MS = 200
 
@@ -33,6 +34,7 @@ export function useMoveKeys({ enabled, ...options }: MoveKeysOptions) {
       const isForOthers = event.defaultPrevented || event.ctrlKey || event.metaKey || event.altKey
       if (!MOVE_KEYS[event.code] || isForOthers || isTypingOrModal(event.target)) return
       event.preventDefault()
+      leaveButton()
       steering.press(event.code)
     }
     function onKeyUp(event: KeyboardEvent): void {

@@ -1,5 +1,5 @@
 import { type MouseEvent, useEffect } from 'react'
-import { isTypingOrModal } from './blocked.ts'
+import { isTypingOrModal, WORLDS } from './blocked.ts'
 
 /**
  * Gives a world the focus, or its keys would be the panel's, which has it on a tab. The result is for `onMouseDown`: a
@@ -14,4 +14,13 @@ export function useSceneFocus(root: HTMLElement | null, live: boolean) {
     event.preventDefault()
     root?.focus({ preventScroll: true })
   }
+}
+
+/**
+ * From a world's button back to the world itself, for who goes on: Space would press that button again, or the one that
+ * takes its place, instead of using what is in hand.
+ */
+export function leaveButton(): void {
+  const button = document.activeElement?.closest('button')
+  button?.closest<HTMLElement>(WORLDS)?.focus({ preventScroll: true })
 }

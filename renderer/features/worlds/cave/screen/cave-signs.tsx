@@ -33,8 +33,7 @@ export function CaveSigns({ onLeave }: { onLeave: () => void }) {
           Voltar à Vila
         </Piece>
       </SignPlace>
-      {/* Made anew on each floor: with the focus still on it, Space would call the cart again instead of digging. */}
-      <SignPlace key={`cart ${floor}`} at={CAVE_CART} lift={1.9}>
+      <SignPlace at={CAVE_CART} lift={1.9}>
         <Piece
           className="world-sign"
           title={`Carrinho: ${CART_SUB[0].toLowerCase()}${CART_SUB.slice(1)}`}

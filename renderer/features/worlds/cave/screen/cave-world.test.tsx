@@ -181,5 +181,5 @@ test('after a ride by keyboard Space digs again', async () => {
   await click('Andar 10')
   await pass(1000)
   expect(text()).toContain('Andar 10 de 40')
-  expect(document.activeElement).not.toBe(cart())
+  expect(document.activeElement).toBe(cart().closest('.world-stage'))
 })

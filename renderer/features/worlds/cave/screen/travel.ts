@@ -1,4 +1,4 @@
-import { setRoom, stopWalking } from '#features/pet/world/index.ts'
+import { leaveButton, setRoom, stopWalking } from '#features/pet/world/index.ts'
 import type { CaveTravel } from '#shared/world/cave/answers.ts'
 import { CAVE_SPAWN } from '#shared/world/arrivals.ts'
 import { pause } from '../../screen/entry/start-world.ts'
@@ -18,6 +18,8 @@ export async function travel(n?: number): Promise<void> {
   stopWalking()
   await pause(FADE_MS.out)
   if (!isHere()) return
+  // By now the cart's sign has the focus again.
+  leaveButton()
   const answer = await (n === undefined
     ? farmRequest<CaveTravel>('/cave/@me/down')
     : farmRequest<CaveTravel>('/cave/@me/floor', { n }))
