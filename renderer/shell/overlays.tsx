@@ -1,8 +1,4 @@
-import type { ReactNode } from 'react'
-import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { Place } from '#core/ui/places.tsx'
 
 /** Whatever floats over the frame. The player of the call's music is among them: no other may take it down. */
-export const Overlays = () => <Place name="overlays" within={Overlay} />
-
-const Overlay = ({ children }: { children: ReactNode }) => <FailsAlone label="avisos">{children}</FailsAlone>
+export const Overlays = () => <Place name="overlays" alone="avisos" />

@@ -1,5 +1,6 @@
 import { type ComponentType, createElement, Fragment, type ReactNode, useState } from 'react'
 import { createStore, type Store } from '../state/store.ts'
+import { FailsAlone } from './dialogs/fails-alone.tsx'
 import { lazily } from './loading/lazily.ts'
 import { UntilLoaded } from './loading/until-loaded.tsx'
 
@@ -42,7 +43,7 @@ export interface PlaceProps {
   bars: {}
   /** Above the user's panel. */
   voicePanel: {}
-  /** Floats over the frame, each in an area that fails by itself. */
+  /** Floats over the frame. */
   callWindow: {}
   petOverlay: {}
   activityFrame: {}
@@ -64,6 +65,8 @@ interface Filling {
   load?: () => Promise<ComponentType<any>>
   /** The component itself once its code is here: a lazy one would still show an empty place for a moment. */
   ready?: ComponentType<any>
+  /** Lets it be there only while it is wanted. */
+  While?: ComponentType<{ children: ReactNode }>
 }
 
 const usePlaces = createStore<{ filled: Partial<Record<PlaceName, Filling[]>> }>(() => ({ filled: {} }))
@@ -90,10 +93,7 @@ export function fillPlaceWhile<K extends PlaceName, T extends object>(
   wanted: (state: T) => boolean,
   load: () => Promise<ComponentType<PlaceProps[K]>>,
 ): void {
-  const Screen = lazily(load) as ComponentType<any>
-  fillPlace(name, function OnlyThen(props) {
-    return useStore(wanted) && <Screen {...props} />
-  })
+  add(name, { component: lazily(load), While: ({ children }) => useStore(wanted) && children })
 }
 
 /** Loads what will be wanted soon, so that it is there at once. */
@@ -106,20 +106,23 @@ export const useIsFilled = (name: PlaceName): boolean => usePlaces((s) => Boolea
 
 type PlaceFrame<K extends PlaceName> = PlaceProps[K] & {
   name: K
-  /** Goes around each of those that fill it. */
-  within?: ComponentType<{ children: ReactNode }> | typeof Fragment
+  /** Lets each of those that fill it fail by itself, in a dialog: "Algo deu errado em …". */
+  alone?: string
 }
 
-export function Place<K extends PlaceName>({ name, within: Within = Fragment, ...props }: PlaceFrame<K>) {
+export function Place<K extends PlaceName>({ name, alone, ...props }: PlaceFrame<K>) {
   const fillings = usePlaces((s) => s.filled[name])
-  return fillings?.map((filling, at) => (
-    // Another place may be shown where this one was.
-    <Within key={`${name} ${at}`}>
-      <UntilLoaded>
-        <Filled filling={filling} {...props} />
-      </UntilLoaded>
-    </Within>
-  ))
+  return fillings?.map((filling, at) => {
+    const { While = Fragment } = filling
+    const content = <Filled filling={filling} {...props} />
+    return (
+      // Another place may be shown where this one was.
+      <While key={`${name} ${at}`}>
+        {/* Inside, or what failed once and was put away would stay away when it is wanted anew. */}
+        {alone ? <FailsAlone label={alone}>{content}</FailsAlone> : <UntilLoaded>{content}</UntilLoaded>}
+      </While>
+    )
+  })
 }
 
 function Filled({ filling, ...props }: { filling: Filling }) {

@@ -2,9 +2,10 @@ import { act } from 'react'
 import { expect, test, vi } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
-import { fillPlace } from '#core/ui/places.tsx'
+import { createStore } from '#core/state/store.ts'
+import { fillPlace, fillPlaceWhile } from '#core/ui/places.tsx'
 import { useUi } from '#core/ui/store.ts'
-import { click, press, render } from '../../../test/dom.tsx'
+import { click, press, render, settle } from '../../../test/dom.tsx'
 import { ana, channel } from '../../../test/records.ts'
 import { enter } from '../../../test/signed-in.ts'
 import { AppShell } from './app-shell.tsx'
@@ -47,14 +48,27 @@ test('a server always shows a channel that is there, and a broken one spoils onl
   expect(page.querySelector('main')!.textContent).toBe('amigos')
 
   fillPlace('notifications', Broken)
-  await act(async () => fillPlace('petOverlay', Broken))
-  expect(document.querySelector('[role=dialog]')!.textContent).toContain('Algo deu errado em mascote')
+  const useBattle = createStore(() => ({ runs: true }))
+  const dialog = () => document.querySelector('[role=dialog]')?.textContent
+  fillPlaceWhile(
+    'petOverlay',
+    useBattle,
+    ({ runs }) => runs,
+    async () => Broken,
+  )
+  await settle()
+  expect(dialog()).toContain('Algo deu errado em mascote')
+  await press('Escape')
+  expect(dialog()).toBeUndefined()
+  await act(async () => useBattle.setState({ runs: false }))
+  await act(async () => useBattle.setState({ runs: true }))
+  expect(dialog()).toContain('Algo deu errado em mascote')
   await press('Escape')
   await act(async () => fillPlace('petOverlay', () => <p>batalha</p>))
   expect(page.textContent).toContain('batalha')
   await click('Notificações')
-  expect(document.querySelector('[role=dialog]')!.textContent).toContain('Algo deu errado em notificações')
+  expect(dialog()).toContain('Algo deu errado em notificações')
   await press('Escape')
-  expect(document.querySelector('[role=dialog]')).toBeNull()
+  expect(dialog()).toBeUndefined()
   expect(page.querySelector('main')!.textContent).toBe('amigos')
 })

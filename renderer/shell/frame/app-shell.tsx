@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useEffect, useState } from 'react'
+import { useCallback, useEffect, useState } from 'react'
 import { useSession } from '#core/session/store.ts'
 import { ContextMenu } from '#core/ui/layers/context-menu.tsx'
 import { CountBadge } from '#core/ui/controls/count-badge.tsx'
@@ -7,7 +7,7 @@ import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { ModalHost } from '#core/ui/dialogs/modal-host.tsx'
-import { Place, type PlaceName, preloadPlace, useIsFilled } from '#core/ui/places.tsx'
+import { Place, preloadPlace, useIsFilled } from '#core/ui/places.tsx'
 import { type AppView, useUi } from '#core/ui/store.ts'
 import { callEngine } from '#features/call/index.ts'
 import { useNewsDot } from '../news/news-dot.ts'
@@ -43,7 +43,7 @@ export function AppShell() {
   return (
     <div className={`app m-${mobilePane}${mobileMembers ? ' m-members' : ''}`}>
       <ConnectionBanner />
-      <Floating name="bars" label="aviso da call" />
+      <Place name="bars" alone="aviso da call" />
       <div className="shell">
         <ServerRail />
         <div className="sidebar">
@@ -65,9 +65,9 @@ export function AppShell() {
         )}
         <NotificationsButton />
       </div>
-      <Floating name="callWindow" label="janela da call" />
-      <Floating name="petOverlay" label="mascote" />
-      <Floating name="activityFrame" label="atividade" />
+      <Place name="callWindow" alone="janela da call" />
+      <Place name="petOverlay" alone="mascote" />
+      <Place name="activityFrame" alone="atividade" />
       <ModalHost />
       {switching && <QuickSwitcher onClose={() => setSwitching(false)} />}
       <ContextMenu />
@@ -116,15 +116,6 @@ function Content({ view }: { view: AppView }) {
       )}
     </>
   )
-}
-
-function Floating({ name, label }: { name: PlaceName; label: string }) {
-  // Around each of them: a letter that fails must not take a running battle with it.
-  const Alone = useCallback(
-    ({ children }: { children: ReactNode }) => <FailsAlone label={label}>{children}</FailsAlone>,
-    [label],
-  )
-  return <Place name={name as 'callWindow'} within={Alone} />
 }
 
 function NotificationsButton() {

@@ -1,8 +1,10 @@
 import { act, type ReactNode, useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { click, press, render } from '../../../../test/dom.tsx'
+import { createStore } from '../../state/store.ts'
 import { ContextMenu } from '../layers/context-menu.tsx'
 import { registerDialog, registerLazyDialog } from './dialogs.ts'
+import { FailsAlone } from './fails-alone.tsx'
 import { ModalHost } from './modal-host.tsx'
 import { Modal } from './modal.tsx'
 import { Popover } from '../layers/popover.tsx'
@@ -194,6 +196,32 @@ test('a dialog that fails or is not there yet can be closed', async () => {
   expect(document.querySelector('.modal')?.textContent).toContain('Algo deu errado em janela')
   await press('Escape')
   expect(ui().modals).toEqual([])
+})
+
+test('what failed alone and was put away comes back by itself, and says when it fails anew', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+  const state = createStore(() => ({ isBroken: true }))
+  function Battle() {
+    if (state(({ isBroken }) => isBroken)) throw new Error('quebrado')
+    return 'batalha'
+  }
+  const wait = () => act(async () => void vi.advanceTimersByTime(60_000))
+  const dialog = () => document.querySelector('.modal')?.textContent
+  const page = await render(
+    <FailsAlone label="batalha">
+      <Battle />
+    </FailsAlone>,
+  )
+  expect(dialog()).toContain('Algo deu errado em batalha')
+  await press('Escape')
+  await wait()
+  expect([dialog(), page.textContent]).toEqual([undefined, ''])
+  state.setState({ isBroken: false })
+  await wait()
+  expect(page.textContent).toBe('batalha')
+  await act(async () => state.setState({ isBroken: true }))
+  expect(dialog()).toContain('Algo deu errado em batalha')
 })
 
 test('a menu runs its command after closing, and none when disabled or dismissed', async () => {

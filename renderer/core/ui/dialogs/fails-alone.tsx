@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, useEffect, useReducer, useState } from 'react'
 import { ErrorBoundary } from '../loading/error-boundary.tsx'
 import { UntilLoaded } from '../loading/until-loaded.tsx'
 import { Modal } from './modal.tsx'
@@ -10,24 +10,46 @@ interface FailsAloneProps {
   children: ReactNode
 }
 
-/** For what lies over the screen: it loads and fails by itself. The failure is a dialog, and can be put away. */
+const RETRY_MS = 30_000
+
+/**
+ * For what lies over the screen or is one thing among others: it loads and fails by itself. The failure is a dialog;
+ * once that is put away, it tries again in silence, or calls and battles would stay unseen until the next start.
+ */
 export function FailsAlone({ label, onClose, children }: FailsAloneProps) {
   const [isAway, setAway] = useState(false)
+  const [attempt, tryAgain] = useReducer((attempts: number) => attempts + 1, 0)
+  useEffect(() => {
+    if (!isAway) return
+    const timer = setInterval(tryAgain, RETRY_MS)
+    return () => clearInterval(timer)
+  }, [isAway])
   const close = () => {
     setAway(true)
     onClose?.()
   }
-  if (isAway) return null
   return (
     <ErrorBoundary
       label={label}
-      frame={(failure) => (
-        <Modal size="sm" title="" onClose={close}>
-          {failure}
-        </Modal>
-      )}
+      about={`${attempt}`}
+      frame={(failure) =>
+        !isAway && (
+          <Modal size="sm" title="" onClose={close}>
+            {failure}
+          </Modal>
+        )
+      }
     >
-      <UntilLoaded>{children}</UntilLoaded>
+      <UntilLoaded>
+        {children}
+        {isAway && <Back tell={setAway} />}
+      </UntilLoaded>
     </ErrorBoundary>
   )
+}
+
+/** Is only there once what lies beside it is. */
+function Back({ tell }: { tell: (isAway: false) => void }) {
+  useEffect(() => tell(false), [tell])
+  return null
 }

@@ -145,7 +145,11 @@ function PanelHead({ pet, tab, layout, titleId, canShrink }: PanelHeadProps) {
         {canShrink && !isWide && (
           <IconButton {...SWITCHES[layout.is3d ? 'fullWorld' : 'fullRoom']} onClick={layout.shrink} />
         )}
-        {tab.id === 'bets' && <Place name="petBetsHead" within={OrNothing} />}
+        {tab.id === 'bets' && (
+          <OrNothing>
+            <Place name="petBetsHead" />
+          </OrNothing>
+        )}
         <WalletBadge chips={pet.chips ?? 0} coins={pet.coins} />
         {close}
       </div>
