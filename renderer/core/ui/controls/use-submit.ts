@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { ApiError, errorText, isCancelled } from '../../net/errors.ts'
 import { focusAgain } from '../layers/lost-focus.ts'
+import { useIsHere } from '../loading/use-is-here.ts'
 import { showToast } from '../store.ts'
 
 /**
@@ -12,11 +13,7 @@ export function useSubmit() {
   const [failure, setFailure] = useState<unknown>(null)
   const [sent, setSent] = useState<{ from: Element | null }>()
   const running = useRef(false)
-  const here = useRef(true)
-  useEffect(() => {
-    here.current = true
-    return () => void (here.current = false)
-  }, [])
+  const isHere = useIsHere()
 
   useEffect(() => {
     if (sent?.from) goOnFrom(sent.from)
@@ -34,7 +31,7 @@ export function useSubmit() {
       return true
     } catch (error) {
       if (isCancelled(error)) return false
-      if (here.current) setFailure(error)
+      if (isHere()) setFailure(error)
       else showToast(errorText(error), 'error')
       return false
     } finally {

@@ -7,6 +7,7 @@ import { BusyButton, Field, Slider, Spinner, TextInput } from '#core/ui/controls
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Modal } from '#core/ui/dialogs/modal.tsx'
 import { reportError } from '#core/ui/loading/report-error.ts'
+import { useIsHere } from '#core/ui/loading/use-is-here.ts'
 import { showToast } from '#core/ui/store.ts'
 import { SOUNDBOARD_LIMITS } from '#shared/protocol/limits.ts'
 import { type Cut, decodeSoundFile, LONGEST_CUT, previewSoundRange, renderTrimmedWav } from './cutting.ts'
@@ -26,6 +27,7 @@ export function SoundUpload({ serverId, onDone }: { serverId: string; onDone: ()
   const [volume, setVolume] = useState(0.8)
   const [cut, setCut] = useState<Cut>({ start: 0, end: LONGEST_CUT })
   const preview = usePreview()
+  const isHere = useIsHere()
   const canSave = buffer !== null && name.trim() !== ''
 
   async function read(file: File): Promise<void> {
@@ -55,7 +57,8 @@ export function SoundUpload({ serverId, onDone }: { serverId: string; onDone: ()
       await api.uploadBlob(`/servers/${serverId}/sounds?${query}`, file, 'efeito.wav')
       await loadSounds(serverId)
       showToast('Efeito adicionado', 'success')
-      onDone()
+      // Who went back while it was on its way may be cutting the next one.
+      if (isHere()) onDone()
     } catch (error) {
       reportError(error)
       setSaving(false)

@@ -87,6 +87,24 @@ test('whoever sits finds the table again, but not after leaving it for the other
   expect(asked.filter((path) => path === 'GET /bets/blackjack/sorte')).toHaveLength(1)
 })
 
+test('who has gone on to another table stays there when their getting up is answered', async () => {
+  let getUp = () => {}
+  answer({
+    'POST /bets/blackjack/sorte/leave': () => new Promise((done) => (getUp = () => done(table(null)))),
+    'GET /bets/blackjack/rio': () => table(null, { id: 'rio' }),
+    'GET /bets/state': () => betsState({ tables: [{ ...entry, id: 'rio', name: 'Mesa do Rio' }] }),
+  })
+  useBets.setState({ table: table(seat()), seatedAt: 'sorte' })
+  await render(<BlackjackTablesView />)
+  await click(' Levantar')
+  await click(' Mesas')
+  await settle()
+  await click('Sentar na Mesa do Rio, crupiê Coringa, 1 de 5 lugares ocupados')
+  await act(async () => getUp())
+  await settle()
+  expect(useBets.getState()).toMatchObject({ seatedAt: null, table: { id: 'rio' } })
+})
+
 test('a round that ended while the connection was lost is told', async () => {
   answer({
     'GET /bets/blackjack/sorte': () => table(null, { phase: 'waiting', serverNow: 5000 }),

@@ -3,6 +3,7 @@ import { PetFigure } from '#art/pet/pet-figure.tsx'
 import { useSession } from '#core/session/store.ts'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { useIsHere } from '#core/ui/loading/use-is-here.ts'
 import { Sprinkles } from '#core/ui/play/podium.tsx'
 import { useEvery } from '#core/ui/play/time.ts'
 import { SpeechBubble } from '#core/ui/play/voices.tsx'
@@ -30,6 +31,7 @@ const STAGE_WIDTH = 680
 export function BlackjackTableScreen({ table, onBack }: { table: BlackjackTable; onBack: () => void }) {
   const myId = useSession(({ user }) => user?.id)
   const { busy, submit, press } = useMoves()
+  const isHere = useIsHere()
   const { id, name, seats, phase, dealerCards } = table
   const mySeat = seats.find((seat) => seat?.userId === myId) ?? null
   const myChips = mySeat?.coins
@@ -53,7 +55,8 @@ export function BlackjackTableScreen({ table, onBack }: { table: BlackjackTable;
             disabled={busy}
             onClick={async () => {
               await submit(() => getUp(id))
-              onBack()
+              // They may have gone to another table already.
+              if (isHere()) onBack()
             }}
           >
             <Icon name="door" size={16} /> Levantar

@@ -189,13 +189,15 @@ function Home() {
   )
 }
 
-test('a game outlives the fair, which closes whenever a lost connection comes back', async () => {
+/** Goes to the fair and asks for a game, which the server starts when the result is called. */
+async function askForGame() {
+  let start = () => {}
   enter()
   vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(600)
   answer({
     'GET /pets/@me/stalls': () => ({ stalls: [stall()], nextPrice: 40 }),
     'POST /world/enter': () => testRoom('feira', testWalker()),
-    'POST /pets/@me/stalls/minigame/start': () => SESSION,
+    'POST /pets/@me/stalls/minigame/start': () => new Promise((done) => (start = () => done(SESSION))),
   })
   addPetArea('feira', () => import('../world/areas/fair.tsx'))
   await petAreas.get('feira')!.load()
@@ -204,7 +206,22 @@ test('a game outlives the fair, which closes whenever a lost connection comes ba
   await pass(200)
   await click('Abrir a sua banca')
   await click('Encher')
-  await pass(100)
+  return async () => {
+    start()
+    await pass(100)
+  }
+}
+
+test('a game that starts late lies over nothing that its player has gone on to', async () => {
+  const start = await askForGame()
+  act(() => setScene('room'))
+  await start()
+  expect(useStalls.getState().restock).toBeNull()
+})
+
+test('a game outlives the fair, which closes whenever a lost connection comes back', async () => {
+  const start = await askForGame()
+  await start()
   act(() => setScene('room'))
   expect(document.querySelector('.restock')).not.toBeNull()
   await press('Escape')

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { api } from '#core/net/api.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
+import { useIsHere } from '#core/ui/loading/use-is-here.ts'
 import { useLoad } from '#core/ui/loading/use-load.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { MailAnswer, Mailbox, MailLetter, MailReply } from '#shared/pet/mail.ts'
@@ -27,6 +28,7 @@ export function useMailbox(initialId?: string) {
   /** Without a tab, the tab follows the letter. */
   const [wanted, choose] = useState<{ tab?: MailTab; id?: string }>({ id: initialId })
   const [busy, setBusy] = useState(false)
+  const isHere = useIsHere()
   const shown = mailbox && shownIn(mailbox, wanted)
 
   const unread = mailbox?.unread
@@ -63,7 +65,7 @@ export function useMailbox(initialId?: string) {
   async function openGift(letter: MailLetter): Promise<void> {
     if (!(await send(letter, 'gift'))) return
     showToast('Presente aberto! A polaroide foi para o seu inventário.', 'success')
-    usePolaroidViewer.getState().show()
+    if (isHere()) usePolaroidViewer.getState().show()
   }
   return { load, shown, choose, busy, markRead, answer, openGift }
 }

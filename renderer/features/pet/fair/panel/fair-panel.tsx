@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Chip } from '#core/ui/play/facts.tsx'
 import { Piece } from '#core/ui/play/pieces.tsx'
+import { useIsHere } from '#core/ui/loading/use-is-here.ts'
 import { formatAmount } from '#core/text/amounts.ts'
 import type { BankHealth, StallsState } from '#shared/pet/stalls.ts'
 import type { SceneProps } from '../../state/later-rooms.ts'
@@ -36,6 +37,7 @@ export function FairPanel({ pet, variant, onBack, onOpen }: SceneProps) {
   const [menu, setMenu] = useState<Element | null>(null)
   const isRestocking = useStalls(({ restock }) => restock !== null)
   useEffect(watchStalls, [])
+  const isHere = useIsHere()
   const live = variant === 'panel'
   const { stalls = [], nextPrice = FIRST_PRICE } = state ?? {}
   const place = freePlace(stalls)
@@ -43,7 +45,8 @@ export function FairPanel({ pet, variant, onBack, onOpen }: SceneProps) {
 
   async function refill(stallType: string): Promise<void> {
     const started = await startRestock(stallType)
-    if (!started) return
+    // The game lies over the whole window: nobody wants it who has gone back to what they did before.
+    if (!started || !isHere()) return
     closeMenu()
     setRestock(started)
   }

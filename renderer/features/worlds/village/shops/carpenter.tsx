@@ -1,4 +1,5 @@
-import { type ReactNode, useEffect, useRef } from 'react'
+import type { ReactNode } from 'react'
+import { useIsHere } from '#core/ui/loading/use-is-here.ts'
 import { AUTOMATION_IDS, AUTOMATION_ITEMS } from '#shared/world/farm/goods/supplies.ts'
 import {
   beautyEnergy,
@@ -179,15 +180,11 @@ function WorkRow({ s, shop, id, icon, name, detail, hint, done, lock, cost, verb
 function BuildRow({ s, shop, kind }: SectionProps & { kind: BuildingKind }) {
   const { name, hint, group, max, beauty } = BUILDINGS[kind]
   const owned = buildCount(kind, s.builds, s.kits)
-  const here = useRef(true)
-  useEffect(() => {
-    here.current = true
-    return () => void (here.current = false)
-  }, [])
+  const isHere = useIsHere()
   async function order() {
     const isBought = await farm.kit(kind)
     // Only the counter shows the map: without it, the open map would hold the pet unseen.
-    if (isBought && here.current) farm.plan(kind)
+    if (isBought && isHere()) farm.plan(kind)
     return isBought
   }
   return (
