@@ -1,4 +1,5 @@
 import type { MouseEvent } from 'react'
+import { useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
 import {
   acceptFriendRequest,
@@ -82,9 +83,11 @@ function Actions({ id: userId, type, user }: Relationship) {
 
 /** The view stays: the call shows itself. */
 async function callUser(userId: string): Promise<void> {
+  const { channelId: before } = useCall.getState()
   try {
     const { id } = await conversationWith(userId)
-    void startCall(id, false)
+    // Who has entered another call meanwhile stays there.
+    if (useCall.getState().channelId === before) void startCall(id, false)
   } catch (error) {
     reportError(error)
   }
