@@ -1,5 +1,5 @@
 import { createServer, type Server } from 'node:http'
-import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { ApiClient } from './api.ts'
 import { type ApiError, isCancelled, NETWORK_TEXT } from './errors.ts'
 
@@ -70,16 +70,6 @@ test.each(['get', 'blob', 'getBlob'] as const)(
     await expect(api[ask]('/x')).rejects.toMatchObject({ code: 'NETWORK', message: NETWORK_TEXT })
   },
 )
-
-test('a file that the server never begins to send counts as failed', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  onTestFinished(() => void vi.useRealTimers())
-  answer = { status: 200, body: '', hold: true }
-  const late = api.blob('/x').catch((error) => error)
-  await expect.poll(() => seen.length).toBe(1)
-  vi.advanceTimersByTime(30_000)
-  expect(await late).toMatchObject({ code: 'NETWORK', message: NETWORK_TEXT })
-})
 
 test('field errors keep the first message of each field', async () => {
   const details = [

@@ -106,18 +106,6 @@ export class ApiClient {
     return fetch(url, init).catch(lineFailed)
   }
 
-  /** A file may take long to come, but not to begin: without an end its place would stay empty, and never ask again. */
-  private async openFile(path: string, init: RequestInit = {}): Promise<Response> {
-    const waiting = new AbortController()
-    const timer = setTimeout(() => waiting.abort(networkError()), ANSWER_LIMIT_MS)
-    const signal = anyOf(init.signal ?? undefined, this.scope?.signal, waiting.signal)
-    try {
-      return await this.send(this.url(path), { ...init, headers: this.credential(), signal })
-    } finally {
-      clearTimeout(timer)
-    }
-  }
-
   async request<T = unknown>(
     method: string,
     path: string,
@@ -228,7 +216,10 @@ export class ApiClient {
   }
 
   async blob(path: string, signal?: AbortSignal): Promise<Blob> {
-    const response = await this.openFile(path, { signal })
+    const response = await this.send(this.url(path), {
+      headers: this.credential(),
+      signal: anyOf(signal, this.scope?.signal),
+    })
     if (!response.ok) throw new ApiError(response.status, 'HTTP_ERROR', `Erro ${response.status} ao baixar`)
     return response.blob().catch(lineFailed)
   }
@@ -238,7 +229,12 @@ export class ApiClient {
   }
 
   async postBlob(path: string, method = 'POST'): Promise<Blob> {
-    const response = await this.openFile(path, { method, cache: 'no-store' })
+    const response = await this.send(this.url(path), {
+      method,
+      headers: this.credential(),
+      cache: 'no-store',
+      signal: this.scope?.signal,
+    })
     if (!response.ok)
       throw refused(
         response.status,
