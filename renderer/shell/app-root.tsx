@@ -1,8 +1,9 @@
-import { lazy, Suspense, useEffect, useState } from 'react'
+import { Suspense, useEffect, useState } from 'react'
 import { errorText } from '#core/net/errors.ts'
 import { boot, signOut } from '#core/session/actions.ts'
 import { useSession } from '#core/session/store.ts'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
+import { lazily } from '#core/ui/loading/lazily.ts'
 import { ToastStack } from '#core/ui/layers/toast-stack.tsx'
 import type { AuthMode } from './auth/auth-screen.tsx'
 import { AppShell } from './frame/app-shell.tsx'
@@ -12,7 +13,7 @@ import { reload, SplashScreen, StartingScreen } from './start/splash-screen.tsx'
 import './app-root.css'
 
 // With its forms come the schemas that check them, which nobody needs who is signed in.
-const AuthScreen = lazy(async () => ({ default: (await import('./auth/auth-screen.tsx')).AuthScreen }))
+const AuthScreen = lazily(async () => (await import('./auth/auth-screen.tsx')).AuthScreen)
 
 let started: Promise<void> | undefined
 
@@ -47,9 +48,11 @@ function Screen() {
   }
   if (phase === 'signedOut') {
     return (
-      <Suspense fallback={<SplashScreen text="Iniciando…" />}>
-        <AuthScreen startWith={authMode} />
-      </Suspense>
+      <ErrorBoundary label="entrada">
+        <Suspense fallback={<SplashScreen text="Iniciando…" />}>
+          <AuthScreen startWith={authMode} />
+        </Suspense>
+      </ErrorBoundary>
     )
   }
   if (phase !== 'ready') {

@@ -1,4 +1,4 @@
-import { lazy } from 'react'
+import { lazily } from '#core/ui/loading/lazily.ts'
 
 export { saveUrl } from './attachments/save-file.ts'
 export { onMusicAnswer } from './commands/music.ts'
@@ -14,6 +14,6 @@ export { markChannelRead } from './read-marks.ts'
 export { contentsOf } from './messages/contents.ts'
 
 /** What a message says and carries, to be read outside of its channel. */
-export const MessageContent = lazy(async () => ({
-  default: (await import('./messages/message-content.tsx')).MessageContent,
-}))
+export const MessageContent = lazily(
+  async () => (await import('./messages/message-content.tsx')).MessageContent,
+)

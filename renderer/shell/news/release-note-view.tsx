@@ -49,7 +49,7 @@ function ReleaseNoteAction({ action: { label, note } }: { action: NonNullable<Re
   if (!canTry) return note ? <p className="muted small">{note}</p> : null
   return (
     <div className="release-note-action">
-      <Place name="tryOverlay" label={label} />
+      <Place name="tryOverlay" alone="sobreposição" label={label} />
       <span className="muted small">Dá para desligar quando quiser em Configurações › Sobreposição.</span>
     </div>
   )

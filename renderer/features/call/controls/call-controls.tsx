@@ -15,7 +15,7 @@ export function CallControls({ compact = false }: { compact?: boolean }) {
   if (!channelId) return null
   return (
     <div className="call-controls" data-compact={compact || undefined}>
-      {!compact && <Place name="callNotes" channelId={channelId} />}
+      {!compact && <Place name="callNotes" alone="apostas da call" channelId={channelId} />}
       <div className="control-group" role="group" aria-label="Voz e vídeo">
         <AudioButton of="muted" />
         <AudioButton of="deafened" />
@@ -42,11 +42,11 @@ export function CallControls({ compact = false }: { compact?: boolean }) {
       </div>
       <div className="control-group" role="group" aria-label="Clipes e efeitos">
         <ClipButton />
-        <Place name="callEffects" />
+        <Place name="callEffects" alone="efeitos" />
       </div>
       {hasActivities && (
         <div className="control-group" role="group" aria-label="Atividades">
-          <Place name="callActivities" />
+          <Place name="callActivities" alone="atividades" />
         </div>
       )}
       <div className="control-group">

@@ -68,7 +68,7 @@ export function CallGrid({ channelId, serverId = null }: { channelId: string; se
         </div>
         {focused && entries.length > 1 && <StripButton isWide={isWide} />}
       </div>
-      {isHere && <Place name="callSide" channelId={channelId} />}
+      {isHere && <Place name="callSide" alone="música" channelId={channelId} />}
     </div>
   )
 }

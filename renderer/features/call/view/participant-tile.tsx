@@ -7,6 +7,7 @@ import { colorFromId } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import { menuAt } from '#core/ui/layers/open-menu.ts'
 import { Place, useIsFilled } from '#core/ui/places.tsx'
 import type { User } from '#shared/protocol/records.ts'
@@ -122,13 +123,15 @@ function PersonPicture({ identity, user, small, speaking }: PersonPictureProps) 
   const avatar = <UserAvatar user={user} size={small ? 48 : 84} />
   if (!user?.callPet || !hasFigures) return avatar
   return (
-    <Place
-      name="callFigure"
-      userId={identity}
-      size={small ? 76 : 190}
-      speaking={speaking}
-      fallback={avatar}
-    />
+    <ErrorBoundary frame={() => avatar}>
+      <Place
+        name="callFigure"
+        userId={identity}
+        size={small ? 76 : 190}
+        speaking={speaking}
+        fallback={avatar}
+      />
+    </ErrorBoundary>
   )
 }
 

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { formatAmount } from '#core/text/amounts.ts'
-import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
+import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import type { CasinoGame } from '#shared/casino/games.ts'
 import { useBets } from '../store.ts'
 import { loadSports } from '../sports/actions.ts'
@@ -33,6 +33,7 @@ interface CasinoHubProps {
 /** The lobby: a card for each game, the cashier and the latest wins. */
 export function CasinoHub({ lastGame, onSelectGame }: CasinoHubProps) {
   const [isCashierOpen, setCashierOpen] = useState(false)
+  const closeCashier = () => setCashierOpen(false)
   const root = useRef<HTMLDivElement>(null)
   const isStill = useIsStill() || isCashierOpen
   useRestingDrawings(root, isStill)
@@ -157,7 +158,11 @@ export function CasinoHub({ lastGame, onSelectGame }: CasinoHubProps) {
         />
       </div>
       <LatestPrizes />
-      <UntilLoaded>{isCashierOpen && <CashierModal onClose={() => setCashierOpen(false)} />}</UntilLoaded>
+      {isCashierOpen && (
+        <FailsAlone label="caixa" onClose={closeCashier}>
+          <CashierModal onClose={closeCashier} />
+        </FailsAlone>
+      )}
     </div>
   )
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { lazily } from '#core/ui/loading/lazily.ts'
-import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
+import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { Meter } from '#core/ui/play/meter.tsx'
 import { Shout } from '#core/ui/play/voices.tsx'
 import { formatAmount } from '#core/text/amounts.ts'
@@ -46,9 +46,9 @@ export function RouletteTable({ table }: { table: RouletteRound }) {
     <div className="roulette-table">
       <section className="roulette-side">
         <div ref={stage} className="roulette-stage">
-          <UntilLoaded fallback={null}>
+          <FailsAlone label="roleta">
             <RouletteWheel3D table={table} offset={offset} />
-          </UntilLoaded>
+          </FailsAlone>
           <Banner table={table} />
           {phase === 'result' && <PayoutNote me={me} />}
         </div>

@@ -34,7 +34,7 @@ export function ConversationCall({ channelId, isSmall, onResize }: ConversationC
       <section className="conversation-call" data-small="true" aria-label="Chamada">
         <Icon name="phone" size={18} />
         <b className="grow">{isHere ? 'Chamada em andamento' : 'Chamada ativa nesta conversa'}</b>
-        {isHere && <Place name="callControls" compact />}
+        {isHere && <Place name="callControls" alone="botões da call" compact />}
         {sizeButton}
       </section>
     )
@@ -45,10 +45,10 @@ export function ConversationCall({ channelId, isSmall, onResize }: ConversationC
         <Place name="musicButton" channelId={channelId} />
         {sizeButton}
       </div>
-      <Place name="callGrid" channelId={channelId} />
+      <Place name="callGrid" alone="call" channelId={channelId} />
       {isRinging && <p role="status">Chamando…</p>}
       {isHere ? (
-        <Place name="callControls" />
+        <Place name="callControls" alone="botões da call" />
       ) : (
         <BusyButton onClick={() => startCall(channelId, false)}>
           <Icon name="phone" size={18} /> Entrar na chamada

@@ -1,9 +1,10 @@
-import { Suspense, useEffect } from 'react'
+import { useEffect } from 'react'
 import { useCall } from '#core/call/store.ts'
+import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import { closeReactionWindow } from '#features/call/index.ts'
 import type { OverlayDisplay } from '#shared/host/bridge.ts'
-import { hasOverlay, useOverlayRuntime } from '../runtime.ts'
+import { hasOverlay, setOverlayEditing, useOverlayRuntime } from '../runtime.ts'
 import { useOverlaySettings } from '../settings.ts'
 
 // Their windows bring a copy of the style sheets, which nobody needs before a call.
@@ -48,5 +49,10 @@ function Windows() {
     ({ channelId, status }) => channelId !== null && (status === 'connected' || status === 'reconnecting'),
   )
   useEffect(followDesktop, [])
-  return <Suspense>{editing ? <OverlayEditorWindow /> : on && inCall && <CallPieces />}</Suspense>
+  if (!editing) return on && inCall && <CallPieces />
+  return (
+    <FailsAlone label="sobreposição" onClose={() => setOverlayEditing(false)}>
+      <OverlayEditorWindow />
+    </FailsAlone>
+  )
 }

@@ -1,4 +1,5 @@
-import { Suspense, useEffect } from 'react'
+import { useEffect } from 'react'
+import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import { useEvery } from '#core/ui/play/time.ts'
 import { isActive } from '#shared/pet/records.ts'
@@ -45,9 +46,9 @@ export function PetOverlayRoot() {
   usePetCompanionLoop()
   return (
     <>
-      <Suspense>
+      <FailsAlone label="mascote">
         <Moment />
-      </Suspense>
+      </FailsAlone>
       <SkillOfferRoot />
       <RestockOverlay />
     </>

@@ -1,6 +1,7 @@
-import { Suspense, useRef, useState } from 'react'
+import { useRef, useState } from 'react'
 import { wallTime } from '#core/graphics/frames.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import { openModal } from '#core/ui/store.ts'
@@ -35,6 +36,7 @@ export function PetDock() {
 
 function DockedPet({ pet }: { pet: ActivePet }) {
   const [isFeeding, setFeeding] = useState(false)
+  const stopFeeding = () => setFeeding(false)
   const greetedAt = useRef(-Infinity)
   const buttons = careButtons(pet, useCareState(pet))
 
@@ -70,7 +72,11 @@ function DockedPet({ pet }: { pet: ActivePet }) {
           </Piece>
         ))}
       </div>
-      <Suspense>{isFeeding && <FeedModal pet={pet} onClose={() => setFeeding(false)} />}</Suspense>
+      {isFeeding && (
+        <FailsAlone label="comida" onClose={stopFeeding}>
+          <FeedModal pet={pet} onClose={stopFeeding} />
+        </FailsAlone>
+      )}
     </>
   )
 }

@@ -52,7 +52,7 @@ export function PetXpBar({ pet }: { pet: Pet }) {
           {have}/{span} XP
         </span>
       </div>
-      <Place name="petXpBars" />
+      <Place name="petXpBars" alone="níveis" />
     </>
   )
 }

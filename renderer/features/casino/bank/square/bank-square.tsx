@@ -1,8 +1,8 @@
 import { type CSSProperties, type ReactNode, useCallback, useEffect, useState } from 'react'
 import { useSession } from '#core/session/store.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { lazily } from '#core/ui/loading/lazily.ts'
-import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { PanelTitle } from '#core/ui/play/stage.tsx'
 import { useElementSize } from '#core/ui/play/use-element-size.ts'
@@ -29,7 +29,7 @@ import {
 import { pickOne } from '#shared/random.ts'
 import { distance, type Point } from '#shared/world/geometry.ts'
 import { walkerPosition } from '#shared/world/walking.ts'
-import { enterBank, leaveBank, openAuction, stopInBank, walkInBank } from '../actions.ts'
+import { closeAuction, enterBank, leaveBank, openAuction, stopInBank, walkInBank } from '../actions.ts'
 import { AuctioneerNpc } from '../art/auctioneer.tsx'
 import { BankBackdrop } from '../art/bank-backdrop.tsx'
 import { BankerNpc } from '../art/banker.tsx'
@@ -48,6 +48,8 @@ const BANKER_SAYS_MS = 4200
 const TOO_FAR_MS = 2600
 /** While the room isn't known. */
 const USUAL_LEVEL = 4
+
+const closeLuxury = () => useBank.setState({ luxuryOpen: false })
 
 function positionOfMine() {
   const mine = myBankWalker()
@@ -101,12 +103,16 @@ export function BankSquare({ onLeave }: { onLeave: () => void }) {
       </header>
       <Hall room={room} isCovered={isCovered} />
       <p>Ande com W A S D ou as setas. Chegue perto da leiloeira (à direita) para abrir o leilão.</p>
-      <UntilLoaded>{auctionOpen && <AuctionHouse pet={pet} />}</UntilLoaded>
-      <UntilLoaded>
-        {luxuryOpen && (
-          <LuxuryShop pet={pet} crisis={crisis} onClose={() => useBank.setState({ luxuryOpen: false })} />
-        )}
-      </UntilLoaded>
+      {auctionOpen && (
+        <FailsAlone label="leilão" onClose={closeAuction}>
+          <AuctionHouse pet={pet} />
+        </FailsAlone>
+      )}
+      {luxuryOpen && (
+        <FailsAlone label="loja de luxo" onClose={closeLuxury}>
+          <LuxuryShop pet={pet} crisis={crisis} onClose={closeLuxury} />
+        </FailsAlone>
+      )}
     </div>
   )
 }

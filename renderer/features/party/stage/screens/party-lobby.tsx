@@ -1,6 +1,7 @@
-import { Suspense, useState } from 'react'
+import { useState } from 'react'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import { Chip } from '#core/ui/play/facts.tsx'
 import { HudButton, HudCard } from '#core/ui/play/hud.tsx'
@@ -26,6 +27,7 @@ const RobotCustomizer = lazily(
 
 export function PartyLobby({ v, me }: ScreenProps) {
   const [isCustomizing, setCustomizing] = useState(false)
+  const stopCustomizing = () => setCustomizing(false)
   const isHost = v.hostId === me
   const { count } = v.config
   const setCount = (wanted: number) => configParty({ ...v.config, count: wanted })
@@ -72,13 +74,9 @@ export function PartyLobby({ v, me }: ScreenProps) {
         </div>
       </HudCard>
       {isCustomizing && (
-        <Suspense>
-          <RobotCustomizer
-            me={me}
-            partyColor={robotColorIndex(v, me)}
-            onClose={() => setCustomizing(false)}
-          />
-        </Suspense>
+        <FailsAlone label="robô" onClose={stopCustomizing}>
+          <RobotCustomizer me={me} partyColor={robotColorIndex(v, me)} onClose={stopCustomizing} />
+        </FailsAlone>
       )}
     </div>
   )

@@ -1,4 +1,4 @@
-import { Suspense } from 'react'
+import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { PlayOption, SegmentedChoice } from '#core/ui/play/pieces.tsx'
@@ -71,9 +71,9 @@ function Residents({ view: { players, hostId } }: { view: CityView }) {
   return (
     <Panel className="city-residents">
       <div className="city-banner roomy">
-        <Suspense>
+        <FailsAlone label="atividade">
           <ActivityBanner kind="city" />
-        </Suspense>
+        </FailsAlone>
       </div>
       <header>
         <PanelTitle icon="users">Moradores {players.length}</PanelTitle>

@@ -1,4 +1,4 @@
-import { Suspense } from 'react'
+import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { BusyButton, Toggle } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Tag } from '#core/ui/play/facts.tsx'
@@ -42,9 +42,9 @@ function HowTo() {
   return (
     <div className="word-how-to">
       <div className="word-banner roomy">
-        <Suspense>
+        <FailsAlone label="atividade">
           <ActivityBanner kind="word" />
-        </Suspense>
+        </FailsAlone>
       </div>
       <ol>
         <li>

@@ -1,6 +1,5 @@
-import { createElement, useEffect, useLayoutEffect, useState } from 'react'
+import { useEffect, useLayoutEffect, useState } from 'react'
 import { lazily } from '#core/ui/loading/lazily.ts'
-import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import { type SceneProps, useBattle } from '#features/pet/index.ts'
 import { isCoarsePointer, MoveStick, useAreaMovement } from '#features/pet/world/index.ts'
 import { CAVE_SPAWN } from '#shared/world/arrivals.ts'
@@ -17,6 +16,7 @@ import { useInArea } from '../../screen/entry/use-in-area.ts'
 import { useWorldEngine } from '../../screen/entry/use-world-engine.ts'
 import { HeldTool } from '../../screen/hand/held-item.tsx'
 import { workOnce } from '../../screen/hand/use-hand.ts'
+import { OpenPanel, type WorldPanels } from '../../screen/panels/open-panel.tsx'
 import { FeedbackFloats } from '../../screen/view/feedback-floats.tsx'
 import { useWorldCamera } from '../../screen/view/use-world-camera.ts'
 import { type SeenWalker, WalkerLayer } from '../../screen/view/walker-layer.tsx'
@@ -25,7 +25,7 @@ import { WorldStage, WorldTrouble } from '../../screen/view/world-stage.tsx'
 import { useWorldFrames, WorldView } from '../../screen/view/world-view.ts'
 import { loadStep } from '../../stage/load-steps.ts'
 import * as farm from '../../stores/farm-actions.ts'
-import { type FarmPanelId, useFarm } from '../../stores/farm.ts'
+import { useFarm } from '../../stores/farm.ts'
 import type { CaveController } from '../engine/cave-controller.ts'
 import { CAVE_LOADING_STEPS } from '../load-steps.ts'
 import { CaveHand } from '../work/cave-hand.tsx'
@@ -47,7 +47,7 @@ const CURTAIN = { opensMs: 900, liveAfterMs: 500, closesMs: 900 }
 const ZOOM = { pet: 0.8, boss: 1.3 }
 
 /** Of the farm's panels those that open here, too. */
-const PANELS: Partial<Record<FarmPanelId, React.ComponentType<{ onClose: () => void }>>> = {
+const PANELS: WorldPanels = {
   bag: lazily(async () => (await import('../../bag/inventory-panel.tsx')).InventoryPanel),
   diary: lazily(async () => (await import('../../farm/diary/farm-diary.tsx')).FarmDiary),
 }
@@ -109,7 +109,6 @@ export function CaveWorld({ onBack }: SceneProps) {
     return () => clearInterval(timer)
   }, [isReady, isFighting])
 
-  const Panel = panel && PANELS[panel]
   return (
     <WorldStage label="Caverna" {...{ engine, view, camera }} className="cave-world">
       {isReady && (
@@ -141,7 +140,7 @@ export function CaveWorld({ onBack }: SceneProps) {
             />
           )}
           {isLive && isCoarsePointer() && <MoveStick onDir={setStick} className="world-stick" />}
-          <UntilLoaded>{Panel && createElement(Panel, { onClose: () => farm.open(null) })}</UntilLoaded>
+          <OpenPanel among={PANELS} />
           {isCartOpen && <CartPanel />}
         </>
       )}

@@ -1,6 +1,6 @@
-import { type ComponentType, createElement, type ReactNode } from 'react'
+import type { ComponentType, ReactNode } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
-import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
+import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { HudButton, HudChip } from '#core/ui/play/hud.tsx'
 import { serverNow, useWorld } from '#features/pet/world/index.ts'
 import { farmFestivalAt } from '#shared/world/farm/calendar.ts'
@@ -13,7 +13,11 @@ import { DISPLAYS } from './parts.tsx'
 import { useFarmScene } from './scene.ts'
 
 const all = (displays: readonly ComponentType[]): ReactNode =>
-  displays.map((Display, at) => <UntilLoaded key={at}>{createElement(Display)}</UntilLoaded>)
+  displays.map((Display, at) => (
+    <FailsAlone key={at} label="fazenda">
+      <Display />
+    </FailsAlone>
+  ))
 
 interface FarmHudProps {
   title: string

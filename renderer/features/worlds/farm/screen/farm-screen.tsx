@@ -1,5 +1,5 @@
-import { createElement, useEffect, useLayoutEffect, useState } from 'react'
-import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
+import { useEffect, useLayoutEffect, useState } from 'react'
+import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import type { SceneProps } from '#features/pet/index.ts'
 import {
   isCoarsePointer,
@@ -12,6 +12,7 @@ import { inBarn, inHouse } from '#shared/world/farm/land/interiors.ts'
 import { FARM_GATE } from '#shared/world/farm/land/map.ts'
 import type { Point } from '#shared/world/geometry.ts'
 import type { WalkerState } from '#shared/world/walking.ts'
+import { OpenPanel } from '../../screen/panels/open-panel.tsx'
 import { FeedbackFloats } from '../../screen/view/feedback-floats.tsx'
 import { pause, until, walkerNow } from '../../screen/entry/start-world.ts'
 import { useCurtain } from '../../screen/entry/use-curtain.ts'
@@ -118,7 +119,6 @@ export function FarmScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
     return () => clearInterval(timer)
   }, [isReady])
 
-  const Panel = panel && PANELS[panel]
   return (
     <WorldStage label={title} {...{ engine, view, camera }} nightness={isIndoors ? 0 : nightness}>
       {isReady && (
@@ -126,7 +126,9 @@ export function FarmScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
           <WalkerLayer area={AREA} isSeen={isWithMe} extra={overPet} />
           <div className="world-layer">
             {ON_THE_MAP.map((Thing, at) => (
-              <UntilLoaded key={at}>{createElement(Thing)}</UntilLoaded>
+              <FailsAlone key={at} label="fazenda">
+                <Thing />
+              </FailsAlone>
             ))}
             <ExitButton arm={doors.arm} />
             <FeedbackFloats />
@@ -134,9 +136,11 @@ export function FarmScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
           <FarmHud {...{ title, nightness, camera, engine, onBack }} />
           {isLive && isCoarsePointer() && <MoveStick onDir={setStick} className="world-stick" />}
           {OVER_ALL.map((Cover, at) => (
-            <UntilLoaded key={at}>{createElement(Cover)}</UntilLoaded>
+            <FailsAlone key={at} label="fazenda">
+              <Cover />
+            </FailsAlone>
           ))}
-          <UntilLoaded>{Panel && createElement(Panel, { onClose: () => farm.open(null) })}</UntilLoaded>
+          <OpenPanel among={PANELS} />
         </>
       )}
       <div className="farm-dark" data-on={doors.isDark || undefined} />

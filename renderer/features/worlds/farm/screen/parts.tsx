@@ -6,8 +6,8 @@ import { FarmStatsCard } from '../../hud/stats-card.tsx'
 import { FarmTestMenu } from '../../hud/test-menu.tsx'
 import { FarmWallet } from '../../hud/wallet.tsx'
 import { HeldTool } from '../../screen/hand/held-item.tsx'
+import type { WorldPanels } from '../../screen/panels/open-panel.tsx'
 import type { SeenWalker } from '../../screen/view/walker-layer.tsx'
-import type { FarmPanelId } from '../../stores/farm.ts'
 import { FarmSigns } from '../signs/farm-signs.tsx'
 import { SleepersNight } from '../signs/night.tsx'
 import { OwlStory } from '../signs/owl-story.tsx'
@@ -19,7 +19,7 @@ import { FarmTools } from './farm-tools.tsx'
 const InventoryPanel = lazily(async () => (await import('../../bag/inventory-panel.tsx')).InventoryPanel)
 
 /** Each opens by `farm.open(id)`, over everything else. */
-export const PANELS: Partial<Record<FarmPanelId, ComponentType<{ onClose: () => void }>>> = {
+export const PANELS: WorldPanels = {
   auto: lazily(async () => (await import('../panels/battery-panel.tsx')).BatteryPanel),
   bag: InventoryPanel,
   barn: lazily(async () => (await import('../panels/barn-board.tsx')).BarnBoard),

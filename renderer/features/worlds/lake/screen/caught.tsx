@@ -1,4 +1,4 @@
-import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
+import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { Shout } from '#core/ui/play/voices.tsx'
 import type { ActivePet } from '#shared/pet/records.ts'
 import { findFish } from '#shared/world/fish.ts'
@@ -18,9 +18,9 @@ export function Caught({ caught, pet, onClose }: CaughtProps) {
   const { speciesId, kg, value } = caught
   if (isSkeleton(caught))
     return (
-      <UntilLoaded>
+      <FailsAlone label="lago" onClose={onClose}>
         <CatchDialog {...{ caught, pet, onClose }} />
-      </UntilLoaded>
+      </FailsAlone>
     )
   const species = findFish(speciesId)
   return (

@@ -1,4 +1,4 @@
-import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
+import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { BucketDialog, FishGuide, FishShop } from '../dialogs/index.ts'
 import type { BucketOwner } from './buckets.tsx'
 
@@ -10,9 +10,9 @@ interface LakeDialogProps {
 }
 
 export const LakeDialog = ({ open, onClose }: LakeDialogProps) => (
-  <UntilLoaded>
+  <FailsAlone label="lago" onClose={onClose}>
     {open.kind === 'shop' && <FishShop onClose={onClose} />}
     {open.kind === 'guide' && <FishGuide onClose={onClose} />}
     {open.kind === 'bucket' && <BucketDialog userId={open.userId} name={open.name} onClose={onClose} />}
-  </UntilLoaded>
+  </FailsAlone>
 )

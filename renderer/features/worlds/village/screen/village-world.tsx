@@ -1,6 +1,6 @@
-import { type ComponentType, createElement, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
+import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { lazily } from '#core/ui/loading/lazily.ts'
-import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import type { SceneProps } from '#features/pet/index.ts'
 import {
   isCoarsePointer,
@@ -22,6 +22,7 @@ import { useWorldEngine } from '../../screen/entry/use-world-engine.ts'
 import { useHand } from '../../screen/hand/use-hand.ts'
 import { owlCaveWarningPages } from '../../screen/owl/owl-pages.ts'
 import { OwlTalk } from '../../screen/owl/owl-talk.tsx'
+import { OpenPanel, type WorldPanels } from '../../screen/panels/open-panel.tsx'
 import { saySign, useFeedback } from '../../screen/view/feedback.ts'
 import { useWorldCamera } from '../../screen/view/use-world-camera.ts'
 import { WalkerLayer } from '../../screen/view/walker-layer.tsx'
@@ -30,7 +31,7 @@ import { WorldStage, WorldTrouble } from '../../screen/view/world-stage.tsx'
 import { useWorldFrames, WorldView } from '../../screen/view/world-view.ts'
 import { loadStep } from '../../stage/load-steps.ts'
 import * as farm from '../../stores/farm-actions.ts'
-import { type FarmPanelId, useFarm } from '../../stores/farm.ts'
+import { useFarm } from '../../stores/farm.ts'
 import type { VillageController } from '../engine/village-controller.ts'
 import { VILLAGE_LOADING_STEPS } from '../load-steps.ts'
 import { VillageShopPanel } from '../shops/index.ts'
@@ -48,7 +49,7 @@ const CURTAIN = { opensMs: 1000, liveAfterMs: 2500, closesMs: VILLAGE_OUTRO_MS }
 const STEP = { pet: 7, done: 8 }
 
 /** Of the farm's panels those that open here, too. The counters open the planner. */
-const PANELS: Partial<Record<FarmPanelId, ComponentType<{ onClose: () => void }>>> = {
+const PANELS: WorldPanels = {
   bag: lazily(async () => (await import('../../bag/inventory-panel.tsx')).InventoryPanel),
   visit: lazily(async () => (await import('../../farm/visits/visit-farm-panel.tsx')).VisitFarmPanel),
 }
@@ -122,7 +123,7 @@ export function VilaWorld({ pet, onBack }: SceneProps) {
     setShop(id)
   }
 
-  const Panel = panel && PANELS[panel]
+  const closeShop = () => setShop(null)
   return (
     <WorldStage label={TITLE} {...{ engine, view, camera, nightness }}>
       {isReady && (
@@ -148,8 +149,12 @@ export function VilaWorld({ pet, onBack }: SceneProps) {
             ways={<VisitButton />}
           />
           {isLive && isCoarsePointer() && <MoveStick onDir={setStick} className="world-stick" />}
-          <UntilLoaded>{Panel && createElement(Panel, { onClose: () => farm.open(null) })}</UntilLoaded>
-          <UntilLoaded>{shop && <VillageShopPanel id={shop} onClose={() => setShop(null)} />}</UntilLoaded>
+          <OpenPanel among={PANELS} />
+          {shop && (
+            <FailsAlone label="loja" onClose={closeShop}>
+              <VillageShopPanel id={shop} onClose={closeShop} />
+            </FailsAlone>
+          )}
           {warning.isTalking && (
             <OwlTalk pages={owlCaveWarningPages(pet.name || 'seu mascote')} onDone={warning.end} />
           )}

@@ -1,4 +1,5 @@
 import { type ComponentType, createElement, useEffect } from 'react'
+import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import { type ShopId, VILLAGE_SHOPS } from '#shared/world/village.ts'
@@ -35,7 +36,14 @@ export function VillageShopPanel({ id, onClose }: VillageShopProps) {
   const isPlanning = useFarm(({ ui }) => ui === 'build')
   useEffect(() => void farm.load(), [])
   if (!s) return null
-  if (isPlanning) return <BuildPlanner onClose={() => farm.open(null)} />
+  if (isPlanning) {
+    const close = () => farm.open(null)
+    return (
+      <FailsAlone label="mapa da fazenda" onClose={close}>
+        <BuildPlanner onClose={close} />
+      </FailsAlone>
+    )
+  }
   const { name, keeper } = VILLAGE_SHOPS.find((shop) => shop.id === id)!
   return (
     <FarmSheet
