@@ -86,8 +86,9 @@ async function callUser(userId: string): Promise<void> {
   const { channelId: before } = useCall.getState()
   try {
     const { id } = await conversationWith(userId)
+    const { channelId: now } = useCall.getState()
     // Who has entered another call meanwhile stays there.
-    if (useCall.getState().channelId === before) void startCall(id, false)
+    if (!now || now === before) void startCall(id, false)
   } catch (error) {
     reportError(error)
   }
