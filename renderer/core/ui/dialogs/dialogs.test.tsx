@@ -1,4 +1,4 @@
-import { act, type ReactNode, useState } from 'react'
+import { act, type ReactNode, useEffect, useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { click, press, render } from '../../../../test/dom.tsx'
 import { createStore } from '../../state/store.ts'
@@ -200,10 +200,13 @@ test('a dialog that fails or is not there yet can be closed', async () => {
 
 test('what failed alone and was put away comes back by itself, and says when it fails anew', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+  vi.useFakeTimers()
   const state = createStore(() => ({ isBroken: true }))
   function Battle() {
-    if (state(({ isBroken }) => isBroken)) throw new Error('quebrado')
+    const isBroken = state((held) => held.isBroken)
+    useEffect(() => {
+      if (isBroken) throw new Error('quebrado')
+    }, [isBroken])
     return 'batalha'
   }
   const wait = () => act(async () => void vi.advanceTimersByTime(60_000))
@@ -218,6 +221,7 @@ test('what failed alone and was put away comes back by itself, and says when it 
   await wait()
   expect([dialog(), page.textContent]).toEqual([undefined, ''])
   state.setState({ isBroken: false })
+  await wait()
   await wait()
   expect(page.textContent).toBe('batalha')
   await act(async () => state.setState({ isBroken: true }))

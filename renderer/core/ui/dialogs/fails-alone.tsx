@@ -11,6 +11,8 @@ interface FailsAloneProps {
 }
 
 const RETRY_MS = 30_000
+/** What still stands then works: some fail right after they were drawn, and would say so at every try. */
+const STANDS_MS = 1000
 
 /**
  * For what lies over the screen or is one thing among others: it loads and fails by itself. The failure is a dialog;
@@ -50,6 +52,9 @@ export function FailsAlone({ label, onClose, children }: FailsAloneProps) {
 
 /** Is only there once what lies beside it is. */
 function Back({ tell }: { tell: (isAway: false) => void }) {
-  useEffect(() => tell(false), [tell])
+  useEffect(() => {
+    const timer = setTimeout(() => tell(false), STANDS_MS)
+    return () => clearTimeout(timer)
+  }, [tell])
   return null
 }
