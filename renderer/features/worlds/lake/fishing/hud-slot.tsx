@@ -32,7 +32,8 @@ interface HudSlotProps {
 /** Something that the user fishes with; a menu beside it offers the others. */
 export function HudSlot({ title, icon, count, meter, choices = [], isOpen = false, onToggle }: HudSlotProps) {
   const [slot, setSlot] = useState<HTMLDivElement | null>(null)
-  const isChangeable = choices.length > 1
+  // After one rod broke, the only one left may not be in hand.
+  const isChangeable = choices.some(({ isChosen }) => !isChosen)
   const toggle = () => onToggle?.(!isOpen)
   return (
     <div ref={setSlot} className="fishing-slot">

@@ -51,6 +51,13 @@ test('rod and bait are changed from their menus, the rod only while no line is o
   expect(wait.querySelectorAll('.fishing-change:disabled')).toHaveLength(1)
 })
 
+test('the only rod left can be taken in hand', async () => {
+  fishing.putFishing(testFishing({ rods: [bamboo], rod: null }))
+  await show(IDLE)
+  await click('Sem vara')
+  expect(buttons('.fishing-menu button')).toEqual(['Vara de Bambu120 fisgadas'])
+})
+
 test('the lake’s sounds come back with those of the hour', async () => {
   vi.useFakeTimers({ now: Date.parse('2026-01-01T15:00Z'), toFake: ['Date'] })
   await show(IDLE)
