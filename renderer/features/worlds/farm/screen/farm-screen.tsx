@@ -1,13 +1,7 @@
 import { useEffect, useLayoutEffect, useState } from 'react'
 import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import type { SceneProps } from '#features/pet/index.ts'
-import {
-  isCoarsePointer,
-  leaveButton,
-  MoveStick,
-  useAreaMovement,
-  useNightness,
-} from '#features/pet/world/index.ts'
+import { isCoarsePointer, MoveStick, useAreaMovement, useNightness } from '#features/pet/world/index.ts'
 import { inBarn, inHouse } from '#shared/world/farm/land/interiors.ts'
 import { FARM_GATE } from '#shared/world/farm/land/map.ts'
 import type { Point } from '#shared/world/geometry.ts'
@@ -52,8 +46,6 @@ const isWithMe = (state: WalkerState): boolean => placeOf(state) === useFarmScen
 
 function goInside(world: FarmController, me: Point): void {
   const place = placeOf(me)
-  // Its signs go with the old place.
-  leaveButton()
   useFarmScene.setState({ place })
   world.setInside(place)
   world.jump(me)

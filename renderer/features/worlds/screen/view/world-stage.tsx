@@ -1,5 +1,6 @@
 import { type ComponentProps, type ReactNode, useState } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { EmptyState } from '#core/ui/loading/empty-state.tsx'
 import { HudButton } from '#core/ui/play/hud.tsx'
 import { classes, cssVars } from '#core/ui/play/style.ts'
@@ -38,7 +39,8 @@ export function WorldStage(props: WorldStageProps) {
       data-night={nightness > 0 || undefined}
       role="group"
       aria-label={label}
-      tabIndex={-1}
+      // Beside a button that is gone stands another, and Space would press it instead of using what is in hand.
+      {...keepsFocus}
       onMouseDown={keepFocus}
     >
       <div ref={engine.mount} className="world-picture" {...camera.handlers} />
