@@ -40,8 +40,14 @@ export const isRefusal = (error: unknown): boolean =>
 /** True where the server may have done what it was asked, and only its answer is missing. */
 export const isAnswerLost = (error: unknown): boolean => !isRefusal(error) && !isCancelled(error)
 
+export const NOT_LOADED_TEXT = 'Esta parte do programa não pôde ser carregada.'
+
 export function errorText(error: unknown): string {
-  // An answer of unknown form, or a fault of ours: developers need to see where it arose.
-  if (error instanceof TypeError) console.error(error)
+  if (error instanceof TypeError) {
+    // An answer of unknown form, or a fault of ours: developers need to see where it arose.
+    console.error(error)
+    // What `import()` says is an English sentence with an address.
+    if (error.message.includes('dynamically imported module')) return NOT_LOADED_TEXT
+  }
   return error instanceof Error ? error.message : 'Erro inesperado'
 }

@@ -40,7 +40,8 @@ export interface MenuSliderProps {
 }
 export interface MenuCommand {
   label: string
-  onClick: () => void
+  /** What it throws is told to the user. */
+  onClick: () => unknown
   danger?: boolean
   icon?: IconName
   /** A status dot instead of an icon. */

@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { visibleChannels } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
+import { reportError } from '#core/ui/loading/report-error.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
 import { viewedChannelId } from '#core/ui/navigation/viewed-channel.ts'
 import { callEngine, openClipModal } from '#features/call/index.ts'
@@ -100,7 +101,7 @@ export function useHotkeys(openSwitcher: () => void): void {
       if (action === 'toggleMute' || action === 'toggleDeafen') press(action, 'host')
       else if (action === 'toggleOverlay') openSwitcher()
       else if (action === 'clip') openClipModal()
-      else if (action === 'overlayEdit' && !isTyping()) void toggleOverlayEditing()
+      else if (action === 'overlayEdit' && !isTyping()) toggleOverlayEditing().catch(reportError)
     })
     return () => {
       removeEventListener('keydown', onKeyDown)

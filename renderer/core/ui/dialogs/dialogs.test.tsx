@@ -228,7 +228,7 @@ test('what failed alone and was put away comes back by itself, and says when it 
   expect(dialog()).toContain('Algo deu errado em batalha')
 })
 
-test('a menu runs its command after closing, and none when disabled or dismissed', async () => {
+test('a menu runs its command after closing and tells of its failure, and runs none when disabled or dismissed', async () => {
   const run = vi.fn(() => expect(ui().contextMenu).toBeNull())
   const slide = vi.fn()
   const open = () =>
@@ -252,6 +252,12 @@ test('a menu runs its command after closing, and none when disabled or dismissed
   await click('Perfil')
   expect(run).toHaveBeenCalledTimes(1)
   expect(document.activeElement?.id).toBe('opener')
+
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const onClick = () => Promise.reject(new TypeError('Failed to fetch dynamically imported module: app://x'))
+  await act(async () => ui().showContextMenu(5, 5, [{ label: 'Batalhar', onClick }]))
+  await click('Batalhar')
+  expect(ui().toasts).toMatchObject([{ text: 'Esta parte do programa não pôde ser carregada.' }])
 })
 
 test('a link names its host and opens outside', async () => {

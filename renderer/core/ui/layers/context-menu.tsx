@@ -3,6 +3,7 @@ import { createPortal } from 'react-dom'
 import { StatusDot } from '../people/avatar.tsx'
 import { arrowKeys, Slider } from '../controls/controls.tsx'
 import { Icon } from '../controls/icon.tsx'
+import { reportError } from '../loading/report-error.ts'
 import { layerRoot } from './layer-root.ts'
 import { useLayer } from './layers.ts'
 import { keepInWindow, windowBox } from './placement.ts'
@@ -99,9 +100,13 @@ function OpenMenu({ x, y, items, above }: OpenMenuProps) {
 }
 
 function MenuEntry({ label, onClick, danger, icon, dot, hint, checked, disabled }: MenuCommand) {
-  const press = () => {
+  async function press(): Promise<void> {
     hide()
-    onClick()
+    try {
+      await onClick()
+    } catch (error) {
+      reportError(error)
+    }
   }
   return (
     <button

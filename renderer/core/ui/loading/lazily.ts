@@ -1,4 +1,5 @@
 import { type ComponentType, createElement, lazy } from 'react'
+import { NOT_LOADED_TEXT } from '../../net/errors.ts'
 
 let shownFailures = 0
 /** The user has seen a failure; whatever is shown again afterwards may try again. */
@@ -24,7 +25,7 @@ export function lazily<P extends object>(load: () => Promise<ComponentType<P>>):
         return { default: loaded }
       } catch (cause) {
         failedBefore = shownFailures
-        throw new Error('Esta parte do programa não pôde ser carregada.', { cause })
+        throw new Error(NOT_LOADED_TEXT, { cause })
       }
     }) as unknown as ComponentType<P>
   let Screen = fresh()

@@ -1,13 +1,19 @@
 import { useState } from 'react'
 import { Toggle } from '#core/ui/controls/controls.tsx'
+import { reportError } from '#core/ui/loading/report-error.ts'
 import { callEngine, clipsEnabled, clipsSupported } from '#features/call/index.ts'
 
 export function ClipsSwitch() {
   const [enabled, setEnabled] = useState(clipsEnabled)
   const supported = clipsSupported()
-  const change = (on: boolean) => {
+  async function change(on: boolean): Promise<void> {
     setEnabled(on)
-    void callEngine.setClipsEnabled(on)
+    try {
+      await callEngine.setClipsEnabled(on)
+    } catch (error) {
+      setEnabled(!on)
+      reportError(error)
+    }
   }
   return (
     <Toggle
