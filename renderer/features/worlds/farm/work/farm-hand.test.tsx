@@ -7,12 +7,14 @@ import { fakeWorld } from '../../../../../test/fake-world.ts'
 import { testFarm } from '../../../../../test/farm.ts'
 import { answer, enter } from '../../../../../test/signed-in.ts'
 import { testRoom, testWalker } from '../../../../../test/world.ts'
+import { createPace } from '../../screen/hand/hand-pace.ts'
 import { useFeedback } from '../../screen/view/feedback.ts'
 import { WorldView, WorldViewContext } from '../../screen/view/world-view.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
 import { useFarmScene } from '../screen/scene.ts'
 import { FarmHand } from './farm-hand.tsx'
+import { workField } from './work-field.ts'
 
 const HIT = 'POST /farm/@me/hit'
 /** Beside a branch. */
@@ -126,4 +128,18 @@ test.each([
   await press('f', { code: 'KeyF' })
   await pass(10)
   expect(hint()).toBe(expected)
+})
+
+test.each([
+  ['without any', [], 'Essa terra já está arada.'],
+  ['at hand', [{ id: 's_rabanete', n: 10 }], 'Essa terra já está arada.'],
+  [
+    'past the full bar',
+    [null, null, null, null, null, { id: 's_rabanete', n: 10 }],
+    'Essa terra já está arada. Para plantar, abra a bolsa (E) e ponha a semente na barra de baixo.',
+  ],
+] as const)('who tills twice hears how to get at seeds: %s', async (_, bag, text) => {
+  await standOnFarm({ bag: [...bag] })
+  await workField({ kind: 'hoe', tile: 0, tiles: [0], ok: false }, createPace())
+  expect(hint()).toBe(text)
 })
