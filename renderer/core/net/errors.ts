@@ -42,12 +42,12 @@ export const isAnswerLost = (error: unknown): boolean => !isRefusal(error) && !i
 
 export const NOT_LOADED_TEXT = 'Esta parte do programa não pôde ser carregada.'
 
+/** English sentences with an address: what `import()` says, and the build where a style sheet didn't come with it. */
+const NOT_LOADED = /dynamically imported module|Unable to preload CSS/
+
 export function errorText(error: unknown): string {
-  if (error instanceof TypeError) {
-    // An answer of unknown form, or a fault of ours: developers need to see where it arose.
-    console.error(error)
-    // What `import()` says is an English sentence with an address.
-    if (error.message.includes('dynamically imported module')) return NOT_LOADED_TEXT
-  }
-  return error instanceof Error ? error.message : 'Erro inesperado'
+  // An answer of unknown form, or a fault of ours: developers need to see where it arose.
+  if (error instanceof TypeError) console.error(error)
+  if (!(error instanceof Error)) return 'Erro inesperado'
+  return NOT_LOADED.test(error.message) ? NOT_LOADED_TEXT : error.message
 }

@@ -254,10 +254,17 @@ test('a menu runs its command after closing and tells of its failure, and runs n
   expect(document.activeElement?.id).toBe('opener')
 
   vi.spyOn(console, 'error').mockImplementation(() => {})
-  const onClick = () => Promise.reject(new TypeError('Failed to fetch dynamically imported module: app://x'))
-  await act(async () => ui().showContextMenu(5, 5, [{ label: 'Batalhar', onClick }]))
-  await click('Batalhar')
-  expect(ui().toasts).toMatchObject([{ text: 'Esta parte do programa não pôde ser carregada.' }])
+  const failures = [
+    new TypeError('Failed to fetch dynamically imported module: app://x'),
+    new Error('Unable to preload CSS for ./x.css'),
+  ]
+  for (const failure of failures) {
+    useUi.setState({ toasts: [] })
+    const onClick = () => Promise.reject(failure)
+    await act(async () => ui().showContextMenu(5, 5, [{ label: 'Batalhar', onClick }]))
+    await click('Batalhar')
+    expect(ui().toasts).toMatchObject([{ text: 'Esta parte do programa não pôde ser carregada.' }])
+  }
 })
 
 test('a link names its host and opens outside', async () => {
