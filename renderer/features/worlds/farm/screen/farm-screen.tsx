@@ -115,16 +115,17 @@ export function FarmScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
     <WorldStage label={title} {...{ engine, view, camera }} nightness={isIndoors ? 0 : nightness}>
       {isReady && (
         <>
-          <WalkerLayer area={AREA} isSeen={isWithMe} extra={overPet} />
-          <div className="world-layer">
-            {ON_THE_MAP.map((Thing, at) => (
-              <FailsAlone key={at} label="fazenda">
-                <Thing />
-              </FailsAlone>
-            ))}
-            <ExitButton arm={doors.arm} />
-            <FeedbackFloats />
-          </div>
+          <WalkerLayer area={AREA} isSeen={isWithMe} extra={overPet}>
+            <div className="world-layer">
+              {ON_THE_MAP.map((Thing, at) => (
+                <FailsAlone key={at} label="fazenda">
+                  <Thing />
+                </FailsAlone>
+              ))}
+              <ExitButton arm={doors.arm} />
+              <FeedbackFloats />
+            </div>
+          </WalkerLayer>
           <FarmHud {...{ title, nightness, camera, engine, onBack }} />
           {isLive && isCoarsePointer() && <MoveStick onDir={setStick} className="world-stick" />}
           {OVER_ALL.map((Cover, at) => (

@@ -16,7 +16,7 @@ import { type Facing, walkerPosition, type WalkerState } from '#shared/world/wal
 import type { ScreenPoint } from '../../stage/world-controller.ts'
 import { seenFacing } from './facing.ts'
 import { useFeedback } from './feedback.ts'
-import { isOnScreen, useAnchor, useWorldView } from './world-view.ts'
+import { isOnScreen, moveThere, useAnchor, useWorldView } from './world-view.ts'
 import './world-stage.css'
 
 const SIZE_PX = 120
@@ -38,13 +38,15 @@ interface WalkerLayerProps {
   extra?: (walker: Walker, isMine: boolean, seen: SeenWalker) => ReactNode
   /** Stands among the pets, before or behind them by its `depthOrder`. */
   among?: ReactNode
+  /** The map's signs: over the pets and their names, but never over what somebody says. */
+  children?: ReactNode
 }
 
 /** The `z-index` of what stands at a point: who is nearer stands in front. */
 export const depthOrder = ({ z }: ScreenPoint): string => String(Math.round((1 - z) * 100_000))
 
 /** Everybody's pets over the picture, with their trails, names and what they say. */
-export function WalkerLayer({ area, isSeen, extra, among }: WalkerLayerProps) {
+export function WalkerLayer({ area, isSeen, extra, among, children }: WalkerLayerProps) {
   const myId = useSession(({ user }) => user?.id)
   const calm = useCalmMode()
   const walkers = useWorld(({ room }) => (room?.area === area ? room.walkers : null)) ?? []
@@ -65,7 +67,13 @@ export function WalkerLayer({ area, isSeen, extra, among }: WalkerLayerProps) {
       </div>
       <div className="world-layer">
         {walkers.map((walker) => (
-          <Tag key={walker.userId} {...{ walker, isSeen }} isMine={walker.userId === myId} />
+          <Name key={walker.userId} {...{ walker, isSeen }} isMine={walker.userId === myId} />
+        ))}
+      </div>
+      {children}
+      <div className="world-layer">
+        {walkers.map((walker) => (
+          <Speech key={walker.userId} {...{ walker, isSeen }} isMine={walker.userId === myId} />
         ))}
       </div>
     </>
@@ -117,20 +125,28 @@ const Pet = memo(function Pet(props: WalkerProps & Pick<WalkerLayerProps, 'extra
   )
 })
 
-const Tag = memo(function Tag(props: WalkerProps) {
+const Name = memo(function Name(props: WalkerProps) {
   const { walker, isMine } = props
-  const ref = useWalkerAnchor<HTMLDivElement>(props, ({ style }, { x, y, scale }) => {
-    style.translate = `${x.toFixed(1)}px ${y.toFixed(1)}px`
-    const height = `${Math.ceil((scale * PET_HEIGHT) / HEIGHT_STEP_PX) * HEIGHT_STEP_PX}px`
-    if (style.getPropertyValue('--pet') !== height) style.setProperty('--pet', height)
-  })
+  const ref = useWalkerAnchor<HTMLDivElement>(props, moveThere)
   return (
     <div ref={ref} className="world-anchor world-tag">
-      <div className="world-says">
-        <WorldChatBubbles userId={walker.userId} />
-        {isMine && <Hint />}
-      </div>
       <span className={isMine ? 'world-name is-mine' : 'world-name'}>{isMine ? 'Você' : walker.name}</span>
+    </div>
+  )
+})
+
+const Speech = memo(function Speech(props: WalkerProps) {
+  const ref = useWalkerAnchor<HTMLDivElement>(props, (element, point) => {
+    moveThere(element, point)
+    const height = `${Math.ceil((point.scale * PET_HEIGHT) / HEIGHT_STEP_PX) * HEIGHT_STEP_PX}px`
+    if (element.style.getPropertyValue('--pet') !== height) element.style.setProperty('--pet', height)
+  })
+  return (
+    <div ref={ref} className="world-anchor">
+      <div className="world-says">
+        <WorldChatBubbles userId={props.walker.userId} />
+        {props.isMine && <Hint />}
+      </div>
     </div>
   )
 })

@@ -13,6 +13,7 @@ import { testFarm } from '../../../../../test/farm.ts'
 import { testPet } from '../../../../../test/pets.ts'
 import { answer, enter } from '../../../../../test/signed-in.ts'
 import { AHEAD_MS, testRoom, testWalker } from '../../../../../test/world.ts'
+import { showHint } from '../../screen/view/feedback.ts'
 import { useFarm } from '../../stores/farm.ts'
 import * as area from '../area.ts'
 
@@ -82,6 +83,16 @@ test('a counter serves who stands at it, and calls out to who is far', async () 
   act(() => setRoom(testRoom('vila', mine)))
   await click(sign)
   expect(text()).toContain('Balcão: ferreiro')
+})
+
+test('what a pet says at a counter is not hidden by its sign', async () => {
+  standAt(shopCounter(VILLAGE_SHOPS[0]))
+  await openVillage()
+  act(() => showHint('Oi!'))
+  const [sign, speech] = ['.world-sign', '.world-says > .speech-bubble'].map((part) =>
+    document.querySelector(part)!,
+  )
+  expect(sign.compareDocumentPosition(speech)).toBe(Node.DOCUMENT_POSITION_FOLLOWING)
 })
 
 test('a counter stays closed until the farm has come', async () => {

@@ -128,10 +128,11 @@ export function VilaWorld({ pet, onBack }: SceneProps) {
     <WorldStage label={TITLE} {...{ engine, view, camera, nightness }}>
       {isReady && (
         <>
-          <WalkerLayer area={AREA} />
-          <div className="world-layer">
-            <VillageSigns level={level} onShop={openShop} onRoad={roads.walk} />
-          </div>
+          <WalkerLayer area={AREA}>
+            <div className="world-layer">
+              <VillageSigns level={level} onShop={openShop} onRoad={roads.walk} />
+            </div>
+          </WalkerLayer>
           <WorldHud
             {...{ camera, engine, isLive, onBack }}
             lights="dos lampiões"
