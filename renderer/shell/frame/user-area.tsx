@@ -8,7 +8,6 @@ import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { copyText } from '#core/ui/controls/copy-text.ts'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { menuAbove } from '#core/ui/layers/open-menu.ts'
-import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import { Place } from '#core/ui/places.tsx'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { type ContextMenuItem, openModal } from '#core/ui/store.ts'
@@ -71,9 +70,7 @@ export function UserArea() {
   return (
     <div className="user-area">
       <UpdateBar />
-      <ErrorBoundary label="painel da call">
-        <Place name="voicePanel" />
-      </ErrorBoundary>
+      <Place name="voicePanel" alone="painel da call" />
       <UserPanel user={user} />
     </div>
   )
