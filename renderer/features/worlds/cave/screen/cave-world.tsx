@@ -113,11 +113,12 @@ export function CaveWorld({ onBack }: SceneProps) {
     <WorldStage label="Caverna" {...{ engine, view, camera }} className="cave-world">
       {isReady && (
         <>
-          <WalkerLayer area={AREA} extra={overPet} />
-          <div className="world-layer">
-            {!boss && <CaveSigns onLeave={walkOut} />}
-            <FeedbackFloats />
-          </div>
+          <WalkerLayer area={AREA} extra={overPet}>
+            <div className="world-layer">
+              {!boss && <CaveSigns onLeave={walkOut} />}
+              <FeedbackFloats />
+            </div>
+          </WalkerLayer>
           <CaveHand />
           {boss ? (
             <BossEntrance key={boss.battleId} boss={boss} />

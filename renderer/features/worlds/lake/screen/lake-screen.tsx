@@ -144,15 +144,16 @@ export function LakeScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
             area={AREA}
             extra={overPet}
             among={<Keeper lake={world} openShop={() => setDialog({ kind: 'shop' })} />}
-          />
-          <div className="world-layer">
-            <SpotNames />
-            <KeeperSpeech lake={world} />
-            <GuideBook onOpen={openGuide} />
-            <ExitSign arm={() => arm('campo')} />
-            <Buckets onOpen={(owner) => setDialog({ kind: 'bucket', ...owner })} />
-            <CastMarks phase={phase} aim={fishing.aimRef} />
-          </div>
+          >
+            <div className="world-layer">
+              <SpotNames />
+              <KeeperSpeech lake={world} />
+              <GuideBook onOpen={openGuide} />
+              <ExitSign arm={() => arm('campo')} />
+              <Buckets onOpen={(owner) => setDialog({ kind: 'bucket', ...owner })} />
+              <CastMarks phase={phase} aim={fishing.aimRef} />
+            </div>
+          </WalkerLayer>
           <WorldHud
             {...{ camera, engine, onBack }}
             canTurn={is3d}
