@@ -4,7 +4,7 @@ import { useSession } from '#core/session/store.ts'
 import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
 import { menuAbove } from '#core/ui/layers/open-menu.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
-import { type ContextMenuItem, openModal, showToast } from '#core/ui/store.ts'
+import { type ContextMenuItem, openModal, showToast, stillHere } from '#core/ui/store.ts'
 import { callEngine } from '../door.ts'
 
 const PREVIEW_KEY = 'kiv.cameraPreview'
@@ -28,7 +28,9 @@ async function chooseCamera(videoDeviceId: string): Promise<void> {
 
 /** The menu beside the camera's button. */
 export async function openCameraMenu(caret: Element): Promise<void> {
+  const here = stillHere()
   const cameras = await callEngine.listCameras().catch(() => [])
+  if (!here()) return
   const current = useSession.getState().device?.audio.videoDeviceId ?? cameras[0]?.deviceId
   if (!cameras.length) showToast('Conecte uma câmera e tente de novo')
   const choices: ContextMenuItem[] = cameras.map(({ deviceId, label }) => ({

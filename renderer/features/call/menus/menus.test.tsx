@@ -94,6 +94,14 @@ test('the menus mark what is chosen', async () => {
   ])
 })
 
+test('cameras that are found late open no menu over a dialog', async () => {
+  vi.spyOn(callEngine, 'listCameras').mockResolvedValueOnce([{ deviceId: 'a', label: 'Frontal' }])
+  const opening = openCameraMenu(document.createElement('button'))
+  useUi.getState().openModal({ kind: 'settings' })
+  await opening
+  expect(useUi.getState().contextMenu).toBeNull()
+})
+
 test('what can be done with somebody depends on who they are to the user', () => {
   const names = (id: string, isScreen = false) =>
     streamMenuItems(id, null, isScreen).flatMap((item) => ('label' in item ? item.label : []))
