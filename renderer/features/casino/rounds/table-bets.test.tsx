@@ -172,6 +172,14 @@ test.each([
   expect(bets.total).toBe(problem ? 8 : 18)
 })
 
+test('who has no chips hears where to get some', async () => {
+  answer({})
+  usePet.setState({ pet: testPet({ chips: 0 }) })
+  await render(<Hands />)
+  await add('preto', 1)
+  expect(toasts()).toEqual(['Fichas insuficientes. Pegue fichas no Caixa.'])
+})
+
 test('chips can be taken back, doubled, and laid again in the next round', async () => {
   answer({})
   await render(<Hands />)

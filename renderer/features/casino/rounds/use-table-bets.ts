@@ -93,7 +93,8 @@ export function useTableBets(table: TableRound, limitOf: (spot: string) => numbe
     }
     const sum = totalOf(next)
     if (sum > limits.maxTotal) return `Máximo de ${formatAmount(limits.maxTotal)} por rodada nesta mesa`
-    return roundCents(sum - (me?.total ?? 0)) > coins ? 'Fichas insuficientes' : null
+    if (roundCents(sum - (me?.total ?? 0)) <= coins) return null
+    return coins < limits.chips[0] ? 'Fichas insuficientes. Pegue fichas no Caixa.' : 'Fichas insuficientes'
   }
   function propose(next: Draft): boolean {
     const problem = problemOf(next)
