@@ -26,7 +26,10 @@ function World({ name, children }: { name: string; children?: ReactNode }) {
 const heard = () => said.splice(0)
 const right = () => press('d', { code: 'KeyD' })
 
-beforeEach(() => void vi.useFakeTimers())
+beforeEach(() => {
+  vi.useFakeTimers()
+  heard()
+})
 
 test('only the newest world hears the keys, and none behind a dialog or while somebody types', async () => {
   await render(<World name="fair" />)
@@ -91,4 +94,17 @@ test('Enter leads into the chat, but not from a button; lines go after ten secon
   expect(lines()[0]).toBe('Bruno 2')
   await act(() => vi.advanceTimersByTimeAsync(10_500))
   expect(lines()).toEqual([])
+})
+
+test('a slider that was moved keeps the arrows, not the letters', async () => {
+  const page = await render(
+    <World name="fair">
+      <input type="range" />
+    </World>,
+  )
+  page.querySelector('input')!.focus()
+  expect((await press('ArrowRight', { code: 'ArrowRight' })).defaultPrevented).toBe(false)
+  expect(heard()).toEqual([])
+  await right()
+  expect(heard()).toEqual(['fair 98'])
 })

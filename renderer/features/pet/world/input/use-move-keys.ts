@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react'
-import { isTypingOrModal } from './blocked.ts'
+import { isSlider, isTypingOrModal } from './blocked.ts'
 import { createSteering, type Direction, MOVE_KEYS, type MoveOptions } from './steering.ts'
 import { leaveButton } from './use-scene-focus.ts'
 
@@ -33,6 +33,7 @@ export function useMoveKeys({ enabled, ...options }: MoveKeysOptions) {
       if (event.key === 'Shift') return steering.setShift(true)
       const isForOthers = event.defaultPrevented || event.ctrlKey || event.metaKey || event.altKey
       if (!MOVE_KEYS[event.code] || isForOthers || isTypingOrModal(event.target)) return
+      if (event.code.startsWith('Arrow') && isSlider(event.target)) return
       event.preventDefault()
       leaveButton()
       steering.press(event.code)
