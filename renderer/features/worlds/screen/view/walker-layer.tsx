@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useState } from 'react'
+import { memo, type ReactNode, useRef, useState } from 'react'
 import { WalkerPet } from '#art/pet/walker-pet.tsx'
 import { useSession } from '#core/session/store.ts'
 import { SpeechBubble } from '#core/ui/play/voices.tsx'
@@ -85,35 +85,27 @@ interface WalkerProps extends Pick<WalkerLayerProps, 'isSeen'> {
   isMine: boolean
 }
 
-function useWalkerAnchor<T extends HTMLElement>(
-  { walker, isSeen, isMine }: WalkerProps,
-  place: Parameters<typeof useAnchor<T>>[1],
-  onFrame?: (state: WalkerState) => void,
-) {
-  return useAnchor<T>(() => {
-    const state = walkerPosition(walker, walkTime())
-    onFrame?.(state)
-    return (isMine || !isSeen || isSeen(state)) && { at: state }
-  }, place)
-}
+const spotOf = ({ walker, isSeen, isMine }: WalkerProps, state = walkerPosition(walker, walkTime())) =>
+  (isMine || !isSeen || isSeen(state)) && { at: state }
 
 /** Draws itself again only when it turns, sets out or stops. */
 const Pet = memo(function Pet(props: WalkerProps & Pick<WalkerLayerProps, 'extra'> & { calm: boolean }) {
   const { walker, isMine, calm, extra } = props
   const view = useWorldView()
   const [seen, setSeen] = useState<SeenWalker>({ moving: false, left: false, up: false })
-  const ref = useWalkerAnchor<HTMLDivElement>(
-    props,
+  const ref = useAnchor<HTMLDivElement>(
+    () => {
+      const state = walkerPosition(walker, walkTime())
+      const { left, up } = seenFacing(walker, state, view.world?.yaw() ?? 0, seen.left)
+      if (left !== seen.left || up !== seen.up || state.moving !== seen.moving)
+        setSeen({ moving: state.moving, left, up })
+      return spotOf(props, state)
+    },
     ({ style }, point) => {
       const { x, y, scale } = point
       const size = scale * PET_HEIGHT
       style.transform = `translate(${(x - size / 2).toFixed(1)}px, ${(y - size).toFixed(1)}px) scale(${(size / SIZE_PX).toFixed(4)})`
       style.zIndex = depthOrder(point)
-    },
-    (state) => {
-      const { left, up } = seenFacing(walker, state, view.world?.yaw() ?? 0, seen.left)
-      if (left !== seen.left || up !== seen.up || state.moving !== seen.moving)
-        setSeen({ moving: state.moving, left, up })
     },
   )
   const { appearance, stage, accessories, sleeping } = walker
@@ -127,7 +119,7 @@ const Pet = memo(function Pet(props: WalkerProps & Pick<WalkerLayerProps, 'extra
 
 const Name = memo(function Name(props: WalkerProps) {
   const { walker, isMine } = props
-  const ref = useWalkerAnchor<HTMLDivElement>(props, moveThere)
+  const ref = useAnchor<HTMLDivElement>(() => spotOf(props))
   return (
     <div ref={ref} className="world-anchor world-tag">
       <span className={isMine ? 'world-name is-mine' : 'world-name'}>{isMine ? 'Você' : walker.name}</span>
@@ -136,14 +128,19 @@ const Name = memo(function Name(props: WalkerProps) {
 })
 
 const Speech = memo(function Speech(props: WalkerProps) {
-  const ref = useWalkerAnchor<HTMLDivElement>(props, (element, point) => {
-    moveThere(element, point)
-    const height = `${Math.ceil((point.scale * PET_HEIGHT) / HEIGHT_STEP_PX) * HEIGHT_STEP_PX}px`
-    if (element.style.getPropertyValue('--pet') !== height) element.style.setProperty('--pet', height)
-  })
+  const says = useRef<HTMLDivElement>(null)
+  const ref = useAnchor<HTMLDivElement>(
+    // Most are silent, and need no place.
+    () => says.current?.hasChildNodes() && spotOf(props),
+    (element, point) => {
+      moveThere(element, point)
+      const height = `${Math.ceil((point.scale * PET_HEIGHT) / HEIGHT_STEP_PX) * HEIGHT_STEP_PX}px`
+      if (element.style.getPropertyValue('--pet') !== height) element.style.setProperty('--pet', height)
+    },
+  )
   return (
     <div ref={ref} className="world-anchor">
-      <div className="world-says">
+      <div ref={says} className="world-says">
         <WorldChatBubbles userId={props.walker.userId} />
         {props.isMine && <Hint />}
       </div>
