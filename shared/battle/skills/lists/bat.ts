@@ -91,7 +91,7 @@ export const BAT_SKILLS = defineSkills('morcego', [
     mpPct: 25,
     acc: 90,
     effects: [
-      { k: 'bonusIf', cond: 'night', mult: 1.25 },
+      { k: 'buff', stat: 'eva', pct: 15, turns: 2, self: true },
       { k: 'drain', pct: 15 },
     ],
     vfx: 'swirl',
@@ -109,7 +109,7 @@ export const BAT_SKILLS = defineSkills('morcego', [
     mpPct: 31,
     acc: 90,
     effects: [
-      { k: 'bonusIf', cond: 'night', mult: 1.35 },
+      { k: 'buff', stat: 'eva', pct: 20, turns: 2, self: true },
       { k: 'drain', pct: 20 },
       { k: 'crit', add: 10 },
     ],

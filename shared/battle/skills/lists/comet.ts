@@ -102,10 +102,7 @@ export const COMET_SKILLS = defineSkills('cometa', [
     power: 125,
     mpPct: 35,
     acc: 85,
-    effects: [
-      { k: 'pierce', pct: 30 },
-      { k: 'status', status: 'burn', chance: 20 },
-    ],
+    effects: [{ k: 'pierce', pct: 30 }],
     vfx: 'beam',
   },
   {

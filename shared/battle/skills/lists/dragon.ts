@@ -122,7 +122,7 @@ export const DRAGON_SKILLS = defineSkills('dragao', [
     power: 115,
     mpPct: 38,
     acc: 80,
-    effects: [{ k: 'status', status: 'burn', chance: 60, turns: 3 }, { k: 'ignoreShield' }],
+    effects: [{ k: 'status', status: 'burn', chance: 60, turns: 3 }],
     vfx: 'burst',
   },
   {

@@ -152,7 +152,7 @@ export const ELEMENTAL_SKILLS = defineSkills('elemental', [
     acc: 100,
     effects: [
       { k: 'heal', pct: 25 },
-      { k: 'regen', pct: 5, turns: 2 },
+      { k: 'mpGain', pct: 10 },
     ],
     vfx: 'aura',
   },
@@ -260,7 +260,7 @@ export const ELEMENTAL_SKILLS = defineSkills('elemental', [
     power: 50,
     mpPct: 12,
     acc: 100,
-    effects: [{ k: 'cureBurn' }, { k: 'crit', add: 5 }],
+    effects: [{ k: 'cureBurn' }],
     vfx: 'projectile',
   },
   {
@@ -372,7 +372,7 @@ export const ELEMENTAL_SKILLS = defineSkills('elemental', [
     power: 54,
     mpPct: 13,
     acc: 95,
-    effects: [{ k: 'bonusIf', cond: 'night', mult: 1.2 }],
+    effects: [{ k: 'crit', add: 15 }],
     vfx: 'slash',
   },
   {
@@ -403,10 +403,7 @@ export const ELEMENTAL_SKILLS = defineSkills('elemental', [
     power: 88,
     mpPct: 26,
     acc: 90,
-    effects: [
-      { k: 'crit', add: 20, mult: 1.75 },
-      { k: 'status', status: 'fear', chance: 20 },
-    ],
+    effects: [{ k: 'crit', add: 20, mult: 1.75 }],
     vfx: 'slash',
   },
   {

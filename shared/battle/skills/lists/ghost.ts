@@ -41,10 +41,7 @@ export const GHOST_SKILLS = defineSkills('fantasma', [
     power: 60,
     mpPct: 16,
     acc: 100,
-    effects: [
-      { k: 'status', status: 'fear', chance: 35 },
-      { k: 'bonusIf', cond: 'night', mult: 1.15 },
-    ],
+    effects: [{ k: 'status', status: 'fear', chance: 35 }],
     vfx: 'burst',
   },
   {

@@ -139,7 +139,7 @@ export const OWL_SKILLS = defineSkills('coruja', [
     acc: 85,
     effects: [
       { k: 'mpBurn', pct: 30, minPct: 30 },
-      { k: 'status', status: 'silence', chance: 30, turns: 2 },
+      { k: 'mpGain', pct: 10 },
     ],
     vfx: 'beam',
   },

@@ -143,7 +143,11 @@ export const RABBIT_SKILLS = defineSkills('coelho', [
     power: 0,
     mpPct: 39,
     acc: 100,
-    effects: [{ k: 'heal', pct: 60 }, { k: 'cleanse' }, { k: 'immunity', turns: 3 }],
+    effects: [
+      { k: 'heal', pct: 60 },
+      { k: 'mpGain', pct: 10 },
+      { k: 'immunity', turns: 3 },
+    ],
     vfx: 'rain',
   },
 ])

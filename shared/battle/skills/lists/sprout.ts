@@ -104,7 +104,7 @@ export const SPROUT_SKILLS = defineSkills('broto', [
     acc: 90,
     effects: [
       { k: 'dot', pct: 5, turns: 3, heal: true },
-      { k: 'drain', pct: 15 },
+      { k: 'heal', pct: 10 },
     ],
     vfx: 'wave',
   },
