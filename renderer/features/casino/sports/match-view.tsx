@@ -29,7 +29,7 @@ const GOAL_MS = 6000
 
 /** The open game, with all that can be bet on. */
 export function MatchView({ d: { game, activity } }: { d: GameDetail }) {
-  const { id, title, snap, markets, sport } = game
+  const { id, title, snap, markets } = game
   useEvery(REFRESH_MS, () => void openGame(id))
   return (
     <div className="match-view">
@@ -47,7 +47,7 @@ export function MatchView({ d: { game, activity } }: { d: GameDetail }) {
             <Market key={m.id} game={id} title={title} m={m} />
           ))}
         </div>
-        <aside className="play-panel match-activity" data-sport={sport}>
+        <aside className="play-panel match-activity">
           <h4 className="play-title">Quem apostou</h4>
           <BetActivityList list={activity} game={game} />
         </aside>
