@@ -64,11 +64,10 @@ export function BankFloor() {
       <Shape d={STONES.black} fill="#231c22" />
       <Shape d={STONES.grey} fill="#2f2730" />
       <Line d={STONES.veins} stroke="#b59c78" sw={0.7} o={0.7} />
-      <Shape d={strip(RUNNER, TOP)} fill={paint('rug')} stroke="#e9b345" sw={1.8} />
+      <Shape d={strip(RUNNER, TOP)} fill="#5e0d1b" stroke="#e9b345" sw={1.8} />
       <Shape
         d={strip(RUNNER * 0.86, 178)}
-        fill="#8e1628"
-        o={0.8}
+        fill={paint('rug')}
         stroke="#f2c255"
         sw={1}
         strokeDasharray="5 3"
