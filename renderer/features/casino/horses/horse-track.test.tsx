@@ -1,12 +1,15 @@
 import { act, Profiler } from 'react'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { wallTime } from '#core/graphics/frames.ts'
 import { HORSES } from '#shared/casino/horses.ts'
 import type { HorsesRound } from '#shared/casino/records.ts'
 import { rouletteRound } from '../../../../test/casino.ts'
 import { render } from '../../../../test/dom.tsx'
 import { drawBlind } from '../../../../test/graphics/blind.ts'
+import { ana } from '../../../../test/records.ts'
+import { answer, enter } from '../../../../test/signed-in.ts'
 import { useBets } from '../store.ts'
+import { HorseRaceTable } from './horse-race-table.tsx'
 import { HorseTrack } from './horse-track.tsx'
 
 const runners = [3, 1, 4, 0, 5, 9].map((horse, lane) => ({
@@ -57,4 +60,31 @@ test('the race redraws the page only when a horse overtakes another, and ends as
   expect(places()).toEqual(order.map((lane) => HORSES[runners[lane].horse].name))
   await act(() => hands.play(10_000))
   expect(hands.open().loops).toBe(0)
+})
+
+test('tapping Enter after the start takes no chip back', async () => {
+  vi.useFakeTimers()
+  enter()
+  const bets = [{ spot: 'vencedor:0', amount: 5 }]
+  const mine = { userId: ana.id, name: 'Ana', color: 0, bets, total: 5, payout: null, ready: false }
+  useBets.setState({ horses: race({ phase: 'betting', players: [mine] }) })
+  let begin = () => {}
+  answer({
+    'POST /bets/horses/vale/ready': () =>
+      new Promise(
+        (done) => (begin = () => done(race({ players: [{ ...mine, ready: true }], serverNow: 2000 }))),
+      ),
+  })
+  const Table = () => <HorseRaceTable table={useBets(({ horses }) => horses!)} />
+  const page = await render(<Table />)
+  const start = page.querySelector<HTMLElement>('.play-go')!
+  start.focus()
+  await act(async () => start.click())
+  // Browsers take the focus from what is disabled. Here only an enabled button loses it.
+  start.removeAttribute('disabled')
+  start.blur()
+  start.setAttribute('disabled', '')
+  await act(async () => begin())
+  await act(() => vi.advanceTimersByTimeAsync(100))
+  expect(document.activeElement).toBe(page.querySelector('.race-desk'))
 })
