@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { visibleChannels } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
+import { isTyping } from '#core/ui/controls/typing.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
 import { viewedChannelId } from '#core/ui/navigation/viewed-channel.ts'
@@ -50,15 +51,8 @@ function search(): void {
   })
 }
 
-/** In this window, that is: a game may have the focus. */
-function isTyping(): boolean {
-  const at = document.activeElement
-  return (
-    document.hasFocus() &&
-    at instanceof HTMLElement &&
-    (at.isContentEditable || at.matches('input, textarea'))
-  )
-}
+/** Not while a game has the focus. */
+const isTypingHere = () => document.hasFocus() && isTyping(document.activeElement)
 
 function openSettings(): void {
   if (useUi.getState().modals.at(-1)?.kind !== 'settings') openModal({ kind: 'settings' })
@@ -101,7 +95,7 @@ export function useHotkeys(openSwitcher: () => void): void {
       if (action === 'toggleMute' || action === 'toggleDeafen') press(action, 'host')
       else if (action === 'toggleOverlay') openSwitcher()
       else if (action === 'clip') openClipModal()
-      else if (action === 'overlayEdit' && !isTyping()) toggleOverlayEditing().catch(reportError)
+      else if (action === 'overlayEdit' && !isTypingHere()) toggleOverlayEditing().catch(reportError)
     })
     return () => {
       removeEventListener('keydown', onKeyDown)

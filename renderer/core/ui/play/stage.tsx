@@ -1,5 +1,6 @@
 import { type ComponentProps, type ReactNode, useEffect, useRef } from 'react'
 import { Icon, type IconName } from '../controls/icon.tsx'
+import { isTyping } from '../controls/typing.ts'
 import { hasLayers } from '../layers/layers.ts'
 import type { Mood } from './mood.ts'
 import { classes } from './style.ts'
@@ -55,8 +56,7 @@ export function StageHead({ icon, logo, children, end, floating }: StageHeadProp
 export function StageScreen(props: ComponentProps<'div'>) {
   const screen = useRef<HTMLDivElement>(null)
   useEffect(() => {
-    const isTyping = document.activeElement?.matches('input, textarea, [contenteditable]')
-    if (!isTyping && !hasLayers()) screen.current!.focus({ preventScroll: true })
+    if (!isTyping(document.activeElement) && !hasLayers()) screen.current!.focus({ preventScroll: true })
   }, [])
   return <div ref={screen} tabIndex={-1} {...props} />
 }

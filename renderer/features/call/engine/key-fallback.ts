@@ -1,4 +1,5 @@
 import { useSession } from '#core/session/store.ts'
+import { isTyping } from '#core/ui/controls/typing.ts'
 
 interface Key {
   vk: number
@@ -15,9 +16,6 @@ function talkKeys(): Key[] {
   return shortcuts.pushToTalk ? [shortcuts.pushToTalk, ...custom] : custom
 }
 
-const isTyping = ({ target }: Event) =>
-  target instanceof HTMLElement && (target.isContentEditable || target.matches('input, textarea, select'))
-
 /** Where the host can't watch the push-to-talk key, the page hears it while it has the focus. */
 export function listenForKey(onChange: (held: boolean) => void): () => void {
   let heldCode = 0
@@ -27,7 +25,7 @@ export function listenForKey(onChange: (held: boolean) => void): () => void {
       (!modifiers.ctrl || event.ctrlKey) &&
       (!modifiers.alt || event.altKey) &&
       (!modifiers.shift || event.shiftKey)
-    if (heldCode || isTyping(event) || !talkKeys().some(fits)) return
+    if (heldCode || isTyping(event.target) || !talkKeys().some(fits)) return
     heldCode = code
     onChange(true)
   }

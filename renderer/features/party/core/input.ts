@@ -1,4 +1,5 @@
 import { frameTime } from '#core/graphics/frames.ts'
+import { isForField } from '#core/ui/controls/typing.ts'
 import { hasLayers } from '#core/ui/layers/layers.ts'
 import { clamp } from '#shared/numbers.ts'
 
@@ -53,10 +54,6 @@ export class PartyInput {
   /** Whether keys and mouse are the game's. Derived, so that no way out of a menu can leave it off. */
   get on(): boolean {
     return !this.covered && !hasLayers()
-  }
-
-  typing({ target }: Event): boolean {
-    return target instanceof HTMLElement && (target.matches('input, textarea') || target.isContentEditable)
   }
 
   /** Pressed since the last frame. True only once. */
@@ -126,7 +123,7 @@ export class PartyInput {
   }
 
   private onKeyDown(event: KeyboardEvent): void {
-    if (this.typing(event) || !this.on || !this.el.isConnected) return
+    if (isForField(event) || !this.on || !this.el.isConnected) return
     const { code } = event
     if (code === 'Enter' ? this.playing : this.locked && GAME_KEYS.test(code)) event.preventDefault()
     if (!event.repeat || !this.keys.has(code)) {

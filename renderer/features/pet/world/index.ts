@@ -2,7 +2,7 @@
 export { WorldChatBubbles } from './chat/world-chat-bubbles.tsx'
 export { WorldChat } from './chat/world-chat.tsx'
 export { serverNow, useNightness } from './clock.ts'
-export { isCoarsePointer, isMoveInputBlocked, isTyping, isTypingOrModal } from './input/blocked.ts'
+export { isCoarsePointer, isMoveInputBlocked, isTypingOrModal } from './input/blocked.ts'
 export { KeysHint } from './input/keys-hint.tsx'
 export { MoveStick } from './input/move-stick.tsx'
 export { useAreaMovement } from './input/use-area-movement.ts'

@@ -1,5 +1,6 @@
 import { type FocusEvent, useEffect, useEffectEvent, useRef } from 'react'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
+import { isTyping } from '#core/ui/controls/typing.ts'
 import { isOnTop } from '#core/ui/layers/layers.ts'
 import { focusAgain } from '#core/ui/layers/lost-focus.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
@@ -33,14 +34,11 @@ interface ActionMenuProps extends MenuProps {
   onTab: (tab: MenuTab) => void
 }
 
-const isField = (target: EventTarget | null) =>
-  target instanceof Element && target.matches('input, textarea, select')
-
 /** The keys 1 to 4 use the skills in these slots. */
 function useSkillKeys({ view, ready, onAct }: MenuProps, menu: { current: Element | null }): void {
   const onKeyDown = useEffectEvent((event: KeyboardEvent) => {
     const { key, ctrlKey, metaKey, altKey, repeat } = event
-    if (!ready || ctrlKey || metaKey || altKey || repeat || isField(event.target) || !isOnTop(menu.current))
+    if (!ready || ctrlKey || metaKey || altKey || repeat || isTyping(event.target) || !isOnTop(menu.current))
       return
     const skill = view.skills[Number(key) - 1]
     if (!skill?.usable || !hasKey(skill)) return

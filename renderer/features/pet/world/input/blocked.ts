@@ -1,17 +1,9 @@
+import { isTyping } from '#core/ui/controls/typing.ts'
+
 /** Dialogs that hold a world: its keys are for walking. */
 export const WORLDS = '.wld-scene, .lk3-stage, .bank-stage'
 /** The farm's bag and the owl's talk. */
 const OVER_THE_FARM = '.fm-inv-back, .fm-talk'
-
-/** It keeps the focus after a drag, but has use for the arrows alone. */
-export const isSlider = (target: EventTarget | null | undefined): boolean =>
-  target instanceof HTMLInputElement && target.type === 'range'
-
-/** Whether a key writes into a field. */
-export const isTyping = (target: EventTarget | null | undefined): boolean =>
-  target instanceof HTMLElement &&
-  !isSlider(target) &&
-  (target.isContentEditable || /^(INPUT|TEXTAREA|SELECT)$/.test(target.tagName))
 
 const isBehindDialog = () =>
   [...document.querySelectorAll('[aria-modal="true"]')].some((dialog) => !dialog.querySelector(WORLDS))

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useState } from 'react'
-import { isSlider, isTypingOrModal } from './blocked.ts'
+import { isForField } from '#core/ui/controls/typing.ts'
+import { isTypingOrModal } from './blocked.ts'
 import { createSteering, type Direction, MOVE_KEYS, type MoveOptions } from './steering.ts'
 import { leaveButton } from './use-scene-focus.ts'
 
@@ -32,8 +33,7 @@ export function useMoveKeys({ enabled, ...options }: MoveKeysOptions) {
       if (listening.at(-1) !== steering) return
       if (event.key === 'Shift') return steering.setShift(true)
       const isForOthers = event.defaultPrevented || event.ctrlKey || event.metaKey || event.altKey
-      if (!MOVE_KEYS[event.code] || isForOthers || isTypingOrModal(event.target)) return
-      if (event.code.startsWith('Arrow') && isSlider(event.target)) return
+      if (!MOVE_KEYS[event.code] || isForOthers || isForField(event) || isTypingOrModal()) return
       event.preventDefault()
       leaveButton()
       steering.press(event.code)

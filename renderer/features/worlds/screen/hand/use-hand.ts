@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react'
-import { isMoveInputBlocked, isTyping, isTypingOrModal } from '#features/pet/world/index.ts'
+import { isTyping } from '#core/ui/controls/typing.ts'
+import { isMoveInputBlocked, isTypingOrModal } from '#features/pet/world/index.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
 

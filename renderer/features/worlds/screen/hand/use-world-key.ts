@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react'
-import { isMoveInputBlocked, isTyping } from '#features/pet/world/index.ts'
+import { isTyping } from '#core/ui/controls/typing.ts'
+import { isMoveInputBlocked } from '#features/pet/world/index.ts'
 import { useFarm } from '../../stores/farm.ts'
 
 /** A key that does something in a world, but not behind a panel or a dialog. */

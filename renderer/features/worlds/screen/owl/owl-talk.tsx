@@ -4,7 +4,7 @@ import { isOnTop, useLayer } from '#core/ui/layers/layers.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { useEvery } from '#core/ui/play/time.ts'
 import { useCalmMode } from '#features/pet/index.ts'
-import { isTyping } from '#features/pet/world/index.ts'
+import { isTyping } from '#core/ui/controls/typing.ts'
 import { OwlArt } from '../../icons/owl-art.tsx'
 import './owl-talk.css'
 
