@@ -1,10 +1,11 @@
-import { createElement, type ReactNode, use, useEffect, useId, useState } from 'react'
+import { createElement, use, useEffect, useId, useState } from 'react'
 import { arrowKeys } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { DialogEntry, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import { Waiting } from '#core/ui/loading/loaded.tsx'
+import { OrNothing } from '#core/ui/loading/or-nothing.tsx'
 import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import { Place } from '#core/ui/places.tsx'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
@@ -88,12 +89,6 @@ function Panel({ pet, firstTab }: { pet: ActivePet; firstTab?: string }) {
     </GameDialog>
   )
 }
-
-const nothing = () => null
-/** Without a small thing such as this the panel is still of use. */
-const OrNothing = ({ children }: { children: ReactNode }) => (
-  <ErrorBoundary frame={nothing}>{children}</ErrorBoundary>
-)
 
 interface PanelHeadProps {
   pet: ActivePet
@@ -182,9 +177,7 @@ function TabRail({ tabs, open, onOpen }: { tabs: PetTab[]; open: PetTabId; onOpe
           >
             <Icon name={icon} size={20} />
             <span className="pet-tab-label">{label}</span>
-            <OrNothing>
-              <UntilLoaded>{Badge && <Badge />}</UntilLoaded>
-            </OrNothing>
+            <OrNothing>{Badge && <Badge />}</OrNothing>
           </button>
         )
       })}

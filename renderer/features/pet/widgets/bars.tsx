@@ -1,4 +1,5 @@
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
+import { OrNothing } from '#core/ui/loading/or-nothing.tsx'
 import { Place } from '#core/ui/places.tsx'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { Meter } from '#core/ui/play/meter.tsx'
@@ -52,7 +53,9 @@ export function PetXpBar({ pet }: { pet: Pet }) {
           {have}/{span} XP
         </span>
       </div>
-      <Place name="petXpBars" alone="níveis" />
+      <OrNothing>
+        <Place name="petXpBars" />
+      </OrNothing>
     </>
   )
 }

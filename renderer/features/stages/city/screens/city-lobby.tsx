@@ -1,6 +1,6 @@
-import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { OrNothing } from '#core/ui/loading/or-nothing.tsx'
 import { PlayOption, SegmentedChoice } from '#core/ui/play/pieces.tsx'
 import { Panel, PanelTitle, StageBody } from '#core/ui/play/stage.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
@@ -71,9 +71,9 @@ function Residents({ view: { players, hostId } }: { view: CityView }) {
   return (
     <Panel className="city-residents">
       <div className="city-banner roomy">
-        <FailsAlone label="atividade">
+        <OrNothing>
           <ActivityBanner kind="city" />
-        </FailsAlone>
+        </OrNothing>
       </div>
       <header>
         <PanelTitle icon="users">Moradores {players.length}</PanelTitle>

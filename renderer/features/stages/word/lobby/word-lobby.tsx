@@ -1,6 +1,6 @@
-import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { BusyButton, Toggle } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { OrNothing } from '#core/ui/loading/or-nothing.tsx'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { PlayOption, SegmentedChoice } from '#core/ui/play/pieces.tsx'
 import { Panel, PanelTitle, StageBody } from '#core/ui/play/stage.tsx'
@@ -42,9 +42,9 @@ function HowTo() {
   return (
     <div className="word-how-to">
       <div className="word-banner roomy">
-        <FailsAlone label="atividade">
+        <OrNothing>
           <ActivityBanner kind="word" />
-        </FailsAlone>
+        </OrNothing>
       </div>
       <ol>
         <li>
