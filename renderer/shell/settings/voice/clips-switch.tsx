@@ -11,7 +11,7 @@ export function ClipsSwitch() {
     try {
       await callEngine.setClipsEnabled(on)
     } catch (error) {
-      setEnabled(!on)
+      setEnabled(clipsEnabled())
       reportError(error)
     }
   }
