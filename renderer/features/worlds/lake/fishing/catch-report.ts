@@ -24,7 +24,7 @@ async function insist<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
   return ask()
 }
 
-async function tellHook(castId: string): Promise<void> {
+async function sendHook(castId: string): Promise<void> {
   await api.post('/fishing/@me/hook', { castId } satisfies HookRequest).catch((error) => {
     if (isAnswerLost(error)) throw error
   })
@@ -32,9 +32,9 @@ async function tellHook(castId: string): Promise<void> {
 }
 
 /** Tells the server that the fight began, which nobody waits for. */
-export function hook(castId: string): void {
+export function tellHook(castId: string): void {
   unheard = castId
-  void insist(() => tellHook(castId)).catch(() => {})
+  void insist(() => sendHook(castId)).catch(() => {})
 }
 
 /** What a catch has changed, where only the answer to its report was lost. */
@@ -60,7 +60,7 @@ export function reportCatch(body: FinishCastRequest, before: FishingState | null
       showToast('O servidor não respondeu. O peixe continua na linha: tentando de novo…', 'info')
     const landed = tries > 1 && before && (await landedSince(before))
     if (landed) return landed
-    if (unheard === body.castId) await tellHook(body.castId)
+    if (unheard === body.castId) await sendHook(body.castId)
     return api.post<FishingResult>('/fishing/@me/finish', body)
   })
 }

@@ -7,7 +7,7 @@ import type { CaughtFish, FishingCast, FishingResult } from '#shared/world/lake/
 import { spotNear } from '#shared/world/lake/ground.ts'
 import { BAITS, BUCKET_SIZE } from '#shared/world/lake/tackle.ts'
 import { fishingSound } from '../../sounds/fishing-sounds.ts'
-import { hook as tellHook } from './catch-report.ts'
+import { tellHook } from './catch-report.ts'
 import type { FightOutcome } from './fight/fight.ts'
 import { type FishingEvent, type FishingPhase, IDLE, nextPhase } from './phases.ts'
 import { armProgress, castPower } from './power.ts'
