@@ -41,7 +41,8 @@ export const sit: Posture<QuadPosture> = {
     easeLegs(pose, 'sit', 0, 1, weight)
     for (let leg = 0; leg < 2; leg++) {
       const { s: side, cx, len } = cfg.legs[leg]
-      const paw = engine.bodyToWorld(0.7 * cx * side, 0, zH + 0.55 * len, heading, pos, tmpVec())
+      // Any nearer, and its elbows would bend into its trunk.
+      const paw = engine.bodyToWorld(0.7 * cx * side, 0, zH + 0.95 * len, heading, pos, tmpVec())
       paw.y = engine.terrainH(paw.x, paw.z) + 0.28 * s
       reachFoot(pose.legs[leg], paw, smoothstep(0.45, 1, weight))
     }
