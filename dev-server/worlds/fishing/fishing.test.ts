@@ -110,6 +110,23 @@ test('a catch counts once, after its hook, and no sooner than a fight takes', as
   await close()
 })
 
+test('a hooked fish can still be landed by who has just left the lake, but not after coming back', async () => {
+  const { bruno, app, goTo, post, bite, finish, close } = await openLake()
+  const hookAndLeave = async () => {
+    goTo(bruno, JETTY)
+    const line = await bite(bruno)
+    await post(bruno, 'hook', { castId: line.castId })
+    await bruno.call('POST', '/world/leave')
+    app.clock.advance(8500)
+    return line
+  }
+  expect((await finish(bruno, await hookAndLeave(), 'caught')).body.state.bucket).toHaveLength(1)
+  const line = await hookAndLeave()
+  goTo(bruno, JETTY)
+  expect((await finish(bruno, line, 'caught')).status).toBe(409)
+  await close()
+})
+
 test('a worn rod breaks after its last fight, lava melts the line, and the next rod comes to hand', async () => {
   const { ana, app, goTo, cast, bite, land, close } = await openLake()
   goTo(ana, JETTY)

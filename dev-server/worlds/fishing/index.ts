@@ -21,7 +21,11 @@ export function fishing(app: App): void {
         bucket: hasBucket ? bucket.length : undefined,
       }
     },
-    onLeave: (userId) => void reelIn(app, anglerOf(app, userId)),
+    onArrive: (userId) => void reelIn(app, anglerOf(app, userId)),
+    onLeave(userId) {
+      // Who lost the connection in a fight, or left with its end untold, may still report the fish.
+      if (!lineOf(app, userId)?.isHooked) reelIn(app, anglerOf(app, userId))
+    },
   })
 
   app.routes.get('/fishing/@me', ({ me }) => fishingState(app, anglerOf(app, me.id)))

@@ -151,6 +151,18 @@ test.each([
   ])
 })
 
+test('who leaves the lake with a landed fish still hears of it', async () => {
+  const caught = { id: '1', speciesId: 'lambari', kg: 0.3, value: 1.5 }
+  const { loop, throwLine, close } = openLoop({ finish: { caught, xpGained: 9 } })
+  await throwLine()
+  await pass(2020)
+  press('pointerdown')
+  loop.fight.onDone({ result: 'caught', quality: 1 })
+  close()
+  await pass(4000)
+  expect([toasts(), loop.useLoop.getState().caught]).toEqual([['+9 XP de pesca'], null])
+})
+
 const KEPT = 'A linha foi recolhida e a isca foi guardada.'
 const REELED = 'Você recolheu a linha.'
 const LOST = 'O peixe escapou! A isca foi junto.'

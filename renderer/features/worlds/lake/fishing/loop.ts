@@ -147,6 +147,8 @@ export function createFishingLoop() {
   async function tellEnd(cast: FishingCast, { result, quality, isReeledIn }: End): Promise<void> {
     if (result !== 'caught' && !isReeledIn) fishingSound(result)
     const answer = await fishing.finish(cast.castId, result, quality, !lakeside)
+    // Also to who has left meanwhile, or was taken away by a lost connection.
+    if (answer?.caught) tellGain(answer)
     if (!answer || !lakeside) return
     if (answer.caught) show(cast, answer, answer.caught)
     else if (isReeledIn) showToast('Você recolheu a linha.', 'info')
@@ -155,11 +157,7 @@ export function createFishingLoop() {
     if (answer.rodBroke) showToast('Sua vara quebrou! Compre outra com a Dona Cida.', 'error')
   }
 
-  function show(
-    { legendary }: FishingCast,
-    { xpGained, leveledUp, state }: FishingResult,
-    caught: CaughtFish,
-  ) {
+  function show({ legendary }: FishingCast, { leveledUp }: FishingResult, caught: CaughtFish): void {
     fishingSound(legendary ? 'legendary' : 'caught')
     if (leveledUp) later(LEVEL_SOUND_MS[legendary ? 'legendary' : 'ordinary'], () => fishingSound('levelup'))
     useLoop.setState({ caught })
@@ -168,8 +166,6 @@ export function createFishingLoop() {
       later(CARD_MS, () => {
         if (useLoop.getState().caught === caught) dismissCaught()
       })
-    const level = leveledUp ? ` · subiu para o nível ${state.level}!` : ''
-    showToast(`+${xpGained} XP de pesca${level}`, 'success')
   }
 
   const dismissCaught = () => useLoop.setState({ caught: null })
@@ -311,6 +307,11 @@ export function createFishingLoop() {
 
   const fight = { onDecided, onDone: onFought }
   return { useLoop, aim, open, isReady, beginCharge, cancel, fight, showUnframed, dismissCaught }
+}
+
+function tellGain({ xpGained, leveledUp, state }: FishingResult): void {
+  const level = leveledUp ? ` · subiu para o nível ${state.level}!` : ''
+  showToast(`+${xpGained} XP de pesca${level}`, 'success')
 }
 
 function swallow(event: Event): void {
