@@ -35,14 +35,16 @@ function Feed() {
   // A full feed keeps its length.
   const lastKey = feed.at(-1)?.k
   useLayoutEffect(() => {
-    list.current!.scrollTop = list.current!.scrollHeight
+    list.current!.scrollTop = 0
   }, [lastKey])
   return (
     <div ref={list} className="art-feed" role="log" aria-label="Chutes e conversa">
-      {feed.map((item) => (
-        <ArtFeedLine key={item.k} item={item} />
-      ))}
-      {!feed.length && <p data-kind="sys">Chutes e conversa aparecem aqui.</p>}
+      <div>
+        {feed.map((item) => (
+          <ArtFeedLine key={item.k} item={item} />
+        ))}
+        {!feed.length && <p data-kind="sys">Chutes e conversa aparecem aqui.</p>}
+      </div>
     </div>
   )
 }
