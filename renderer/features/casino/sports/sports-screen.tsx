@@ -48,7 +48,13 @@ export function SportsScreen() {
         </button>
       </nav>
       <div className="sports-body">
-        <div key={d?.game.id ?? tab} className="sports-main" data-scrolls>
+        <div
+          key={d?.game.id ?? tab}
+          className="sports-main"
+          data-play="casino"
+          data-sport={d?.game.sport ?? tab}
+          data-scrolls
+        >
           {d ? <MatchView d={d} /> : tab === 'mine' ? <MyTickets /> : <SportGamesList sport={tab} />}
         </div>
         <div className={classes('sports-rail', isCouponOpen && 'is-open')}>
