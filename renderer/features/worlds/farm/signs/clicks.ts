@@ -90,7 +90,9 @@ const MACHINES: Partial<Record<BuildingKind, Machine>> = {
 export function clickBuild(id: string, build: PlacedBuild): void {
   const door = build.k === 'celeiro' && buildDoor(build)
   if (door) return walkStraight(door.at)
-  const machine = isVisiting() ? undefined : MACHINES[build.k]
+  const machine = MACHINES[build.k]
   if (!machine) return saySign(id, BUILD_SIGNS[build.k]!.text)
+  // Its own text would ask a guest to come nearer for nothing.
+  if (isVisiting()) return saySign(id, 'Isso é do dono: dá só para olhar.')
   if (isThere(buildCenter(build), machine.reach, machine.dy)) farm.open(machine.panel, build.c ?? 0)
 }

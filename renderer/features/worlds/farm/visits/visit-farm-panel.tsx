@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { api } from '#core/net/api.ts'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { Toggle } from '#core/ui/controls/controls.tsx'
@@ -12,6 +12,7 @@ import type { FarmVisitAskRequest, FarmVisitAutoRequest } from '#shared/protocol
 import type { VisitCandidate } from '#shared/world/farm/visits.ts'
 import { FarmSheet } from '../../screen/panels/farm-sheet.tsx'
 import { ItemRow, ItemRows } from '../../screen/panels/item-row.tsx'
+import { forgetAskedHost, useAskedHost } from './visit-news.ts'
 import './visits.css'
 
 /** So long the server waits for the host. */
@@ -20,16 +21,17 @@ const ASK_LASTS_MS = 60_000
 /** Whom one may visit. The host's answer comes as an event, which leads there. */
 export function VisitFarmPanel({ onClose }: { onClose: () => void }) {
   const people = useLoad((signal) => api.get<VisitCandidate[]>('/farm/visit/friends', signal), [])
-  const [asked, setAsked] = useState<string>()
+  const asked = useAskedHost(({ userId }) => userId)
   // The host may never answer, or their answer be lost.
-  useEffect(() => (asked ? later(ASK_LASTS_MS, () => setAsked(undefined)) : undefined), [asked])
+  useEffect(() => (asked ? later(ASK_LASTS_MS, forgetAskedHost) : undefined), [asked])
+  useEffect(forgetAskedHost, [])
   const { busy, submit } = useSubmit()
   const ask = ({ userId, name }: VisitCandidate) =>
     submit(async () => {
       try {
         const body: FarmVisitAskRequest = { ownerId: userId }
         const { auto } = await api.post<{ auto: boolean }>('/farm/visit/ask', body)
-        setAsked(userId)
+        useAskedHost.setState({ userId })
         if (!auto) showToast(`Pedido enviado para ${name}`, 'success')
       } catch (error) {
         reportError(error)

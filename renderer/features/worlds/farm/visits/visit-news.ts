@@ -1,6 +1,7 @@
 import { api } from '#core/net/api.ts'
 import { isAnswerLost } from '#core/net/errors.ts'
 import { onReady } from '#core/session/steps.ts'
+import { createStore } from '#core/state/store.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast, useUi } from '#core/ui/store.ts'
 import { setScene } from '#features/pet/index.ts'
@@ -12,6 +13,10 @@ import type { WorldRoom } from '#shared/world/room.ts'
 import { playNoticeSound } from '../../sounds/farm-sounds.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
+
+/** Whose answer the user waits for. */
+export const useAskedHost = createStore<{ userId?: string }>(() => ({}))
+export const forgetAskedHost = (): void => useAskedHost.setState({ userId: undefined })
 
 const isVisiting = () => useFarm.getState().vis !== null
 
@@ -33,6 +38,7 @@ export async function onVisitNews(event: FarmVisitEvent): Promise<void> {
       return showToast(`${name} deixou de presente no seu baú: ${n}× ${FARM_ITEM_NAMES[item]}`, 'success')
     }
     case 'no':
+      forgetAskedHost()
       return showToast(`${event.name} não pôde receber agora`)
     case 'end':
       showToast(event.text)
@@ -69,6 +75,8 @@ async function enterFarm({ ownerId, name }: { ownerId: string; name: string }): 
   } catch (error) {
     reportError(error)
     if (isAnswerLost(error)) await stayHere()
+  } finally {
+    forgetAskedHost()
   }
 }
 

@@ -98,9 +98,11 @@ test('one asks for a visit, or walks in where the gate is open; a lost list is n
     ['Esperando…', 'Visitar'],
     ['Pedido enviado para Bruno'],
   ])
+  await act(() => onVisitNews({ kind: 'no', name: 'Bruno' }))
+  expect(buttons('.item-row button')).toEqual(['Pedir visita', 'Visitar'])
   await click('Visitar')
   await settle()
-  expect([buttons('.item-row button'), toasts().length]).toEqual([['Pedir visita', 'Entrando…'], 1])
+  expect([buttons('.item-row button'), toasts().length]).toEqual([['Pedir visita', 'Entrando…'], 2])
 })
 
 test("a guest gives whole stacks at the host's chest, but neither tools nor diary", async () => {
