@@ -46,10 +46,11 @@ export function rearUp(pose: QuadPose, weight: number, engine: QuadrupedEngine, 
 
   const lifted = smoothstep(0.45, 0.9, weight)
   for (let leg = 0; leg < 2; leg++) {
+    // Any nearer, and its elbows would bend into its chest.
     const paw = tmpVec().copy(fr.shC)
-    paw.addScaledVector(engine.forward(heading, tmpVec()), 0.26 * s)
+    paw.addScaledVector(engine.forward(heading, tmpVec()), 0.42 * s)
     paw.addScaledVector(engine.left(heading, tmpVec()), 0.1 * s * cfg.legs[leg].s)
-    paw.y -= 0.34 * s
+    paw.y -= 0.42 * s
     paw.lerp(legs[leg].plant, 1 - lifted)
     reachFoot(pose.legs[leg], paw, smoothstep(0, 0.3, weight))
   }
