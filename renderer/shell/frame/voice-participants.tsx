@@ -121,7 +121,7 @@ function VoiceParticipant({ state, channelId, serverId, onMove }: VoiceParticipa
       >
         <UserAvatar user={user} size={22} speaking={speaking} />
         <span className="grow cut">{name}</span>
-        {isBusy && <small className="muted">conectando…</small>}
+        {isBusy && <small className="cut muted">conectando…</small>}
       </button>
       <Place name="personMarks" userId={userId} channelId={channelId} />
       {watching && <WatchingMark userId={watching} serverId={serverId} />}
