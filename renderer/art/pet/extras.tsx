@@ -58,10 +58,17 @@ function NotePair({ x, y, scale }: { x: number; y: number; scale: number }) {
 }
 
 /** What floats or stands around the figure. It doesn't grow with the stage. */
-export function MoodExtras({ mood, stage, light }: { mood: string; stage: number; light: string }) {
+interface MoodExtrasProps {
+  mood: string
+  isWalking: boolean
+  stage: number
+  light: string
+}
+
+export function MoodExtras({ mood, isWalking, stage, light }: MoodExtrasProps) {
   return (
     <>
-      {mood === 'hungry' && (
+      {mood === 'hungry' && !isWalking && (
         <g className="pet-bowl">
           <Shape d="M6 104a11 8 0 0 0 22 0z" fill="#f59e0b" />
           <Oval x={17} y={104} rx={11} ry={2.5} fill="#7c2d12" />

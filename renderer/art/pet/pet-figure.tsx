@@ -100,12 +100,14 @@ export function PetFigure(props: PetFigureProps) {
           </BothSides>
           <PetEyes ex={ex} ey={ey} r={0.15 * R} kind={appearance.eyes} mood={mood} />
           <PetMouth x={hx} y={ey + 0.36 * R} mood={mood} talking={props.talking} />
+          {/* A pose brings arms of its own. */}
           {mood === 'hungry' &&
+            !pose &&
             !parts.blob &&
             each([52, 68], (x) => (
               <Oval x={x} y={by - 0.05 * bry} rx={6} ry={4.5} fill={B} stroke="#00000033" sw={1} />
             ))}
-          {mood === 'wave' && (
+          {mood === 'wave' && !pose && (
             <Oval
               x={94}
               y={HEAD_Y + 0.7 * R}
@@ -135,7 +137,7 @@ export function PetFigure(props: PetFigureProps) {
         </g>
       </g>
       {worn.effect && <LayeredEffect id={worn.effect} layer="front" geo={geo} />}
-      <MoodExtras mood={mood} stage={stage} light={L} />
+      <MoodExtras mood={mood} isWalking={pose === 'walk'} stage={stage} light={L} />
     </ArtSvg>
   )
 }

@@ -134,7 +134,7 @@ function RoomLife({
           className={classes(walk, (angry || leaving || isReturning) && 'is-slow', seat && 'is-seated')}
           style={seat ? { bottom: `${seat.bottom}%` } : undefined}
         >
-          <PetFloats />
+          <PetFloats x={x} />
           {butterfly && <ButterflyArt />}
           <button
             type="button"
@@ -159,6 +159,7 @@ function RoomLife({
       {!isHidden && seat?.front}
       <PetSpeechBubble
         x={clamp(x, 30, 70)}
+        speakerX={x}
         height={seat ? size + (seat.bottom / 100) * width * (viewport.h / viewport.w) : size}
       />
       {awayUntil && <AwaySign name={pet.name} until={awayUntil} />}

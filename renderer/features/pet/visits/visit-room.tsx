@@ -126,6 +126,7 @@ export function VisitRoomScene({
             <ActorBubble
               key={userId}
               x={bubblePlace(x)}
+              speakerX={x}
               height={size + ((bottom - FLOOR) / 100) * height}
               id={manners.bubbles[userId]?.id}
               text={manners.bubbles[userId]?.value}
