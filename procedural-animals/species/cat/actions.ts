@@ -119,7 +119,7 @@ const groom: QuadOneShotDefinition<Groom> = {
     const { engine } = layer
     const paw = pose.legs[side > 0 ? 0 : 1]
     paw.target.lerp(pawAtFace(engine, side, stroke), washes / Math.max(0.001, paw.reach + washes))
-    easeField(paw, 'reach', 1, 0.7 * washes)
+    easeField(paw, 'reach', 1, 0.85 * washes)
     easeField(pose, 'lookW', 0, washes)
     if (cycle < 1.3) {
       const lick = Math.sin(TAU * 3.2 * t)
@@ -139,12 +139,12 @@ const groom: QuadOneShotDefinition<Groom> = {
   },
 }
 
-/** Below its mouth; a stroke takes it up and over the cheek. */
+/** Below its mouth, clear of its chest; a stroke takes it up and over the cheek. */
 function pawAtFace(engine: QuadrupedEngine, side: number, stroke: number) {
   const { headPose, heading, cfg } = engine
   const { s } = cfg
   const place = tmpVec().copy(headPose.position)
-  place.addScaledVector(engine.forward(heading, tmpVec()), (0.062 - 0.006 * stroke) * s)
+  place.addScaledVector(engine.forward(heading, tmpVec()), (0.09 - 0.006 * stroke) * s)
   place.addScaledVector(engine.left(heading, tmpVec()), (0.006 + 0.012 * stroke) * side * s)
   place.y += (0.014 * stroke - 0.068) * s
   return place
