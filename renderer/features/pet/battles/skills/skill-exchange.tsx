@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect, useRef } from 'react'
 import { arrowKeys } from '#core/ui/controls/controls.tsx'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import type { BattleProfile } from '#shared/battle/records.ts'
@@ -19,8 +19,14 @@ function ChoiceList({ profile, chosen, onChoose, disabled }: ChoiceListProps) {
   const { palette } = usePetBattleLook()
   const skills = equippedSkills(profile)
   const tabStop = chosen ?? skills.at(0)?.id
+  const list = useRef<HTMLDivElement>(null)
+  // The dialog may open with a choice, and in a low window nobody would see what is about to be forgotten.
+  useEffect(() => {
+    list.current?.querySelector('[aria-checked=true]')?.scrollIntoView?.({ block: 'nearest' })
+  }, [])
   return (
     <div
+      ref={list}
       className="skill-choices"
       role="radiogroup"
       aria-label="Habilidade que será substituída"
