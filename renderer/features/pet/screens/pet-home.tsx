@@ -27,7 +27,9 @@ export function PetHomeScreen() {
         ) : (
           <>
             <EggTeaser pet={pet} size={130} />
-            <p className="pet-home-hint">Clique no ovo para descobrir quem está aí dentro.</p>
+            {pet.phase === 'egg' && (
+              <p className="pet-home-hint">Clique no ovo para descobrir quem está aí dentro.</p>
+            )}
           </>
         )}
       </RestingBeside>
