@@ -87,6 +87,10 @@ export function PoolsPanel() {
 }
 
 function PoolTabs({ pools, current }: { pools: CallPool[]; current: CallPool | undefined }) {
+  const chosen = useRef<HTMLButtonElement>(null)
+  const place = pools.findIndex((pool) => pool === current)
+  // A settled bet moves behind those that still run, out of sight.
+  useEffect(() => void chosen.current?.scrollIntoView?.({ block: 'nearest' }), [place])
   return (
     <div
       className="pool-tabs"
@@ -97,6 +101,7 @@ function PoolTabs({ pools, current }: { pools: CallPool[]; current: CallPool | u
       {pools.map((pool) => (
         <button
           key={pool.id}
+          ref={pool === current ? chosen : undefined}
           type="button"
           role="tab"
           aria-selected={pool === current}
