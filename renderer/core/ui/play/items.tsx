@@ -1,4 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react'
+import { keepsFocus } from '../layers/lost-focus.ts'
 import { KeyCap } from './pieces.tsx'
 import { classes, cssVars } from './style.ts'
 import './play.css'
@@ -40,6 +41,7 @@ export function ItemCard({
       style={cssVars({ tone })}
       data-locked={locked || undefined}
       data-bought={bought || undefined}
+      {...(foot ? keepsFocus : {})}
       {...rest}
     >
       <div className="item-art">

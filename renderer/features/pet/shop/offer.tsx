@@ -1,4 +1,5 @@
 import { type ComponentProps, type ReactNode, useState } from 'react'
+import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { Amount } from '#core/ui/play/facts.tsx'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
@@ -22,7 +23,7 @@ interface OfferRowProps {
 
 export function OfferRow({ art, tone, name, crisis, buy, children }: OfferRowProps) {
   return (
-    <section className="shop-offer" aria-label={name}>
+    <section className="shop-offer" aria-label={name} {...keepsFocus}>
       <span className="item-art" style={cssVars({ tone })}>
         {art}
       </span>

@@ -77,7 +77,15 @@ test('the merchant thanks or dismisses, and shows what the server holds after a 
   expect(MERCHANT_DISMISSALS).toContain(text('.pet-bubble'))
   await click('Negociar com o comerciante')
   expect(text('.item-card > b')).toBe('1× Erva Cura-Tudo')
-  await click('2,40')
+  const price = document.querySelector<HTMLElement>('.item-foot button')!
+  price.focus()
+  await act(async () => {
+    price.click()
+    price.blur()
+  })
+  await pass()
+  // On the next price, whoever taps Enter once more would buy that, too.
+  expect(document.activeElement).toBe(document.querySelector('.item-card'))
   await click('Fechar loja')
   expect(MERCHANT_THANKS).toContain(text('.pet-bubble'))
 
