@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react'
+import { useEffect, useLayoutEffect, useRef } from 'react'
 import { createFrameLoop, type FrameLoop, wallTime } from '#core/graphics/frames.ts'
 import { classes } from '#core/ui/play/style.ts'
 import type { Walker } from '#shared/world/room.ts'
@@ -31,7 +31,8 @@ function Trails(props: WalkerTrailsProps) {
   const newest = useRef(props)
   const loop = useRef<FrameLoop>(null)
 
-  useEffect(() => {
+  // Its end must come with the canvas's own: a frame between them would draw on nothing.
+  useLayoutEffect(() => {
     const printsAt = createPrints(Math.random)
     const running = createFrameLoop(() => {
       const { walkers, offset, step, project } = newest.current
