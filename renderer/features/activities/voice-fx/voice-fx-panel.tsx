@@ -107,7 +107,7 @@ function EffectCards() {
             onClick={() => (on === id ? voiceFxActions.toggle(false) : voiceFxActions.pick(id))}
           >
             <Icon name={mine ? 'sparkle' : 'voiceFx'} size={16} />
-            <span className="cut">{name}</span>
+            <span title={name}>{name}</span>
           </button>
           {mine && (
             <IconButton
