@@ -100,8 +100,8 @@ export function OverlayTileName({ id }: { id: string }) {
   const { name } = usePerson(id, serverId)
   return (
     <span className="ov-tag">
-      {muted && <Icon name="micOff" size={12} className="ov-off" />}
-      {name}
+      {muted && <Icon name="micOff" size={14} className="ov-off" />}
+      <span className="ov-name">{name}</span>
     </span>
   )
 }
