@@ -70,7 +70,7 @@ function drawNameTag(context: Context, text: string, { x, y, w, h }: Box, mine: 
 function drawAwayText(context: Context, [heading, time]: string[], { x, y, w, h }: Box) {
   context.fillStyle = '#78350f'
   context.font = `800 ${0.32 * h}px ${FONT}`
-  context.fillText(heading, x + w / 2, y + 0.45 * h, w * 0.9)
+  context.fillText(heading, x + w / 2, y + 0.45 * h, w * 0.78)
   context.font = `bold ${0.24 * h}px ${FONT}`
   context.fillText(time, x + w / 2, y + 0.82 * h, w * 0.9)
 }
