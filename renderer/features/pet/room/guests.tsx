@@ -1,4 +1,4 @@
-import { classes } from '#core/ui/play/style.ts'
+import { classes, cssVars } from '#core/ui/play/style.ts'
 import type { PetHome } from '#shared/pet/records.ts'
 import type { Visit } from '#shared/pet/social.ts'
 import { moodForRelation } from '../visits/relations.ts'
@@ -10,10 +10,21 @@ import { PetActorSlot } from './actor.tsx'
 export const useGuestsHere = ({ storeys }: PetHome): Visit[] =>
   usePetSocial(({ guests }) => guests.filter(({ at = 0 }) => at === (storeys?.at ?? 0)))
 
-export function Guest({ visit: { visitor, visitorId }, x, size }: { visit: Visit; x: number; size: number }) {
+interface GuestProps {
+  visit: Visit
+  x: number
+  size: number
+  tag: string
+}
+
+export function Guest({ visit: { visitor, visitorId }, x, size, tag }: GuestProps) {
   const isArriving = usePetSocial(({ arriving }) => arriving === visitorId)
   return (
-    <PetActorSlot {...{ x, size }} className={classes('guest', isArriving && 'arrive')}>
+    <PetActorSlot
+      {...{ x, size }}
+      className={classes('guest', isArriving && 'arrive')}
+      style={cssVars({ tag })}
+    >
       <PetRecordFigure
         pet={visitor}
         size={size}

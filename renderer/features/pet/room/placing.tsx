@@ -26,6 +26,12 @@ export function roomViewTransform(home: Pick<PetHome, 'size'>, view?: RoomCamera
   }
 }
 
+/** For `--tag`: the widest that the names of pets at these places may be before one covers the next. */
+export function tagWidth(places: number[]): string {
+  const inOrder = places.toSorted((a, b) => a - b)
+  return `${Math.min(100, ...inOrder.slice(1).map((place, at) => place - inOrder[at])) - 1}cqw`
+}
+
 export interface ThroneSeat {
   /** Both in percent of the frame. */
   x: number

@@ -16,7 +16,7 @@ import { PetRecordFigure } from '../widgets/figures.tsx'
 import { PetActorSlot } from './actor.tsx'
 import { saveRoomView, setViewDraft, useRoomViewDraft } from './camera.ts'
 import { Guest, useGuestsHere } from './guests.tsx'
-import { BESIDE_THRONE, roomViewTransform, throneSeatLayout } from './placing.tsx'
+import { BESIDE_THRONE, roomViewTransform, tagWidth, throneSeatLayout } from './placing.tsx'
 import { AwaySign, BuildChip, ButterflyArt, PestSwarm, PetMicProp, RevealBurst } from './props.tsx'
 import { RoomFrame } from './room-frame.tsx'
 import { PetFloats, PetSpeechBubble } from './voices.tsx'
@@ -119,6 +119,9 @@ function RoomLife({
     width * PET_SHARES[Math.min(guests.length, PET_SHARES.length - 1)] * toFrame.k,
   )
   const seat = isBuilding || walk ? null : throneSeatLayout(home, view, width)
+  const guestsAt = guests.map((_, at) =>
+    toFrame.x(seat ? BESIDE_THRONE[at % BESIDE_THRONE.length] : guestPlaces[at]),
+  )
   const { x, size } = seat ?? { x: toFrame.x(place), size: standingSize }
 
   return (
@@ -164,12 +167,7 @@ function RoomLife({
       />
       {awayUntil && <AwaySign name={pet.name} until={awayUntil} />}
       {guests.map((visit, at) => (
-        <Guest
-          key={visit.id}
-          visit={visit}
-          x={toFrame.x(seat ? BESIDE_THRONE[at % BESIDE_THRONE.length] : guestPlaces[at])}
-          size={standingSize}
-        />
+        <Guest key={visit.id} visit={visit} x={guestsAt[at]} size={standingSize} tag={tagWidth(guestsAt)} />
       ))}
       {pet.pest && !isHidden && <PestSwarm pest={pet.pest} />}
       {isBuilding && <BuildChip until={home.buildingUntil!} />}

@@ -56,7 +56,7 @@ export type Manners = ReturnType<typeof useManners>
 /** What the pets in a room say, feel and do to each other. */
 export function useManners({ hostId, host, guests }: VisitRoom, me: Speaker) {
   const after = useTimers()
-  const [bubbles, showBubble] = usePassing<string>()
+  const [bubbles, showBubble] = usePassing<{ text: string; answeredBy?: string }>()
   const [moods, showMood] = usePassing<PetMood>()
   const [isBusy, setBusy] = useState(false)
   const hostOwner = useUserName(hostId)
@@ -64,8 +64,8 @@ export function useManners({ hostId, host, guests }: VisitRoom, me: Speaker) {
   const lastSocial = usePetSocial(({ lastSocial }) => lastSocial)
   const newcomer = guests.find(({ pet }) => pet.userId === arriving)?.pet
 
-  const speak = ({ userId, name }: Speaker, key: string, ms = BUBBLE_MS) =>
-    showBubble(userId, pickPetPhrase(key, name, '', { dono: hostOwner }), ms)
+  const speak = ({ userId, name }: Speaker, key: string, ms = BUBBLE_MS, answeredBy?: string) =>
+    showBubble(userId, { text: pickPetPhrase(key, name, '', { dono: hostOwner }), answeredBy }, ms)
 
   function feel({ actorId, targetId, action }: Omit<SocialAct, 'at'>): void {
     const {
@@ -108,7 +108,7 @@ export function useManners({ hostId, host, guests }: VisitRoom, me: Speaker) {
     const targetId = other.userId
     if (!(await send(`/pets/rooms/${hostId}/social`, other, { action, targetId }))) return
     const { line, reply, replyMs } = ACTS[action]
-    speak(me, line)
+    speak(me, line, BUBBLE_MS, targetId)
     feel({ actorId: me.userId, targetId, action })
     after(replyMs, () => speak(other, reply))
   }

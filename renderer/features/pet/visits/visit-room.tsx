@@ -6,7 +6,7 @@ import type { ActivePet, PetHome } from '#shared/pet/records.ts'
 import { type RoomCamera, roomViewport } from '#shared/pet/room.ts'
 import type { RoomPet } from '#shared/pet/social.ts'
 import { PetActorSlot } from '../room/actor.tsx'
-import { BESIDE_THRONE, roomViewTransform, throneSeatLayout } from '../room/placing.tsx'
+import { BESIDE_THRONE, roomViewTransform, tagWidth, throneSeatLayout } from '../room/placing.tsx'
 import { RoomFrame } from '../room/room-frame.tsx'
 import { ActorBubble } from '../room/voices.tsx'
 import { useCalmMode } from '../state/store.ts'
@@ -23,6 +23,9 @@ const sizeShare = (count: number) => (count <= 2 ? 0.27 : count === 3 ? 0.23 : 0
 const FLOOR = 3
 /** Bubbles lean outwards, or an answer would lie under the line that it answers. */
 const bubblePlace = (x: number) => clamp(50 + (x - 50) * 1.8, 20, 80)
+/** In percent of the frame's width: nearer to each other, the first one leaves `ANSWER_PX` for the answer below. */
+const BUBBLE_WIDTH = 38
+const ANSWER_PX = 56
 
 interface VisitRoomProps {
   ref: Ref<HTMLDivElement>
@@ -64,6 +67,7 @@ export function VisitRoomScene({
     const place = seat ? BESIDE_THRONE[at - 1] : spreadPositions(pets.length)[at]
     return { other, x: toFrame.x(place), bottom: FLOOR, size: standingSize, isSeated: false }
   })
+  const tag = tagWidth(actors.filter(({ isSeated }) => !isSeated).map(({ x }) => x))
   const asked = actors.find(({ other }) => other.userId === menuFor)
 
   function pick(userId: string): void {
@@ -101,7 +105,7 @@ export function VisitRoomScene({
                 key={userId}
                 {...{ x, size }}
                 className={classes(isArriving && 'arrive', isSeated && 'is-seated')}
-                style={{ bottom: `${bottom}%` }}
+                style={{ bottom: `${bottom}%`, ...cssVars({ tag }) }}
               >
                 {isMine ? (
                   figure
@@ -122,16 +126,22 @@ export function VisitRoomScene({
             )
           })}
           {seat?.front}
-          {actors.map(({ other: { userId }, x, bottom, size }) => (
-            <ActorBubble
-              key={userId}
-              x={bubblePlace(x)}
-              speakerX={x}
-              height={size + ((bottom - FLOOR) / 100) * height}
-              id={manners.bubbles[userId]?.id}
-              text={manners.bubbles[userId]?.value}
-            />
-          ))}
+          {actors.map(({ other: { userId }, x, bottom, size }) => {
+            const { id, value } = manners.bubbles[userId] ?? {}
+            const answering = actors.find(({ other }) => other.userId === value?.answeredBy)
+            const place = bubblePlace(x)
+            const isNear = answering && Math.abs(bubblePlace(answering.x) - place) < BUBBLE_WIDTH
+            return (
+              <ActorBubble
+                key={userId}
+                x={place}
+                speakerX={x}
+                height={size + ((bottom - FLOOR) / 100) * height + (isNear ? ANSWER_PX : 0)}
+                id={id}
+                text={value?.text}
+              />
+            )
+          })}
         </RoomFrame>
       </Resting>
       {/* Outside the frame, which would cut its lower half off. */}
