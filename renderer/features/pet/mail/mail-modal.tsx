@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react'
 import { MailArt } from '#art/mail/mail-art.tsx'
 import { BusyButton, Tabs } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
@@ -119,8 +120,14 @@ function MailEnvelope({ letter, open, index, petName, onClick }: MailEnvelopePro
   const { subject, sender } = letterContent(letter, petName)
   const badge = letterBadge(letter)
   const thing = letter.art.find((id) => id !== 'foto')
+  const envelope = useRef<HTMLButtonElement>(null)
+  // A notice may open a letter far down the pile, and an answered one moves to the other pile.
+  useEffect(() => {
+    if (open) envelope.current!.scrollIntoView?.({ block: 'nearest' })
+  }, [open])
   return (
     <button
+      ref={envelope}
       type="button"
       className="mail-envelope"
       aria-pressed={open}
