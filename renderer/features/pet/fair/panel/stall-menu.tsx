@@ -87,7 +87,7 @@ function StallRow({ stall, onCollect, onRefill }: StallRowProps) {
               <span>Estoque {Math.round(stockPct)}%</span>
               <span>{formatStockTime(stall.estimatedRemainingSec)}</span>
               <span>
-                pote {formatAmount(coinsInPot)}/{stall.potCapacity}
+                pote {formatAmount(coinsInPot)}/{formatAmount(stall.potCapacity)}
               </span>
             </small>
           </div>
