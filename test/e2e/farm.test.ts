@@ -39,6 +39,10 @@ test('a pet walks to its farm and about there, at the best graphics and the leas
       await chat.waitFor({ state: 'detached' })
     }
 
+    // Beside the open panel there is room for the world.
+    await button('Abrir o painel').press('Enter')
+    await panel.getByRole('group', { name: /^Fazenda de/ }).waitFor()
+
     await button('Voltar ao cômodo').press('Enter')
     await button('Ir à Feira de Barracas').waitFor()
     await expect.poll(time.open).toEqual({ surfaces: 0, loops: 0 })
