@@ -89,6 +89,8 @@ function Dragon({ state, layout, calm }: DragonProps) {
   return (
     <div className="awakening-dragon" data-state={state} style={boxOf(layout.dragon)}>
       <PetFigure
+        // Drawn anew where it lands: its moving parts may stay as coarse as they were when it flew out tiny.
+        key={String(state === 'fly')}
         appearance={DRAGON_LOOK}
         stage={LAST_FORM}
         size={layout.dragon.size}
