@@ -29,7 +29,8 @@ export function RoundPlayers({ players, myId, size }: RoundPlayersProps) {
         >
           <PlayerDot tone={playerColor(player.color)} />
           <Figure player={player} size={size} />
-          {player.userId === myId ? 'Você' : player.name} · <b>{formatAmount(player.total)}</b>
+          <span className="cut">{player.userId === myId ? 'Você' : player.name}</span> ·{' '}
+          <b>{formatAmount(player.total)}</b>
           {player.payout !== null && (
             <b className="round-payout" data-won={player.payout > 0 || undefined}>
               {player.payout > 0 ? `+${formatAmount(player.payout)}` : '0'}
