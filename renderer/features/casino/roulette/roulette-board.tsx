@@ -17,11 +17,10 @@ const ZERO_SHAPE = 'M56 0V174H18L0 87L18 0Z'
 const diamond = (x: number, y: number) =>
   `M${x} ${y + 7}L${x + 18} ${y + 20}L${x} ${y + 33}L${x - 18} ${y + 20}Z`
 
-/** All that never changes. */
+/** All that never changes, but for the felt. */
 const Cloth = memo(function Cloth() {
   return (
     <>
-      <rect className="board-felt" x={-2} y={-2} width={808} height={258} rx={14} />
       <path className="board-cell" d={ZERO_SHAPE} />
       <text className="board-number" x={32} y={95}>
         0
@@ -130,7 +129,8 @@ export function RouletteBoard(props: RouletteBoardProps) {
         onContextMenu={(event) => press(event, onRemove)}
         onKeyDown={onKeyDown}
       >
-        <Cloth />
+        <rect className="board-felt" x={-2} y={-2} width={808} height={258} rx={14} />
+        {/* Under the numbers: a winning black one must stay black. */}
         {(spot?.numbers ?? glow).map((n) => (
           <CellMark key={n} n={n} className="board-lit" />
         ))}
@@ -142,6 +142,7 @@ export function RouletteBoard(props: RouletteBoardProps) {
           )
         })}
         {result !== null && <CellMark n={result} className="board-won" />}
+        <Cloth />
         {spot?.inside && !disabled && (
           <circle
             className="board-dot"
