@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
+import { CheckBox } from '#core/ui/controls/check-box.tsx'
 import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { GoButton } from '#core/ui/play/pieces.tsx'
@@ -116,15 +117,13 @@ function Controls({ phase, mine }: { phase: AviatorRound['phase']; mine?: Aviato
     <>
       <BetAmountInput value={bet} onChange={setBet} disabled={!isOpen} />
       <div className="aviator-auto">
-        <label>
-          <input
-            type="checkbox"
-            checked={auto !== null}
-            disabled={!isOpen}
-            onChange={({ target }) => setAuto(target.checked ? FIRST_AUTO : null)}
-          />{' '}
+        <CheckBox
+          checked={auto !== null}
+          disabled={!isOpen}
+          onChange={(isOn) => setAuto(isOn ? FIRST_AUTO : null)}
+        >
           Sacar em
-        </label>
+        </CheckBox>
         <AmountField
           label="Multiplicador do saque automático"
           sign={null}
