@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { formatAmount } from '#core/text/amounts.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
@@ -26,9 +26,16 @@ export function TableControls({ table, mySeat, busy, press }: TableControlsProps
   const chips = useChips()
   const isValid = useBetAmountValid(bet)
   const { canBet, canAct, canDouble, canSplit } = choicesOf(table, mySeat, chips)
+  const desk = useRef<HTMLElement>(null)
+  const isSeated = mySeat !== null
+  // The table or seat that was pressed is gone, and the keyboard with it. Near it, Enter would leave or send a reaction.
+  useEffect(() => {
+    if (document.activeElement === document.body) desk.current!.focus({ preventScroll: true })
+  }, [isSeated])
   const act = (action: PlayerAction) => void press(() => play(table.id, action))
   return (
     <section
+      ref={desk}
       className="casino-side play-panel blackjack-controls"
       aria-label="Controles da mesa"
       {...keepsFocus}
