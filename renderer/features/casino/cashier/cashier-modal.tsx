@@ -93,7 +93,7 @@ export function CashierModal({ onClose }: { onClose: () => void }) {
             amount > 0 && <ExchangeStack kind={gives} amount={amount} />
           )}
         </div>
-        <SpeechBubble className="cx-line" tail="-4px" aria-live="polite">
+        <SpeechBubble className="cx-line" tail="22px" aria-live="polite">
           {line}
         </SpeechBubble>
         <Tray added={added} onClaimed={() => setLine(sayAs('claim'))} />
