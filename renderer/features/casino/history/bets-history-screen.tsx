@@ -124,7 +124,7 @@ function ByGame({ games }: { games: GameSummary[] }) {
           {games.map((game) => (
             <tr key={game.game}>
               <th scope="row">{CASINO_GAME_NAMES[game.game]}</th>
-              <td>{game.rounds}</td>
+              <td>{formatAmount(game.rounds)}</td>
               <td>{hitRate(game)}</td>
               <td>{formatAmount(game.staked)}</td>
               <td>{formatAmount(game.returned)}</td>

@@ -177,7 +177,8 @@ function LatestPrizes() {
       </b>
       {wins.map((entry) => (
         <span key={entry.id} className="play-chip">
-          {GAME_MARKS[entry.game]} {entry.name} <b>+{formatAmount(gainOf(entry))}</b>
+          {GAME_MARKS[entry.game]} <span className="cut">{entry.name}</span>{' '}
+          <b>+{formatAmount(gainOf(entry))}</b>
         </span>
       ))}
     </div>
