@@ -75,7 +75,7 @@ export function PoolCard({ pool, isHere, userId }: PoolCardProps) {
             </span>
           </div>
           <p className="pool-hint">
-            {canVote
+            {mine
               ? 'Dê o troféu para a resposta que aconteceu. Dá para trocar o voto até acabar.'
               : 'Só quem apostou vota. Acaba quando 90% concordarem.'}
           </p>
