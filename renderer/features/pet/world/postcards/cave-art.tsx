@@ -2,8 +2,8 @@ import { ArtSvg } from '#art/kit/art-svg.tsx'
 import { Box, Dot, each, Shape } from '#art/kit/index.ts'
 
 const CRYSTALS = [
-  [140, 170, '#8fd3ff'],
-  [178, 182, '#c49bff'],
+  [100, 172, '#8fd3ff'],
+  [224, 180, '#c49bff'],
   [60, 180, '#e5b54a'],
 ] as const
 
