@@ -32,7 +32,9 @@ const startWith = (picture: ImageBitmap): Composition => ({
   captions: [],
 })
 
-const bringIntoView = (element: HTMLElement | null) => void element?.scrollIntoView?.({ block: 'nearest' })
+const bringIntoView = (element: HTMLElement | null) => {
+  element?.scrollIntoView?.({ block: 'nearest' })
+}
 
 /** Makes a sticker, or the profile picture, out of a picture of the computer. */
 export function StickerEditor({ channelId, purpose = 'sticker' }: StickerEditorProps) {

@@ -90,7 +90,9 @@ function PoolTabs({ pools, current }: { pools: CallPool[]; current: CallPool | u
   const chosen = useRef<HTMLButtonElement>(null)
   const place = pools.findIndex((pool) => pool === current)
   // A settled bet moves behind those that still run, out of sight.
-  useEffect(() => void chosen.current?.scrollIntoView?.({ block: 'nearest' }), [place])
+  useEffect(() => {
+    chosen.current?.scrollIntoView?.({ block: 'nearest' })
+  }, [place])
   return (
     <div
       className="pool-tabs"

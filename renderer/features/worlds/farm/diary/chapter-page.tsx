@@ -44,7 +44,9 @@ const TONES: Partial<Record<Mark, string>> = {
 }
 
 /** A prize may wait far down the page. */
-const scrollHere = (row: HTMLElement | null) => void row?.scrollIntoView?.({ block: 'nearest' })
+const scrollHere = (row: HTMLElement | null) => {
+  row?.scrollIntoView?.({ block: 'nearest' })
+}
 
 async function claim(id: string): Promise<void> {
   if (await farm.claim(id)) playFanfareSound()
