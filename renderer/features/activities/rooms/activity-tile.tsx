@@ -13,7 +13,7 @@ import './activity-tile.css'
 interface TileProps {
   /** Decides banner and icon. */
   kind: RoomKind | 'phone'
-  label: string
+  label: ReactNode
   title: string
   /** Without one, a click shows the activity large. */
   onClick?: () => unknown
@@ -46,8 +46,14 @@ export function ActivityJoinTile({ kind, onJoin }: { kind: RoomKind; onJoin: () 
   const card = kind === 'art' && acts?.fone ? 'phone' : kind
   const { name } = ACTIVITY_CARDS[card]
   const people = plural(acts?.[kind]?.length ?? 0, 'pessoa', 'pessoas')
+  const label = (
+    <>
+      <span className="activity-name">{name} · </span>
+      {people}
+    </>
+  )
   return (
-    <ActivityTile kind={card} label={`${name} · ${people}`} title={`Entrar: ${name}`} onClick={onJoin}>
+    <ActivityTile kind={card} label={label} title={`Entrar: ${name}`} onClick={onJoin}>
       <span className="activity-join">
         <Icon name="rocket" size={16} />
         Entrar
