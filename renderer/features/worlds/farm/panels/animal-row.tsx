@@ -123,7 +123,7 @@ function OwnerActs({ animal, s, busy, act }: Omit<AnimalRowProps, 'isVisiting'>)
           title={
             breedIn > 0
               ? `Descansando: mais ${daysOf(breedIn)} d`
-              : `Tentar cria: ${breedCost} Espigas e 1 ração de cria, 70% de chance. Precisa de outro adulto igual com 5 corações.`
+              : `Tentar cria: ${formatEspigas(breedCost)} Espigas e 1 ração de cria, 70% de chance. Precisa de outro adulto igual com 5 corações.`
           }
           disabled={busy || breedIn > 0 || bagCount(s, 'racao_cria') === 0 || s.espigas < breedCost}
           onClick={() =>
@@ -133,13 +133,13 @@ function OwnerActs({ animal, s, busy, act }: Omit<AnimalRowProps, 'isVisiting'>)
             })
           }
         >
-          Cria · {breedCost}
+          Cria · {formatEspigas(breedCost)}
         </button>
       )}
       {ready === 0 && (
         <button
           type="button"
-          className="btn sm ghost"
+          className="btn sm secondary"
           title={`A Dona Marta paga ${amount} Espigas`}
           disabled={busy}
           onClick={sell}
