@@ -1,5 +1,6 @@
 import { formatAmount } from '#core/text/amounts.ts'
 import { classes } from '#core/ui/play/style.ts'
+import { CHIP_COLORS, LIGHT_CHIP_STRIPE } from '../rounds/colors.ts'
 
 interface BetChipProps {
   x: number
@@ -26,7 +27,7 @@ export function BetChip({ x, y, amount, color, mine, small }: BetChipProps) {
       <circle
         r={r - 2.2}
         fill="none"
-        stroke="var(--paper)"
+        stroke={color === CHIP_COLORS[1] ? LIGHT_CHIP_STRIPE : 'var(--paper)'}
         strokeWidth={3}
         strokeDasharray={`${r / 3} ${r / 2.2}`}
       />

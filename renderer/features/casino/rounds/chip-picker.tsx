@@ -1,6 +1,6 @@
 import { arrowKeys } from '#core/ui/controls/controls.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
-import { chipColorFor } from './colors.ts'
+import { chipColorFor, LIGHT_CHIP_STRIPE } from './colors.ts'
 import './rounds.css'
 
 interface ChipPickerProps {
@@ -49,9 +49,8 @@ export function ChipPicker({
   )
 }
 
-/** The lightest chip has stripes that show on paper. */
 export const chipStyle = (chip: number) =>
-  cssVars({ tone: chipColorFor(chip), stripe: chip < 2 ? '#8b8b95' : undefined })
+  cssVars({ tone: chipColorFor(chip), stripe: chip < 2 ? LIGHT_CHIP_STRIPE : undefined })
 
 /** A table's chips, to look at. */
 export function ChipRow({ chips }: { chips: readonly number[] }) {

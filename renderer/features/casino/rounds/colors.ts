@@ -9,6 +9,9 @@ export const CHIP_COLORS: Readonly<Record<number, string>> = {
   100: '#18181b',
 }
 
+/** Of the lightest chip, on which paper doesn't show. */
+export const LIGHT_CHIP_STRIPE = '#8b8b95'
+
 /** The colour of the largest chip that an amount would hold. */
 export function chipColorFor(amount: number): string {
   const values = Object.keys(CHIP_COLORS).map(Number)
