@@ -1,3 +1,5 @@
+import { clamp } from '#shared/numbers.ts'
+
 const PHOTO = { width: 1200, captionBand: 84, captionBaseline: 54, captionWidth: 1160, corner: 18 }
 const FONT = 'system-ui, sans-serif'
 const NOT_IN_PHOTO = '.pet-bubble, .pet-build-chip, .energy-drink, .icon'
@@ -55,16 +57,27 @@ function drawVeil(context: Context, color: string): void {
   context.fillRect(0, 0, context.canvas.width, context.canvas.height)
 }
 
-function drawNameTag(context: Context, text: string, { x, y, w, h }: Box, mine: boolean) {
+interface NameTag {
+  name: string
+  box: Box
+  mine: boolean
+  /** On screen the name is too long for it. */
+  isCut: boolean
+}
+
+function drawNameTag(context: Context, { name, box: { x, y, w, h }, mine, isCut }: NameTag) {
   const [middleX, middleY] = [x + w / 2, y + h / 2]
   context.font = `bold 22px ${FONT}`
-  const width = context.measureText(text).width + 24
+  // Whole, but no wider than on screen: it would lie over the next pet's.
+  const shrink = isCut ? clamp((w - 24) / context.measureText(name).width, 0.5, 1) : 1
+  context.font = `bold ${22 * shrink}px ${FONT}`
+  const width = context.measureText(name).width + 24
   context.fillStyle = mine ? 'rgba(45, 212, 191, 0.92)' : 'rgba(15, 23, 42, 0.78)'
   context.beginPath()
   context.roundRect(middleX - width / 2, middleY - 16, width, 32, 16)
   context.fill()
   context.fillStyle = mine ? '#062018' : '#fff'
-  context.fillText(text, middleX, middleY + 7)
+  context.fillText(name, middleX, middleY + 7 * shrink)
 }
 
 function drawAwayText(context: Context, [heading, time]: string[], { x, y, w, h }: Box) {
@@ -92,9 +105,12 @@ export async function captureRoomPhoto(scene: Element, caption: string): Promise
   }
 
   // All is measured before the first wait: pets walk on, and the panel may close.
-  const tags = [...scene.querySelectorAll('.pet-actor-tag, .wld-tag')].map(
-    (tag) => [tag.textContent, boxOf(tag), tag.classList.contains('mine')] as const,
-  )
+  const tags = [...scene.querySelectorAll<HTMLElement>('.pet-actor-tag, .wld-tag')].map((tag) => ({
+    name: tag.dataset.name ?? tag.textContent,
+    box: boxOf(tag),
+    mine: tag.classList.contains('mine'),
+    isCut: tag.scrollWidth > tag.clientWidth,
+  }))
   const sign = scene.querySelector('.pet-away-text')
   const away = sign && ([[...sign.children].map((line) => line.textContent), boxOf(sign)] as const)
   // The night lies over a room, but under a landscape's lamps.
@@ -145,7 +161,7 @@ export async function captureRoomPhoto(scene: Element, caption: string): Promise
   context.globalAlpha = Number(darkness)
   drawVeil(context, night)
   context.globalAlpha = 1
-  for (const tag of tags) drawNameTag(context, ...tag)
+  for (const tag of tags) drawNameTag(context, tag)
   if (away) drawAwayText(context, ...away)
   context.restore()
 

@@ -29,7 +29,10 @@ export const WalkerLabel = memo(function WalkerLabel(props: WalkerLabelProps) {
       <div>
         {bubble && <SpeechBubble>{bubble}</SpeechBubble>}
         {children}
-        <span className={isMine ? 'wld-tag mine' : 'wld-tag'}>{name}</span>
+        {/* For the photo, where "Você" would be whoever looks at it. */}
+        <span className={isMine ? 'wld-tag mine' : 'wld-tag'} data-name={walker.name}>
+          {name}
+        </span>
       </div>
     </div>
   )
