@@ -48,6 +48,8 @@ export function WorldSign({ id, at, lift, when, className = '', ...rest }: World
 const SPREAD_EVERY_MS = 250
 /** A sign that had to rise higher, over two others, would seem to name something else. */
 const MOST_RISE = 40
+/** Nearer to the picture's upper edge, half of it would be cut off. */
+const TOP_EDGE = 20
 
 /**
  * Lets the signs of places that stand close together rise over each other, and keeps them from under the HUD. Where far
@@ -76,7 +78,10 @@ export function SpreadSigns({ stage }: { stage: Element | null }) {
     )
     const pet = me && world?.project(world.ground(me))
     const isFar = (place: Point) => pet && distance(place, pet) > picture.height / 3
-    const shown = new Set(inside.filter((place, i) => lifts[i] < MOST_RISE || !isFar(place)))
+    const isCut = ({ y }: Point, lift: number) => lift > 0 && Math.max(y, TOP_EDGE) - lift < TOP_EDGE
+    const shown = new Set(
+      inside.filter((place, i) => !isCut(place, lifts[i]) && (lifts[i] < MOST_RISE || !isFar(place))),
+    )
     for (const place of places) place.sign.toggleAttribute('data-out', !shown.has(place))
   })
   return null
