@@ -55,7 +55,9 @@ export function Popover({
   useLayoutEffect(() => {
     const element = panel.current!
     if (!focus || element.contains(document.activeElement)) return
-    focusFirstOf([...element.querySelectorAll('input, textarea, select, button'), element])
+    // Of several choices, the chosen one.
+    const first = ':is(input, textarea, select, button):not([tabindex="-1"])'
+    focusFirstOf([...element.querySelectorAll(first), element])
   }, [focus])
 
   return createPortal(

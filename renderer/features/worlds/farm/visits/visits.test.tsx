@@ -127,13 +127,14 @@ test("a guest gives whole stacks at the host's chest, but neither tools nor diar
 })
 
 test('the owner says what each guest may do', async () => {
-  const guest = { userId: '2', name: 'Bruno', avatarUrl: null, perm: 'view' as const }
+  const guest = { userId: '2', name: 'Bruno', avatarUrl: null, perm: 'help' as const }
   useWorld.setState({ room: { area: 'fazenda', walkers: [], now: 0, guests: [guest] } })
   const allow = vi.fn()
   answer({ 'POST /farm/visit/perm': allow })
   await render(<GuestsPanel />)
-  await click('Bruno: só olhando')
-  await click('Pode colher, regar e cuidar dos bichos')
+  await click('Bruno: pode ajudar')
+  expect(document.activeElement?.textContent).toBe('Pode colher, regar e cuidar dos bichos')
+  await click('Só olhar')
   await settle()
-  expect(allow.mock.calls[0][0]).toEqual({ userId: '2', perm: 'help' })
+  expect(allow.mock.calls[0][0]).toEqual({ userId: '2', perm: 'view' })
 })

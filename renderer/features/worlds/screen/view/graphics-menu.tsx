@@ -61,6 +61,7 @@ export function GraphicsMenu({ lights, level, onChoose }: GraphicsMenuProps) {
                 type="button"
                 role="radio"
                 aria-checked={id === choice}
+                tabIndex={id === choice ? 0 : -1}
                 onClick={() => {
                   setAnchor(null)
                   onChoose(id)
