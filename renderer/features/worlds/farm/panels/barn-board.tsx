@@ -40,7 +40,7 @@ export function BarnBoard({ onClose }: { onClose: () => void }) {
     <FarmSheet
       title="Celeiro"
       sub={level ? `${animals.length} de ${cap} vagas` : 'Ainda não construído'}
-      headEnd={<EspigasChip amount={s.espigas} />}
+      headEnd={!isVisiting && <EspigasChip amount={s.espigas} />}
       onClose={onClose}
       size="lg"
     >
