@@ -105,6 +105,22 @@ test('who has gone on to another table stays there when their getting up is answ
   expect(useBets.getState()).toMatchObject({ seatedAt: null, table: { id: 'rio' } })
 })
 
+test('whoever sits down by keyboard goes on at the controls, not at the reactions', async () => {
+  answer({
+    'GET /bets/blackjack/sorte': () => table(null, { phase: 'waiting' }),
+    'POST /bets/blackjack/sorte/sit': () =>
+      table(seat({ status: 'idle', bet: 0, cards: [] }), { phase: 'waiting', serverNow: 2000 }),
+  })
+  useBets.setState({ table: table(null, { phase: 'waiting' }) })
+  const page = await render(<BlackjackTablesView />)
+  const sit = [...page.querySelectorAll('button')].find(({ textContent }) => textContent === 'Sentar à Mesa')!
+  sit.focus()
+  await act(async () => sit.click())
+  await settle()
+  expect(sit.isConnected).toBe(false)
+  expect(document.activeElement!.getAttribute('aria-label')).toBe('Controles da mesa')
+})
+
 test('a round that ended while the connection was lost is told', async () => {
   answer({
     'GET /bets/blackjack/sorte': () => table(null, { phase: 'waiting', serverNow: 5000 }),
