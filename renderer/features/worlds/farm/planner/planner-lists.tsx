@@ -27,7 +27,13 @@ export function WaitingBuilds({ kits, selected, onSelect }: WaitingBuildsProps) 
         const { name, w, d } = BUILDINGS[kind]
         const copies = kits.filter((kit) => kit === kind).length
         return (
-          <Piece key={kind} aria-pressed={kind === selected} onClick={() => onSelect(kind)}>
+          <Piece
+            key={kind}
+            aria-pressed={kind === selected}
+            // What was just bought may stand far down the list.
+            autoFocus={kind === selected}
+            onClick={() => onSelect(kind)}
+          >
             <DecorationIcon k={kind} size={28} />
             <b>{name}</b>
             <small>
