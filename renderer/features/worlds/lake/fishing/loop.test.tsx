@@ -151,15 +151,16 @@ test.each([
   ])
 })
 
-test('who leaves the lake with a landed fish still hears of it', async () => {
+test.each(['onDecided', 'onDone'] as const)('who leaves with a landed fish hears of it: %s', async (told) => {
   const caught = { id: '1', speciesId: 'lambari', kg: 0.3, value: 1.5 }
-  const { loop, throwLine, close } = openLoop({ finish: { caught, xpGained: 9 } })
+  const { loop, ends, throwLine, close } = openLoop({ finish: { caught, xpGained: 9 } })
   await throwLine()
   await pass(2020)
   press('pointerdown')
-  loop.fight.onDone({ result: 'caught', quality: 1 })
+  loop.fight[told]({ result: 'caught', quality: 1 })
   close()
   await pass(4000)
+  expect(ends).toMatchObject([{ result: 'caught' }])
   expect([toasts(), loop.useLoop.getState().caught]).toEqual([['+9 XP de pesca'], null])
 })
 
