@@ -35,6 +35,7 @@ function Word({ view: { phase, word, mask = '', drawerId }, isDrawer }: TurnProp
 }
 
 function Mask({ mask }: { mask: string }) {
+  const words = mask.split(' ')
   const count = (what: RegExp) => mask.match(what)?.length ?? 0
   return (
     <>
@@ -42,11 +43,15 @@ function Mask({ mask }: { mask: string }) {
         className="art-mask"
         role="img"
         aria-label={`${count(/_/g)} letras escondidas`}
-        style={cssVars({ slots: mask.length })}
+        style={cssVars({ slots: mask.length, longest: Math.max(...words.map((word) => word.length)) })}
       >
-        {Array.from(mask, (character, at) => (
-          <span key={at} data-gap={character === ' ' || undefined}>
-            {character !== '_' && <span className="play-pop">{character.toUpperCase()}</span>}
+        {words.map((word, index) => (
+          <span key={index}>
+            {Array.from(word, (character, at) => (
+              <span key={at}>
+                {character !== '_' && <span className="play-pop">{character.toUpperCase()}</span>}
+              </span>
+            ))}
           </span>
         ))}
       </span>
