@@ -6,6 +6,7 @@ import type { Point } from '#shared/world/geometry.ts'
 import { BUCKET_SIZE } from '#shared/world/lake/tackle.ts'
 import type { Walker } from '#shared/world/room.ts'
 import { walkerPosition } from '#shared/world/walking.ts'
+import { depthOrder } from '../../screen/view/walker-layer.tsx'
 import { useAnchor, useWorldView } from '../../screen/view/world-view.ts'
 import { BucketIcon } from '../art/index.ts'
 import { besidePet, standsAtWater } from './anglers.ts'
@@ -27,7 +28,7 @@ interface BucketProps {
   onOpen: (owner: BucketOwner) => void
 }
 
-/** Stands on the ground beside who fishes. One's own fades only slowly when one walks away. */
+/** Stands on the ground beside who fishes, under their name. One's own fades only slowly when one walks away. */
 function Bucket({ walker, isMine, onOpen }: BucketProps) {
   const view = useWorldView()
   /** Where it last stood, and when that was. */
@@ -46,6 +47,7 @@ function Bucket({ walker, isMine, onOpen }: BucketProps) {
     },
     (element, point) => {
       placeScaled(element, point)
+      element.style.zIndex = depthOrder(point)
       element.style.opacity = Math.max(0, 1 - age()).toFixed(2)
     },
   )

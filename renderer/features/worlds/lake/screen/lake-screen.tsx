@@ -143,14 +143,18 @@ export function LakeScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
           <WalkerLayer
             area={AREA}
             extra={overPet}
-            among={<Keeper lake={world} openShop={() => setDialog({ kind: 'shop' })} />}
+            among={
+              <>
+                <Keeper lake={world} openShop={() => setDialog({ kind: 'shop' })} />
+                <Buckets onOpen={(owner) => setDialog({ kind: 'bucket', ...owner })} />
+              </>
+            }
           >
             <div className="world-layer">
               <SpotNames />
               <KeeperSpeech lake={world} />
               <GuideBook onOpen={openGuide} />
               <ExitSign arm={() => arm('campo')} />
-              <Buckets onOpen={(owner) => setDialog({ kind: 'bucket', ...owner })} />
               <CastMarks phase={phase} aim={fishing.aimRef} />
             </div>
           </WalkerLayer>
