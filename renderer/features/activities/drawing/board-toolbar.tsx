@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect } from 'react'
 import { arrowKeys } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
+import { isTyping } from '#core/ui/controls/typing.ts'
 import { hasLayers } from '#core/ui/layers/layers.ts'
 import { ART_PALETTE, BRUSH_SIZES } from '#shared/call-games/drawing.ts'
 import { type ToolName, type ToolStore, useBoardTool } from './tools.ts'
@@ -157,16 +158,11 @@ function Option({ title, on, tabStop, background, choose, children }: OptionProp
   )
 }
 
-/** The colour's field keeps the focus after a choice, but nobody types in it. */
-const isForTyping = (target: EventTarget | null) =>
-  target instanceof HTMLElement &&
-  (target.isContentEditable || target.matches('input:not([type=color]), textarea, select'))
-
 function useToolKeys(enabled: boolean, tool: ToolStore, onUndo?: () => void): void {
   useEffect(() => {
     if (!enabled) return
     function onKeyDown(event: KeyboardEvent): void {
-      if (isForTyping(event.target) || hasLayers() || event.altKey) return
+      if (isTyping(event.target) || hasLayers() || event.altKey) return
       const letter = event.key.toUpperCase()
       if (!event.ctrlKey && !event.metaKey) {
         const named = TOOLS.find(({ key }) => key === letter)

@@ -4,6 +4,7 @@ import { wallTime } from '#core/graphics/frames.ts'
 import { formatAmount } from '#core/text/amounts.ts'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { isTyping } from '#core/ui/controls/typing.ts'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
 import { useLayer } from '#core/ui/layers/layers.ts'
 import type { SportsTicket } from '#shared/casino/sports-records.ts'
@@ -36,6 +37,7 @@ export function SportsResultPopup() {
 /** An empty field often has the focus without anybody writing. */
 function isWriting(): boolean {
   const at = document.activeElement
+  if (!isTyping(at)) return false
   if (at instanceof HTMLInputElement || at instanceof HTMLTextAreaElement) return at.value !== ''
   return at instanceof HTMLElement && at.isContentEditable && at.textContent !== ''
 }

@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useLayoutEffect, useReducer, useRef, useState } from 'react'
+import { isTyping } from '#core/ui/controls/typing.ts'
 import { hasLayers } from '#core/ui/layers/layers.ts'
 import { useTimed } from '#core/ui/play/time.ts'
 import type { PartyView } from '#shared/party/views.ts'
@@ -12,7 +13,8 @@ const WANTS_LOCK_CHECK_MS = 150
 /** The press of Escape that released the pointer may still reach the page. */
 const SAME_PRESS_MS = 400
 /** A text that is being written, or a window beside the call: these have their own use for Escape. */
-const TAKES_ESCAPE = 'input, textarea, [contenteditable], [role=dialog]'
+const takesEscape = (target: EventTarget | null) =>
+  isTyping(target) || (target instanceof Element && target.closest('[role=dialog]') !== null)
 
 /** The render core in `host`, with the pointer lock and the menu that takes turns with it. */
 export function usePartyCore(host: RefObject<HTMLElement | null>, v: PartyView, me: string) {
@@ -75,8 +77,7 @@ export function usePartyCore(host: RefObject<HTMLElement | null>, v: PartyView, 
   useEffect(() => {
     function onKeyDown(event: KeyboardEvent): void {
       if (event.key !== 'Escape') return
-      const isTaken = hasLayers() || (event.target instanceof Element && event.target.closest(TAKES_ESCAPE))
-      if (isTaken && !justUnlocked.current) return
+      if ((hasLayers() || takesEscape(event.target)) && !justUnlocked.current) return
       // The call would otherwise take it, and leave the party's large view.
       event.stopPropagation()
       event.preventDefault()

@@ -1,5 +1,6 @@
 import { type FormEvent, type KeyboardEvent, type SyntheticEvent, useEffect, useRef, useState } from 'react'
 import { api } from '#core/net/api.ts'
+import { isPressable } from '#core/ui/controls/typing.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import type { WorldChatRequest } from '#shared/protocol/requests/world.ts'
 import { isTypingOrModal } from '../input/blocked.ts'
@@ -28,9 +29,7 @@ function Chat() {
     function onKeyDown(event: globalThis.KeyboardEvent): void {
       const isPlain =
         event.key === 'Enter' && !event.repeat && !event.ctrlKey && !event.altKey && !event.metaKey
-      if (!isPlain || event.defaultPrevented || isTypingOrModal(event.target)) return
-      // There Enter presses what has the focus.
-      if (event.target instanceof Element && event.target.closest('button, a, [role=button], [role=tab]'))
+      if (!isPlain || event.defaultPrevented || isTypingOrModal(event.target) || isPressable(event.target))
         return
       event.preventDefault()
       field.current!.focus()

@@ -1,11 +1,10 @@
 import { memo, type MouseEvent, useEffect } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { isForField } from '#core/ui/controls/typing.ts'
 import { hasLayers } from '#core/ui/layers/layers.ts'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import type { WordRow } from '#shared/call-games/word-view.ts'
 import { keyColours, type WordKey, wordKeyOf } from './typing.ts'
-
-const TEXT_FIELD = 'textarea, input:not([type=range], [type=checkbox])'
 
 /** For buttons of the play: with the focus they would take Enter and Space for themselves. */
 export const NO_FOCUS = { tabIndex: -1, onMouseDown: (event: MouseEvent) => event.preventDefault() }
@@ -14,10 +13,7 @@ export const NO_FOCUS = { tabIndex: -1, onMouseDown: (event: MouseEvent) => even
 export function useWordKeys(press: (key: WordKey) => void): void {
   useEffect(() => {
     function onKeyDown(event: KeyboardEvent): void {
-      const { target } = event
-      const isWriting =
-        target instanceof HTMLElement && (target.isContentEditable || target.matches(TEXT_FIELD))
-      if (isWriting || event.ctrlKey || event.metaKey || event.altKey || hasLayers()) return
+      if (isForField(event) || event.ctrlKey || event.metaKey || event.altKey || hasLayers()) return
       const key = wordKeyOf(event.key)
       if (!key) return
       event.preventDefault()

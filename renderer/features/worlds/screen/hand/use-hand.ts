@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react'
-import { isTyping } from '#core/ui/controls/typing.ts'
+import { isPressable, isTyping } from '#core/ui/controls/typing.ts'
 import { isMoveInputBlocked, isTypingOrModal } from '#features/pet/world/index.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
@@ -97,9 +97,7 @@ function onKeyDown(event: KeyboardEvent, openBag: () => void): void {
   const slot = SLOTS.indexOf(code)
   if (slot >= 0) farm.pick(slot === sel ? -1 : slot)
   if (!isUseKey(code)) return
-  // There Space presses what has the focus.
-  if (code === 'Space' && target instanceof Element && target.closest('button, a, [role=button], [role=tab]'))
-    return
+  if (code === 'Space' && isPressable(target)) return
   event.preventDefault()
   if (!isRepeat) startStopUse(true)
 }

@@ -1,10 +1,10 @@
 import { type SyntheticEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { isTyping } from '#core/ui/controls/typing.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { isOnTop, useLayer } from '#core/ui/layers/layers.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { useEvery } from '#core/ui/play/time.ts'
 import { useCalmMode } from '#features/pet/index.ts'
-import { isTyping } from '#core/ui/controls/typing.ts'
 import { OwlArt } from '../../icons/owl-art.tsx'
 import './owl-talk.css'
 

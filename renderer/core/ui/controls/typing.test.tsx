@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest'
+import { isForField } from './typing.ts'
+
+// Whoever has moved a slider or set a tick goes on talking, playing and walking.
+test.each([
+  ['<textarea>', 'KeyW', true],
+  ['<input>', 'ArrowLeft', true],
+  ['<input type="range">', 'ArrowLeft', true],
+  ['<input type="range">', 'KeyW', false],
+  ['<input type="checkbox">', 'KeyW', false],
+  ['<input type="color">', 'KeyW', false],
+])('whether %s takes %s: %s', (html, code, isTaken) => {
+  const page = document.createElement('div')
+  page.innerHTML = html
+  let heard: boolean | undefined
+  page.addEventListener('keydown', (event) => (heard = isForField(event)))
+  page.firstElementChild!.dispatchEvent(new KeyboardEvent('keydown', { code, bubbles: true }))
+  expect(heard).toBe(isTaken)
+})
