@@ -33,7 +33,7 @@ export function SidebarRow({
   const row = useRef<HTMLDivElement>(null)
   // Whatever led here, the place in the list is seen.
   useEffect(() => {
-    if (active) row.current?.scrollIntoView?.({ block: 'nearest' })
+    if (active) row.current?.scrollIntoView({ block: 'nearest' })
   }, [active])
   return (
     <div

@@ -33,7 +33,7 @@ const startWith = (picture: ImageBitmap): Composition => ({
 })
 
 const bringIntoView = (element: HTMLElement | null) => {
-  element?.scrollIntoView?.({ block: 'nearest' })
+  element?.scrollIntoView({ block: 'nearest' })
 }
 
 /** Makes a sticker, or the profile picture, out of a picture of the computer. */

@@ -91,7 +91,7 @@ function PoolTabs({ pools, current }: { pools: CallPool[]; current: CallPool | u
   const place = pools.findIndex((pool) => pool === current)
   // A settled bet moves behind those that still run, out of sight.
   useEffect(() => {
-    chosen.current?.scrollIntoView?.({ block: 'nearest' })
+    chosen.current?.scrollIntoView({ block: 'nearest' })
   }, [place])
   return (
     <div

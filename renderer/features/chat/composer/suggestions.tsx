@@ -26,7 +26,7 @@ export function Suggestions({ id, title, items, active, onPick, onClose, around 
   const list = useRef<HTMLDivElement>(null)
   useLayer(list, { close: onClose, closesOn: (target) => !around.current?.contains(target) })
   useEffect(() => {
-    document.getElementById(optionId(id, active))?.scrollIntoView?.({ block: 'nearest' })
+    document.getElementById(optionId(id, active))?.scrollIntoView({ block: 'nearest' })
   }, [id, active])
   return (
     <div ref={list} className="suggestions" onMouseDown={(event) => event.preventDefault()}>

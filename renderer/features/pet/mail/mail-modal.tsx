@@ -123,7 +123,7 @@ function MailEnvelope({ letter, open, index, petName, onClick }: MailEnvelopePro
   const envelope = useRef<HTMLButtonElement>(null)
   // A notice may open a letter far down the pile, and an answered one moves to the other pile.
   useEffect(() => {
-    if (open) envelope.current!.scrollIntoView?.({ block: 'nearest' })
+    if (open) envelope.current!.scrollIntoView({ block: 'nearest' })
   }, [open])
   return (
     <button

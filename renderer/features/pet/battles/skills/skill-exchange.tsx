@@ -22,7 +22,7 @@ function ChoiceList({ profile, chosen, onChoose, disabled }: ChoiceListProps) {
   const list = useRef<HTMLDivElement>(null)
   // The dialog may open with a choice, and in a low window nobody would see what is about to be forgotten.
   useEffect(() => {
-    list.current?.querySelector('[aria-checked=true]')?.scrollIntoView?.({ block: 'nearest' })
+    list.current?.querySelector('[aria-checked=true]')?.scrollIntoView({ block: 'nearest' })
   }, [])
   return (
     <div

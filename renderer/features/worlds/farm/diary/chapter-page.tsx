@@ -45,7 +45,7 @@ const TONES: Partial<Record<Mark, string>> = {
 
 /** A prize may wait far down the page. */
 const scrollHere = (row: HTMLElement | null) => {
-  row?.scrollIntoView?.({ block: 'nearest' })
+  row?.scrollIntoView({ block: 'nearest' })
 }
 
 async function claim(id: string): Promise<void> {
