@@ -150,7 +150,9 @@ function Progress({ v, role, crime: { villain, oks, moves } }: Case) {
       {detectives.map(({ id }) => (
         <span key={id}>
           <PlayerDot v={v} id={id} />
-          <PlayerName id={id} />
+          <span className="cut">
+            <PlayerName id={id} />
+          </span>
           <CrimeChecks n={oks?.[id] ?? 0} />
           <small className="hint">
             {moves?.[id] ?? 0}/{CRIME_MOVES}

@@ -21,7 +21,8 @@ export function PartyDialog({ label, className, onClose, children }: PartyDialog
   })
   useEffect(() => {
     // Somebody else's pause takes nobody out of the message that they are writing.
-    if (!document.activeElement?.matches('textarea, [contenteditable]')) panel.current?.focus()
+    if (!document.activeElement?.matches('textarea, [contenteditable]'))
+      panel.current?.focus({ preventScroll: true })
   }, [])
   return (
     <Cover
