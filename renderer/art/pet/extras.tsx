@@ -57,7 +57,6 @@ function NotePair({ x, y, scale }: { x: number; y: number; scale: number }) {
   )
 }
 
-/** What floats or stands around the figure. It doesn't grow with the stage. */
 interface MoodExtrasProps {
   mood: string
   isWalking: boolean
@@ -65,6 +64,7 @@ interface MoodExtrasProps {
   light: string
 }
 
+/** What floats or stands around the figure. It doesn't grow with the stage. */
 export function MoodExtras({ mood, isWalking, stage, light }: MoodExtrasProps) {
   return (
     <>
