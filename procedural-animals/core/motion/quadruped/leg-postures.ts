@@ -85,6 +85,10 @@ function onGround(engine: QuadrupedEngine, x: number, z: number): void {
   place.dir.copy(fr.F)
 }
 
+/** How far ahead the shoulders are in this frame, but for the body's own way forward. */
+const shoulderAhead = ({ cfg, fr, pos, P }: QuadrupedEngine): number =>
+  tmpVec().subVectors(fr.shC, pos).dot(fr.F) - P.fwd * cfg.k
+
 /** In the air, in the body's frame. */
 function onBody({ fr }: QuadrupedEngine, x: number, y: number, z: number): void {
   place.c.set(x, y, z).applyQuaternion(fr.qB).add(fr.origin)
@@ -104,7 +108,9 @@ function placeFold(engine: QuadrupedEngine, { def }: QuadLeg): void {
   const aside = def.cx * def.s
   if (def.front) {
     const fold = cfg.actions.fold?.front
-    onGround(engine, 1.05 * aside, cfg.zS + (fold ? fold.z * def.len : 0.5 * def.Lr + def.Lmc))
+    // Paws lie before the shoulder, also where a bow has brought it forward.
+    const ahead = fold ? cfg.zS + fold.z * def.len : shoulderAhead(engine) + 0.5 * def.Lr + def.Lmc
+    onGround(engine, 1.05 * aside, ahead)
     place.beta = fold?.beta ?? 0
     place.k = fold?.k ?? -1.45
     place.dirW = 0
@@ -116,11 +122,10 @@ function placeFold(engine: QuadrupedEngine, { def }: QuadLeg): void {
 }
 
 function placeSit(engine: QuadrupedEngine, { def }: QuadLeg, late: number): void {
-  const { cfg, fr, pos, P } = engine
+  const { cfg } = engine
   const aside = def.cx * def.s
   if (def.front) {
-    const shoulder = tmpVec().subVectors(fr.shC, pos).dot(fr.F)
-    onGround(engine, aside, shoulder - P.fwd * cfg.k + 0.02 * def.len)
+    onGround(engine, aside, shoulderAhead(engine) + 0.02 * def.len)
     place.beta = 0
     place.k = -0.6 * def.a0
     place.dirW = 0
