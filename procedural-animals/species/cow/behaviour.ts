@@ -135,6 +135,7 @@ function die(pose: QuadPose, { engine, postures }: QuadLayer): void {
     easeField(pose, 'earFlat', 1, fallen)
     easeField(pose, 'earTwitch', 0, fallen)
     pose.headPos.y += 0.08 * s * fallen
+    easeField(pose, 'headYaw', -0.6 * side, fallen)
     if ((engine.params as CowParams).horns) {
       const onHorn = w * smoothstep(0.35, 1, t)
       easeField(pose, 'headRoll', 0.9 * side, onHorn)

@@ -137,7 +137,7 @@ function restHead(pose: QuadPose, { engine, postures }: QuadLayer, params: Sheep
   const flat = lieOnEars(pose, dead, 0.6)
   if (dead > 0) {
     const { turns, base } = params.horns ?? { turns: 0, base: 0 }
-    const thickness = (0.11 + (0.1 * turns * base) / 0.035) * (isLamb(params) ? 1.3 : 1)
+    const thickness = (0.05 + (0.1 * turns * base) / 0.035) * (isLamb(params) ? 1.3 : 1)
     if (pose.headW > 0) pose.headPos.y += thickness * engine.cfg.s * flat
     pose.headRoll *= 1 - 0.45 * dead
     pose.headPitch += 0.5 * dead
