@@ -249,6 +249,7 @@ export const motion: QuadrupedMotion = {
     lie: { dropF: 0.65 },
     sleep: { dropF: 0.65 },
     idle: { shift: 1.2 },
-    fold: { front: { z: 0.2, k: -1, beta: 0 } },
+    // Farther in and ahead, its hind feet would stand at its elbows, and the knees tear its flanks.
+    fold: { front: { z: 0.2, k: -1, beta: 0 }, hind: { x: 2.15, z: 0.22 } },
   },
 }

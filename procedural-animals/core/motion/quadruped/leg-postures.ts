@@ -115,7 +115,9 @@ function placeFold(engine: QuadrupedEngine, { def }: QuadLeg): void {
     place.k = fold?.k ?? -1.45
     place.dirW = 0
   } else {
-    onGround(engine, 1.7 * aside + 0.04 * def.s * cfg.k, cfg.zH + 0.75 * def.L1 + 0.5 * def.L3)
+    const fold = cfg.actions.fold?.hind
+    const ahead = fold ? fold.z * def.len : 0.75 * def.L1 + 0.5 * def.L3
+    onGround(engine, (fold?.x ?? 1.7) * aside + 0.04 * def.s * cfg.k, cfg.zH + ahead)
     place.beta = place.k = 0
     place.dirW = 1
   }

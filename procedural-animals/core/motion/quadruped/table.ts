@@ -257,8 +257,8 @@ export interface QuadActionTunings {
   sleep?: LieTuning
   /** A pig's. */
   wallow?: LieTuning
-  /** Front feet folded under the lying body. */
-  fold?: { front?: FoldTuning }
+  /** Feet folded under the lying body. */
+  fold?: { front?: FoldTuning; hind?: HindFoldTuning }
 }
 
 /** Shares of the clearance by which chest and pelvis are lowered. */
@@ -288,4 +288,11 @@ export interface FoldTuning {
   /** Radians of the carpus and of the toes. */
   k: number
   beta: number
+}
+
+interface HindFoldTuning {
+  /** Factor on the hip's distance from the middle; 1.7. */
+  x: number
+  /** Leg lengths ahead of the hip. */
+  z: number
 }
