@@ -25,3 +25,9 @@ export function boardLayout(cards: number, letters: number, { width, height }: S
   }
   return { columns: best.columns, tile: Math.max(TILE_PX.min, Math.floor(best.tile)) }
 }
+
+/** The smallest cards may not fit side by side: then some go below, where the wheel reaches them. */
+export function columnsThatFit(tile: number, letters: number, width: number): number {
+  const cardWidth = tile * TILE_WITH_GAP * letters + SIDES_PX
+  return Math.max(1, Math.floor((width + GAP_PX) / (cardWidth + GAP_PX)))
+}

@@ -12,7 +12,7 @@ import { useWord } from '../client.ts'
 import { GuessGrid } from '../guess-grid.tsx'
 import { WordTiles } from '../letter-row.tsx'
 import { TYPING_MS, useGuesserMood, WordPet } from '../word-pet.tsx'
-import { boardLayout } from './board-layout.ts'
+import { boardLayout, columnsThatFit } from './board-layout.ts'
 import './watch-view.css'
 
 const TURNING_MS = 1800
@@ -21,7 +21,8 @@ const TURNING_MS = 1800
 export function WatchView({ view }: { view: WordView }) {
   const { board = [], word = '', len: length = WORD_RULES.LETTERS_MAX } = view
   const [area, size] = useElementSize({ width: 800, height: 500 })
-  const { columns, tile } = boardLayout(board.length, length, size)
+  const { columns: best, tile } = boardLayout(board.length, length, size)
+  const columns = Math.min(best, columnsThatFit(tile, length, size.width))
   const solved = board.filter((grid) => grid.solved).length
   return (
     <StageBody className="word-watch">
