@@ -37,8 +37,9 @@ interface CityPersonProps {
 }
 
 export function CityPerson({ player, view, me, elapsed, selected, onPick, size, topVoted }: CityPersonProps) {
-  const { id, role } = player
+  const { id } = player
   const { phase, night, votes, checks } = view
+  const role = player.role ?? (id === me && phase !== 'roles' ? view.role : undefined)
   const name = usePlayerName(id)
   const { ghost, animation, mood, caption } = personLook(player, view, elapsed, topVoted)
   const talking = useCall(({ speaking }) => Boolean(speaking[id]) && !ghost && phase !== 'night')
