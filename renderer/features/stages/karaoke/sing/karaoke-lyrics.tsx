@@ -113,7 +113,9 @@ function TurnTag({ singer, me, tone }: Pick<LineProps, 'singer' | 'me' | 'tone'>
   return (
     <Tag tone={tone} icon={singer ? undefined : 'users'}>
       {singer && <PlayerAvatar userId={singer} size={18} />}
-      {singer === me ? 'Sua vez' : singer ? <PlayerName userId={singer} /> : 'Todo mundo'}
+      <span className="cut">
+        {singer === me ? 'Sua vez' : singer ? <PlayerName userId={singer} /> : 'Todo mundo'}
+      </span>
     </Tag>
   )
 }
