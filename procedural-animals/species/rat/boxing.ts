@@ -45,9 +45,9 @@ function boxWithPaws(
   for (let leg = 0; leg < 2; leg++) {
     const struck = jab(t - JABS_S[leg]) + 0.5 * jab(t - JABS_S[leg] - 0.42)
     const place = tmpVec().copy(fr.shC)
-    place.addScaledVector(engine.forward(heading, tmpVec()), (0.024 + 0.02 * struck) * cfg.s)
+    place.addScaledVector(engine.forward(heading, tmpVec()), (0.046 + 0.02 * struck) * cfg.s)
     place.addScaledVector(engine.left(heading, tmpVec()), (leg ? -0.008 : 0.008) * cfg.s)
-    place.y += (-0.012 + 0.012 * struck) * cfg.s
+    place.y += (-0.02 + 0.016 * struck) * cfg.s
     if (target) place.lerp(tmpVec(target.x, Math.max(target.y, place.y), target.z), 0.15 * struck)
     movePaw(pose, leg, place, paws, smoothstep(0.1, 0.3, t))
   }
