@@ -104,12 +104,13 @@ const groom: QuadOneShotDefinition = {
     const stroke = 0.5 - 0.5 * Math.cos(TAU * 1.1 * t)
     easeField(pose, 'headPitch', 0.9 + 0.3 * stroke, up)
     easeField(pose, 'headRaise', -0.03 / unit, up)
+    easeField(pose, 'neckReach', 0.025 / unit, up)
     easeField(pose, 'lookW', 0, up)
     easeField(pose, 'earFlat', 0.15, up)
     const washing = up * smoothstep(0.25, 0.7, t)
     for (let leg = 0; leg < 2; leg++) {
       const aside = (leg ? -0.012 : 0.012) * s
-      const paw = beforeChest(engine, (0.05 - 0.008 * stroke) * s, aside, (-0.012 + 0.008 * stroke) * s)
+      const paw = beforeChest(engine, (0.085 - 0.008 * stroke) * s, aside, (-0.026 + 0.012 * stroke) * s)
       reachFoot(pose.legs[leg], paw, washing)
     }
     easeField(pose, 'jaw', 0.14 * Math.max(0, Math.sin(TAU * 2.2 * t)) * (1 - stroke), up)
