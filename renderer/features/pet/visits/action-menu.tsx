@@ -6,7 +6,8 @@ import { Chip } from '#core/ui/play/facts.tsx'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
 
-const RING = { across: 78, down: 66, staggerMs: 30 }
+/** Across and down in rem, as its buttons grow with the letters. */
+const RING = { across: 4.875, down: 4.125, staggerMs: 30 }
 /** Further from the middle, in percent, a narrow room pushes the ring inwards and maybe around a neighbour. */
 const NAMED_BEYOND = 20
 
@@ -58,8 +59,8 @@ export function SocialActionMenu({ name, x, bottom, items, onClose }: SocialActi
             data-look={look}
             disabled={disabled}
             style={{
-              left: Math.round(RING.across * Math.cos(angle)),
-              top: Math.round(RING.down * Math.sin(angle)),
+              left: `${RING.across * Math.cos(angle)}rem`,
+              top: `${RING.down * Math.sin(angle)}rem`,
               animationDelay: `${at * RING.staggerMs}ms`,
             }}
             onClick={() => {
