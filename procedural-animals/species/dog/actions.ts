@@ -56,7 +56,7 @@ const playbow: QuadOneShotDefinition = {
     easeField(pose, 'legGait', 0, weight)
     easeField(pose, 'dropF', 0.88, bowed)
     easeField(pose, 'dropH', -0.06, bowed)
-    for (let leg = 0; leg < 2; leg++) easeLegField(pose, leg, 'fold', 1, smoothstep(0.1, 0.8, bowed))
+    for (let leg = 0; leg < 2; leg++) easeLegField(pose, leg, 'fold', 1, smoothstep(0, 0.35, bowed))
     easeField(pose, 'headRaise', 0.03 / unit, bowed)
     easeField(pose, 'headPitch', -0.3, bowed)
     easeField(pose, 'neckReach', 0.02 / unit, bowed)
