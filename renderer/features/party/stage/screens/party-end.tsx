@@ -31,19 +31,21 @@ export function PartyEnd({ v, me }: ScreenProps) {
         <Icon name="crown" size={36} strokeWidth={1.6} />
         {winnerLine(ranked)}
       </Shout>
-      <HudCard>
-        <Scoreboard>
-          {ranked.map(({ id, score, firsts }, at) => (
-            <PlaceRow
-              key={id}
-              {...{ v, me, id }}
-              place={at + 1}
-              detail={firsts > 0 && `${firsts}x em 1º`}
-              points={score}
-            />
-          ))}
-        </Scoreboard>
-      </HudCard>
+      {ranked.length > 0 && (
+        <HudCard>
+          <Scoreboard>
+            {ranked.map(({ id, score, firsts }, at) => (
+              <PlaceRow
+                key={id}
+                {...{ v, me, id }}
+                place={at + 1}
+                detail={firsts > 0 && `${firsts}x em 1º`}
+                points={score}
+              />
+            ))}
+          </Scoreboard>
+        </HudCard>
+      )}
       <HudCard className="party-foot">
         {v.hostId === me ? (
           <GoButton icon="play" onClick={againParty}>
