@@ -54,7 +54,7 @@ function holdPosture(pose: QuadPose, posture: QuadPosture, engine: QuadrupedEngi
     pose.headPos.y += 0.05 * engine.cfg.s * still
   } else if (name === 'lie') {
     const settled = weight * smoothstep(0.6, 1.8, t)
-    easeField(pose, 'roll', 0.25 * side, settled)
+    easeField(pose, 'roll', 0.1 * side, settled)
     easeLegs(pose, 'side', 0, 0.5, settled)
   } else if (name === 'sleep' && (tune as { style?: string }).style !== 'lateral') {
     curlUp(pose, side, weight * smoothstep(1.2, 3.2, t), engine)
