@@ -57,6 +57,8 @@ function takeKey({ key, shiftKey }: KeyboardEvent, page: Document, area: Rect): 
     stopEditing()
     return true
   }
+  // Else no key could move a slider of the options.
+  if (page.activeElement?.matches('[type=range]')) return false
   const box = sel && ARROWS[key] && boxOf(page, sel)
   if (!box) return false
   const [dx, dy] = ARROWS[key].map((way) => way * (shiftKey ? 10 : 1))
