@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useRef } from 'react'
+import { isTyping } from '#core/ui/controls/typing.ts'
 import { useLayer } from '#core/ui/layers/layers.ts'
 import { Cover } from '#core/ui/play/stage.tsx'
 import { classes } from '#core/ui/play/style.ts'
@@ -21,8 +22,7 @@ export function PartyDialog({ label, className, onClose, children }: PartyDialog
   })
   useEffect(() => {
     // Somebody else's pause takes nobody out of the message that they are writing.
-    if (!document.activeElement?.matches('textarea, [contenteditable]'))
-      panel.current?.focus({ preventScroll: true })
+    if (!isTyping(document.activeElement)) panel.current?.focus({ preventScroll: true })
   }, [])
   return (
     <Cover
