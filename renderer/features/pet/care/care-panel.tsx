@@ -1,7 +1,8 @@
-import { useState } from 'react'
+import { useLayoutEffect, useRef, useState } from 'react'
 import { formatClock } from '#core/text/dates.ts'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
+import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { PanelTitle } from '#core/ui/play/stage.tsx'
 import { useSecondsLeft } from '#core/ui/play/time.ts'
@@ -66,7 +67,7 @@ export function PetCarePanel({ pet }: PetTabProps) {
       )}
       <section>
         <PanelTitle>Cuidados</PanelTitle>
-        <TileGrid className="care-tiles">
+        <TileGrid className="care-tiles" {...keepsFocus}>
           {careButtons(pet, state).map((button) => (
             <CareTile
               key={button.need}
@@ -101,8 +102,14 @@ function CareTile({
     usePet(({ readyAt }) => (action === 'pet' || action === 'feed' ? readyAt[action] : null)),
   )
   const isReady = !blocked && wait === 0
+  const tile = useRef<HTMLButtonElement>(null)
+  useLayoutEffect(() => {
+    // Disabled, it would lose the focus to the top of the page.
+    if (!isReady && document.activeElement === tile.current) tile.current!.parentElement!.focus()
+  }, [isReady])
   return (
     <Tile
+      ref={tile}
       art={<Icon name={icon} size={30} />}
       name={label}
       hint={`${need} ${value}%`}

@@ -39,6 +39,14 @@ test('a cooldown counts on through a change of the balance', async () => {
   expect(states()[1]).toBe('Pronto')
 })
 
+test('whoever pets by keyboard stays with the care, not on what puts the pet to bed', async () => {
+  putPet(testPet())
+  const page = await render(<Care />)
+  page.querySelector<HTMLElement>('.pet-tile')!.focus()
+  act(() => putPet(testPet({ cooldowns: { pet: 30 } })))
+  expect(document.activeElement).toBe(page.querySelector('.care-tiles'))
+})
+
 test('the feed dialog asks for the crisis, and sells one meal at a time', async () => {
   const asked = answer({ 'GET /bank/state': () => ({ crisis: true }) })
   putPet(testPet({ coins: 5 }))
