@@ -11,6 +11,7 @@ export function PushToTalkKeyField({ id }: { id?: string }) {
   const key = useSession((s) => s.device?.shortcuts.pushToTalk)
   const [capturing, setCapturing] = useState(false)
   const clicked = useRef(false)
+  const ctrlHeld = useRef(false)
   useEffect(() => (capturing ? pauseShortcuts() : undefined), [capturing])
 
   // It records only while it has the focus.
@@ -21,7 +22,8 @@ export function PushToTalkKeyField({ id }: { id?: string }) {
     leave()
   }
   const recorder = recorderEvents<SingleKey>({
-    fromKey: singleKey,
+    // On Windows, Alt Gr presses the left Ctrl before it: that one counts only when it is let go.
+    fromKey: (event) => (event.code === 'ControlLeft' ? null : singleKey(event)),
     buttons: PTT_MOUSE_BUTTONS,
     onRecord: record,
     onStop: leave,
@@ -37,13 +39,18 @@ export function PushToTalkKeyField({ id }: { id?: string }) {
       onPointerDown={() => (clicked.current = true)}
       onFocus={() => setCapturing(true)}
       onBlur={() => {
-        clicked.current = false
+        clicked.current = ctrlHeld.current = false
         setCapturing(false)
       }}
       {...(capturing && recorder)}
       onKeyDown={(event) => {
+        ctrlHeld.current = event.code === 'ControlLeft'
         // Who goes through the page by the keyboard only passes by.
         if (event.key !== 'Tab' || clicked.current) recorder.onKeyDown(event)
+      }}
+      onKeyUp={({ nativeEvent }) => {
+        const key = ctrlHeld.current && nativeEvent.code === 'ControlLeft' && singleKey(nativeEvent)
+        if (key) record(key)
       }}
       onAuxClick={(event) => event.preventDefault()}
     />

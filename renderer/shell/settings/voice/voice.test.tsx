@@ -6,6 +6,7 @@ import { type AudioConfig, deviceConfigSchema } from '#shared/host/device-config
 import { render } from '../../../../test/dom.tsx'
 import { applyProcessingChange } from './audio-settings.ts'
 import { DeviceSelect } from './device-select.tsx'
+import { PushToTalkKeyField } from './push-to-talk-key.tsx'
 import { useMediaDevices } from './use-media-devices.ts'
 import { useMicTest } from './use-mic-test.ts'
 
@@ -33,6 +34,7 @@ beforeEach(() => {
   vi.stubGlobal('navigator', { mediaDevices: media })
   vi.stubGlobal('talvio', {
     config: { set: async (patch: object) => ({ ...useSession.getState().device!, ...patch }) },
+    shortcuts: { setPaused: async () => {} },
   })
   deviceRecord.reset(deviceConfigSchema.parse({}))
 })
@@ -106,4 +108,18 @@ test('nameless devices are asked for once; stand-ins are no devices, and a missi
     'Fone',
     'Dispositivo desconectado',
   ])
+})
+
+test.each([
+  ['Alt Gr', ['keydown ControlLeft', 'keydown AltRight', 'keyup ControlLeft', 'keyup AltRight']],
+  ['Ctrl esquerdo', ['keydown ControlLeft', 'keyup ControlLeft']],
+])('%s opens the microphone, as Windows sends it', async (label, events) => {
+  const field = (await render(<PushToTalkKeyField />)).querySelector('input')!
+  await act(async () => field.focus())
+  for (const [type, code] of events.map((event) => event.split(' '))) {
+    await act(async () => {
+      document.activeElement!.dispatchEvent(new KeyboardEvent(type!, { code, bubbles: true }))
+    })
+  }
+  expect(useSession.getState().device!.shortcuts.pushToTalk?.label).toBe(label)
 })
