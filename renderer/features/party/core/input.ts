@@ -23,6 +23,8 @@ export class PartyInput {
   free = false
   /** The stage's menu or its pause lies over the game. */
   covered = false
+  /** The graphics card took the picture away. A locked mouse couldn't reach the way out of that. */
+  blind = false
   /** The user plays a game. Else Enter belongs to the buttons. */
   playing = false
 
@@ -53,7 +55,7 @@ export class PartyInput {
 
   /** Whether keys and mouse are the game's. Derived, so that no way out of a menu can leave it off. */
   get on(): boolean {
-    return !this.covered && !hasLayers()
+    return !this.covered && !this.blind && !hasLayers()
   }
 
   /** Pressed since the last frame. True only once. */
@@ -95,7 +97,7 @@ export class PartyInput {
   }
 
   lock(): void {
-    if (this.locked) return
+    if (this.locked || this.blind) return
     if (!this.el.requestPointerLock) this.free = true
     if (this.free) return this.setLocked(true)
     // The outcome comes as an event; after a refusal the prompt stays.

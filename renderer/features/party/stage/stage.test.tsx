@@ -90,11 +90,15 @@ test('the hub holds as much after the second game as after the first', async () 
   expect(await playGame()).toEqual(await playGame())
 })
 
-test('a picture that the graphics card took away can be built anew', async () => {
-  const { pass, page, hands } = await openStage({ phase: 'play', game: 'torre' })
+test('a picture that the graphics card took away can be built anew, by mouse or keyboard', async () => {
+  const { pass, page, hands, dialog, key } = await openStage({ phase: 'play', game: 'torre' })
   await pass(200)
+  await click('Clique para jogarEsc abre o menu')
   const lost = page.querySelector('canvas')!
   await act(async () => lost.dispatchEvent(new Event('webglcontextlost')))
+  built[0].ctx.core.input.lock()
+  expect([document.pointerLockElement, dialog()]).toEqual([null, undefined])
+  expect(key('Enter').defaultPrevented).toBe(false)
   await click('Tentar de novoA placa de vídeo interrompeu o desenho em 3D.')
   await pass(200)
   expect([lost.isConnected, page.querySelectorAll('canvas').length, built.length]).toEqual([false, 1, 2])

@@ -39,7 +39,7 @@ export function usePartyCore(host: RefObject<HTMLElement | null>, v: PartyView, 
         clearTimeout(justUnlocked.current)
         justUnlocked.current = setTimeout(() => (justUnlocked.current = undefined), SAME_PRESS_MS)
         setLocked(false)
-        if (made.mode?.wantsLock() && !useParty.getState().v?.pause) setMenuOpen(true)
+        if (made.mode?.wantsLock() && !made.input.blind && !useParty.getState().v?.pause) setMenuOpen(true)
       },
     }
     try {
@@ -53,8 +53,13 @@ export function usePartyCore(host: RefObject<HTMLElement | null>, v: PartyView, 
     // Mostly it comes back by itself.
     const ending = new AbortController()
     const { signal } = ending
-    made.canvas.addEventListener('webglcontextlost', () => setStopped(true), { signal })
-    made.canvas.addEventListener('webglcontextrestored', () => setStopped(false), { signal })
+    function stop(isLost: boolean): void {
+      made.input.blind = isLost
+      setStopped(isLost)
+      if (isLost) made.input.unlock()
+    }
+    made.canvas.addEventListener('webglcontextlost', () => stop(true), { signal })
+    made.canvas.addEventListener('webglcontextrestored', () => stop(false), { signal })
     return () => {
       ending.abort()
       setStopped(false)
