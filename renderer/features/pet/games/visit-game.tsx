@@ -122,7 +122,7 @@ function DuelButton({ userId, game }: { userId: string; game: TableGameId }) {
       title={isForTwo ? `Chamar ${owner} para jogar contra você (sem XP)` : 'Esse jogo é só contra a máquina'}
       onClick={() => isForTwo && inviteToDuel(userId, game, owner)}
     >
-      <span className="table-rival">{isWaiting ? 'Esperando resposta…' : `Desafiar ${owner}`}</span>
+      <span className="cut">{isWaiting ? 'Esperando resposta…' : `Desafiar ${owner}`}</span>
     </BusyButton>
   )
 }

@@ -15,7 +15,7 @@ interface TurnClockProps {
 
 export const TurnClock = ({ mine, busy, deadline, name }: TurnClockProps) => (
   <div className="turn-clock" data-mine={mine || undefined}>
-    <b>{busy ? 'Acompanhe a luta…' : mine ? 'Sua vez!' : `Esperando ${name}…`}</b>
+    <b className="cut">{busy ? 'Acompanhe a luta…' : mine ? 'Sua vez!' : `Esperando ${name}…`}</b>
     {!busy && <RingClock deadline={deadline} total={TURN_CLOCK_SECONDS} hotAt={URGENT_FROM} />}
   </div>
 )

@@ -47,7 +47,7 @@ export function DuelPanel({ match }: { match: DuelMatch }) {
       <StageHead
         logo={
           <>
-            Você <small>×</small> <span>{opponent}</span>
+            Você <small>×</small> <span className="cut">{opponent}</span>
           </>
         }
       />

@@ -51,7 +51,7 @@ export function CityDock(props: DockProps) {
         <small className="city-checks" title="Suas investigações">
           <Icon name="search" size={14} />
           {checks.map(({ id, killer }) => (
-            <span key={id} data-killer={killer}>
+            <span key={id} className="cut" data-killer={killer}>
               {named(id)}
             </span>
           ))}
