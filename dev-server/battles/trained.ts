@@ -71,7 +71,7 @@ export const fits = (pet: StoredPet, id: string): boolean =>
   canLearnSkill(findSkill(id)!, pet.appearance.species, pet.egg.palette)
 
 /** What a species of some colours learns by growing: its own skills first. */
-export function skillsByLevel(species: string, palette: string, level: number): SkillDef<SkillId>[] {
+function skillsByLevel(species: string, palette: string, level: number): SkillDef<SkillId>[] {
   const elements = petElements(species, palette)
   const comesBy = ({ owner, type }: SkillDef) =>
     owner === species || owner === 'universal' || (owner === 'elemental' && elements.includes(type))

@@ -50,7 +50,7 @@ export function addTable(app: App, id: string, table: Table): void {
 }
 
 /** Those who look at it now, without house players. */
-export const watchersOf = (app: App, id: string): string[] =>
+const watchersOf = (app: App, id: string): string[] =>
   [...find(app, id).watchers].filter(([, until]) => until > app.clock.now()).map(([userId]) => userId)
 
 const audienceOf = (app: App, id: string): Set<string> =>

@@ -10,7 +10,7 @@ import { ownUser, publicUser, userChanged } from './people.ts'
 import type { Call, Handler } from '../core/routes.ts'
 
 /** Makes one account the administrator; good for one use in each run. */
-export const SETUP_TOKEN = 'bramblo-primeiro-acesso-local'
+const SETUP_TOKEN = 'bramblo-primeiro-acesso-local'
 
 /** The administration of the whole platform. */
 export function admin(app: App): void {

@@ -3,7 +3,7 @@ import { z } from 'zod'
 import type { NativeStreamOptions, NotifyOptions, Rect, ReactionLayout } from './bridge.ts'
 
 export const SOURCE_ID = /^(screen|window):[\w:-]+$/
-export const OVERLAY_NAME = /^kiv-ovl-[a-z0-9-]{1,40}$/
+const OVERLAY_NAME = /^kiv-ovl-[a-z0-9-]{1,40}$/
 
 /** Only true itself switches something on. */
 export const flag = z.unknown().transform((value) => value === true)

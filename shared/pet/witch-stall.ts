@@ -25,7 +25,7 @@ const items = FURNITURE.filter(({ id }) => isEventItem(id) && !NOT_SOLD_ALONE.ha
 const offersOf = (kind: 'item' | 'accessory', pieces: readonly { id: string; rarity: Rarity }[]) =>
   pieces.map(({ id, rarity }): WitchOffer => ({ kind, id, rarity, price: WITCH_PRICES[rarity] }))
 
-/** What the witch sells at the fair during Halloween, her own kit first. */
+/** What the witch sells at the fair during Halloween, her own kit first. No screen shows her stall yet. */
 export const WITCH_OFFERS: readonly WitchOffer[] = [
   { kind: 'bundle', id: WITCH_BUNDLE.id, price: WITCH_BUNDLE.price },
   ...offersOf(

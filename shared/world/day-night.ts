@@ -2,7 +2,7 @@ import { clamp } from '#shared/numbers.ts'
 
 /** The first day began here; since then day and night take turns. */
 export const DAY_NIGHT_EPOCH = Date.parse('2026-01-01T12:00:00Z')
-export const DAY_NIGHT_PERIOD_MS = 7_200_000
+const DAY_NIGHT_PERIOD_MS = 7_200_000
 
 /** Dusk or dawn, at the start of each period. */
 export const NIGHT_FADE_MS = 20_000

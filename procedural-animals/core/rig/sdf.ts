@@ -2,7 +2,7 @@ import { clamp } from '../scalar.ts'
 import { frameFromAxis, vCross, vDot, vNormalize, vSub, type Vec3 } from '../vec.ts'
 
 export const ELLIPSOID = 0
-export const ROUND_CONE = 1
+const ROUND_CONE = 1
 export const LENS = 2
 export const FIN = 3
 

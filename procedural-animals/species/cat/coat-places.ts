@@ -41,7 +41,7 @@ export interface Place {
 export const isPaw = (bone: Bone | null): boolean => isOneOf(bone, ['fpaw', 'hpaw'])
 
 /** The zones whose paint a place shows: one, or the neck's and the head's. */
-export function shownZones({ zone, head }: Pick<Place, 'zone' | 'head'>): readonly Zone[] {
+function shownZones({ zone, head }: Pick<Place, 'zone' | 'head'>): readonly Zone[] {
   if (zone !== 'neck' && zone !== 'head') return [zone]
   if (head <= 0.002) return NECK
   return head >= 0.998 ? HEAD : BOTH

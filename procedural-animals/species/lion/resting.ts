@@ -7,7 +7,7 @@ export function isActing({ oneshots }: QuadLayer): boolean {
   return false
 }
 
-export function postureOf({ postures }: QuadLayer): QuadPosture | null {
+function postureOf({ postures }: QuadLayer): QuadPosture | null {
   for (const posture of postures) if (posture.target > 0) return posture
   return null
 }

@@ -52,7 +52,7 @@ export const plainSkin = (colour: Rgb, skin: Partial<Skin> = {}): Skin => ({
 })
 
 /** The patches near a place along the body. */
-export function blotchesNear(blotches: readonly Blotch[], along: number): readonly Blotch[] {
+function blotchesNear(blotches: readonly Blotch[], along: number): readonly Blotch[] {
   const from = firstFrom(blotches, along - 0.06)
   let to = from
   while (to < blotches.length && blotches[to].at < along + 0.06) to++

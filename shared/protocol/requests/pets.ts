@@ -16,7 +16,7 @@ import {
 } from '#shared/pet/table-games/games.ts'
 import { idOf, ids, idSchema, integer, isDistinct, oneOf } from '../fields.ts'
 
-export const TRADE_PIECES_MAX = 6
+const TRADE_PIECES_MAX = 6
 
 const REPEATED_PIECE = 'A mesma peça aparece duas vezes'
 

@@ -44,7 +44,7 @@ export interface PreenSpot {
 }
 
 /** Evenly spread over a sphere. */
-export function sphereDirections(count: number): Vector3[] {
+function sphereDirections(count: number): Vector3[] {
   const goldenAngle = Math.PI * (3 - Math.sqrt(5))
   return Array.from({ length: count }, (_, k) => {
     const y = 1 - (2 * k + 1) / count

@@ -7,15 +7,7 @@ import { beatWings, stroke } from './wing-beat.ts'
 import { placeWing } from './wing-bones.ts'
 
 type SprungAngle = keyof BirdWingState['springs']
-export const WING_ANGLES: readonly SprungAngle[] = [
-  'elev',
-  'pitch',
-  'alpha',
-  'elbow',
-  'wrist',
-  'bend',
-  'twist',
-]
+const WING_ANGLES: readonly SprungAngle[] = ['elev', 'pitch', 'alpha', 'elbow', 'wrist', 'bend', 'twist']
 
 const wanted: Record<SprungAngle, number> = {
   elev: 0,

@@ -20,7 +20,7 @@ export function poseLegs(engine: SpiderEngine, dt: number): void {
   }
 }
 
-export function copyAngles({ az, el }: ChainAngles, to: ChainAngles): void {
+function copyAngles({ az, el }: ChainAngles, to: ChainAngles): void {
   to.az.set(az)
   to.el.set(el)
 }

@@ -55,7 +55,7 @@ function look({ input, P, pos, heading, springs, lookTarget, state }: SwimmerEng
 }
 
 /** The world's axes of the body: ahead, to its left and up. */
-export function aimBody(body: SwimmerBody, heading: number, pitch: number, roll: number): void {
+function aimBody(body: SwimmerBody, heading: number, pitch: number, roll: number): void {
   const { forward, left, up } = body
   forward.set(Math.sin(heading) * Math.cos(pitch), Math.sin(pitch), Math.cos(heading) * Math.cos(pitch))
   left.set(Math.cos(heading), 0, -Math.sin(heading))

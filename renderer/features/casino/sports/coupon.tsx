@@ -33,7 +33,7 @@ function closedPick(c: CouponPick[]): CouponPick | undefined {
   return c.find(({ m }) => markets.some(({ id, status }) => id === m && status !== 'open'))
 }
 
-export function couponError(c: CouponPick[], chips: number): string | null {
+function couponError(c: CouponPick[], chips: number): string | null {
   if (c.length > SPORTS_TICKET_ITEMS_MAX)
     return `Vão até ${SPORTS_TICKET_ITEMS_MAX} palpites de cada vez: deixe ${c.length - SPORTS_TICKET_ITEMS_MAX} para o próximo cupom`
   if (c.some(({ a }) => a < SPORTS_STAKE_MIN)) return 'Mínimo de 1 ficha por palpite'

@@ -38,7 +38,7 @@ export function addHand(robot: Robot, arm: Object3D, part: PartMaker): void {
 
 const EMBLEMS = ['belly', 'heart', 'star', 'bolt', 'smile'] as const
 const EQUALIZER = 5
-export const BARE_CHEST = 6
+const BARE_CHEST = 6
 
 export function addChest({ look, body, accentMat, eq }: Robot, part: PartMaker): void {
   if (look.chest === BARE_CHEST) return

@@ -93,7 +93,7 @@ export async function petAction<T extends PetActionResult = PetActionResult>(
 }
 
 /** The pet says why it doesn't want to. `action` names the line for a cooldown. */
-export function showRefusal(refused: string, action: CareAction | 'play'): void {
+function showRefusal(refused: string, action: CareAction | 'play'): void {
   if (refused === 'away') showToast(`${usePet.getState().pet?.name} está passeando. Já já ele volta!`)
   else if (refused === 'cooldown') say(`cooldown_${action}`)
   else if (refused === 'building') say('building_busy')

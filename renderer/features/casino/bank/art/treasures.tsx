@@ -120,7 +120,7 @@ export function BankGoldBar({ x, y, w = 16, h = 7 }: SizedProps) {
   )
 }
 
-export function BankBundle({ x, y, w = 14, h = 6 }: SizedProps) {
+function BankBundle({ x, y, w = 14, h = 6 }: SizedProps) {
   const [left, top] = [x - w / 2, y - h]
   return (
     <>

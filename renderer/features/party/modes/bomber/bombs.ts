@@ -35,10 +35,7 @@ function bombObj(): Group {
 }
 
 /** In cells, with its height. */
-export function bombPlace(
-  { x, y, fly, slide }: BomberBomb,
-  now: number,
-): [x: number, y: number, height: number] {
+function bombPlace({ x, y, fly, slide }: BomberBomb, now: number): [x: number, y: number, height: number] {
   if (fly) {
     const flown = clamp01((now - fly.at) / fly.ms)
     const jumps = Math.max(Math.abs(x - fly.x), Math.abs(y - fly.y)) > LONGEST_ARC

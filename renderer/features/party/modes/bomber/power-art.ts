@@ -24,7 +24,7 @@ const oval = (x: number, y: number, rx: number, ry = rx) =>
 const ARROW = { d: 'M26 68H100M82 50L101 68L82 86', color: WHITE, width: 10 }
 const HEART = 'M64 104C14 70 18 30 44 30C54 30 61 36 64 44C67 36 74 30 84 30C110 30 114 70 64 104z'
 
-export const POWER_ART: Record<BomberPowerup, PowerArt> = {
+const POWER_ART: Record<BomberPowerup, PowerArt> = {
   bomb: {
     tile: '#2f6bff',
     strokes: [

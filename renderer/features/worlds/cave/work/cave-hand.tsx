@@ -20,7 +20,7 @@ const EATING_MS = 1200
 const HINT_EVERY_MS = 1500
 
 /** What one stroke, click or press of the user's hand does in the cave. */
-export function caveHand(view: WorldView): () => Promise<void> {
+function caveHand(view: WorldView): () => Promise<void> {
   const pace = createPace()
 
   return async () => {

@@ -2,7 +2,7 @@ import { frameTime } from '#core/graphics/frames.ts'
 import { clamp } from '#shared/numbers.ts'
 
 /** A shorter press casts nothing. */
-export const ARM_MS = 1000
+const ARM_MS = 1000
 /** From no power to full, or back. */
 const SWING_MS = 1100
 

@@ -75,7 +75,7 @@ export function pestsSettings(level: number) {
   }
 }
 
-export const isTough = (id: number, every: number): boolean => id >= 3 && id % every === FIRST_TOUGH % every
+const isTough = (id: number, every: number): boolean => id >= 3 && id % every === FIRST_TOUGH % every
 
 const productsLeft = ({ bites }: PestsRound) => [0, 1, 2, 3].filter((product) => bites[product] > 0)
 
