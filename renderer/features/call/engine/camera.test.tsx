@@ -49,6 +49,18 @@ test('a camera that the client has taken down to recover the connection closes w
   expect(devices()).toEqual([])
 })
 
+test('a camera that turns out not to work after the call does not bring back the one before', async () => {
+  await program.engine.setCamera(true)
+  const other = held<boolean>()
+  vi.spyOn(published()!.track, 'setDeviceId').mockReturnValueOnce(other.promise)
+  void program.engine.selectCamera('second')
+  await program.pass()
+  await program.engine.leave()
+  other.fail(new DOMException('', 'NotReadableError'))
+  await program.pass()
+  expect([devices(), program.toasts()]).toEqual([[], []])
+})
+
 test('two quick clicks open one camera, and off means off at the device', async () => {
   const { engine, pass, call, told } = program
   void engine.setCamera(true)

@@ -70,13 +70,15 @@ async function openAndPublish(connection: Connection, deviceId: string | undefin
 }
 
 /** Changes the device of a camera that is there already, and leaves the old one on when the new one fails. */
-async function changeDevice(track: LocalVideoTrack, deviceId: string): Promise<void> {
+async function changeDevice(track: LocalVideoTrack, deviceId: string, signal: AbortSignal): Promise<void> {
   const before = track.mediaStreamTrack.getSettings().deviceId
   // A closed camera may already be told to open as another.
   if (before === deviceId && !track.isMuted) return
   try {
     await track.setDeviceId({ exact: deviceId })
   } catch (error) {
+    // After the call the old camera would come back on, and nobody could switch it off.
+    signal.throwIfAborted()
     handleDeviceError(error, 'a câmera')
     if (before) await track.setDeviceId({ exact: before })
   }
@@ -87,8 +89,8 @@ async function openAs(connection: Connection, chosen: string | undefined): Promi
   if (!track) return openAndPublish(connection, chosen)
   // No camera has the id "default": the first one stands for it.
   const deviceId = chosen ?? (await listCameras())[0]?.deviceId
-  if (deviceId) await changeDevice(track, deviceId)
-  if (wish.on) await track.unmute()
+  if (deviceId) await changeDevice(track, deviceId, connection.signal)
+  if (wish.on && !connection.signal.aborted) await track.unmute()
 }
 
 async function switchOn(connection: Connection): Promise<void> {

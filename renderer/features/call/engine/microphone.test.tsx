@@ -122,6 +122,23 @@ test('a lost connection ends in the middle of a word', async () => {
   expect(program.call().speaking).toEqual({ 1: false })
 })
 
+test('a microphone that is being set up anew when the connection breaks does not stay open', async () => {
+  await program.engine.join('A', 's')
+  await program.pass()
+  await Promise.all([program.engine.toggleMute(), program.pass()])
+  const { track } = program.Room.connected[0]!.localParticipant.getTrackPublication('microphone')!
+  const settings = held()
+  vi.spyOn(track, 'restartTrack').mockReturnValueOnce(settings.promise)
+  setAudio({ inputProfile: 'studio' })
+  void program.engine.applyAudioSettings()
+  await program.pass()
+  program.Room.connected[0]!.end(9)
+  void program.engine.toggleMute()
+  settings.release()
+  await program.pass()
+  expect(program.FakeMedia.open).toEqual([])
+})
+
 test('a microphone that fails leaves the user muted, and says so once', async () => {
   program.Room.device = async () => Promise.reject(new DOMException('', 'NotReadableError'))
   await program.engine.join('A', 's')

@@ -191,6 +191,8 @@ const settle = deviceLane(async (connection) => {
     if (captured !== processingOf(options)) {
       captured = processingOf(options)
       await track.restartTrack(options)
+      // To switch on a track that has ended opens its device once more, which nobody would close.
+      if (connection.signal.aborted) return
     }
     // In the test only the pipeline keeps the open microphone from the others.
     if (!speaks() && !(testing && pipeline)) return await silence(track)
