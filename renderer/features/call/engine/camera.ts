@@ -77,7 +77,6 @@ async function changeDevice(track: LocalVideoTrack, deviceId: string, signal: Ab
   try {
     await track.setDeviceId({ exact: deviceId })
   } catch (error) {
-    // After the call the old camera would come back on, and nobody could switch it off.
     signal.throwIfAborted()
     handleDeviceError(error, 'a câmera')
     if (before) await track.setDeviceId({ exact: before })
@@ -85,12 +84,16 @@ async function changeDevice(track: LocalVideoTrack, deviceId: string, signal: Ab
 }
 
 async function openAs(connection: Connection, chosen: string | undefined): Promise<void> {
+  const { signal } = connection
   const track = published(connection)?.track as LocalVideoTrack | undefined
   if (!track) return openAndPublish(connection, chosen)
   // No camera has the id "default": the first one stands for it.
   const deviceId = chosen ?? (await listCameras())[0]?.deviceId
-  if (deviceId) await changeDevice(track, deviceId, connection.signal)
-  if (wish.on && !connection.signal.aborted) await track.unmute()
+  // After the call each of these would open a device that nobody could switch off.
+  signal.throwIfAborted()
+  if (deviceId) await changeDevice(track, deviceId, signal)
+  signal.throwIfAborted()
+  if (wish.on) await track.unmute()
 }
 
 async function switchOn(connection: Connection): Promise<void> {
