@@ -130,7 +130,9 @@ export function VisitRoomScene({
             const { id, value } = manners.bubbles[userId] ?? {}
             const answering = actors.find(({ other }) => other.userId === value?.answeredBy)
             const place = bubblePlace(x)
-            const isNear = answering && Math.abs(bubblePlace(answering.x) - place) < BUBBLE_WIDTH
+            // Whoever sits on the throne speaks from above anyway.
+            const isNear =
+              answering?.bottom === bottom && Math.abs(bubblePlace(answering.x) - place) < BUBBLE_WIDTH
             return (
               <ActorBubble
                 key={userId}
