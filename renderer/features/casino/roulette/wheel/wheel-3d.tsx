@@ -14,6 +14,7 @@ function Wheel({ onFailed, ...view }: WheelView & { onFailed: () => void }) {
   const area = useRef<HTMLDivElement>(null)
   const wheel = useRef<ReturnType<typeof openWheel>>(null)
   const [isTurned, setTurned] = useState(false)
+  const [isLost, setLost] = useState(false)
   const read = useEffectEvent(() => view)
   const failed = useEffectEvent(onFailed)
 
@@ -28,7 +29,12 @@ function Wheel({ onFailed, ...view }: WheelView & { onFailed: () => void }) {
     } catch {
       failed()
     }
+    const ending = new AbortController()
+    const { signal } = ending
+    canvas.current!.addEventListener('webglcontextlost', () => setLost(true), { signal })
+    canvas.current!.addEventListener('webglcontextrestored', () => setLost(false), { signal })
     return () => {
+      ending.abort()
       wheel.current?.close()
       wheel.current = null
     }
@@ -45,13 +51,13 @@ function Wheel({ onFailed, ...view }: WheelView & { onFailed: () => void }) {
         role="img"
         aria-label="Cilindro da roleta em 3D: arraste para girar a câmera e use a rodinha para aproximar"
       />
-      {isTurned ? (
+      {isLost && <RouletteWheel2D {...view} />}
+      {!isLost && isTurned && (
         <button type="button" className="btn sm secondary" onClick={() => wheel.current?.returnCamera()}>
           Câmera padrão
         </button>
-      ) : (
-        <small>Arraste para girar a câmera</small>
       )}
+      {!isLost && !isTurned && <small>Arraste para girar a câmera</small>}
     </div>
   )
 }

@@ -41,3 +41,13 @@ test('without WebGL the wheel is drawn flat', async () => {
   await render(<RouletteWheel3D table={rouletteRound()} offset={0} />)
   expect(label()).toBe('Cilindro da roleta')
 })
+
+test('while the graphics card withholds the picture the wheel is drawn flat', async () => {
+  const hands = drawBlind()
+  await render(<RouletteWheel3D table={rouletteRound()} offset={0} />)
+  const canvas = document.querySelector('canvas')!
+  await act(async () => canvas.dispatchEvent(new Event('webglcontextlost')))
+  expect(document.querySelectorAll('canvas')).toHaveLength(2)
+  await act(async () => canvas.dispatchEvent(new Event('webglcontextrestored')))
+  expect([document.querySelectorAll('canvas').length, hands.open().surfaces]).toEqual([1, 1])
+})
