@@ -41,7 +41,9 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, Failure> {
     if (!failed) return children
     return frame(
       <EmptyState art="⚠️" title={`Algo deu errado ${label ? `em ${label}` : ''}`}>
-        <p style={{ userSelect: 'text' }}>{error instanceof Error ? error.message : String(error)}</p>
+        <p style={{ overflowWrap: 'anywhere', userSelect: 'text' }}>
+          {error instanceof Error ? error.message : String(error)}
+        </p>
         <button
           type="button"
           className="btn secondary"
