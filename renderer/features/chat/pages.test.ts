@@ -24,17 +24,18 @@ const history = () => useMessages.getState().ensure(CHANNEL)
 /** A server whose answers are made and delivered when the test says so, each on its own, and its line of events. */
 function slowServer() {
   let lastId = 1000
-  let written: { id: string; content: string }[] = []
+  let written: { id: string; content: string; votes: number }[] = []
   let line: [string, object][] = []
   let connected = true
   const asked: { url: URL; page?: object[]; settle: (answer: Response | Error) => void }[] = []
 
-  const whole = (message: { id: string; content: string }) => ({
+  const whole = ({ votes, ...message }: (typeof written)[number]) => ({
     channelId: CHANNEL,
     author: ME,
     mentions: [],
     attachments: [],
     reactions: [],
+    poll: { voters: votes, options: [], myVotes: [] },
     ...message,
   })
   const tell = (name: string, payload: object) => {
@@ -60,9 +61,10 @@ function slowServer() {
     asked,
     ids: () => written.map(({ id }) => id),
     texts: () => written.map(({ content }) => content),
+    votes: () => written.map(({ votes }) => votes),
     write(count = 1) {
       for (; count > 0; count--) {
-        const message = { id: String(++lastId), content: `${lastId}` }
+        const message = { id: String(++lastId), content: `${lastId}`, votes: 0 }
         written.push(message)
         tell('MESSAGE_CREATE', whole(message))
       }
@@ -71,6 +73,11 @@ function slowServer() {
       const message = { ...written[at]!, content: `${written[at]!.content}!` }
       written = written.with(at, message)
       tell('MESSAGE_UPDATE', whole(message))
+    },
+    vote(at: number) {
+      const { id: messageId, votes } = written[at]!
+      written = written.with(at, { ...written[at]!, votes: votes + 1 })
+      tell('POLL_UPDATE', { channelId: CHANNEL, messageId, voters: votes + 1, options: [] })
     },
     remove(at: number) {
       tell('MESSAGE_DELETE', { channelId: CHANNEL, id: written[at]!.id })
@@ -207,6 +214,7 @@ async function busyEvening(seed: number): Promise<void> {
   const steps: (() => unknown)[] = [
     () => server.write(1 + pick(random() < 0.2 ? 70 : 3)),
     () => server.ids().length && server.edit(pick(server.ids().length)),
+    () => server.ids().length && server.vote(pick(server.ids().length)),
     () =>
       server.ids().length &&
       server.remove(random() < 0.5 ? server.ids().length - 1 : pick(server.ids().length)),
@@ -263,6 +271,10 @@ test('whatever the order of answers and events, the history is a whole stretch o
       ids.map((id) => map[id]!.content),
       `seed ${seed}: old text`,
     ).toEqual(server.texts().slice(from, to))
+    expect(
+      ids.map((id) => map[id]!.poll!.voters),
+      `seed ${seed}: old votes`,
+    ).toEqual(server.votes().slice(from, to))
     if (loaded && !hasMoreAfter) expect(to, `seed ${seed}: lacks the present`).toBe(all.length)
     if (!hasMoreBefore) expect(from, `seed ${seed}: lacks the beginning`).toBe(0)
   }

@@ -250,12 +250,15 @@ export const useMessages = createStore<MessageState>((set, get) => {
     },
 
     pollUpdate(event, myId) {
+      noteChange(event.channelId, () => get().pollUpdate(event, myId))
       change(event.channelId, event.messageId, (message) =>
         message.poll ? { ...message, poll: votesOf(message.poll, event, myId) } : message,
       )
     },
 
-    attachmentViewed({ channelId, messageId, attachmentId, userId, views, expired }, myId) {
+    attachmentViewed(event, myId) {
+      const { channelId, messageId, attachmentId, userId, views, expired } = event
+      noteChange(channelId, () => get().attachmentViewed(event, myId))
       change(channelId, messageId, (message) => {
         const iAmAuthor = message.author.id === myId
         const attachments = message.attachments.map((attachment) => {
