@@ -1,7 +1,6 @@
 import type { PointerEvent } from 'react'
 import { classes } from '#core/ui/play/style.ts'
 import { useElementSize } from '#core/ui/play/use-element-size.ts'
-import { clamp } from '#shared/numbers.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
 import { type RoomCamera, roomViewport } from '#shared/pet/room.ts'
 import type { RoomPet } from '#shared/pet/social.ts'
@@ -161,8 +160,7 @@ function RoomLife({
       )}
       {!isHidden && seat?.front}
       <PetSpeechBubble
-        x={clamp(x, 30, 70)}
-        speakerX={x}
+        x={x}
         height={seat ? size + (seat.bottom / 100) * width * (viewport.h / viewport.w) : size}
       />
       {awayUntil && <AwaySign name={pet.name} until={awayUntil} />}

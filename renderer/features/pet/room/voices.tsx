@@ -36,16 +36,12 @@ export function ActorBubble({
   text,
 }: BubblePlace & { id?: string | number; text?: string }) {
   return (
-    <div
-      className="pet-bubble-anchor"
-      role="status"
-      style={{ left: `${x}%`, ...cssVars({ height: `${height}px` }) }}
-    >
+    <div className="pet-bubble-anchor" role="status" style={cssVars({ x: `${x}cqw`, height: `${height}px` })}>
       {text && (
         <SpeechBubble
           key={id}
           className="pet-bubble"
-          tail={`clamp(14px, 50% + ${speakerX - x}cqw, 100% - 14px)`}
+          tail={`clamp(14px, 50% + ${speakerX - x}cqw - var(--aside), 100% - 14px)`}
         >
           {text}
         </SpeechBubble>
