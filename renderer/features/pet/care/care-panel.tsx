@@ -105,7 +105,8 @@ function CareTile({
   const tile = useRef<HTMLButtonElement>(null)
   useLayoutEffect(() => {
     // Disabled, it would lose the focus to the top of the page.
-    if (!isReady && document.activeElement === tile.current) tile.current!.parentElement!.focus()
+    if (!isReady && document.activeElement === tile.current)
+      tile.current!.parentElement!.focus({ preventScroll: true })
   }, [isReady])
   return (
     <Tile
