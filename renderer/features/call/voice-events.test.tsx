@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
-import { openProgram } from './engine/fake-call.ts'
+import { held, openProgram } from './engine/fake-call.ts'
 
 vi.mock('livekit-client', () => import('./engine/fake-livekit.ts'))
 vi.mock('./audio/mic-pipeline.ts', () => import('./engine/fake-pipeline.ts'))
@@ -127,6 +127,14 @@ test('removed by the server while the call still connects', async () => {
   expect(place()).toBeNull()
 })
 
+test('nobody counts as removed while the gateway is away', async () => {
+  await joinCall()
+  tell('VOICE_STATE_REMOVE', { userId: '1', channelId: 'A' })
+  program.useSession.setState({ gateway: 'reconnecting' })
+  await program.pass(1_600)
+  expect(place()).toBe('A')
+})
+
 test('a call ends when the user joins another with another device', async () => {
   await joinCall()
   tell('VOICE_STATE_UPDATE', state('1', 'B'))
@@ -167,6 +175,20 @@ test('after a reconnection the user returns to a call that the server has lost',
   await program.engine.leave()
   await reconnect()
   expect([joins(), place()]).toEqual([2, null])
+})
+
+test('a server that restarts while the user joins gets them back', async () => {
+  const { callEngine } = await import('./door.ts')
+  const connected = held()
+  program.Room.connecting = () => connected.promise
+  void callEngine.join('A', 's')
+  await program.pass()
+  const { runReadySteps } = await import('#core/session/steps.ts')
+  runReadySteps({} as never, { before: { id: '1' } as never })
+  connected.release()
+  await program.pass(2_000)
+  expect(program.told.filter((line) => line.includes('/voice/join'))).toHaveLength(2)
+  expect([place(), program.Room.connected.length]).toEqual(['A', 1])
 })
 
 test('a call ends with its channel', async () => {

@@ -1,7 +1,7 @@
 /** What the gateway tells of the people in calls. */
 import { useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
-import { myId } from '#core/session/store.ts'
+import { myId, useSession } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { displayName } from '#core/text/names.ts'
 import { showToast, useUi } from '#core/ui/store.ts'
@@ -32,21 +32,27 @@ function playStreamCues(userId: string, before: string | null, after: string | n
   if (counts(after)) playCue('streamIn')
 }
 
+/** While the line is down nobody tells where the user is; once it is back, `returnToCall` looks. */
+const isLineUp = () => useSession.getState().gateway === 'connected'
+
+/** Waits until the call no longer stands as it does now. */
+function onceCallChanges(then: () => void): void {
+  const { channelId, status } = call()
+  const stop = useCall.subscribe((next) => {
+    if (next.status === status && next.channelId === channelId) return
+    stop()
+    then()
+  })
+}
+
 /** Ends a call in which the others no longer see the user: removed, or in another room with another device. */
 function leaveUnseen(): void {
   const { channelId, status } = call()
   const isSeen = () => stateOf(myId()!)?.channelId === channelId
   if (!channelId || isSeen()) return
-  if (status !== 'connected') {
-    const stop = useCall.subscribe((next) => {
-      if (next.status === status && next.channelId === channelId) return
-      stop()
-      leaveUnseen()
-    })
-    return
-  }
+  if (status !== 'connected') return onceCallChanges(leaveUnseen)
   setTimeout(() => {
-    if (call().channelId === channelId && !isSeen())
+    if (isLineUp() && call().channelId === channelId && !isSeen())
       void callEngine.leave({ silent: true, keepServerState: true })
   }, MOVING_MS)
 }
@@ -107,7 +113,9 @@ export function onCallClip(clip: { channelId: string; userId: string; clipId?: s
 export async function returnToCall(): Promise<void> {
   const { channelId, serverId, status } = call()
   const me = myId()
-  if (!channelId || !me || (status !== 'connected' && status !== 'reconnecting')) return
+  if (!channelId || !me || !isLineUp()) return
+  // A server that restarts just now may have forgotten whom it let in; the others would hear somebody they don't see.
+  if (status === 'connecting') return onceCallChanges(() => setTimeout(returnToCall, MOVING_MS))
   const mine = stateOf(me)
   if (mine?.channelId === channelId) {
     // A moderator may have acted while the gateway was away.

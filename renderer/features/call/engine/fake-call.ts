@@ -76,6 +76,7 @@ export async function openProgram() {
   })
   useSession.setState({
     user: { id: '1', username: 'ana' } as never,
+    gateway: 'connected',
     device: deviceConfigSchema.parse({}),
     appInfo: { version: '1', platform: 'win32', globalPushToTalk: true, nativeStream: false } as never,
   })
