@@ -111,8 +111,8 @@ client.on('message', (message: { ready?: string }) => {
   if (hasDisplay) return
   console.log(`
 Este computador não tem tela, então o programa roda sem janela. Para vê-lo:
-  npm run look -- --user ${user} tela.png     tira uma foto dele
-  xvfb-run -a npm start                    abre a janela numa tela virtual (pacote xvfb)
+  ${`npm run look -- --user ${user} tela.png`.padEnd(45)} tira uma foto dele
+  ${`xvfb-run -a npm start -- --user ${user}`.padEnd(45)} abre a janela numa tela virtual (pacote xvfb)
   ${message.ready}   endereço para ferramentas de depuração
 Ctrl+C encerra.`)
 })
