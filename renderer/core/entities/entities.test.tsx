@@ -69,6 +69,16 @@ test('the last message of a channel never goes back', () => {
   expect(state().channels['2']).toMatchObject({ name: 'novo', lastMessageId: '101' })
 })
 
+test('what was read stays read when the news of an earlier mark comes late', () => {
+  const tell = (lastReadMessageId: string, mentionCount: number) =>
+    dispatchGatewayEvent('READ_STATE_UPDATE', { channelId: '2', lastReadMessageId, mentionCount })
+  tell('99', 0)
+  tell('98', 1)
+  expect(state().readStates['2']).toMatchObject({ lastReadMessageId: '99', mentionCount: 0 })
+  tell('100', 2)
+  expect(state().readStates['2']).toMatchObject({ lastReadMessageId: '100', mentionCount: 2 })
+})
+
 test('a server that was left is unknown when the user comes back', () => {
   useUi.getState().navigate({ kind: 'server', serverId: '1', channelId: '2' })
   state().setMembers('1', [member('5')])

@@ -1,3 +1,4 @@
+import { compareIds } from '#shared/ids.ts'
 import type { Presence, ReadState, RelationshipType, Role, User } from '#shared/protocol/records.ts'
 import { onGatewayEvent } from '../net/events.ts'
 import { myId } from '../session/store.ts'
@@ -52,6 +53,12 @@ function onTyping({ channelId, userId }: { channelId: string; userId: string }):
   }, TYPING_MS + 100)
 }
 
+function onReadState(state: ReadState): void {
+  // In a lively channel the news of one mark comes when the user has read further, and would show it as unread.
+  const known = entities().readStates[state.channelId]?.lastReadMessageId
+  if (compareIds(state.lastReadMessageId, known) >= 0) entities().setReadState(state)
+}
+
 onRecord<User>('PUBLIC_USER_UPDATE', isUser, (user) => entities().upsertUsers([user]))
 onGatewayEvent<Presence>('PRESENCE_UPDATE', (presence) => entities().setPresence(presence))
 onRecord('RELATIONSHIP_ADD', isRelationship, (relation) => entities().upsertRelationship(relation))
@@ -88,4 +95,4 @@ onGatewayEvent<{ serverId: string; userId: string }>('MEMBER_REMOVE', ({ serverI
   countMembers(serverId, -1)
 })
 onGatewayEvent('TYPING_START', onTyping)
-onGatewayEvent<ReadState>('READ_STATE_UPDATE', (state) => entities().setReadState(state))
+onGatewayEvent('READ_STATE_UPDATE', onReadState)
