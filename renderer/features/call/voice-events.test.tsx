@@ -76,6 +76,15 @@ describe('ringing', () => {
     expect([program.call().outgoingCall, program.toasts()]).toEqual([null, said])
   })
 
+  test('who comes to a call that runs already calls nobody', async () => {
+    const { startCall } = await import('./start-call.ts')
+    tell('VOICE_STATE_UPDATE', state('2', 'D'))
+    void startCall('D', false)
+    expect(program.call().outgoingCall).toBeNull()
+    void startCall('E', false)
+    expect(program.call().outgoingCall).toBe('E')
+  })
+
   test('who calls the same person again waits a whole minute once more', async () => {
     program.call().set({ outgoingCall: 'D' })
     await program.pass(40_000)
