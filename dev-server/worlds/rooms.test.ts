@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest'
 import { type DevServerOptions } from '../index.ts'
 import { openDemo } from '../test-client.ts'
+import { distance } from '#shared/world/geometry.ts'
 import { walkerPosition } from '#shared/world/walking.ts'
 import type { Walker, WorldRoom } from '#shared/world/room.ts'
+import { moveWithin } from './rooms.ts'
 
 async function openWorld(options?: DevServerOptions) {
   const demo = await openDemo(options)
@@ -36,6 +38,22 @@ test('two pets meet in the field, see each other walk, talk, and take the road t
   expect(await bruno.next('WORLD_CHAT')).toMatchObject({ userId: ana.id, text: 'Oi!' })
   const fair = (await ana.call('POST', '/world/go', { to: 'feira' })).body
   expect([fair.area, walkerOf(fair, ana).y]).toEqual(['feira', 124])
+  await close()
+})
+
+test('who comes through a door where somebody already stands comes to stand beside them', async () => {
+  const { server, ana, bruno, close } = await openWorld()
+  const at = { x: 240, y: 278 }
+  for (const one of [ana, bruno]) await one.call('POST', '/world/enter', { area: 'campo' })
+  const spots = [ana, bruno, bruno].map(({ id }) =>
+    walkerPosition(
+      moveWithin(server.app, id, at).walkers.find(({ userId }) => userId === id)!,
+      0,
+    ),
+  )
+  expect(spots[0]).toMatchObject(at)
+  expect(distance(spots[0], spots[1])).toBeGreaterThan(20)
+  expect(spots[2]).toEqual(spots[1])
   await close()
 })
 

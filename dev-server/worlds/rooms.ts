@@ -137,10 +137,11 @@ function standingAt(app: App, { x, y }: Point): Walk {
 }
 
 /** As near to the point as the others leave room. */
-function freeSpot(app: App, room: Room, map: AreaMap, at: Point): Point {
-  const others = [...places(app).values()]
-    .filter((place) => isIn(room, place))
-    .map((place) => positionOf(app, place))
+function freeSpot(app: App, userId: string, room: Room, at: Point): Point {
+  const map = mapOf(app, room)
+  const others = [...places(app)]
+    .filter(([other, place]) => other !== userId && isIn(room, place))
+    .map(([, place]) => positionOf(app, place))
   const spots = [0, 1, -1, 2, -2, 3, -3].map((step) =>
     clampToArea(map, { x: at.x + step * ELBOW_ROOM, y: at.y }),
   )
@@ -164,7 +165,7 @@ export function putInRoom(app: App, userId: string, { area, owner }: Room, at?: 
   worldAreas(app).get(area)?.onArrive?.(userId)
   const map = mapOf(app, room)
   leaveRoom(app, userId)
-  const walk = standingAt(app, freeSpot(app, room, map, at ?? map.spawn))
+  const walk = standingAt(app, freeSpot(app, userId, room, at ?? map.spawn))
   places(app).set(userId, { ...room, walk, hear: untilSilent(app, userId) })
   tellRoom(app, room)
   return roomView(app, userId)
@@ -213,7 +214,7 @@ export function isNear(app: App, place: Place, { at, reach }: { at: Point; reach
 
 export function moveWithin(app: App, userId: string, at: Point): RoomView {
   const place = places(app).get(userId)!
-  place.walk = standingAt(app, at)
+  place.walk = standingAt(app, freeSpot(app, userId, place, at))
   tellRoom(app, place)
   return roomView(app, userId)
 }
