@@ -1,6 +1,6 @@
 import { ToolSwing } from '#art/tools/tool-icon.tsx'
 import { createStore } from '#core/state/store.ts'
-import { emptyOnSignOut } from '#features/pet/index.ts'
+import { emptyOnSignOut, useCalmMode } from '#features/pet/index.ts'
 import type { ItemSlot } from '#shared/world/farm/goods/items.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import { isFarmTool } from '#shared/world/farm/tools.ts'
@@ -24,6 +24,8 @@ export function HeldTool({ left }: { left: boolean }) {
   const mine = useFarm(({ s, gs, vis }) => (vis ? gs : s))
   const sel = useFarm(({ sel }) => sel)
   const tool = heldItem(mine, sel)?.id
-  if (!count || !mine || !isFarmTool(tool)) return null
+  const isCalm = useCalmMode()
+  // Without motion a stroke has no end: the tool would stay over the pet.
+  if (isCalm || !count || !mine || !isFarmTool(tool)) return null
   return <ToolSwing key={count} tool={tool} tier={mine.tools[tool]} left={left} onEnd={rest} />
 }
