@@ -4,7 +4,7 @@ import { openDemo } from '../test-client.ts'
 import { distance } from '#shared/world/geometry.ts'
 import { walkerPosition } from '#shared/world/walking.ts'
 import type { Walker, WorldRoom } from '#shared/world/room.ts'
-import { moveWithin } from './rooms.ts'
+import { mapOf, moveWithin } from './rooms.ts'
 
 async function openWorld(options?: DevServerOptions) {
   const demo = await openDemo(options)
@@ -41,19 +41,21 @@ test('two pets meet in the field, see each other walk, talk, and take the road t
   await close()
 })
 
-test('who comes through a door where somebody already stands comes to stand beside them', async () => {
-  const { server, ana, bruno, close } = await openWorld()
-  const at = { x: 240, y: 278 }
-  for (const one of [ana, bruno]) await one.call('POST', '/world/enter', { area: 'campo' })
-  const spots = [ana, bruno, bruno].map(({ id }) =>
-    walkerPosition(
-      moveWithin(server.app, id, at).walkers.find(({ userId }) => userId === id)!,
-      0,
-    ),
-  )
-  expect(spots[0]).toMatchObject(at)
-  expect(distance(spots[0], spots[1])).toBeGreaterThan(20)
-  expect(spots[2]).toEqual(spots[1])
+test('friends who go through a door together stand side by side behind it, and not in a doorway', async () => {
+  const { server, ana, bruno, walkerOf, close } = await openWorld()
+  await ana.call('POST', '/world/enter', { area: 'fazenda' })
+  await bruno.call('POST', '/farm/visit/ask', { ownerId: ana.id })
+  await ana.call('POST', '/farm/visit/answer', { from: bruno.id, ok: true })
+  await bruno.call('POST', '/farm/visit/enter', {})
+  const doors = mapOf(server.app, { area: 'fazenda', owner: ana.id }).doors!
+  expect(doors).toHaveLength(4)
+  for (const { arrive } of doors) {
+    moveWithin(server.app, ana.id, arrive)
+    const room = moveWithin(server.app, bruno.id, arrive) as WorldRoom
+    expect(walkerOf(room, ana)).toMatchObject(arrive)
+    expect(distance(walkerOf(room, bruno), arrive)).toBeGreaterThan(20)
+    for (const { at } of doors) expect(distance(walkerOf(room, bruno), at)).toBeGreaterThan(14)
+  }
   await close()
 })
 

@@ -13,6 +13,8 @@ const SILENCE_MS = 70_000
 const FORESEEN = 40
 /** Two pets that arrive together stand side by side. */
 const ELBOW_ROOM = 26
+/** Nearer to a door than this, a pet would go back through it at once. */
+const DOORWAY = 16
 
 const clockShift = areaState((app) => {
   const start = Date.parse(process.env.DEV_WORLD_TIME ?? '')
@@ -145,7 +147,10 @@ function freeSpot(app: App, userId: string, room: Room, at: Point): Point {
   const spots = [0, 1, -1, 2, -2, 3, -3].map((step) =>
     clampToArea(map, { x: at.x + step * ELBOW_ROOM, y: at.y }),
   )
-  return spots.find((spot) => others.every((other) => distance(other, spot) >= ELBOW_ROOM * 0.8)) ?? at
+  const isFree = (spot: Point) =>
+    others.every((other) => distance(other, spot) >= ELBOW_ROOM * 0.8) &&
+    !map.doors?.some((door) => distance(door.at, spot) < DOORWAY)
+  return spots.find(isFree) ?? at
 }
 
 export function leaveRoom(app: App, userId: string): void {
