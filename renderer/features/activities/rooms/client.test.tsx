@@ -68,6 +68,23 @@ test.each([
   expect([held, useCall.getState().focusKey, useInside.getState().word]).toEqual([null, null, false])
 })
 
+test('who closes a game is out also when its event is lost, but not once they are back inside', async () => {
+  inCall()
+  answer({ 'DELETE /word/5': () => undefined })
+  vi.useFakeTimers()
+  client.apply(view(1), true)
+  void client.close()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([held, useCall.getState().focusKey]).toEqual([null, null])
+
+  client.apply(view(2))
+  void client.close()
+  push(null)
+  push(view(3))
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(held).toEqual(view(3))
+})
+
 test('what is unreadable or overtaken by an event is dropped, but an opening still focuses and brings its extras', async () => {
   const { respond } = inCall()
   void client.load()

@@ -13,6 +13,9 @@ import { lane } from '#shared/lane.ts'
 import { onCallConnected } from '../call-watch.ts'
 import { focusActivity, unfocusActivity, useInside } from './inside.ts'
 
+/** The event that puts the user out may go down with the gateway: nothing else would close the stage. */
+const EVENT_LOST_MS = 2000
+
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
 type Answer = Record<string, unknown> | undefined
 
@@ -23,6 +26,8 @@ interface ClientOptions<Event, Loaded> {
   onLoaded?: (answer: Loaded) => void
   /** The view's name in answers. */
   field?: string
+  /** Who closes it is out at once, also when the server could not be told. */
+  closesAnyway?: boolean
 }
 
 /** When the phase ends on this computer's clock. Only true at the moment when the view arrives. */
@@ -36,7 +41,7 @@ export const localDeadline = (view: { endsAt?: number | null; serverTime: number
 export function activityClient<View extends ActivityView, Event = never, Loaded = never>(
   kind: RoomKind,
   store: (view: View | null, previous: View | null) => void,
-  { onEvent, onLoaded, field = 'view' }: ClientOptions<Event, Loaded> = {},
+  { onEvent, onLoaded, field = 'view', closesAnyway = false }: ClientOptions<Event, Loaded> = {},
 ) {
   let held: View | null = null
   /** Grows whenever the user leaves: what was asked before that must not put them back inside. */
@@ -130,9 +135,13 @@ export function activityClient<View extends ActivityView, Event = never, Loaded 
       return held
     },
     /** The server answers with an event that holds no view. */
-    close: (): Promise<unknown> => {
-      visit++
-      return request('DELETE', '').catch(toast)
+    close: async (): Promise<void> => {
+      const leaving = ++visit
+      const isTold = await request('DELETE', '').then(() => true, toast)
+      // Who has come back since then stays.
+      const goOut = () => visit === leaving && apply(null)
+      if (closesAnyway) goOut()
+      else if (isTold) setTimeout(goOut, EVENT_LOST_MS)
     },
     /** A failure is a toast, and gives null. */
     send: <T = unknown>(method: Method, suffix: string, body?: object): Promise<T | null> =>

@@ -20,9 +20,11 @@ export const client = activityClient<KaraokeView, Partial<KaraokeLiveEvent> & { 
       if (t === 'live') useKaraoke.setState({ live: live ?? {} })
       else if (text) showToast(text)
     },
+    // No microphone may stay open.
+    closesAnyway: true,
   },
 )
-export const { apply: applyKaraokeView, load: loadKaraoke, onEvent: onKaraoke } = client
+export const { apply: applyKaraokeView, load: loadKaraoke, onEvent: onKaraoke, close: closeKaraoke } = client
 
 function storeView(view: KaraokeView | null, previous: KaraokeView | null): void {
   if (!view) {
@@ -74,9 +76,3 @@ export const unqueueKaraoke = (id: string) => client.send('DELETE', `/queue/${id
 export const startKaraoke = () => client.send('POST', '/start')
 export const stopKaraoke = () => client.send('POST', '/stop')
 export const againKaraoke = () => client.send('POST', '/again')
-
-/** Whatever the server answers: no microphone may stay open. */
-export async function closeKaraoke(): Promise<void> {
-  await client.close()
-  applyKaraokeView(null)
-}
