@@ -6,7 +6,7 @@ import { buttons, render } from '../../../../test/dom.tsx'
 import { ana, bruno } from '../../../../test/records.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
 import { ArtStage } from './art-stage.tsx'
-import { artDoc, artStrokeDone, onArt, padDoc, undoArt, useArt } from './client.ts'
+import { artDoc, artStrokeDone, loadArt, onArt, padDoc, undoArt, useArt } from './client.ts'
 import { useStepText } from './phone/step.ts'
 
 vi.mock('#core/sound/play-cue.ts')
@@ -94,6 +94,25 @@ test('undo takes back only strokes of this turn', async () => {
   undoArt()
   await pass(0)
   expect([artDoc.size, sent]).toEqual([0, [['undo', { id: 'b' }]]])
+})
+
+test('a drawing that comes after its turn does not lie under the next one', async () => {
+  await show()
+  let arrive: (answer: object) => void
+  answer({ 'GET /art/5': () => new Promise((resolve) => (arrive = resolve)) })
+  const sizes = []
+  for (const isLate of [false, true]) {
+    void loadArt()
+    await pass(0)
+    if (isLate) {
+      await hear({ t: 'clear' })
+      await show({ serverTime: 1, phase: 'choose', turn: 2 })
+    }
+    arrive!({ view: GUESSING, strokes: [{ ...stroke('a'), u: bruno.id }] })
+    await pass(0)
+    sizes.push(artDoc.size)
+  }
+  expect(sizes).toEqual([1, 0])
 })
 
 test('a guesser reads the mask and a feed that still scrolls when full; who has left can only join', async () => {

@@ -27,9 +27,17 @@ export const padDoc = new StrokeDoc()
 /** What undo takes back, the latest last. */
 let myArtStrokes: string[] = []
 
-const client = activityClient<ArtView, ArtMove, { strokes?: StoredStroke[] }>('art', storeView, {
+interface ArtLoaded {
+  view?: ArtView | null
+  strokes?: StoredStroke[]
+}
+
+const client = activityClient<ArtView, ArtMove, ArtLoaded>('art', storeView, {
   onEvent: onMove,
-  onLoaded: ({ strokes = [] }) => artDoc.set(strokes),
+  onLoaded({ view, strokes = [] }) {
+    // The next turn may have begun while the answer was on its way: it belongs on a clean paper.
+    if (view?.turn === useArt.getState().v?.turn) artDoc.set(strokes)
+  },
 })
 export const { apply: applyArtView, load: loadArt, onEvent: onArt } = client
 
