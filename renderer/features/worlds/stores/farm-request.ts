@@ -38,16 +38,25 @@ export const isRefused = <T extends object>(answer: T | FarmRefusal): answer is 
 let sent = 0
 let shown = 0
 
+interface Asked {
+  number: number
+  /** `farmPuts` at that moment. */
+  puts: number
+}
+
 /** `owner` is the visited one whose farm the answer tells of; null for the user's own. */
-function take(answer: Answer, owner: string | null, number: number): void {
+function take(answer: Answer, owner: string | null, { number, puts }: Asked): void {
   const state = 'mine' in answer ? answer.mine : 'state' in answer ? answer.state : answer
   if (owner !== useFarm.getState().vis) {
     if (!owner) putOwnFarmState(state)
-  } else if (number < shown) {
-    void load()
   } else {
-    shown = number
-    put(state)
+    // Requests pass each other on their way, too: nobody knows which was done last.
+    const isOvertaken = puts !== farmPuts()
+    if (number >= shown) {
+      shown = number
+      put(state)
+    }
+    if (isOvertaken) void load()
   }
 }
 
@@ -56,12 +65,12 @@ function take(answer: Answer, owner: string | null, number: number): void {
  * text is empty where the request was called off.
  */
 export async function farmRequest<T extends Answer>(path: string, body?: object): Promise<T | FarmRefusal> {
-  const number = ++sent
+  const asked = { number: ++sent, puts: farmPuts() }
   const { vis } = useFarm.getState()
   try {
     const answer = await api.post<T | FarmRefusal>(path, body)
     if (!isRefused(answer))
-      take(answer, path.startsWith('/farm/visit/') && !('mine' in answer) ? vis : null, number)
+      take(answer, path.startsWith('/farm/visit/') && !('mine' in answer) ? vis : null, asked)
     return answer
   } catch (error) {
     if (isCancelled(error)) return { err: '' }

@@ -70,6 +70,13 @@ test('an answer never shows an older farm than the one on screen', async () => {
   // Nobody knows which of the two was done last.
   await reply('/farm/@me', testFarm({ espigas: 5 }))
   expect(shown()).toBe(5)
+
+  // Nor when only the requests have passed each other.
+  const [third, fourth] = [farm.refill(), farm.free()]
+  await reply('/farm/@me/refill', testFarm({ espigas: 7 }))
+  await reply('/farm/@me/shop/free', testFarm({ espigas: 6 }))
+  await reply('/farm/@me', testFarm({ espigas: 7 }))
+  expect([await third, await fourth, shown()]).toEqual([true, true, 7])
 })
 
 test("a visit's farm and the user's own are never taken for each other", async () => {
