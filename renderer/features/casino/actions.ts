@@ -159,10 +159,7 @@ export async function readyRound(game: RoundGame, id: string): Promise<void> {
 /** The cashier's record carries both balances. */
 export function applyCashier(cashier: CashierState): void {
   useBets.setState({ cashier })
-  setBalances(cashier)
-}
-
-export function setBalances({ chips, coins }: CashierState): void {
+  const { chips, coins } = cashier
   const { pet } = usePet.getState()
   if (pet && (pet.chips !== chips || pet.coins !== coins)) patchPet({ chips, coins })
 }

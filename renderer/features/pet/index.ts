@@ -3,4 +3,13 @@ export { useCrisis } from './state/crisis.ts'
 export { addPetArea, petAreas, type SceneProps } from './state/later-rooms.ts'
 export { sceneOfArea, setScene, useMarketNav } from './state/scene.ts'
 export { emptyOnSignOut, later } from './state/timers.ts'
-export { expectPet, loadPet, patchPet, putPet, useActivePet, useCalmMode, usePet } from './state/store.ts'
+export {
+  expectBalance,
+  expectPet,
+  loadPet,
+  patchPet,
+  putPet,
+  useActivePet,
+  useCalmMode,
+  usePet,
+} from './state/store.ts'

@@ -1,10 +1,12 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { networkError } from '#core/net/errors.ts'
+import { runReadySteps } from '#core/session/steps.ts'
 import { usePet } from '#features/pet/index.ts'
 import type { CashierState } from '#shared/casino/records.ts'
 import { click, render } from '../../../../test/dom.tsx'
 import { testPet } from '../../../../test/pets.ts'
+import { ana } from '../../../../test/records.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
 import { useBets } from '../store.ts'
 import { CashierModal } from './cashier-modal.tsx'
@@ -75,19 +77,41 @@ test('what was fetched while the coins were counted doesn’t come back', async 
   expect(tray()).toEqual(['12,50'])
 })
 
-test('an exchange whose answer was lost is found on the tray', async () => {
-  const trays = [state(), state([bought])]
+test('a tray that was asked for before an exchange was fetched doesn’t bring it back', async () => {
+  const waiting: ((tray: CashierState) => void)[] = []
   answer({
-    'GET /bets/cashier': () => trays.shift(),
-    'POST /bets/cashier': () => {
-      throw networkError()
-    },
+    'GET /bets/cashier': () => new Promise((resolve) => waiting.push(resolve)),
+    'POST /bets/cashier/2/claim': () => ({ ...state(), coins: 40.5 }),
+  })
+  // Known from the last time.
+  useBets.setState({ cashier: state([sold]) })
+  await render(<CashierModal onClose={() => {}} />)
+  await act(async () => document.querySelector<HTMLElement>('.cx-tray > button')!.click())
+  await pass(430)
+  await act(async () => waiting[0]!(state([sold])))
+  expect([tray(), usePet.getState().pet?.coins]).toEqual([[], 40.5])
+  await act(async () => waiting[1]!({ ...state([bought]), coins: 28 }))
+  expect([tray(), usePet.getState().pet?.coins]).toEqual([['12,50'], 28])
+})
+
+test.each([
+  ['at once', 0],
+  ['when the connection is back', 1],
+])('an exchange whose answer was lost is found on the tray %s', async (_, lost) => {
+  const trays = [state(), ...Array<null>(lost).fill(null), state([bought])]
+  const fail = () => {
+    throw networkError()
+  }
+  answer({
+    'GET /bets/cashier': () => trays.shift() ?? fail(),
+    'POST /bets/cashier': fail,
   })
   await render(<CashierModal onClose={() => {}} />)
   await type('12,5')
   await click('Trocar por fichas')
   await pass(760)
-  expect([tray(), field().value]).toEqual([['12,50'], ''])
+  if (lost) await act(async () => runReadySteps({} as never, { before: ana }))
+  expect([tray(), field().value]).toEqual([['12,50'], lost ? '12,5' : ''])
 })
 
 test.each([

@@ -7,7 +7,7 @@ import { testPet, testResult } from '../../../../test/pets.ts'
 import { answer } from '../../../../test/signed-in.ts'
 import { pickPetPhrase } from './phrases.ts'
 import { act, petRequest } from './requests.ts'
-import { loadPet, patchPet, putPet, usePet } from './store.ts'
+import { expectBalance, loadPet, patchPet, putPet, usePet } from './store.ts'
 import { showExpeditionReturn } from './walk-return.ts'
 
 const signOut = () => runSignOutSteps({ token: null, signal: new AbortController().signal })
@@ -48,6 +48,15 @@ test.each([
   patchPet({ coins: announced })
   await pass(400)
   expect([coins(), asked.length - 1]).toEqual([announced, loads])
+})
+
+test('a sale’s balance that a later change has overtaken gives way to the server’s', async () => {
+  answer({ 'GET /pets/@me': () => testPet({ coins: 130 }) })
+  const putBalance = expectBalance()
+  patchPet({ coins: 130 })
+  putBalance({ coins: 150 })
+  await pass()
+  expect(coins()).toBe(130)
 })
 
 test('a lost answer is told, and the screen ends up with what the server did', async () => {

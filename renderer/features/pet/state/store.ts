@@ -125,6 +125,20 @@ export function expectPet(): (pet: Pet) => boolean {
   }
 }
 
+/** The same for an answer that tells only balances. */
+export function expectBalance(): (balance: Partial<Pick<Pet, 'coins' | 'chips'>>) => void {
+  const before = { ...seen }
+  return (balance) => {
+    const { pet } = usePet.getState()
+    if (!pet || seen.signOuts !== before.signOuts) return
+    const { coins = pet.coins, chips = pet.chips } = balance
+    if (coins === pet.coins && chips === pet.chips) return
+    const isOvertaken = seen.patches !== before.patches || seen.records !== before.records
+    patchPet({ coins, chips })
+    if (isOvertaken) void loadPet()
+  }
+}
+
 /** The server tells of these once, so they count even in an answer that is out of date. */
 function showNews({ found, returned }: Pet): void {
   if (found) usePet.setState({ found })

@@ -1,7 +1,7 @@
 // Everything that can be done on a farm: `import * as farm from '…/farm-actions.ts'`. Those that fail with a toast give
 // false or null; those that answer with a refusal (`isRefused`) leave it to the screen.
 import { writeStoredWord } from '#core/state/stored.ts'
-import { patchPet } from '#features/pet/index.ts'
+import { expectBalance } from '#features/pet/index.ts'
 import { api } from '#core/net/api.ts'
 import type {
   BuildRequest,
@@ -133,8 +133,9 @@ export const museum = (id: MuseumItemId) => done('museum', { id })
 export const deliver = (i: number) => done('orders/deliver', { i })
 
 async function sale(path: string, body: object): Promise<SaleAnswer | null> {
+  const putBalance = expectBalance()
   const answer = await farmRequestOrToast<SaleAnswer>(`${MINE}/shop/${path}`, body)
-  if (answer?.coins !== undefined) patchPet({ coins: answer.coins })
+  if (answer) putBalance({ coins: answer.coins })
   return answer
 }
 

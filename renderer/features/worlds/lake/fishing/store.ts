@@ -6,7 +6,7 @@ import { newest } from '#core/state/newest.ts'
 import { createStore } from '#core/state/store.ts'
 import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
 import { showToast } from '#core/ui/store.ts'
-import { patchPet } from '#features/pet/index.ts'
+import { expectBalance } from '#features/pet/index.ts'
 import type {
   CastRequest,
   DiscardFishRequest,
@@ -98,9 +98,10 @@ async function trade<Answer extends { state: FishingState; coins: number }>(
 ): Promise<Answer | null> {
   if (useFishing.getState().busy) return null
   useFishing.setState({ busy: true })
+  const putBalance = expectBalance()
   try {
     const answer = await post<Answer>(path, body)
-    if (answer) patchPet({ coins: answer.coins })
+    if (answer) putBalance(answer)
     return answer
   } finally {
     useFishing.setState({ busy: false })
