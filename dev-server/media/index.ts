@@ -120,7 +120,9 @@ export async function startMediaServer(port = 0) {
       })
     }
     const subscribesAll = request.connectionSettings?.autoSubscribe ?? true
-    const participant = new Participant(room, grant, socket, subscribesAll)
+    // A client that joins afresh comes with its first token.
+    const sources = room.allowed.get(grant.identity) ?? grant.sources
+    const participant = new Participant(room, { ...grant, sources }, socket, subscribesAll)
     listen(socket, participant, room)
     room.join(participant, request.publisherOffer)
   }
@@ -170,9 +172,13 @@ export async function startMediaServer(port = 0) {
 
   return {
     url: `ws://127.0.0.1:${(http.address() as AddressInfo).port}`,
-    token: (identity: string, room: string, sources: Source[]) => tokenFor({ identity, room, sources }),
+    token(identity: string, room: string, sources: Source[]): string {
+      roomOf(room).allowed.set(identity, sources)
+      return tokenFor({ identity, room, sources })
+    },
     permit(identity: string, room: string, sources: Source[]): void {
-      rooms.get(room)?.participants.get(identity)?.permit(sources)
+      roomOf(room).allowed.set(identity, sources)
+      roomOf(room).participants.get(identity)?.permit(sources)
     },
     remove,
     announce: (identity: string, room: string, isThere: boolean) => roomOf(room).announce(identity, isThere),

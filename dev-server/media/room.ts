@@ -9,6 +9,7 @@ import {
   VideoQuality,
   type SessionDescription,
 } from '@livekit/protocol'
+import type { Source } from '../calls/media.ts'
 import { Downstream, type Upstream } from './forwarding.ts'
 import { newId, type Participant } from './participant.ts'
 
@@ -25,6 +26,8 @@ export class Room {
   readonly participants = new Map<string, Participant>()
   /** Those without a connection, in whose names the server itself sends data. */
   readonly announced = new Map<string, ParticipantInfo>()
+  /** By identity, what they may send now, also while they are away. */
+  readonly allowed = new Map<string, Source[]>()
   /** False makes clients that lost the signalling join afresh within the same call. */
   resume = true
   onGone: (identity: string) => void = () => {}
