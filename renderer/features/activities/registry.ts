@@ -6,6 +6,8 @@ interface RegistryHome<T> {
 /** Entries that the server lists as a whole and then changes one by one. */
 export function createRegistry<T>({ get, put }: RegistryHome<T>) {
   const loading = new Set<Set<string>>()
+  let asked = 0
+  let newest = 0
   return {
     /** Without a value the entry goes. */
     change(id: string, value?: T): void {
@@ -15,11 +17,14 @@ export function createRegistry<T>({ get, put }: RegistryHome<T>) {
     },
     /** Should the list not come, what is here stays. */
     async load(list: () => Promise<[string, T][]>, staysIfUnlisted?: (entry: T) => boolean): Promise<void> {
+      const number = ++asked
       const changed = new Set<string>()
       loading.add(changed)
       const listed = await list().catch(() => null)
       loading.delete(changed)
-      if (!listed) return
+      // Joining a call asks twice, and the first answer may come last.
+      if (!listed || number < newest) return
+      newest = number
       // The list may be older than what has changed on its way here.
       const newer = ([id, entry]: [string, T]) => changed.has(id) || staysIfUnlisted?.(entry)
       put(

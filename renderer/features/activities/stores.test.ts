@@ -21,6 +21,17 @@ test('what changes while a list is on its way is newer than the list', async () 
   expect(Object.keys(useCallActs.getState().m)).toHaveLength(2)
 })
 
+test('of two lists asked for, the one asked for last stays', async () => {
+  const arrive: ((acts: object[]) => void)[] = []
+  vi.spyOn(api, 'get').mockImplementation(() => new Promise((resolve) => arrive.push(resolve as never)))
+  const loads = [loadCallActs(), loadCallActs()]
+  arrive[1]([])
+  await loads[1]
+  arrive[0]([{ channelId: 'ended', board: ['1'] }])
+  await loads[0]
+  expect(useCallActs.getState().m).toEqual({})
+})
+
 test('listening to music is no activity of a person', () => {
   const acts = { channelId: '1', music: ['1'], karaoke: ['1'], board: ['1', '2'] }
   expect(activitiesOfUser(acts, '1')).toEqual(['board', 'karaoke'])
