@@ -150,7 +150,7 @@ const Piece = memo(function Piece(props: PieceProps) {
   )
 })
 
-function mailboxTitle(unread: number): string {
+export function mailboxTitle(unread = 0): string {
   if (unread <= 0) return 'Correio'
   return `Correio: ${unread} ${unread > 1 ? 'cartas novas' : 'carta nova'}`
 }

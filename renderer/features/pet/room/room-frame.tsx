@@ -1,5 +1,5 @@
 import { memo, type MouseEvent, type PointerEvent, type ReactNode, type Ref, useRef } from 'react'
-import { RoomScene } from '#art/room/scene.tsx'
+import { mailboxTitle, RoomScene } from '#art/room/scene.tsx'
 import { Chip } from '#core/ui/play/facts.tsx'
 import { classes } from '#core/ui/play/style.ts'
 import { floorName } from '#shared/pet/house.ts'
@@ -62,6 +62,11 @@ export function RoomFrame(props: RoomFrameProps) {
     )
   }
 
+  function openMailbox(event: MouseEvent): void {
+    event.stopPropagation()
+    props.onMailbox?.()
+  }
+
   function dropClickOfPan(event: MouseEvent): void {
     if (wasPanned.current) event.stopPropagation()
   }
@@ -76,6 +81,12 @@ export function RoomFrame(props: RoomFrameProps) {
       onClickCapture={dropClickOfPan}
       {...asButton(onClick)}
     >
+      {/* For the keyboard, which can't reach into the drawing. A frame that is a button would be named after it. */}
+      {props.onMailbox && !onClick && (
+        <button type="button" className="visually-hidden pet-mailbox-key" onClick={openMailbox}>
+          {mailboxTitle(props.mailUnread)}
+        </button>
+      )}
       <StillScene
         {...{ room, placed, floor, wall, size, view, owner, mailbox }}
         building={useIsBuilding(home)}

@@ -1,10 +1,11 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { ActivePet } from '#shared/pet/records.ts'
-import { buttons, render, settle } from '../../../../test/dom.tsx'
+import { buttons, click, render, settle } from '../../../../test/dom.tsx'
 import { testPet, testResult } from '../../../../test/pets.ts'
 import { answer } from '../../../../test/signed-in.ts'
 import { usePetCompanion } from '../state/companion.ts'
+import { useMailOpen } from '../mail/store.ts'
 import { putPet } from '../state/store.ts'
 import { photoFileName } from './photo/capture.ts'
 import { PetRoomView } from './room-view.tsx'
@@ -46,6 +47,12 @@ test.each([
     expect(pans).toEqual(saved)
   },
 )
+
+test('the keyboard reaches the mailbox, the only way to the letters', async () => {
+  await show({ mailUnread: 2 })
+  await click('Correio: 2 cartas novas')
+  expect(useMailOpen.getState().open).toBe(true)
+})
 
 test('the pet sits on its throne, but not while it walks', async () => {
   const throne = {
@@ -89,7 +96,10 @@ test.each([
 
 test('a pet on a walk leaves only its sign', async () => {
   await show({ pest, boost: { id: '1', seconds: 30 }, expedition: { until: '2999-01-01T09:05' } })
-  expect([find('.pet-away-sign')!.textContent, buttons()]).toEqual(['Fui passear! Volto às 09:05', []])
+  expect([find('.pet-away-sign')!.textContent, buttons()]).toEqual([
+    'Fui passear! Volto às 09:05',
+    ['Correio'],
+  ])
 })
 
 test.each([
