@@ -75,6 +75,23 @@ test('the same blow twice in a row plays its effect twice', async () => {
   expect(fighter.dataset.fx).toBe('hit')
 })
 
+test('in calm mode, where no floater rises, a new one takes the place of the one before', async () => {
+  const floaters = ['-34', 'Crítico!', 'Super efetivo!', '-6'].map((text, id) => ({
+    id,
+    text,
+    tone: 'dmg' as const,
+  }))
+  const fight = { role: 'foe', side: SIDE, fx: { count: 0, kind: null, color: '#fff' }, floaters } as const
+  const shown = async (calm: boolean) =>
+    [...(await render(<BattleFighter {...fight} calm={calm} />)).querySelectorAll('.play-floater')].map(
+      ({ textContent }) => textContent,
+    )
+  expect([await shown(false), await shown(true)]).toEqual([
+    ['-34', 'Crítico!', 'Super efetivo!', '-6'],
+    ['Crítico!', 'Super efetivo!', '-6'],
+  ])
+})
+
 test('a pet without a look of its own wears the colours of its egg, or of the first one', () => {
   expect(battleAppearance(SIDE)).toMatchObject({ species: 'gato', body: '#f98a3c', eyes: 'redondo' })
   expect(battleAppearance({ ...SIDE, palette: 'constructor' }).body).toBe(

@@ -52,6 +52,8 @@ const Figure = memo(function Figure({ role, side, calm, lowHp }: FigureProps) {
   return <BattleFrontPet side={side} calm={calm} mood={lowHp ? 'sad' : 'idle'} />
 })
 
+const rowOf = (floater: number) => floater % 3
+
 interface BattleFighterProps extends FigureProps {
   fx: FighterPulse
   down?: boolean
@@ -69,6 +71,10 @@ export function BattleFighter({ role, side, fx, down, floaters, calm, lowHp }: B
     current.dataset.fx = fx.kind
   }, [fx.count, fx.kind])
 
+  // In calm mode none rises out of the way of the next one in its row.
+  const shown = calm
+    ? floaters.filter(({ id }) => !floaters.some((next) => next.id > id && rowOf(next.id) === rowOf(id)))
+    : floaters
   return (
     <div
       ref={fighter}
@@ -82,8 +88,8 @@ export function BattleFighter({ role, side, fx, down, floaters, calm, lowHp }: B
       <div className="battle-fighter-figure">
         <Figure role={role} side={side} calm={calm} lowHp={lowHp} />
       </div>
-      {floaters.map(({ id, text, tone, glyph }) => (
-        <Floater key={id} data-tone={tone} style={cssVars({ row: id % 3 })}>
+      {shown.map(({ id, text, tone, glyph }) => (
+        <Floater key={id} data-tone={tone} style={cssVars({ row: rowOf(id) })}>
           {glyph && <StatusIcon id={glyph} size={15} />}
           {tone === 'up' && <TrendArrow up />}
           {tone === 'down' && <TrendArrow up={false} />}
