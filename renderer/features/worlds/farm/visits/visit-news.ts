@@ -22,7 +22,10 @@ const isVisiting = () => useFarm.getState().vis !== null
 
 // Who loses the connection is no longer on the host's farm, and their pet is back in its own room.
 onReady(() => {
-  if (isVisiting()) showToast(`A conexão caiu: a visita à fazenda de ${useFarm.getState().visName} terminou`)
+  if (!isVisiting()) return
+  showToast(`A conexão caiu: a visita à fazenda de ${useFarm.getState().visName} terminou`)
+  // Or the next world would begin with the host's bag, and tell it once more.
+  void farm.endVisit()
 })
 
 export async function onVisitNews(event: FarmVisitEvent): Promise<void> {

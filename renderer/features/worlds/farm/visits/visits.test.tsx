@@ -47,7 +47,7 @@ test("an accepted request leads to the host's farm, and its end back to one's ow
 test('guest and owner are told when a lost connection ends the visit', async () => {
   useFarm.setState({ vis: '2', visName: 'Bruno' })
   runReadySteps({} as never, { before: null })
-  useFarm.setState({ vis: null })
+  expect(useFarm.getState().vis).toBeNull()
 
   const room: WorldRoom = { area: 'fazenda', walkers: [], now: 0 }
   const guest = { userId: '3', name: 'Caio', avatarUrl: null, perm: 'view' as const }
