@@ -1,4 +1,4 @@
-import { memo, useState } from 'react'
+import { memo, useRef, useState } from 'react'
 import { wallTime } from '#core/graphics/frames.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { EmptyState } from '#core/ui/loading/empty-state.tsx'
@@ -132,7 +132,11 @@ const featured = (games: SportsGame[]): SportsGame[] =>
 function SportsHero({ games }: { games: SportsGame[] }) {
   const candidates = featured(games)
   const [index, setIndex] = useState(0)
-  useEvery(candidates.length > 1 ? HERO_MS : null, () => setIndex((at) => at + 1))
+  const card = useRef<HTMLElement>(null)
+  useEvery(candidates.length > 1 ? HERO_MS : null, () => {
+    // Whoever is about to press a pick would bet on the next match.
+    if (!card.current?.matches(':hover, :has(:focus-visible)')) setIndex((at) => at + 1)
+  })
   if (!candidates.length) return null
   const at = index % candidates.length
   const game = candidates[at]
@@ -140,6 +144,7 @@ function SportsHero({ games }: { games: SportsGame[] }) {
   const market = sport === 'f1' ? undefined : mainMarket(game)
   return (
     <section
+      ref={card}
       className="sports-hero"
       style={cssVars({
         league: leagueColor(league),
@@ -172,7 +177,7 @@ function SportsHero({ games }: { games: SportsGame[] }) {
       )}
       <div className="match-picks">
         {market?.outcomes.map((o) => (
-          <PickButton key={o.k} game={game.id} title={title} m={market} o={o} compact />
+          <PickButton key={`${game.id} ${o.k}`} game={game.id} title={title} m={market} o={o} compact />
         ))}
         {sport === 'f1' && (
           <span className="sports-call">

@@ -1,5 +1,5 @@
 import { act } from 'react'
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiError, networkError } from '#core/net/errors.ts'
 import { useUi } from '#core/ui/store.ts'
 import { usePet } from '#features/pet/index.ts'
@@ -166,6 +166,22 @@ test('the coupon says what is wrong with it', async () => {
     useSportsBets.setState({ c: Array.from({ length: 14 }, (_, at) => ({ ...home, m: `${at}`, a: 1 })) }),
   )
   expect(alert()).toBe('Vão até 12 palpites de cada vez: deixe 2 para o próximo cupom')
+})
+
+test('the featured match stays while the user is about to pick in it', async () => {
+  vi.useFakeTimers()
+  answer({})
+  useSportsBets.setState({ g: [sportsGame(), sportsGame({ id: 'g2', title: 'Açaí x Caju' })], ok: true })
+  const page = await render(<SportsScreen />)
+  const afterAWhile = async () => {
+    await act(async () => vi.advanceTimersByTime(7000))
+    return page.querySelector('.sports-hero .match-open')!.getAttribute('aria-label')
+  }
+  const pick = page.querySelector<HTMLElement>('.sports-hero .pick')!
+  pick.focus()
+  expect(await afterAWhile()).toBe('Abrir Pitanga x Cocada')
+  pick.blur()
+  expect(await afterAWhile()).toBe('Abrir Açaí x Caju')
 })
 
 test.each([
