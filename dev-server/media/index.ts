@@ -172,7 +172,7 @@ export async function startMediaServer(port = 0) {
 
   return {
     url: `ws://127.0.0.1:${(http.address() as AddressInfo).port}`,
-    token(identity: string, room: string, sources: Source[]): string {
+    token: (identity: string, room: string, sources: Source[]): string => {
       roomOf(room).allowed.set(identity, sources)
       return tokenFor({ identity, room, sources })
     },
