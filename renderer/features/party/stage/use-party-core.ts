@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useLayoutEffect, useReducer, useRef, useState } from 'react'
+import { watchContext } from '#core/graphics/context-loss.ts'
 import { isTyping } from '#core/ui/controls/typing.ts'
 import { hasLayers } from '#core/ui/layers/layers.ts'
 import { useTimed } from '#core/ui/play/time.ts'
@@ -51,17 +52,13 @@ export function usePartyCore(host: RefObject<HTMLElement | null>, v: PartyView, 
     }
     setCore(made)
     // Mostly it comes back by itself.
-    const ending = new AbortController()
-    const { signal } = ending
-    function stop(isLost: boolean): void {
+    const unwatch = watchContext(made.canvas, (isLost) => {
       made.input.blind = isLost
       setStopped(isLost)
       if (isLost) made.input.unlock()
-    }
-    made.canvas.addEventListener('webglcontextlost', () => stop(true), { signal })
-    made.canvas.addEventListener('webglcontextrestored', () => stop(false), { signal })
+    })
     return () => {
-      ending.abort()
+      unwatch()
       setStopped(false)
       made.dispose()
       clearTimeout(justUnlocked.current)

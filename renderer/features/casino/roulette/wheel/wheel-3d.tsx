@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { watchContext } from '#core/graphics/context-loss.ts'
 import { openWheel, type WheelView } from './open-wheel.ts'
 import { RouletteWheel2D } from './wheel-2d.tsx'
 import './wheel.css'
@@ -29,12 +30,9 @@ function Wheel({ onFailed, ...view }: WheelView & { onFailed: () => void }) {
     } catch {
       failed()
     }
-    const ending = new AbortController()
-    const { signal } = ending
-    canvas.current!.addEventListener('webglcontextlost', () => setLost(true), { signal })
-    canvas.current!.addEventListener('webglcontextrestored', () => setLost(false), { signal })
+    const unwatch = watchContext(canvas.current!, setLost)
     return () => {
-      ending.abort()
+      unwatch()
       wheel.current?.close()
       wheel.current = null
     }

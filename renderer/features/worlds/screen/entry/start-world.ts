@@ -1,3 +1,4 @@
+import { watchContext } from '#core/graphics/context-loss.ts'
 import { type GraphicsLevel, type GraphicsProfile, graphicsProfile } from '#core/graphics/quality.ts'
 import { myWalker, walkTime } from '#features/pet/world/index.ts'
 import type { AreaId } from '#shared/world/area-map.ts'
@@ -72,8 +73,8 @@ export function startWorld<World extends BuiltWorld>(
   place.append(canvas)
   const ending = new AbortController()
   const { signal } = ending
-  canvas.addEventListener('webglcontextlost', () => report({ trouble: 'stopped' }), { signal })
-  canvas.addEventListener('webglcontextrestored', () => report({ trouble: null }), { signal })
+  const unwatch = watchContext(canvas, (isLost) => report({ trouble: isLost ? 'stopped' : null }))
+  signal.addEventListener('abort', unwatch)
 
   function onStep(step: LoadStep): void {
     // What it throws ends the building of a world that nobody will see.
