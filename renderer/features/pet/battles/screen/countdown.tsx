@@ -65,6 +65,7 @@ function Stakes({ view, isClosed }: { view: BattleView; isClosed: boolean }) {
   const typed = Number(text)
   const amount = Number.isFinite(typed) ? clamp(typed, 0, MAX_BATTLE_BET) : 0
   const bet = (coins: number) => void submit(() => battleActions.bet(id, coins))
+  const canBet = !isClosed && !busy && amount > 0
   return (
     <div className="battle-stakes">
       <p className="battle-agreed" aria-live="polite">
@@ -92,6 +93,7 @@ function Stakes({ view, isClosed }: { view: BattleView; isClosed: boolean }) {
           disabled={isClosed}
           onFocus={(event) => event.currentTarget.select()}
           onChange={(event) => setText(event.currentTarget.value)}
+          onKeyDown={({ key, repeat }) => key === 'Enter' && !repeat && canBet && bet(amount)}
         />
         <SegmentedChoice
           label="Valores rápidos"
@@ -100,12 +102,7 @@ function Stakes({ view, isClosed }: { view: BattleView; isClosed: boolean }) {
           disabled={isClosed}
           onChange={(preset) => setText(String(preset))}
         />
-        <button
-          type="button"
-          className="btn"
-          disabled={isClosed || busy || amount <= 0}
-          onClick={() => bet(amount)}
-        >
+        <button type="button" className="btn" disabled={!canBet} onClick={() => bet(amount)}>
           Apostar{amount > 0 && ` ${formatAmount(amount)}`}
         </button>
         <button type="button" className="btn secondary" disabled={isClosed || busy} onClick={() => bet(0)}>
