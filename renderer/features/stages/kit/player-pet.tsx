@@ -1,12 +1,11 @@
 import { type ComponentProps, memo } from 'react'
+import type { PetMood } from '#art/pet/model.ts'
 import { PetFigure } from '#art/pet/pet-figure.tsx'
 import { usePetLook } from '#core/people/pet-look.ts'
 import { EmptySeat, Seat, Seats } from '#core/ui/play/seats.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
 import { PlayerAvatar, useMyId, usePlayerName } from './players.tsx'
 import './kit.css'
-
-export type PetMood = NonNullable<ComponentProps<typeof PetFigure>['mood']>
 
 interface PlayerPetProps {
   userId: string

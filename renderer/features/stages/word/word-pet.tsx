@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react'
+import type { PetMood } from '#art/pet/model.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
 import { useIsBefore } from '#core/ui/play/time.ts'
 import { WaitingDots } from '../kit/host-button.tsx'
-import { type PetMood, PlayerPet } from '../kit/player-pet.tsx'
+import { PlayerPet } from '../kit/player-pet.tsx'
 import { useWord } from './client.ts'
 import './word-pet.css'
 

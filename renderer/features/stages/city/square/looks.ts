@@ -1,8 +1,8 @@
+import type { PetMood } from '#art/pet/model.ts'
 import type { Size } from '#core/ui/play/use-element-size.ts'
 import type { CityPlayer, CityView } from '#shared/call-games/city-view.ts'
 import { NOBODY_TARGET } from '#shared/call-games/city.ts'
 import { clamp } from '#shared/numbers.ts'
-import type { PetMood } from '../../kit/player-pet.tsx'
 import { careMoment, DAWN, VERDICT } from '../timeline.ts'
 
 const ONE_ROW_MAX = 7
