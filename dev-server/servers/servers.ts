@@ -16,7 +16,7 @@ import type { App } from '../core/app.ts'
 import type { StoredServer } from './records.ts'
 import { check, Failure } from '../core/failure.ts'
 import { newChannel, newRole, newServer } from '../core/make.ts'
-import { addMember, deleteServer, record, toMembers } from './membership.ts'
+import { addMember, changeSight, deleteServer, record, toMembers } from './membership.ts'
 import { publicUser } from '../people/people.ts'
 import { savePicture } from '../core/pictures.ts'
 import { serverFor } from './rights.ts'
@@ -72,7 +72,7 @@ export function servers(app: App): void {
     const { userId, password } = check(transferServerSchema, body)
     confirmPassword(me, password)
     if (!server.members.has(userId)) throw new Failure(400, 'Essa pessoa não faz parte do servidor')
-    server.ownerId = userId
+    changeSight(app, server, () => (server.ownerId = userId))
     record(server, me.id, 'server.transfer', { id: userId, name: publicUser(app, userId).username })
     app.gateway.send(toMembers(server), 'SERVER_UPDATE', { id: server.id, ownerId: userId })
   })

@@ -1,7 +1,7 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
-import type { Channel, Member, ReadyPayload } from '#shared/protocol/records.ts'
+import type { Channel, Member, ReadyPayload, VoiceState } from '#shared/protocol/records.ts'
 import { render } from '../../../test/dom.tsx'
 import * as make from '../../../test/records.ts'
 import { useCall } from '../call/store.ts'
@@ -129,6 +129,19 @@ test('a channel that vanished while the line was down is left and told of', () =
   dispatchGatewayEvent('READY', ready({ servers: [server('1', [channel('3')])] }))
   expect(useUi.getState()).toMatchObject({ view: { channelId: null }, toasts: [{}] })
   expect(gone.mock.calls).toEqual([[['2']]])
+})
+
+test('nobody is left in the call of a channel that was hidden', () => {
+  const voice = (userId: string, channelId: string) => ({ userId, channelId, serverId: '1' }) as VoiceState
+  dispatchGatewayEvent('READY', ready({ voiceStates: [voice('6', '2'), voice('7', '3')] }))
+  dispatchGatewayEvent('CHANNEL_DELETE', { id: '2' })
+  expect(Object.keys(state().voiceStates)).toEqual(['7'])
+})
+
+test('a member is known by their new name', () => {
+  state().setMembers('1', [member('6')])
+  dispatchGatewayEvent('PUBLIC_USER_UPDATE', { ...make.person('6'), displayName: 'Nova' })
+  expect(state().members['1']!['6']!.user.displayName).toBe('Nova')
 })
 
 test('who joins or leaves while the member list is on its way is counted', async () => {

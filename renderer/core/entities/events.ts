@@ -44,6 +44,16 @@ function countMembers(serverId: string, change: number): void {
   if (server) entities().patchServer({ id: serverId, memberCount: Math.max(0, server.memberCount + change) })
 }
 
+/** Members are searched, sorted and spoken of by the record that came with them. */
+function onUser(user: User): void {
+  entities().upsertUsers([user])
+  for (const serverId of Object.keys(entities().members))
+    applyMemberChange(serverId, () => {
+      const member = entities().members[serverId]?.[user.id]
+      if (member) entities().upsertMember({ ...member, user })
+    })
+}
+
 function onTyping({ channelId, userId }: { channelId: string; userId: string }): void {
   entities().setTyping(channelId, userId, Date.now() + TYPING_MS)
   // A newer sign of typing has moved the mark and survives this.
@@ -59,7 +69,7 @@ function onReadState(state: ReadState): void {
   if (compareIds(state.lastReadMessageId, known) >= 0) entities().setReadState(state)
 }
 
-onRecord<User>('PUBLIC_USER_UPDATE', isUser, (user) => entities().upsertUsers([user]))
+onRecord('PUBLIC_USER_UPDATE', isUser, onUser)
 onGatewayEvent<Presence>('PRESENCE_UPDATE', (presence) => entities().setPresence(presence))
 onRecord('RELATIONSHIP_ADD', isRelationship, (relation) => entities().upsertRelationship(relation))
 onGatewayEvent<{ id: string; type: RelationshipType }>('RELATIONSHIP_REMOVE', ({ id, type }) =>

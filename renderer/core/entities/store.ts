@@ -103,6 +103,14 @@ function without<T>(map: ById<T>, keys: Iterable<string>): ById<T> {
   return copy
 }
 
+const withoutCalls = (states: ById<VoiceState>, ended: (state: VoiceState) => boolean): ById<VoiceState> =>
+  without(
+    states,
+    Object.values(states)
+      .filter(ended)
+      .map(({ userId }) => userId),
+  )
+
 /** Every message brings its author's record anew; one that says the same changes nothing. */
 function withUsers(known: ById<User>, users: readonly User[]): ById<User> {
   const news = users.filter((user) => isUser(user) && JSON.stringify(user) !== JSON.stringify(known[user.id]))
@@ -181,9 +189,6 @@ export const useEntities = createStore<EntityState>((set, get) => ({
       const channels = without(s.channels, s.serverChannels[server.id] ?? [])
       for (const channel of server.channels) channels[channel.id] = channel
       const { voiceStates } = server
-      const gone = voiceStates
-        ? Object.values(s.voiceStates).filter((state) => state.serverId === server.id)
-        : []
       return {
         servers: put(s.servers, [[server.id, recordOf(server)]]),
         serverOrder: s.serverOrder.includes(server.id) ? s.serverOrder : [...s.serverOrder, server.id],
@@ -192,10 +197,7 @@ export const useEntities = createStore<EntityState>((set, get) => ({
         revisions: touch(s.revisions, server.id),
         ...(voiceStates && {
           voiceStates: put(
-            without(
-              s.voiceStates,
-              gone.map((state) => state.userId),
-            ),
+            withoutCalls(s.voiceStates, (state) => state.serverId === server.id),
             voiceStates.map((state) => [state.userId, state]),
           ),
           users: withUsers(
@@ -220,17 +222,13 @@ export const useEntities = createStore<EntityState>((set, get) => ({
   removeServer: (id) =>
     set((s) => {
       const channelIds = s.serverChannels[id] ?? []
-      const voices = Object.values(s.voiceStates).filter((state) => state.serverId === id)
       return {
         servers: without(s.servers, [id]),
         serverOrder: s.serverOrder.filter((other) => other !== id),
         channels: without(s.channels, channelIds),
         serverChannels: without(s.serverChannels, [id]),
         readStates: without(s.readStates, channelIds),
-        voiceStates: without(
-          s.voiceStates,
-          voices.map((state) => state.userId),
-        ),
+        voiceStates: withoutCalls(s.voiceStates, (state) => state.serverId === id),
         members: without(s.members, [id]),
         membersLoaded: without(s.membersLoaded, [id]),
         revisions: touch(s.revisions, id),
@@ -270,6 +268,8 @@ export const useEntities = createStore<EntityState>((set, get) => ({
           serverChannels: put(s.serverChannels, [
             [serverId, (s.serverChannels[serverId] ?? []).filter((other) => other !== id)],
           ]),
+          // Nobody tells who leaves a channel that the user can't see.
+          voiceStates: withoutCalls(s.voiceStates, (state) => state.channelId === id),
           revisions: touch(s.revisions, serverId),
         }),
       }
