@@ -1,5 +1,5 @@
 // Lint rule: which room may import which. Relative paths and the '#' aliases are both resolved.
-// A room may use itself and the rooms above it; another feature only through its door, and only an earlier one.
+// A feature may use only earlier ones, and only through their doors.
 import { readFileSync } from 'node:fs'
 import { dirname, relative, resolve } from 'node:path'
 
