@@ -18,8 +18,16 @@ export function ArtStage() {
   const { phase, config } = view
   const chips = phase !== 'lobby' && (
     <>
-      {config.mode !== 'fone' && <Chip>{modeName(config.mode)}</Chip>}
-      {config.category > 0 && <Chip>{ART_CATEGORIES[config.category]?.name}</Chip>}
+      {config.mode !== 'fone' && (
+        <Chip>
+          <span className="cut">{modeName(config.mode)}</span>
+        </Chip>
+      )}
+      {config.category > 0 && (
+        <Chip>
+          <span className="cut">{ART_CATEGORIES[config.category]?.name}</span>
+        </Chip>
+      )}
     </>
   )
   return (
