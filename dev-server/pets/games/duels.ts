@@ -22,7 +22,7 @@ export function duels(app: App): void {
   const invites = new Map<string, Invite>()
   /** Each person's last. */
   const matches = new Map<string, DuelMatch>()
-  /** Who lost their match by going offline, and hasn't heard of it. */
+  /** Who was going offline when their match ended, and hasn't heard of it. */
   const dropped = new Set<string>()
 
   function nameOf(userId: string): string {
@@ -118,8 +118,16 @@ export function duels(app: App): void {
     leave(me.id)
   })
 
+  const isClosing = (userId: string) =>
+    [...gateway.connections].some(
+      ({ session, socket }) => session?.userId === userId && socket.readyState > 1,
+    )
+
   app.onOffline.push((userId) => {
-    if (isPlaying(userId)) dropped.add(userId)
+    // A server that stops takes both their lines at once.
+    if (isPlaying(userId))
+      for (const player of matches.get(userId)!.players)
+        if (player === userId || isClosing(player)) dropped.add(player)
     leave(userId)
   })
   // No request asks for a match, so a window that is back would wait on its old board for ever.

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
-import { openDemo, type TestClient } from '../../test-client.ts'
+import { openDemo, testClient, type TestClient } from '../../test-client.ts'
 import { DAY, HOUR, MINUTE, SECOND } from '../numbers.ts'
 import { activePet } from '../pet.ts'
 import { takePiece } from '../pieces.ts'
@@ -111,6 +111,19 @@ test('a duel checks turn and move, and is lost by going offline', async () => {
   await ana.next('PET_PVP')
   await ana.next('PET_PVP')
   expect((await ana.next('PET_PVP')).match).toMatchObject({ leftBy: bruno.id, state: { winner: 1 } })
+})
+
+test('a duel that a restart of the server ends is over for both', async () => {
+  const { ana, bruno, server } = demo
+  const invite = await post(ana, 'pvp/invite', { targetId: bruno.id, game: 'velha' })
+  await post(bruno, `pvp/invite/${invite.id}/accept`)
+  await server.restart()
+  for (const name of ['ana', 'bruno']) {
+    const back = await testClient(server, name)
+    await get(back, '@me')
+    expect((await back.next('PET_PVP')).match.status).toBe('done')
+    back.close()
+  }
 })
 
 test('a house player says yes to dating, trades, duels, and pays the visit back', async () => {
