@@ -110,7 +110,7 @@ test('a catch counts once, after its hook, and no sooner than a fight takes', as
   await close()
 })
 
-test('a hooked fish can still be landed by who has just left the lake, but not after coming back', async () => {
+test('who has just left the lake can still land a hooked fish, also after coming back', async () => {
   const { bruno, app, goTo, post, bite, finish, close } = await openLake()
   const hookAndLeave = async () => {
     goTo(bruno, JETTY)
@@ -123,7 +123,10 @@ test('a hooked fish can still be landed by who has just left the lake, but not a
   expect((await finish(bruno, await hookAndLeave(), 'caught')).body.state.bucket).toHaveLength(1)
   const line = await hookAndLeave()
   goTo(bruno, JETTY)
-  expect((await finish(bruno, line, 'caught')).status).toBe(409)
+  expect((await finish(bruno, line, 'caught')).body.state.bucket).toHaveLength(2)
+  const late = await hookAndLeave()
+  app.clock.advance(60_000)
+  expect((await finish(bruno, late, 'caught')).status).toBe(409)
   await close()
 })
 

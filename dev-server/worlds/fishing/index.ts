@@ -2,11 +2,14 @@ import { AREA_MAPS } from '#shared/world/areas.ts'
 import type { App } from '../../core/app.ts'
 import { found } from '../../core/failure.ts'
 import { nameOf, placeOf, worldAreas } from '../rooms.ts'
-import { anglerOf, fishingState } from './anglers.ts'
+import { anglerOf, changed, fishingState } from './anglers.ts'
 import { casts, lineOf, reelIn } from './casts.ts'
 import { demoAnglers } from './demo.ts'
 import { framing } from './skeleton.ts'
 import { stall } from './stall.ts'
+
+/** For so long the page may still be trying to tell of a catch. */
+const REPORT_MS = 60_000
 
 export function fishing(app: App): void {
   worldAreas(app).set('lago', {
@@ -21,10 +24,16 @@ export function fishing(app: App): void {
         bucket: hasBucket ? bucket.length : undefined,
       }
     },
-    onArrive: (userId) => void reelIn(app, anglerOf(app, userId)),
     onLeave(userId) {
-      // Who lost the connection in a fight, or left with its end untold, may still report the fish.
-      if (!lineOf(app, userId)?.isHooked) reelIn(app, anglerOf(app, userId))
+      const angler = anglerOf(app, userId)
+      const line = lineOf(app, userId)
+      if (!line?.isHooked) return void reelIn(app, angler)
+      // Who lost the connection in a fight, or left with its end untold, may still report the fish, also from back here.
+      app.clock.after(REPORT_MS, () => {
+        if (lineOf(app, userId) !== line) return
+        reelIn(app, angler)
+        changed(app, angler)
+      })
     },
   })
 
