@@ -8,7 +8,7 @@ import { type ContextMenuItem, openModal } from '#core/ui/store.ts'
 import { markChannelRead } from '#features/chat/index.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { Channel } from '#shared/protocol/records.ts'
-import { byPosition } from './channel-order.ts'
+import { textFirst } from './channel-order.ts'
 
 export function channelMenuItems(channel: Channel): ContextMenuItem[] {
   const { id: channelId, serverId = '', type } = channel
@@ -66,7 +66,10 @@ function confirmDeleteChannel({ id, type, name }: Channel): void {
   })
 }
 
-/** Swaps a channel with its neighbour. The lists change when the server tells of the new positions. */
+/**
+ * Swaps a channel with its neighbour in the list. By position alone that may be a channel of the other type, which is
+ * shown elsewhere, and nothing would seem to happen. The lists change when the server tells of the new positions.
+ */
 export async function moveChannel(channel: Channel, delta: 1 | -1): Promise<void> {
   const { channels, serverChannels } = useEntities.getState()
   const isCategory = channel.type === 'category'
@@ -76,7 +79,7 @@ export async function moveChannel(channel: Channel, delta: 1 | -1): Promise<void
       ({ type, parentId }) =>
         (type === 'category') === isCategory && (parentId ?? null) === (channel.parentId ?? null),
     )
-    .sort(byPosition)
+    .sort(textFirst)
   const at = siblings.findIndex(({ id }) => id === channel.id)
   const neighbour = siblings[at + delta]
   if (at < 0 || !neighbour) return

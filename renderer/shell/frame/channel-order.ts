@@ -11,7 +11,7 @@ export const byPosition = (a: Channel, b: Channel): number =>
   a.position - b.position || compareIds(a.id, b.id)
 
 /** Text channels first, then voice channels. */
-const textFirst = (a: Channel, b: Channel) =>
+export const textFirst = (a: Channel, b: Channel) =>
   Number(a.type === 'voice') - Number(b.type === 'voice') || byPosition(a, b)
 
 /** The channel list as the sidebar shows it. */

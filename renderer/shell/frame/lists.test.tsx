@@ -46,7 +46,7 @@ test('an owner deletes a server, everybody else leaves it', () => {
   expect(labels(channelMenuItems(entities().channels['12']!))).toEqual(['Copiar ID do canal'])
 })
 
-test('a channel changes places with its neighbour, never with a category', async () => {
+test('a channel changes places with the neighbour that is seen beside it', async () => {
   const patch = vi.spyOn(api, 'patch').mockResolvedValue(undefined)
   await moveChannel(entities().channels['11']!, -1)
   expect(patch).not.toHaveBeenCalled()
@@ -55,8 +55,8 @@ test('a channel changes places with its neighbour, never with a category', async
     [
       '/servers/9/channels/positions',
       [
-        { id: '11', position: 0 },
-        { id: '13', position: 1 },
+        { id: '13', position: 0 },
+        { id: '11', position: 1 },
         { id: '12', position: 2 },
       ],
     ],
