@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { dispatchGatewayEvent } from '#core/net/events.ts'
 import { runSignOutSteps } from '#core/session/steps.ts'
-import { usePet } from '#features/pet/index.ts'
+import { patchPet, usePet } from '#features/pet/index.ts'
 import type { BetsState } from '#shared/casino/records.ts'
 import { betsState, feedEntry, flight, minesGame, rouletteRound } from '../../../test/casino.ts'
 import { testPet } from '../../../test/pets.ts'
@@ -8,6 +9,7 @@ import { ana } from '../../../test/records.ts'
 import { answer, enter } from '../../../test/signed-in.ts'
 import { closeRound, loadBets, openRound, openTable, placeTableBets } from './actions.ts'
 import { onBetAviator, onBetCashier, onBetFeed, onBetRound } from './events.ts'
+import './register.ts'
 import { useBets } from './store.ts'
 
 const empty = useBets.getState()
@@ -139,4 +141,13 @@ test('the next account finds an empty casino', async () => {
   useBets.setState({ mines: minesGame(), hv: true, seatedAt: 'sorte' })
   await runSignOutSteps({ token: null, signal: new AbortController().signal })
   expect(useBets.getState()).toEqual(empty)
+})
+
+test('of two balances in one burst the later stays', async () => {
+  const tell = (coins: number) => dispatchGatewayEvent('BET_CASHIER', { chips: 100, coins, pending: [] })
+  await tell(30)
+  const told = tell(20)
+  patchPet({ coins: 10 })
+  await told
+  expect(usePet.getState().pet?.coins).toBe(10)
 })

@@ -18,8 +18,10 @@ const HANDLERS = {
   BET_HORSES: 'onBetRound',
   BET_SPORT: 'onBetSport',
 } as const
+let events: typeof import('./events.ts') | undefined
 for (const [name, handler] of Object.entries(HANDLERS))
-  onGatewayEvent<never>(name, async (payload) => (await import('./events.ts'))[handler](payload))
+  // Without a wait once they are here: an older balance would be handled after a newer one of the same burst.
+  onGatewayEvent<never>(name, async (payload) => (events ??= await import('./events.ts'))[handler](payload))
 onGatewayEvent<BankRoom>('BANK_ROOM', async (room) => (await import('./bank/actions.ts')).onBankRoom(room))
 onGatewayEvent('BANK_AUCTION', async () => (await import('./bank/actions.ts')).onBankAuction())
 onGatewayEvent('BET_SPORT_RESULT', onBetSportResult)
