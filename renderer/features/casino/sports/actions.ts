@@ -1,6 +1,7 @@
 import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
 import { errorText, isAnswerLost, isCancelled } from '#core/net/errors.ts'
+import { onReady } from '#core/session/steps.ts'
 import { newest } from '#core/state/newest.ts'
 import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
 import { showToast } from '#core/ui/store.ts'
@@ -47,6 +48,9 @@ export const loadMyTickets = newest(async () => {
   const answer = await api.get<{ bets: SportsTicket[] }>('/bets/sports/mine').catch(() => null)
   if (answer) setState({ mine: answer.bets })
 })
+
+// What was decided while the connection was down, or bet just before, has sent no event.
+onReady(() => getState().ok && loadMyTickets())
 
 /** The answer for a game that was closed meanwhile must not open it again. */
 let wanted: string | null = null

@@ -1,6 +1,7 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiError, networkError } from '#core/net/errors.ts'
+import { runReadySteps } from '#core/session/steps.ts'
 import { useUi } from '#core/ui/store.ts'
 import { usePet } from '#features/pet/index.ts'
 import type { MatchSnapshot } from '#shared/casino/sports-records.ts'
@@ -122,6 +123,13 @@ test('an event isn’t undone by an answer that was asked for before it', async 
   await loading
   const [{ snap, markets }] = useSportsBets.getState().g
   expect([snap.state, markets[0].status, markets[0].mine]).toEqual(['live', 'locked', { h: 5 }])
+})
+
+test('a bet that was decided while the connection was down is decided on screen', async () => {
+  answer({ 'GET /bets/sports/mine': () => ({ bets: [sportsTicket({ s: 'won' })] }) })
+  useSportsBets.setState({ ok: true, mine: [sportsTicket()] })
+  runReadySteps({} as never, { before: null })
+  await vi.waitFor(() => expect(useSportsBets.getState().mine[0].s).toBe('won'))
 })
 
 test('news changes its own game alone, and shouts where the user has a stake', () => {
