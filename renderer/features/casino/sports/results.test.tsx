@@ -1,6 +1,7 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { api } from '#core/net/api.ts'
+import { networkError } from '#core/net/errors.ts'
 import type { AviatorRound } from '#shared/casino/records.ts'
 import type { SportsTicket } from '#shared/casino/sports-records.ts'
 import { flight, sportsTicket } from '../../../../test/casino.ts'
@@ -9,7 +10,7 @@ import { ana } from '../../../../test/records.ts'
 import { enter } from '../../../../test/signed-in.ts'
 import { AviatorScreen } from '../aviator/aviator-screen.tsx'
 import { useBets } from '../store.ts'
-import { loadUnseenSportsResults, onBetSportResult } from './results.ts'
+import { loadUnseenSportsResults, nextResult, onBetSportResult } from './results.ts'
 import { SportsResultPopup } from './results-popup.tsx'
 import { useSportsBets } from './store.ts'
 
@@ -22,7 +23,7 @@ let post: ReturnType<typeof vi.spyOn>
 beforeEach(() => {
   vi.useFakeTimers()
   post = vi.spyOn(api, 'post').mockResolvedValue(undefined)
-  useSportsBets.setState({ r: [] })
+  useSportsBets.setState({ r: [], seen: [] })
 })
 
 test('a win waits for the user, what comes after it goes by itself', async () => {
@@ -47,6 +48,17 @@ test('a win waits for the user, what comes after it goes by itself', async () =>
   expect(useSportsBets.getState().r).toHaveLength(1)
   await pass(1)
   expect(shown()).toBeUndefined()
+})
+
+test('a result that was closed without a connection isn’t shown again', async () => {
+  const won = bet('1', 'won')
+  onBetSportResult({ bets: [won] })
+  post.mockRejectedValueOnce(networkError())
+  nextResult()
+  vi.spyOn(api, 'get').mockResolvedValue({ bets: [won, bet('2', 'lost')] })
+  await loadUnseenSportsResults()
+  expect(useSportsBets.getState().r.map(({ id }) => id)).toEqual(['2'])
+  expect(post.mock.calls).toEqual([1, 2].map(() => ['/bets/sports/seen', { ids: ['1'] }]))
 })
 
 test('a win waits until the chips of a flight are down', async () => {

@@ -3,19 +3,21 @@ import { playCue } from '#core/sound/play-cue.ts'
 import type { SportsTicket } from '#shared/casino/sports-records.ts'
 import { useSportsBets } from './store.ts'
 
+const tellSeen = (ids: string[]) => void api.post('/bets/sports/seen', { ids }).catch(() => {})
+
 /** The first result has been seen. */
 export function nextResult(): void {
-  const [seen, ...r] = useSportsBets.getState().r
-  if (!seen) return
-  useSportsBets.setState({ r })
-  // Should this fail, it is shown again at the next start.
-  api.post('/bets/sports/seen', { ids: [seen.id] }).catch(() => {})
+  const { r: waiting, seen } = useSportsBets.getState()
+  const [first, ...r] = waiting
+  if (!first) return
+  useSportsBets.setState({ r, seen: [...seen, first.id] })
+  tellSeen([first.id])
 }
 
-/** Gives those that were not yet waiting. */
+/** Gives those that are new. */
 function queue(bets: SportsTicket[]): SportsTicket[] {
-  const { r } = useSportsBets.getState()
-  const added = bets.filter(({ id }) => !r.some((waiting) => waiting.id === id))
+  const { r, seen } = useSportsBets.getState()
+  const added = bets.filter(({ id }) => !seen.includes(id) && !r.some((waiting) => waiting.id === id))
   if (added.length) useSportsBets.setState({ r: [...r, ...added] })
   return added
 }
@@ -30,5 +32,10 @@ export function onBetSportResult({ bets }: { bets: SportsTicket[] }): void {
 /** What was decided while the user was away. */
 export async function loadUnseenSportsResults(): Promise<void> {
   const answer = await api.get<{ bets: SportsTicket[] }>('/bets/sports/unseen').catch(() => null)
-  if (answer) queue(answer.bets)
+  if (!answer) return
+  queue(answer.bets)
+  // These were closed while the connection was down: the server hasn't heard of it.
+  const { seen } = useSportsBets.getState()
+  const untold = answer.bets.map(({ id }) => id).filter((id) => seen.includes(id))
+  if (untold.length) tellSeen(untold)
 }

@@ -32,6 +32,8 @@ interface SportsBets {
   mine: SportsTicket[]
   /** Results that wait to be shown, oldest first. */
   r: SportsTicket[]
+  /** Ids of the results that were shown. */
+  seen: string[]
   /** The last goal or card. */
   fx: { id: string; flash: MatchFlash; at: number } | null
   /** When a coupon was last accepted. */
@@ -54,6 +56,7 @@ export const useSportsBets = createStore<SportsBets>(() => ({
   busy: false,
   mine: [],
   r: [],
+  seen: [],
   fx: null,
   sent: 0,
   lost: null,
