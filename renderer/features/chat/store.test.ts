@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { Message } from '#shared/protocol/records.ts'
+import { recordChanges } from './changes.ts'
 import { useMessages } from './store.ts'
 
 const C = '7'
@@ -52,6 +53,18 @@ test('reactions are counted, and mine remembered', () => {
   react(-1, true)
   react(-1, false)
   expect(held('9').reactions).toEqual([])
+})
+
+test.each([
+  ['before', []],
+  ['after', [{ emoji: '👍', count: 1, me: true }]],
+])('my reaction is there once when a page comes that was made %s it', (_when, reactions) => {
+  store().merge(C, [message('9')])
+  const done = recordChanges(C)
+  store().reaction(C, '9', '👍', 1, true)
+  store().merge(C, [message('9', { reactions })])
+  done(true)
+  expect(held('9').reactions).toEqual([{ emoji: '👍', count: 1, me: true }])
 })
 
 test('replies to a deleted message no longer quote it', () => {

@@ -233,8 +233,11 @@ export const useMessages = createStore<MessageState>((set, get) => {
     },
 
     reaction(channelId, messageId, emoji, delta, mine) {
+      // Of the user's own reaction a page tells whether it knows it; of the others' it has only the number.
+      if (mine) noteChange(channelId, () => get().reaction(channelId, messageId, emoji, delta, mine))
       change(channelId, messageId, (message) => {
         const entry = message.reactions.find((reaction) => reaction.emoji === emoji)
+        if (mine && (entry?.me ?? false) === delta > 0) return message
         if (!entry)
           return delta < 0
             ? message
