@@ -41,6 +41,7 @@ const state = useEntities.getState
 
 beforeEach(() => {
   vi.stubGlobal('talvio', { setBadge: async () => {}, onResume: () => {} })
+  useUi.setState({ toasts: [] })
   dispatchGatewayEvent('READY', ready())
 })
 

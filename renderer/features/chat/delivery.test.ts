@@ -37,7 +37,7 @@ beforeEach(() => {
   useMessages.getState().clearAll()
   useMessages.getState().merge(CHANNEL, [message({ id: '10' })], { hasMoreBefore: false })
   useEntities.getState().upsertChannel({ id: CHANNEL, type: 'dm', lastMessageId: '10' } as never)
-  useUi.setState({ toasts: [], replyTo: {} })
+  useUi.setState({ toasts: [], replyTo: {}, view: { kind: 'home', tab: 'online' } })
 })
 
 function later<T>() {

@@ -41,6 +41,7 @@ beforeEach(() => {
   vi.stubGlobal('talvio', { notify, flashWindow: async () => {}, setBadge: async () => {} })
   vi.stubGlobal('document', { hasFocus: () => true })
   set({})
+  useUi.setState({ view: { kind: 'home', tab: 'online' } })
   useEntities.getState().reset()
   const channels = [
     { id: '51', serverId: '5', type: 'text', name: 'geral' },
@@ -88,7 +89,6 @@ test('an open channel keeps quiet while the window has the focus', () => {
 
 test('one cue for ten messages at once, one for each channel', () => {
   vi.useFakeTimers({ now: Date.now() + 60_000 })
-  useUi.getState().navigate({ kind: 'home', tab: 'online' })
   for (let count = 0; count < 10; count++) receive(message(MENTION))
   receive(dm())
   vi.advanceTimersByTime(2001)
