@@ -11,7 +11,6 @@ const BEAT = -1
 export interface Answer {
   status: number
   // Tests look at whatever an answer or an event holds.
-  // oxlint-disable-next-line typescript/no-explicit-any
   body: any
 }
 

@@ -12,7 +12,6 @@ import { mira } from './mira.ts'
 import { batata } from './batata.ts'
 
 // Each game alone knows its state.
-// oxlint-disable-next-line typescript/no-explicit-any
 export type AnyGameRules = GameRules<any>
 
 export const GAME_RULES: Record<PartyGame, AnyGameRules> = {

@@ -7,7 +7,6 @@ import { userIdOf } from '../identity.ts'
 export interface RawStats {
   id: string
   type: string
-  // oxlint-disable-next-line typescript/no-explicit-any
   [field: string]: any
 }
 
