@@ -138,7 +138,10 @@ export async function sendCoupon(): Promise<boolean> {
     return true
   } catch (error) {
     if (isCancelled(error)) return false
-    setState({ busy: false, lost: isAnswerLost(error) ? { k, coupon } : null })
+    const isLost = isAnswerLost(error)
+    setState({ busy: false, lost: isLost ? { k, coupon } : null })
+    // They may have been placed all the same.
+    if (isLost) void loadMyTickets()
     showToast(errorText(error), 'error')
     return false
   }

@@ -42,7 +42,7 @@ function shop(...failures: Error[]) {
   const coupons: { k: string; items: object[] }[] = []
   answer({
     'GET /bets/sports/board': () => ({ games: [], cut: 10, now: 0, synced: 0 }),
-    'GET /bets/sports/mine': () => ({ bets: [] }),
+    'GET /bets/sports/mine': () => ({ bets: [sportsTicket()] }),
     'POST /bets/sports/bet': (body) => {
       coupons.push(body)
       const failure = failures.shift()
@@ -59,6 +59,7 @@ test('a coupon whose answer was lost is sent again under its key, until it chang
   const coupons = shop(networkError(), timedOut, refused, networkError(), networkError())
   togglePick(home)
   expect(await sendCoupon()).toBe(false)
+  await vi.waitFor(() => expect(useSportsBets.getState().mine).toHaveLength(1))
   expect(await sendCoupon()).toBe(false)
   stakeOn(home, 30)
   expect(await sendCoupon()).toBe(false)
@@ -148,8 +149,14 @@ test('news changes its own game alone, and shouts where the user has a stake', (
   expect(toasts()).toEqual(['Gol do Cocada! Pitanga 0 x 1 Cocada'])
 })
 
+/** The board stays as it is. Requests without any answer would hold up the ones of the next test. */
+const OFFLINE = {
+  'GET /bets/sports/board': () => Promise.reject(networkError()),
+  'GET /bets/sports/mine': () => Promise.reject(networkError()),
+}
+
 test('the coupon says what is wrong with it', async () => {
-  answer({})
+  answer(OFFLINE)
   useSportsBets.setState({ g: [sportsGame()], ok: true })
   const page = await render(<SportsScreen />)
   const picks = [...page.querySelectorAll<HTMLElement>('.match-row .pick')]
@@ -178,7 +185,7 @@ test('the coupon says what is wrong with it', async () => {
 
 test('the featured match stays while the user is about to pick in it', async () => {
   vi.useFakeTimers()
-  answer({})
+  answer(OFFLINE)
   useSportsBets.setState({ g: [sportsGame(), sportsGame({ id: 'g2', title: 'Açaí x Caju' })], ok: true })
   const page = await render(<SportsScreen />)
   const afterAWhile = async () => {
