@@ -1,3 +1,4 @@
+import { act } from 'react'
 import { expect, test, vi } from 'vitest'
 import { api } from '#core/net/api.ts'
 import type { Mailbox, MailLetter } from '#shared/pet/mail.ts'
@@ -6,6 +7,7 @@ import { testPet } from '../../../../test/pets.ts'
 import { putPet, usePet } from '../state/store.ts'
 import { timeLeft } from './letters.ts'
 import { MailModal } from './mail-modal.tsx'
+import { onPetMail } from './store.ts'
 
 const AT = '2026-03-01T12:00:00Z'
 const news: MailLetter = { id: '1', kind: 'from-the-future', art: [], createdAt: AT }
@@ -64,6 +66,20 @@ test('a letter that is marked as read gives way to the next new one', async () =
   expect(shown()).toEqual(['Novas1', 'A pedra que não combina'])
   expect(buttons()).not.toContain('Marcar todas como lidas')
   expect(usePet.getState().pet?.mailUnread).toBe(1)
+})
+
+test('a letter that comes while the pile is loading keeps its mark', async () => {
+  putPet(testPet({ mailUnread: 1 }))
+  let load = (_pile: Mailbox) => {}
+  const pile = new Promise<Mailbox>((resolve) => (load = resolve))
+  vi.spyOn(api, 'get').mockImplementation(async (path) =>
+    path === '/pets/@me' ? testPet({ mailUnread: 2 }) : pile,
+  )
+  await render(<MailModal />)
+  await act(async () => onPetMail({ unread: 2 }))
+  load(box(news))
+  await settle()
+  expect(usePet.getState().pet?.mailUnread).toBe(2)
 })
 
 test.each([

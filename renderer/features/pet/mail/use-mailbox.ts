@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { api } from '#core/net/api.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { useIsHere } from '#core/ui/loading/use-is-here.ts'
@@ -8,10 +8,18 @@ import type { MailAnswer, Mailbox, MailLetter, MailReply } from '#shared/pet/mai
 import { loadProfile } from '../battles/store.ts'
 import { usePolaroidViewer } from '../polaroid/store.ts'
 import { petRequest, showGrowth } from '../state/requests.ts'
-import { patchPet, usePet } from '../state/store.ts'
+import { expectBalance, usePet } from '../state/store.ts'
 import { lettersOfTab, type MailTab, tabOf } from './letters.ts'
 
 const MAIL = '/pets/@me/mail'
+
+/** Shows the count on the pet's mailbox too. A letter may come while an answer that doesn't know it is on its way. */
+async function withUnread(asked: Promise<Mailbox>): Promise<Mailbox> {
+  const put = expectBalance()
+  const mailbox = await asked
+  put({ mailUnread: mailbox.unread })
+  return mailbox
+}
 
 /** The letter that is asked for while it lies in that tab, else the tab's first. */
 function shownIn(mailbox: Mailbox, wanted: { tab?: MailTab; id?: string }) {
@@ -23,7 +31,7 @@ function shownIn(mailbox: Mailbox, wanted: { tab?: MailTab; id?: string }) {
 
 /** The post office's pile, what is chosen in it, and what can be done to that. */
 export function useMailbox(initialId?: string) {
-  const load = useLoad((signal) => api.get<Mailbox>(MAIL, signal), [])
+  const load = useLoad((signal) => withUnread(api.get<Mailbox>(MAIL, signal)), [])
   const mailbox = load.value
   /** Without a tab, the tab follows the letter. */
   const [wanted, choose] = useState<{ tab?: MailTab; id?: string }>({ id: initialId })
@@ -31,15 +39,16 @@ export function useMailbox(initialId?: string) {
   const isHere = useIsHere()
   const shown = mailbox && shownIn(mailbox, wanted)
 
-  const unread = mailbox?.unread
-  useEffect(() => {
-    if (unread !== undefined) patchPet({ mailUnread: unread })
-  }, [unread])
-
   async function markRead(letter?: MailLetter): Promise<void> {
     choose({ tab: shown?.tab, id: shown?.letter?.id })
     const path = letter ? `${MAIL}/${letter.id}/read` : `${MAIL}/read-all`
-    await api.post<Mailbox>(path, {}).then((next) => load.set(() => next), reportError)
+    try {
+      const next = await withUnread(api.post<Mailbox>(path, {}))
+      load.set(() => next)
+    } catch (error) {
+      reportError(error)
+      load.reload()
+    }
   }
   async function send({ id }: MailLetter, word: MailAnswer | 'gift'): Promise<MailReply | null> {
     choose({ id })
@@ -47,8 +56,10 @@ export function useMailbox(initialId?: string) {
     const reply = await petRequest<MailReply>('post', `${MAIL}/${id}/${word}`, {})
     setBusy(false)
     // After a refusal or a lost answer the letter may not be what the pile shows.
-    if (reply) load.set(() => reply.mail)
-    else load.reload()
+    if (reply) {
+      expectBalance()({ mailUnread: reply.mail.unread })
+      load.set(() => reply.mail)
+    } else load.reload()
     return reply
   }
   async function answer(letter: MailLetter, word: MailAnswer): Promise<void> {

@@ -125,16 +125,17 @@ export function expectPet(): (pet: Pet) => boolean {
   }
 }
 
-/** The same for an answer that tells only balances. */
-export function expectBalance(): (balance: Partial<Pick<Pet, 'coins' | 'chips'>>) => void {
+/** The same for an answer that tells only balances, or how many letters are unread. */
+export function expectBalance(): (balance: Partial<Pick<Pet, 'coins' | 'chips' | 'mailUnread'>>) => void {
   const before = { ...seen }
   return (balance) => {
     const { pet } = usePet.getState()
     if (!pet || seen.signOuts !== before.signOuts) return
-    const { coins = pet.coins, chips = pet.chips } = balance
-    if (coins === pet.coins && chips === pet.chips) return
+    const { coins = pet.coins, chips = pet.chips, mailUnread = pet.mailUnread } = balance
+    const told = { coins, chips, mailUnread }
+    if (balances({ ...pet, ...told }) === balances(pet)) return
     const isOvertaken = seen.patches !== before.patches || seen.records !== before.records
-    patchPet({ coins, chips })
+    patchPet(told)
     if (isOvertaken) void loadPet()
   }
 }
