@@ -132,9 +132,12 @@ function takeNotes(): void {
     const end = performance.now()
     const times = { parsed: end - begin, applied: 0, drawn: 0 }
     notes.ready.push(times)
-    // This one's turn comes before React's own, which redraws after the stores have changed.
-    queueMicrotask(() => void (times.applied = performance.now() - end))
-    setTimeout(() => void (times.drawn = performance.now() - end))
+    // The first one's turn comes before React's own, which redraws after the stores have changed; the second one's comes
+    // after it. A timer would also wait while the browser reports the whole message to Playwright.
+    queueMicrotask(() => {
+      times.applied = performance.now() - end
+      queueMicrotask(() => void (times.drawn = performance.now() - end))
+    })
     return value
   }
 }
