@@ -5,7 +5,7 @@ import { onReady } from '#core/session/steps.ts'
 import { newest } from '#core/state/newest.ts'
 import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
 import { showToast } from '#core/ui/store.ts'
-import { loadPet } from '#features/pet/index.ts'
+import { expectBalance, loadPet } from '#features/pet/index.ts'
 import type { Sport } from '#shared/casino/sports.ts'
 import type {
   CouponPick,
@@ -15,7 +15,6 @@ import type {
   SportsTicket,
 } from '#shared/casino/sports-records.ts'
 import type { SportsBetRequest } from '#shared/protocol/requests/sports.ts'
-import { setPetChips } from '../actions.ts'
 import { mergeMatchSnapshot } from './live.ts'
 import { useSportsBets } from './store.ts'
 
@@ -112,6 +111,8 @@ export async function sendCoupon(): Promise<boolean> {
   const { busy, c: sent, lost } = getState()
   if (busy || !sent.length) return false
   setState({ busy: true })
+  // Another bet may be paid meanwhile.
+  const putBalance = expectBalance()
   const items = sent.map(({ m, o, a }) => ({ m, o, a }))
   const coupon = JSON.stringify(items)
   let isAgain = lost?.coupon === coupon
@@ -126,7 +127,7 @@ export async function sendCoupon(): Promise<boolean> {
     })
     // The answer to a repeated one may be the first one's.
     if (isAgain) void loadPet()
-    else setPetChips(coins)
+    else putBalance({ chips: coins })
     writeStoredWord(STAKE_KEY, String(sent.at(-1)!.a))
     // What was added meanwhile is still to be bet.
     const c = getState().c.filter((pick) => !sent.some((one) => isSame(one, pick)))

@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiError, networkError } from '#core/net/errors.ts'
 import { runReadySteps } from '#core/session/steps.ts'
 import { useUi } from '#core/ui/store.ts'
-import { usePet } from '#features/pet/index.ts'
+import { patchPet, usePet } from '#features/pet/index.ts'
 import type { MatchSnapshot } from '#shared/casino/sports-records.ts'
 import { sportsGame, sportsMarket, sportsTicket } from '../../../../test/casino.ts'
 import { click, render } from '../../../../test/dom.tsx'
@@ -43,6 +43,7 @@ function shop(...failures: Error[]) {
   answer({
     'GET /bets/sports/board': () => ({ games: [], cut: 10, now: 0, synced: 0 }),
     'GET /bets/sports/mine': () => ({ bets: [sportsTicket()] }),
+    'GET /pets/@me': () => testPet({ chips: 95 }),
     'POST /bets/sports/bet': (body) => {
       coupons.push(body)
       const failure = failures.shift()
@@ -82,6 +83,15 @@ test('only what was sent leaves the coupon, and it is sent once', async () => {
   await sending
   expect(coupons).toHaveLength(1)
   expect(useSportsBets.getState().c).toMatchObject([{ o: 'a' }])
+})
+
+test('what another bet pays meanwhile stays in the purse', async () => {
+  shop()
+  togglePick(home)
+  const sending = sendCoupon()
+  patchPet({ chips: 95 })
+  await sending
+  await vi.waitFor(() => expect(chips()).toBe(95))
 })
 
 test.each(['0', '-3', '', '{"x":1,"y":2}'])('after "%s" a stake begins at 10', (stored) => {
