@@ -79,6 +79,20 @@ test('a win waits until the chips of a flight are down', async () => {
   expect(shown()).toContain('Acertou!')
 })
 
+test('a win waits until a game lets go of the mouse', async () => {
+  const hold = (value: Element | null) =>
+    act(async () => {
+      Object.defineProperty(document, 'pointerLockElement', { value, configurable: true })
+      document.dispatchEvent(new Event('pointerlockchange'))
+    })
+  onBetSportResult({ bets: [bet('1', 'won')] })
+  await render(<SportsResultPopup />)
+  await hold(document.body)
+  expect(shown()).toBeUndefined()
+  await hold(null)
+  expect(shown()).toContain('Acertou!')
+})
+
 test('a note waits while the window is hidden', async () => {
   const hidden = vi.spyOn(document, 'hidden', 'get')
   const hide = (value: boolean) =>
