@@ -28,13 +28,17 @@ export function PetModal({ tab }: { tab?: string }) {
   useEffect(() => {
     if (!pet) close()
   }, [pet, close])
-  // A toast's "Ver" may open the panel while it is open: the new one takes the old one's place.
+  // A toast's "Ver" may open the panel while it is open: the new one takes the old one's place. If the old one
+  // stayed a moment longer, its scene would take the pet out of the area that the new one's has just entered.
+  const isReplaced = useUi(({ modals }) =>
+    modals.some((other) => other.kind === 'pet' && other.entry > (entry ?? 0)),
+  )
   useEffect(() => {
     const { modals, closeModal } = useUi.getState()
     for (const other of modals)
       if (other.kind === 'pet' && other.entry < (entry ?? 0)) closeModal(other.entry)
   }, [entry])
-  return pet && <Panel pet={pet} firstTab={tab} />
+  return pet && !isReplaced && <Panel pet={pet} firstTab={tab} />
 }
 
 function Panel({ pet, firstTab }: { pet: ActivePet; firstTab?: string }) {

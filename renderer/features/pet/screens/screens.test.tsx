@@ -1,4 +1,4 @@
-import { act } from 'react'
+import { act, useEffect } from 'react'
 import { expect, test, vi } from 'vitest'
 import { registerDialog } from '#core/ui/dialogs/dialogs.ts'
 import { ModalHost } from '#core/ui/dialogs/modal-host.tsx'
@@ -7,9 +7,13 @@ import { openModal, useUi } from '#core/ui/store.ts'
 import { AREA_MAPS } from '#shared/world/areas.ts'
 import { click, render } from '../../../../test/dom.tsx'
 import { testPet } from '../../../../test/pets.ts'
+import { answer } from '../../../../test/signed-in.ts'
+import { testRoom, testWalker } from '../../../../test/world.ts'
 import { addPetArea } from '../state/later-rooms.ts'
 import { setScene } from '../state/scene.ts'
 import { putPet } from '../state/store.ts'
+import { enterArea, leaveArea } from '../world/walking/actions.ts'
+import { useWorld } from '../world/walking/store.ts'
 import { PetModal } from './pet-modal.tsx'
 
 const Broken = (): never => {
@@ -43,6 +47,27 @@ test('the panel makes room for what later rooms bring, stands once, and closes f
   expect([layout(), useUi.getState().modals.length]).toEqual(['wide', 1])
   act(() => putPet(testPet({ phase: 'egg' })))
   expect(useUi.getState().modals).toEqual([])
+})
+
+test('a panel that opens over the open one leaves the pet in its area', async () => {
+  vi.useFakeTimers()
+  answer({ 'POST /world/enter': () => testRoom('campo', testWalker()) })
+  const Screen = () => {
+    useEffect(() => {
+      void enterArea('campo')
+      return leaveArea
+    }, [])
+    return null
+  }
+  addPetArea('campo', async () => ({ Screen, map: () => AREA_MAPS.campo }))
+  registerDialog('pet', PetModal)
+  putPet(testPet())
+  openModal({ kind: 'pet' })
+  await render(<ModalHost />)
+  await act(async () => setScene('campo'))
+  await act(async () => openModal({ kind: 'pet', tab: 'visit' }))
+  await act(async () => vi.advanceTimersByTime(1000))
+  expect(useWorld.getState().room?.area).toBe('campo')
 })
 
 test('a scene or a button that fails leaves the rest of the panel, and the way back to the room', async () => {
