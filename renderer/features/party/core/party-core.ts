@@ -1,6 +1,7 @@
 import type { Texture, WebGLRenderer } from 'three'
 import { createFrameLoop, wallTime } from '#core/graphics/frames.ts'
 import { createSurface, type Surface, watchSize } from '#core/graphics/surface.ts'
+import { hasLayers } from '#core/ui/layers/layers.ts'
 import { disposeKept, markKept, materialsOf } from './dispose.ts'
 import { type LockHooks, PartyInput } from './input.ts'
 import type { GameMode } from './mode.ts'
@@ -94,7 +95,8 @@ export class PartyCore {
   private loop(dt: number): void {
     const { mode, input } = this
     if (!mode) return
-    if (!mode.wantsLock() && !this.keep && input.locked) input.unlock()
+    // A dialog over the game, such as a clip's, needs the mouse.
+    if (input.locked && (hasLayers() || (!mode.wantsLock() && !this.keep))) input.unlock()
     if (!this.frozen) this.scope?.runTimers()
     if (!this.frozen || this.fresh) mode.update(this.frozen ? 0 : dt, wallTime())
     this.fresh = false

@@ -1,6 +1,7 @@
 import { act, Profiler, StrictMode } from 'react'
 import { PerspectiveCamera, Scene } from 'three'
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { Modal } from '#core/ui/dialogs/modal.tsx'
 import type { PartyPause, PartyView } from '#shared/party/views.ts'
 import { buttons, click, press, render, type } from '../../../../test/dom.tsx'
 import { ANA, BRUNO, CAIO, testParty } from '../../../../test/party.tsx'
@@ -129,6 +130,21 @@ test('losing the lock opens the menu, and the keys work again after a pause from
   expect(dialog()).toContain('Só para você')
   expect((await press('Escape')).defaultPrevented).toBe(true)
   expect(dialog()).toBeUndefined()
+})
+
+test('a dialog over the game gets the mouse and keeps the keyboard', async () => {
+  const { pass, page, dialog } = await openStage({ phase: 'play', game: 'torre' })
+  await pass(200)
+  await click('Clique para jogarEsc abre o menu')
+  await render(
+    <Modal label="Clipe">
+      <input />
+    </Modal>,
+  )
+  await pass(200)
+  expect([document.pointerLockElement, dialog()]).toEqual([null, undefined])
+  expect(document.activeElement?.tagName).toBe('INPUT')
+  expect(page.textContent).toContain('Clique para jogar')
 })
 
 test('Escape opens the menu, but not out of a text beside the party', async () => {

@@ -37,9 +37,11 @@ export function usePartyCore(host: RefObject<HTMLElement | null>, v: PartyView, 
         setMenuOpen(false)
       },
       unlocked() {
+        setLocked(false)
+        // The menu would take the keyboard from the dialog that took the mouse.
+        if (hasLayers()) return
         clearTimeout(justUnlocked.current)
         justUnlocked.current = setTimeout(() => (justUnlocked.current = undefined), SAME_PRESS_MS)
-        setLocked(false)
         if (made.mode?.wantsLock() && !made.input.blind && !useParty.getState().v?.pause) setMenuOpen(true)
       },
     }
