@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { act, useState } from 'react'
 import { ApiError, networkError } from '#core/net/errors.ts'
+import { Modal } from '#core/ui/dialogs/modal.tsx'
 import { useUi } from '#core/ui/store.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
 import type { StallEntry, StallsState } from '#shared/pet/stalls.ts'
@@ -164,6 +165,22 @@ test('a game that is left sends no score, not even when it has just ended', asyn
   await press('Escape')
   await pass(30_000)
   expect([left, asked]).toEqual([['cancelled'], []])
+})
+
+test.each([
+  ['capturar', 'a'],
+  ['pedidos', '1'],
+] as const)('the game "%s" leaves its key %s to a search that lies over it', async (gameKind, key) => {
+  await render(<RestockSession session={{ ...SESSION, gameKind }} onCancel={vi.fn()} onFinished={vi.fn()} />)
+  await click('Começar (Enter)')
+  for (let count = 0; count < 3; count++) await pass(750)
+  expect((await press(key)).defaultPrevented).toBe(true)
+  await render(
+    <Modal label="Busca">
+      <input />
+    </Modal>,
+  )
+  expect((await press(key)).defaultPrevented).toBe(false)
 })
 
 test('a refused score is no success', async () => {

@@ -1,4 +1,5 @@
-import { type PointerEvent, useEffect, useEffectEvent } from 'react'
+import { type PointerEvent, useEffect, useEffectEvent, useRef } from 'react'
+import { isOnTop } from '#core/ui/layers/layers.ts'
 import { findStallType } from '#shared/pet/stalls.ts'
 import { fieldSpot, Floaters, MinigameArena, MinigameHud, toField } from '../arena.tsx'
 import { CustomerFigure } from '../customers.tsx'
@@ -28,12 +29,16 @@ export function CatchGame(props: RestockGameProps) {
   const { color, accentColor } = findStallType(stallType)!
   const { duration, goal, sway } = catchSettings(level)
   const { t, last } = round
+  const arena = useRef<HTMLDivElement>(null)
 
   const onKey = useEffectEvent((event: KeyboardEvent) => {
     const side = HOLDS[event.key]
+    const isDown = event.type === 'keydown'
     if (!side || event.ctrlKey || event.metaKey || event.altKey) return
+    // In the search over the game they are letters.
+    if (isDown && !isOnTop(arena.current)) return
     event.preventDefault()
-    play((round) => hold(round, { [side]: event.type === 'keydown' }))
+    play((round) => hold(round, { [side]: isDown }))
   })
   const letGo = useEffectEvent(() => play((round) => hold(round, { left: false, right: false })))
   useEffect(() => {
@@ -50,6 +55,7 @@ export function CatchGame(props: RestockGameProps) {
 
   return (
     <MinigameArena
+      ref={arena}
       className="catch-game"
       onPointerDown={aim}
       onPointerMove={aim}

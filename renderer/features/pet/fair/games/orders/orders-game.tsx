@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent } from 'react'
+import { useEffect, useEffectEvent, useRef } from 'react'
+import { isOnTop } from '#core/ui/layers/layers.ts'
 import { KeyCap } from '#core/ui/play/pieces.tsx'
 import { classes, cssVars } from '#core/ui/play/style.ts'
 import { findStallType } from '#shared/pet/stalls.ts'
@@ -46,8 +47,9 @@ export function OrdersGame(props: RestockGameProps) {
   const take = (at: number) => play((round) => takeFromBag(round, at))
   const empty = () => play((round) => void (round.bag = []))
 
+  const arena = useRef<HTMLDivElement>(null)
   const onKey = useEffectEvent((event: KeyboardEvent) => {
-    if (event.ctrlKey || event.metaKey || event.altKey) return
+    if (event.ctrlKey || event.metaKey || event.altKey || !isOnTop(arena.current)) return
     if (/^[1-4]$/.test(event.key)) put(Number(event.key) - 1)
     else if (event.key === 'Backspace') take(bag.length - 1)
     // On a button that has the focus it would press that as well.
@@ -64,6 +66,7 @@ export function OrdersGame(props: RestockGameProps) {
 
   return (
     <MinigameArena
+      ref={arena}
       className="orders-game"
       hud={
         <MinigameHud
