@@ -7,8 +7,7 @@ import { matcher } from '#core/text/search.ts'
 import { TextInput } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Modal } from '#core/ui/dialogs/modal.tsx'
-import { viewOfChannel } from '#core/ui/navigation/open-channel.ts'
-import { useUi } from '#core/ui/store.ts'
+import { openChannel } from '#core/ui/navigation/open-channel.ts'
 import type { Channel } from '#shared/protocol/records.ts'
 import './quick-switcher.css'
 
@@ -56,7 +55,7 @@ export function QuickSwitcher({ onClose }: { onClose: () => void }) {
 
   const choose = (destination: Destination | undefined) => {
     if (!destination) return
-    useUi.getState().navigate(viewOfChannel(destination.channel))
+    openChannel(destination.channel.id)
     onClose()
   }
   const onKeyDown = (event: KeyboardEvent) => {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
-import { useUi } from '#core/ui/store.ts'
+import { openModal, useUi } from '#core/ui/store.ts'
 import { followHost, inviteOfLink, onNotificationClick } from './host-events.ts'
 
 const sent: Record<string, (value: never) => void> = {}
@@ -41,11 +41,17 @@ test('the newest invite waits until somebody is signed in, and opens once', asyn
   stop()
 })
 
-test('a clicked notification opens its conversation, and nothing else', () => {
+test('a clicked notification opens its conversation in sight, and nothing else', () => {
+  useUi.setState({ modals: [] })
+  openModal({ kind: 'pet' })
+  openModal({ kind: 'createPoll', channelId: '8' })
   useEntities.setState({ channels: { '7': { id: '7', type: 'dm' } as never } })
   const home = useUi.getState().view
   for (const tag of [null, 'remind:7', 'channel:7a', 'channel:8']) onNotificationClick(tag)
   expect(useUi.getState().view).toBe(home)
   onNotificationClick('call:7')
-  expect(useUi.getState().view).toEqual({ kind: 'dm', channelId: '7' })
+  expect(useUi.getState()).toMatchObject({
+    view: { kind: 'dm', channelId: '7' },
+    modals: [{ kind: 'createPoll' }],
+  })
 })
