@@ -60,10 +60,10 @@ export function AuctionBuyTab({ pet, listings, busy, onBuy }: BuyTabProps) {
         </select>
       </div>
       {!shown && (
-        <p className="auction-empty">
+        <div className="auction-empty">
           <Waiting />
           Carregando…
-        </p>
+        </div>
       )}
       {shown?.length === 0 && (
         <p className="auction-empty">Nenhum anúncio por aqui. Que tal anunciar algo seu?</p>
