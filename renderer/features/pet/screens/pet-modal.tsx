@@ -1,4 +1,4 @@
-import { createElement, use, useEffect, useId, useState } from 'react'
+import { createElement, use, useEffect, useEffectEvent, useId, useState } from 'react'
 import { arrowKeys } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
@@ -28,17 +28,23 @@ export function PetModal({ tab }: { tab?: string }) {
   useEffect(() => {
     if (!pet) close()
   }, [pet, close])
-  // A toast's "Ver" may open the panel while it is open: the new one takes the old one's place. If the old one
-  // stayed a moment longer, its scene would take the pet out of the area that the new one's has just entered.
-  const isReplaced = useUi(({ modals }) =>
-    modals.some((other) => other.kind === 'pet' && other.entry > (entry ?? 0)),
-  )
+  const isFirst = useUi(({ modals }) => modals.find(({ kind }) => kind === 'pet')?.entry === entry)
+  return pet && isFirst && <Panel pet={pet} firstTab={tab} />
+}
+
+/**
+ * A toast's "Ver" may open the panel while it is open. Then the open one turns to the tab: a new one would build the
+ * pet's world again, and end what the user does there.
+ */
+function useLaterPanel(openTab: (id: string) => void): void {
+  const later = useUi(({ modals }) => modals.filter((modal) => modal.kind === 'pet')[1])
+  const takeOver = useEffectEvent(({ entry, tab }: { entry: number; tab?: string }) => {
+    useUi.getState().closeModal(entry)
+    if (tab) openTab(tab)
+  })
   useEffect(() => {
-    const { modals, closeModal } = useUi.getState()
-    for (const other of modals)
-      if (other.kind === 'pet' && other.entry < (entry ?? 0)) closeModal(other.entry)
-  }, [entry])
-  return pet && !isReplaced && <Panel pet={pet} firstTab={tab} />
+    if (later) takeOver(later)
+  }, [later])
 }
 
 function Panel({ pet, firstTab }: { pet: ActivePet; firstTab?: string }) {
@@ -51,10 +57,11 @@ function Panel({ pet, firstTab }: { pet: ActivePet; firstTab?: string }) {
   const page = TAB_PAGES[tab.id]
   const isRail = layout.mode === 'rail'
 
-  function openTab(id: PetTabId): void {
+  function openTab(id: string): void {
     setChosen(id)
     if (isRail) layout.expand()
   }
+  useLaterPanel(openTab)
 
   return (
     <GameDialog

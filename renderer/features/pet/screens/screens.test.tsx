@@ -7,13 +7,9 @@ import { openModal, useUi } from '#core/ui/store.ts'
 import { AREA_MAPS } from '#shared/world/areas.ts'
 import { click, render } from '../../../../test/dom.tsx'
 import { testPet } from '../../../../test/pets.ts'
-import { answer } from '../../../../test/signed-in.ts'
-import { testRoom, testWalker } from '../../../../test/world.ts'
 import { addPetArea } from '../state/later-rooms.ts'
 import { setScene } from '../state/scene.ts'
 import { putPet } from '../state/store.ts'
-import { enterArea, leaveArea } from '../world/walking/actions.ts'
-import { useWorld } from '../world/walking/store.ts'
 import { PetModal } from './pet-modal.tsx'
 
 const Broken = (): never => {
@@ -49,25 +45,24 @@ test('the panel makes room for what later rooms bring, stands once, and closes f
   expect(useUi.getState().modals).toEqual([])
 })
 
-test('a panel that opens over the open one leaves the pet in its area', async () => {
-  vi.useFakeTimers()
-  answer({ 'POST /world/enter': () => testRoom('campo', testWalker()) })
+test('a panel that opens while it is open shows its tab and leaves the world beside it alone', async () => {
+  const leave = vi.fn()
   const Screen = () => {
-    useEffect(() => {
-      void enterArea('campo')
-      return leaveArea
-    }, [])
+    useEffect(() => leave, [])
     return null
   }
-  addPetArea('campo', async () => ({ Screen, map: () => AREA_MAPS.campo }))
+  addPetArea('lago', async () => ({ Screen, map: () => AREA_MAPS.lago }))
   registerDialog('pet', PetModal)
   putPet(testPet())
   openModal({ kind: 'pet' })
+  setScene('lago')
   await render(<ModalHost />)
-  await act(async () => setScene('campo'))
+  expect(layout()).toBe('rail')
   await act(async () => openModal({ kind: 'pet', tab: 'visit' }))
-  await act(async () => vi.advanceTimersByTime(1000))
-  expect(useWorld.getState().room?.area).toBe('campo')
+  expect(layout()).toBe('both')
+  expect(document.querySelector('[role=tab][aria-selected=true]')!.getAttribute('title')).toBe('Visitar')
+  expect(useUi.getState().modals).toHaveLength(1)
+  expect(leave).not.toHaveBeenCalled()
 })
 
 test('a scene or a button that fails leaves the rest of the panel, and the way back to the room', async () => {
