@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { isForField } from './typing.ts'
 
-// Whoever has moved a slider or set a tick goes on talking, playing and walking.
+// Whoever has moved a slider or set a tick goes on talking, playing and walking. A call that rings over a game can be
+// answered.
 test.each([
   ['<textarea>', 'KeyW', true],
   ['<input>', 'ArrowLeft', true],
@@ -9,11 +10,14 @@ test.each([
   ['<input type="range">', 'KeyW', false],
   ['<input type="checkbox">', 'KeyW', false],
   ['<input type="color">', 'KeyW', false],
+  ['<button>', 'Enter', false],
+  ['<div class="layer-root"><button>', 'Enter', true],
+  ['<div class="layer-root"><button>', 'KeyW', false],
 ])('whether %s takes %s: %s', (html, code, isTaken) => {
   const page = document.createElement('div')
   page.innerHTML = html
   let heard: boolean | undefined
   page.addEventListener('keydown', (event) => (heard = isForField(event)))
-  page.firstElementChild!.dispatchEvent(new KeyboardEvent('keydown', { code, bubbles: true }))
+  page.querySelector(':not(div)')!.dispatchEvent(new KeyboardEvent('keydown', { code, bubbles: true }))
   expect(heard).toBe(isTaken)
 })

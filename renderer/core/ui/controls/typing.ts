@@ -6,10 +6,15 @@ export const isTyping = (target: EventTarget | null | undefined): boolean =>
   target instanceof HTMLElement &&
   (target.isContentEditable || target.matches(`input:not(${WORDLESS}), textarea, select`))
 
-/** Whether a key is for the field or slider that has the focus, and not for the game around it. */
+/**
+ * Whether a key is for the field or slider that has the focus, or for a button that floats over the game, such as a
+ * ringing call's, and not for the game.
+ */
 export const isForField = ({ target, code }: KeyboardEvent): boolean =>
   isTyping(target) ||
-  (code.startsWith('Arrow') && target instanceof Element && target.matches('[type=range]'))
+  (target instanceof Element &&
+    ((code.startsWith('Arrow') && target.matches('[type=range]')) ||
+      (/^(Space|Enter|NumpadEnter)$/.test(code) && target.matches('.layer-root button'))))
 
 /** Whether Space and Enter press what has the focus. */
 export const isPressable = (target: EventTarget | null): boolean =>
