@@ -1,4 +1,4 @@
-import { type CSSProperties, useEffect, useRef, useSyncExternalStore } from 'react'
+import { type CSSProperties, useEffect, useRef } from 'react'
 import { createPortal } from 'react-dom'
 import { wallTime } from '#core/graphics/frames.ts'
 import { formatAmount } from '#core/text/amounts.ts'
@@ -7,6 +7,7 @@ import { Icon } from '#core/ui/controls/icon.tsx'
 import { isTyping } from '#core/ui/controls/typing.ts'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
 import { useLayer } from '#core/ui/layers/layers.ts'
+import { useIsPlaying } from '#core/ui/play/playing.ts'
 import type { SportsTicket } from '#shared/casino/sports-records.ts'
 import { roundCents } from '#shared/numbers.ts'
 import { useBets } from '../store.ts'
@@ -29,16 +30,10 @@ export function SportsResultPopup() {
   const bet = useSportsBets(({ r }) => r[0])
   // A win covers the screen, and meanwhile the plane would be gone.
   const isFlying = useBets(({ canCashOut }) => canCashOut)
-  // A game that holds the mouse would keep it from the button.
-  const isMouseHeld = useSyncExternalStore(onMouseHeld, () => Boolean(document.pointerLockElement))
-  if (!bet || (bet.s === 'won' && (isFlying || isMouseHeld))) return null
+  const isBusy = useIsPlaying() || isFlying
+  if (!bet || (isBusy && bet.s === 'won')) return null
   const Result = bet.s === 'won' ? Win : Note
   return createPortal(<Result key={bet.id} bet={bet} />, layerRoot())
-}
-
-function onMouseHeld(changed: () => void): () => void {
-  document.addEventListener('pointerlockchange', changed)
-  return () => document.removeEventListener('pointerlockchange', changed)
 }
 
 /** An empty field often has the focus without anybody writing. */

@@ -2,6 +2,8 @@ import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { api } from '#core/net/api.ts'
 import { networkError } from '#core/net/errors.ts'
+import { Stage } from '#core/ui/play/stage.tsx'
+import { openModal } from '#core/ui/store.ts'
 import type { AviatorRound } from '#shared/casino/records.ts'
 import type { SportsTicket } from '#shared/casino/sports-records.ts'
 import { flight, sportsTicket } from '../../../../test/casino.ts'
@@ -79,17 +81,16 @@ test('a win waits until the chips of a flight are down', async () => {
   expect(shown()).toContain('Acertou!')
 })
 
-test('a win waits until a game lets go of the mouse', async () => {
-  const hold = (value: Element | null) =>
-    act(async () => {
-      Object.defineProperty(document, 'pointerLockElement', { value, configurable: true })
-      document.dispatchEvent(new Event('pointerlockchange'))
-    })
+test('a win waits while a game fills the call, until the user opens something over it', async () => {
   onBetSportResult({ bets: [bet('1', 'won')] })
-  await render(<SportsResultPopup />)
-  await hold(document.body)
+  await render(
+    <>
+      <Stage />
+      <SportsResultPopup />
+    </>,
+  )
   expect(shown()).toBeUndefined()
-  await hold(null)
+  await act(async () => openModal({ kind: 'pet' }))
   expect(shown()).toContain('Acertou!')
 })
 

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { networkError } from '#core/net/errors.ts'
 import { runSignOutSteps } from '#core/session/steps.ts'
+import { showsGame } from '#core/ui/play/playing.ts'
 import type { Pet } from '#shared/pet/records.ts'
 import { toasts } from '../../../../test/dom.tsx'
 import { testPet, testResult } from '../../../../test/pets.ts'
@@ -77,6 +78,16 @@ test('the next account gets neither a held answer nor a find that was on its way
   await signOut()
   await pass(10_000)
   expect(usePet.getState()).toMatchObject({ pet: null, found: null, returned: null })
+})
+
+test('what the pet brings home is shown after the game that the user is in', async () => {
+  const endGame = showsGame()
+  showExpeditionReturn({ kind: 'accessory', accessory: 'laco' })
+  await pass(60_000)
+  expect(usePet.getState().found).toBeNull()
+  endGame()
+  await pass(2000)
+  expect(usePet.getState().found).toBe('laco')
 })
 
 test('a session begins on the home storey, once', async () => {

@@ -4,6 +4,7 @@ import { onSignOut } from '#core/session/steps.ts'
 import { newest } from '#core/state/newest.ts'
 import { createStore } from '#core/state/store.ts'
 import { readStoredRecord, writeStored } from '#core/state/stored.ts'
+import { isPlaying } from '#core/ui/play/playing.ts'
 import {
   type ActivePet,
   type CareAction,
@@ -11,6 +12,7 @@ import {
   isActive,
   type Pet,
 } from '#shared/pet/records.ts'
+import { later } from './timers.ts'
 
 const PREFS_KEY = 'kiv.pet.prefs'
 
@@ -140,9 +142,17 @@ export function expectBalance(): (balance: Partial<Pick<Pet, 'coins' | 'chips' |
   }
 }
 
+const LOOK_AGAIN_MS = 2000
+
+/** Opens the card of something that the pet found by itself, but not over a game. */
+export function showFound(found: string): void {
+  if (isPlaying()) later(LOOK_AGAIN_MS, () => showFound(found))
+  else usePet.setState({ found })
+}
+
 /** The server tells of these once, so they count even in an answer that is out of date. */
 function showNews({ found, returned }: Pet): void {
-  if (found) usePet.setState({ found })
+  if (found) showFound(found)
   if (returned) void import('./walk-return.ts').then((walk) => walk.showExpeditionReturn(returned))
 }
 

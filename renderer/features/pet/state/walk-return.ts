@@ -3,7 +3,7 @@ import type { ExpeditionReturn } from '#shared/pet/records.ts'
 import { pickPetPhrase } from './phrases.ts'
 import { coinsText, floatCoins, react } from './reactions.ts'
 import { say } from './speech.ts'
-import { usePet } from './store.ts'
+import { showFound, usePet } from './store.ts'
 import { later } from './timers.ts'
 
 const WALK_IN_MS = 1700
@@ -29,7 +29,7 @@ export function showExpeditionReturn(returned: ExpeditionReturn): void {
     say(pickPetPhrase(`ret_${kind}`, usePet.getState().pet?.name, '', { item: itemText(returned) }), 6500)
     react(MOODS[kind] ?? 'excited', 2600)
     if (kind === 'coins') floatCoins(coins)
-    if (kind === 'accessory' && accessory) later(2200, () => usePet.setState({ found: accessory }))
+    if (kind === 'accessory' && accessory) later(2200, () => showFound(accessory))
     later(1800, () => usePet.setState({ returned: null }))
   })
 }
