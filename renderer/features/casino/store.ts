@@ -20,8 +20,6 @@ interface Bets {
   /** Everybody's latest bets, newest first. */
   feed: BetFeedEntry[]
   aviator: AviatorRound | null
-  /** The button that brings the user's chips down from a flight is on screen. */
-  canCashOut: boolean
   /** The user's own game, also when it is over. */
   mines: MinesGame | null
   /** The blackjack tables, where the user has a seat, and the one on screen. */
@@ -48,7 +46,6 @@ const NO_ROUNDS: RoundsLobby = { tables: [], playingAt: null }
 export const useBets = createStore<Bets>(() => ({
   feed: [],
   aviator: null,
-  canCashOut: false,
   mines: null,
   tables: [],
   seatedAt: null,

@@ -3,7 +3,7 @@ import { Icon, type IconName } from '../controls/icon.tsx'
 import { isTyping } from '../controls/typing.ts'
 import { hasLayers } from '../layers/layers.ts'
 import type { Mood } from './mood.ts'
-import { showsGame } from './playing.ts'
+import { useGameShown } from './playing.ts'
 import { classes } from './style.ts'
 import './play.css'
 
@@ -16,7 +16,7 @@ interface StageProps extends ComponentProps<'section'> {
 
 /** Fills its parent. What stands in it asks `@container stage (height < 480px)` for its small form. */
 export function Stage({ mood, calm, className, ...rest }: StageProps) {
-  useEffect(showsGame, [])
+  useGameShown('call')
   return (
     <section
       className={classes('play-stage', className)}

@@ -1,8 +1,9 @@
-import { useEffect, useRef, useState } from 'react'
+import { useRef, useState } from 'react'
 import { CheckBox } from '#core/ui/controls/check-box.tsx'
 import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { GoButton } from '#core/ui/play/pieces.tsx'
+import { useGameShown } from '#core/ui/play/playing.ts'
 import { Sprinkles } from '#core/ui/play/podium.tsx'
 import { Scoreboard, ScoreRow } from '#core/ui/play/scoreboard.tsx'
 import { classes } from '#core/ui/play/style.ts'
@@ -109,10 +110,8 @@ function Controls({ phase, mine }: { phase: AviatorRound['phase']; mine?: Aviato
   const { busy, press } = useMoves()
   const steps: Record<string, number> = { ArrowUp: 0.1, ArrowDown: -0.1 }
   const canCashOut = phase === 'flying' && mine?.cashout === null
-  useEffect(() => {
-    useBets.setState({ canCashOut })
-    return () => useBets.setState({ canCashOut: false })
-  }, [canCashOut])
+  // Under a dialog the plane would be gone before the chips are down.
+  useGameShown('dialog', canCashOut)
   return (
     <>
       <BetAmountInput value={bet} onChange={setBet} disabled={!isOpen} />

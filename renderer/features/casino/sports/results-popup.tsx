@@ -10,7 +10,6 @@ import { useLayer } from '#core/ui/layers/layers.ts'
 import { useIsPlaying } from '#core/ui/play/playing.ts'
 import type { SportsTicket } from '#shared/casino/sports-records.ts'
 import { roundCents } from '#shared/numbers.ts'
-import { useBets } from '../store.ts'
 import { marketName } from './market-facts.ts'
 import { nextResult } from './results.ts'
 import { useSportsBets } from './store.ts'
@@ -28,10 +27,9 @@ const PARTICLES = Array.from({ length: 14 }, (_, at) => ({
 /** Tells how the user's sports bets ended, one after the other. */
 export function SportsResultPopup() {
   const bet = useSportsBets(({ r }) => r[0])
-  // A win covers the screen, and meanwhile the plane would be gone.
-  const isFlying = useBets(({ canCashOut }) => canCashOut)
-  const isBusy = useIsPlaying() || isFlying
-  if (!bet || (isBusy && bet.s === 'won')) return null
+  // A win covers the screen.
+  const isPlaying = useIsPlaying()
+  if (!bet || (isPlaying && bet.s === 'won')) return null
   const Result = bet.s === 'won' ? Win : Note
   return createPortal(<Result key={bet.id} bet={bet} />, layerRoot())
 }

@@ -81,7 +81,7 @@ test('the next account gets neither a held answer nor a find that was on its way
 })
 
 test('what the pet brings home is shown after the game that the user is in', async () => {
-  const endGame = showsGame()
+  const endGame = showsGame('dialog')
   showExpeditionReturn({ kind: 'accessory', accessory: 'laco' })
   await pass(60_000)
   expect(usePet.getState().found).toBeNull()

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Spinner } from '#core/ui/controls/controls.tsx'
 import { errorText } from '#core/net/errors.ts'
+import { useGameShown } from '#core/ui/play/playing.ts'
 import { Cover } from '#core/ui/play/stage.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
 import {
@@ -42,6 +43,7 @@ export function RestockSession({ session, onFinished, onCancel }: RestockSession
   const stall = findStallType(stallType)
   const canLeave = phase === 'intro' || phase === 'count' || phase === 'play'
   const start = () => setPhase('count')
+  useGameShown('dialog', phase === 'count' || phase === 'play')
 
   useEffect(() => {
     if (phase !== 'count') return

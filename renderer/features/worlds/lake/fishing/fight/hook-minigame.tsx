@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
+import { useGameShown } from '#core/ui/play/playing.ts'
 import { Shout } from '#core/ui/play/voices.tsx'
 import { CATCH_TRACK_LENGTH } from '#shared/world/lake/casting.ts'
 import type { FishBehavior } from '#shared/world/lake/fish-kinds.ts'
@@ -43,6 +44,7 @@ export function HookMinigame({
   const board = useRef<HTMLDivElement>(null)
   const done = useEffectEvent(onDone)
   const decided = useEffectEvent((outcome: FightOutcome) => onDecided?.(outcome))
+  useGameShown('dialog')
 
   useEffect(
     () =>
