@@ -92,6 +92,21 @@ test.each([
   expect(usePetDuel.getState().match).toMatchObject(news)
 })
 
+test('a challenge is seen while a game or a screen fills the window', async () => {
+  const full = document.body.appendChild(document.createElement('section'))
+  const fill = (element: Element | null) => {
+    Object.defineProperty(document, 'fullscreenElement', { value: element, configurable: true })
+    document.dispatchEvent(new Event('fullscreenchange'))
+  }
+  const expiresAt = new Date(wallTime() + 60_000).toISOString()
+  onPetDuel({ kind: 'invite', invite: { id: '1', fromName: 'Bruno', game: 'velha', expiresAt } })
+  await render(<DuelOverlay />)
+  fill(full)
+  const isSeen = full.querySelector('.pet-nudge') !== null
+  fill(null)
+  expect(isSeen).toBe(true)
+})
+
 test('a challenge counts down and goes without a request', async () => {
   const asked = answer({})
   const expiresAt = new Date(wallTime() + 60_000).toISOString()

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { createPortal } from 'react-dom'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
+import { layerRoot } from '#core/ui/layers/layer-root.ts'
 import { formatCountdown, useSecondsLeft } from '#core/ui/play/time.ts'
 import './nudge.css'
 
@@ -15,7 +16,7 @@ let stack: HTMLElement | undefined
 /** All nudges stand in one column, so that none hides another. */
 function nudgeStack(): HTMLElement {
   stack ??= Object.assign(document.createElement('div'), { className: 'pet-nudges' })
-  if (!stack.isConnected) document.body.append(stack)
+  if (!stack.isConnected) layerRoot().append(stack)
   return stack
 }
 
