@@ -61,6 +61,7 @@ test('keys open the switcher, the settings and a search of what is on screen', a
   await press('k')
   await press(',')
   await press('f')
+  await press('f')
   await press('f', { shiftKey: true })
   expect(openSwitcher).toHaveBeenCalledOnce()
   expect(useUi.getState().modals).toMatchObject([

@@ -3,7 +3,7 @@ import { visibleChannels } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { isTyping } from '#core/ui/controls/typing.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
-import { openModal, useUi } from '#core/ui/store.ts'
+import { type ModalRequest, openModal, useUi } from '#core/ui/store.ts'
 import { viewedChannelId } from '#core/ui/navigation/viewed-channel.ts'
 import { callEngine, openClipModal } from '#features/call/index.ts'
 import type { Channel } from '#shared/protocol/records.ts'
@@ -42,9 +42,14 @@ export function stepChannel(delta: 1 | -1): void {
   if (next) navigate({ ...view, channelId: next.id })
 }
 
+/** Pressed again, it would put an empty one over what is being done. */
+function openOnce(request: ModalRequest): void {
+  if (useUi.getState().modals.at(-1)?.kind !== request.kind) openModal(request)
+}
+
 function search(): void {
   const { view } = useUi.getState()
-  openModal({
+  openOnce({
     kind: 'search',
     serverId: view.kind === 'server' ? view.serverId : null,
     channelId: viewedChannelId(),
@@ -54,9 +59,7 @@ function search(): void {
 /** Not while a game has the focus. */
 const isTypingHere = () => document.hasFocus() && isTyping(document.activeElement)
 
-function openSettings(): void {
-  if (useUi.getState().modals.at(-1)?.kind !== 'settings') openModal({ kind: 'settings' })
-}
+const openSettings = () => openOnce({ kind: 'settings' })
 
 /** What a key does, or undefined when it is none of the frame's. */
 function actionOf(event: KeyboardEvent, openSwitcher: () => void): (() => void) | undefined {
