@@ -16,7 +16,8 @@ let stack: HTMLElement | undefined
 /** All nudges stand in one column, so that none hides another. */
 function nudgeStack(): HTMLElement {
   stack ??= Object.assign(document.createElement('div'), { className: 'pet-nudges' })
-  if (!stack.isConnected) layerRoot().append(stack)
+  // The first there, for the calls and visits that take their place below it.
+  if (!stack.isConnected) layerRoot().prepend(stack)
   return stack
 }
 
