@@ -4,7 +4,8 @@ import { useUi } from '../store.ts'
 
 /** How many games are on screen: in the call's view, and in a dialog such as the pet's panel. */
 const useGames = createStore(() => ({ call: 0, dialog: 0 }))
-type Place = keyof ReturnType<typeof useGames.getState>
+type Games = ReturnType<typeof useGames.getState>
+type Place = keyof Games
 
 /** A game that goes on without its player is on screen, until the result is called. */
 export function showsGame(place: Place): () => void {
@@ -18,14 +19,14 @@ export function useGameShown(place: Place, isOn = true): void {
   useEffect(() => (isOn ? showsGame(place) : undefined), [place, isOn])
 }
 
-/** Then a dialog that the user hasn't asked for waits. Who has opened one over the call isn't playing there. */
-export function isPlaying(): boolean {
-  const { call, dialog } = useGames.getState()
-  return dialog > 0 || (call > 0 && !useUi.getState().modals.length)
-}
+/** Who has opened a dialog over the call isn't playing there. */
+const isIn = ({ call, dialog }: Games, hasDialog: boolean) => dialog > 0 || (call > 0 && !hasDialog)
 
-export function useIsPlaying(): boolean {
-  const { call, dialog } = useGames()
-  const hasDialog = useUi(({ modals }) => modals.length > 0)
-  return dialog > 0 || (call > 0 && !hasDialog)
-}
+/** Then a dialog that the user hasn't asked for waits. */
+export const isPlaying = () => isIn(useGames.getState(), useUi.getState().modals.length > 0)
+
+export const useIsPlaying = () =>
+  isIn(
+    useGames(),
+    useUi(({ modals }) => modals.length > 0),
+  )
