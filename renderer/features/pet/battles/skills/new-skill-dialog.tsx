@@ -37,9 +37,9 @@ function Offer({ profile, offer, remaining, def }: NewSkillProps & { def: SkillD
   const { id } = offer
   const { name, type, replaces } = def
   const { palette } = usePetBattleLook()
-  const [chosen, setChosen] = useState<string | null>(
-    () => equippedSkills(profile).find((skill) => skill.id === replaces)?.id ?? null,
-  )
+  const [picked, setPicked] = useState<string | null | undefined>(replaces)
+  // A scroll used meanwhile may have made it forget that one.
+  const chosen = equippedSkills(profile).find((skill) => skill.id === picked)?.id ?? null
   const [isSwapping, setSwapping] = useState(false)
   const { busy, submit } = useSubmit()
   const isBagFull = scrollUnits(profile) >= SCROLLS_MAX
@@ -110,7 +110,7 @@ function Offer({ profile, offer, remaining, def }: NewSkillProps & { def: SkillD
         hint="Escolha a que sai. Ela é esquecida (só volta, bem raramente, por pergaminho)."
         profile={profile}
         chosen={chosen}
-        onChoose={setChosen}
+        onChoose={setPicked}
         disabled={busy}
       >
         <SkillCard {...{ def, palette }} known={offer} maxMp={profile.maxMp} badge="Nova" />

@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { lazily } from '#core/ui/loading/lazily.ts'
+import { useIsPlaying } from '#core/ui/play/playing.ts'
 import { useActivePet, usePet } from '../../state/store.ts'
 import { closeSkills, loadProfile, pendingSkills, useBattle } from '../store.ts'
 
@@ -46,13 +47,17 @@ export function SkillOfferRoot() {
   )
 }
 
-/** One decision after the other, and none over a battle or another moment of the pet's. */
+/**
+ * One decision after the other, and none over a battle or another moment of the pet's. Nor over a game: the pet also
+ * learns from visitors who play against it, whatever its owner is doing.
+ */
 function PendingSkillOffer() {
+  const isPlaying = useIsPlaying()
   const isElsewhere = usePet(
     ({ pet, evolving, found }) => evolving !== null || found !== null || pet?.ruptureSeen === false,
   )
   const profile = useBattle(({ profile, view }) => (view ? null : profile))
-  if (!profile || isElsewhere) return null
+  if (!profile || isElsewhere || isPlaying) return null
   if (profile.scrollUnlocked && !profile.scrollIntroSeen) return <ScrollIntroDialog />
   const [offer, ...others] = pendingSkills(profile)
   return offer && <NewSkillDialog profile={profile} offer={offer} remaining={others.length + 1} />

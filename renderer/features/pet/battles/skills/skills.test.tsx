@@ -1,6 +1,7 @@
 import { act } from 'react'
 import { beforeEach, expect, test } from 'vitest'
 import { networkError } from '#core/net/errors.ts'
+import { showsGame } from '#core/ui/play/playing.ts'
 import type { BattleProfile } from '#shared/battle/records.ts'
 import { equipped, pending, testProfile } from '../../../../../test/battle-profile.ts'
 import { buttons, click, render, settle, toasts } from '../../../../../test/dom.tsx'
@@ -102,6 +103,15 @@ test.each([
   expect(buttons()).toEqual(['Entendi'])
   await act(async () => begin())
   expect(buttons()).toEqual([])
+})
+
+test('a new skill waits for the end of the game that the user is in', async () => {
+  const endGame = showsGame('call')
+  await open({ skills: [...FOUR, ...pending('elem_arcane_bolt')] })
+  expect(buttons()).toEqual([])
+  await act(async () => endGame())
+  await settle()
+  expect(buttons()).toContain('Recusar a nova')
 })
 
 test('a new pet is not asked what the old one had to decide', async () => {
