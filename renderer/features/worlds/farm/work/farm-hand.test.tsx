@@ -1,6 +1,7 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { useWorld } from '#features/pet/world/index.ts'
+import { FARM_COLS } from '#shared/world/farm/land/grid.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import { press, render } from '../../../../../test/dom.tsx'
 import { fakeWorld } from '../../../../../test/fake-world.ts'
@@ -19,21 +20,26 @@ import { workField } from './work-field.ts'
 const HIT = 'POST /farm/@me/hit'
 /** Beside a branch. */
 const HERE = { x: 852, y: 486 }
-const AXE = 3
+const POND = { x: 455, y: 772 }
+const [CAN, AXE] = [1, 3]
 
 const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms))
 const letGo = (code: string) => act(async () => void dispatchEvent(new KeyboardEvent('keyup', { code })))
 const hint = () => useFeedback.getState().hint?.text
 
-async function standOnFarm(more: Partial<FarmState>, answers: Parameters<typeof answer>[0] = {}) {
+async function standOnFarm(
+  more: Partial<FarmState>,
+  answers: Parameters<typeof answer>[0] = {},
+  here = HERE,
+) {
   useFarm.setState({ vis: null, gs: null, ui: null, sel: AXE })
   farm.put(testFarm(more))
-  const walker = testWalker({ ...HERE, tx: HERE.x, ty: HERE.y })
+  const walker = testWalker({ ...here, tx: here.x, ty: here.y })
   useWorld.setState({ room: testRoom('fazenda', walker) })
   const world = { ...fakeWorld(), focus: vi.fn(), focusTiles: vi.fn(), strike: vi.fn() }
   const view = Object.assign(new WorldView(), {
     world,
-    me: { ...HERE, moving: false, left: false, up: false },
+    me: { ...here, moving: false, left: false, up: false },
   })
   useFarmScene.setState({ world: world as never, isLive: true, talk: null, place: null })
   const asked = answer(answers)
@@ -142,4 +148,16 @@ test.each([
   await standOnFarm({ bag: [...bag] })
   await workField({ kind: 'hoe', tile: 0, tiles: [0], ok: false }, createPace())
   expect(hint()).toBe(text)
+})
+
+test.each([
+  [0, 'refill'],
+  [5, 'water'],
+])('at the pond, with a garden right ahead, a can that holds %i is for: %s', async (water, what) => {
+  const [row, garden] = [51, { k: 'horta', x: 5, y: 48, r: 0 } as const]
+  const tilled = [row * FARM_COLS + 9]
+  const { asked } = await standOnFarm({ water, tilled, builds: [garden] }, {}, POND)
+  farm.pick(CAN)
+  await press('f', { code: 'KeyF' })
+  expect(asked).toEqual([`POST /farm/@me/${what}`])
 })

@@ -55,8 +55,9 @@ export function farmHand(view: WorldView): () => Promise<void> {
     const atPond = id === 'regador' && !!view.me && nearPond(view.me)
     const idleMs = pace.since()
 
-    // Who fills the can at the pond may have left the mouse over the field.
-    if (field && !(atPond && field.far)) {
+    // Who fills the can at the pond may have the mouse over the field, or a garden before them.
+    const isForCan = atPond && (field?.far || (field?.kind === 'water' && s.water <= 0))
+    if (field && !isForCan) {
       pace.used()
       return workField(field, pace, id)
     }
