@@ -86,3 +86,11 @@ test('nothing is paid twice, and a lost answer is asked for', async () => {
   expect(fishing.useFishing.getState()).toMatchObject({ busy: false, state: { baits: { larva: 10 } } })
   expect(toasts()).toEqual(['5 iscas na bolsa.', expect.stringContaining('Não foi possível conectar')])
 })
+
+test('when the first question for the tackle has failed, the panel asks again', async () => {
+  fishing.useFishing.setState({ state: null })
+  answer({ 'GET /fishing/@me': () => testFishing({ rods: [starter], rod: starter }) })
+  const panel = await show(IDLE)
+  await settle()
+  expect(panel.textContent).toContain('Pesca nv.')
+})

@@ -45,9 +45,6 @@ interface FishingHudProps {
 export function FishingHud({ phase, onCancel, lake = false, compact = false }: FishingHudProps) {
   const state = fishing.useFishing(({ state }) => state)
   const [open, setOpen] = useState<'rod' | 'bait' | null>(null)
-  useEffect(() => {
-    if (!state) void fishing.load()
-  }, [state])
   if (!state) return null
   const { rods, baits, hasBucket, bucket } = state
   if (!rods.length && !hasBucket && !BAIT_IDS.some((id) => baits[id])) return null
@@ -155,6 +152,10 @@ interface FishingPanelProps {
 
 export function FishingPanel({ phase, onCancel, className }: FishingPanelProps) {
   const state = fishing.useFishing(({ state }) => state)
+  // It was asked for as the lake opened. Should that have failed, nobody could fish.
+  useEffect(() => {
+    if (!state) void fishing.load()
+  }, [state])
   if (!state) return null
   const { level = 1 } = state
   const { have, span } = levelProgress(state)
