@@ -1,9 +1,11 @@
 import { Vector3 } from 'three'
 import { expect, test, vi } from 'vitest'
 import { FACINGS } from '#shared/world/farm/land/footprints.ts'
+import { BARN_STALLS } from '#shared/world/farm/land/interiors.ts'
 import type { Animal } from '../../../../../procedural-animals/index.ts'
 import { drawBlind } from '../../../../../test/graphics/blind.ts'
 import { openWorld } from '../../../../../test/open-world.ts'
+import { stageWorldX } from '../../stage/space.ts'
 import { addBuildings } from './buildings/buildings.ts'
 import type { ShownAnimal } from './farm-controller.ts'
 import { addField } from './field/field.ts'
@@ -80,7 +82,9 @@ test('animals come one by one, a figure stands in for who fails, and nobody stay
     ['cow', expect.objectContaining({ sex: 'female', age: 'adult' })],
   ])
   // The cow is sold before anybody has seen it.
-  void barn.setAnimals([animal('a', 'hive'), animal('c', 'pig')])
+  const hive = barn.scenes.barn.children.at(-1)!
+  void barn.setAnimals([{ ...animal('a', 'hive'), pen: 3 }, animal('c', 'pig')])
+  expect(Math.abs(hive.position.x - stageWorldX(BARN_STALLS[3].x))).toBeLessThan(2.5)
   built.cow.resolve()
   await started('pig')
   built.pig.reject()

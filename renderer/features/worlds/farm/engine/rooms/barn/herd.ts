@@ -107,7 +107,10 @@ export function addHerd(
         const { id, pen, model } = animal
         const known = residents.get(id)
         if (known) {
+          const hasMoved = known.pen !== pen
           known.pen = pen
+          // A hive can't walk there, and its neighbour is about to come.
+          if (hasMoved && !known.animal) known.figure?.position.copy(spotFor(known))
           continue
         }
         const resident: Resident = {
