@@ -14,6 +14,7 @@ import {
   loadOlderMessages,
   refetchLoadedChannels,
 } from './pages.ts'
+import { topInSight } from './needed.ts'
 import './register.ts'
 import { useMessages } from './store.ts'
 
@@ -122,6 +123,7 @@ beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   vi.stubGlobal('document', { hasFocus: () => true })
   forgetHistories()
+  topInSight.clear()
   useSession.setState({ user: ME as never, phase: 'ready' })
   api.token = 'token'
   server = slowServer()
@@ -207,6 +209,25 @@ test.each([
   expect(history().ids).toHaveLength(Math.min(50, server.ids().length))
 })
 
+test('a broken line leaves nothing old on the screen, and the reader where they were', async () => {
+  server.write(200)
+  void loadChannelMessages(CHANNEL)
+  await finish(server)
+  for (let page = 0; page < 3; page++) {
+    void loadOlderMessages(CHANNEL)
+    await finish(server)
+  }
+  topInSight.set(CHANNEL, () => '1090')
+  server.drop()
+  server.edit(91)
+  server.remove(95)
+  server.reconnect()
+  await finish(server)
+  expect(history().ids).toEqual(server.ids().slice(-history().ids.length))
+  expect(history()).toMatchObject({ hasMoreBefore: true, map: { 1090: {}, 1092: { content: '1092!' } } })
+  expect(history().ids.length).toBeLessThan(199)
+})
+
 /** Random work of user, server and line; then everything is delivered. */
 async function busyEvening(seed: number): Promise<void> {
   const random = mulberry32(seed)
@@ -238,9 +259,14 @@ async function busyEvening(seed: number): Promise<void> {
       while (server.deliver());
       server.drop()
       server.write(pick(60))
-      // In a stretch of the past nothing tells of it.
-      if (server.ids().length && !history().hasMoreAfter) server.remove(server.ids().length - 1)
+      for (const change of [server.remove, server.edit, server.vote])
+        if (server.ids().length) change(pick(server.ids().length))
       server.reconnect()
+    },
+    () => {
+      const { ids } = history()
+      const id = random() < 0.5 ? null : (ids[pick(ids.length)] ?? null)
+      topInSight.set(CHANNEL, () => id)
     },
   ]
   server.write(pick(140))

@@ -10,6 +10,7 @@ import { compareIds } from '#shared/ids.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { recordChanges } from './changes.ts'
+import { oldestNeeded } from './needed.ts'
 import { type HistoryPage, useMessages } from './store.ts'
 
 // The only place that asks for history. What is loaded of a channel must stay a stretch without a hole while
@@ -215,47 +216,76 @@ export async function jumpToMessage({
   return true
 }
 
-/** Compares a history with the channel's newest page: what it lacks joins it, what was deleted goes. */
+/** Compares a history with the server's, from its end as far up as the user needs it. */
 async function checkHistory(channelId: string): Promise<void> {
-  const { era, ids: held } = messages().ensure(channelId)
+  const { era, ids: held, hasMoreAfter } = messages().ensure(channelId)
   const asked = connection
-  const answer = await fetchPage(channelId).catch(() => null)
-  if (!answer) {
-    // Others are checked when they are opened.
-    if (channelId === viewedChannelId()) setTimeout(() => checkAgain(channelId), CHECK_AGAIN_MS)
-    return
-  }
-  batch(() => {
-    const current = asked === connection && messages().byChannel[channelId]?.era === era
-    const counts = current && unchecked.has(channelId)
-    if (counts) reconcile(channelId, held, answer)
-    answer.done(counts)
-  })
+  // A stretch of the past goes up to its last message, which may be gone by now.
+  let below = hasMoreAfter && held.length ? String(BigInt(held.at(-1)!) + 1n) : null
+  do {
+    const answer = await fetchPage(channelId, below ? `&before=${below}` : '').catch(() => null)
+    if (!answer) {
+      // Others are checked when they are opened.
+      if (channelId === viewedChannelId()) setTimeout(() => checkAgain(channelId), CHECK_AGAIN_MS)
+      return
+    }
+    batch(() => {
+      const current = asked === connection && messages().byChannel[channelId]?.era === era
+      const counts = current && unchecked.has(channelId)
+      below = counts ? reconcile(channelId, held, answer, below) : null
+      answer.done(counts)
+    })
+  } while (below)
 }
 
 function checkAgain(channelId: string): void {
   if (unchecked.has(channelId) && channelId === viewedChannelId()) void checkHistory(channelId)
 }
 
-function reconcile(channelId: string, held: readonly string[], { page, full }: Answer): void {
-  const known = unchecked.get(channelId)
+/** A page that goes on from messages which are dropped would leave a hole. A jump brings a stretch of its own. */
+function endRequest(channelId: string): void {
+  if (latest.get(channelId)?.page !== 'around') latest.delete(channelId)
+}
+
+/** The page ends before `below`, or with the newest message. Gives the message before which the check goes on. */
+function reconcile(
+  channelId: string,
+  held: readonly string[],
+  { page, full }: Answer,
+  below: string | null,
+): string | null {
   const first = oldest(page)
   useEntities.getState().upsertUsers(page.map(({ author }) => author))
-  if (full && compareIds(first, known) > 0) {
-    latest.delete(channelId)
-    replaceHistory(channelId, page, { hasMoreBefore: true })
-    return
+  if (!below) {
+    if (full && compareIds(first, unchecked.get(channelId)) > 0) {
+      endRequest(channelId)
+      replaceHistory(channelId, page, { hasMoreBefore: true })
+      return null
+    }
+    unchecked.set(channelId, newest(page))
   }
-  unchecked.delete(channelId)
   // A short page is the whole history, but for somebody who may not read it.
   const whole = !full && permissionAllows(myChannelPermissions(channelId), PERMISSIONS.READ_MESSAGE_HISTORY)
   const present = new Set(page.map(({ id }) => id))
-  const gone = held.filter((id) => !present.has(id) && (whole || (full && compareIds(id, first) > 0)))
+  const wasOnPage = (id: string) =>
+    (whole || (full && compareIds(id, first) > 0)) && (!below || compareIds(id, below) < 0)
+  const gone = held.filter((id) => !present.has(id) && wasOnPage(id))
   if (gone.length) messages().remove(channelId, gone)
-  const { loading, error } = messages().ensure(channelId)
-  messages().merge(channelId, page, whole ? { hasMoreBefore: false } : {})
-  // An older page may be under way, or have failed.
-  if (!whole && (loading || error)) messages().setLoading(channelId, loading, error)
+
+  const needed = oldestNeeded(channelId)
+  const goesOn = full && first && needed && compareIds(first, needed) > 0
+  if (!goesOn) unchecked.delete(channelId)
+  const { ids, loading, error, page: edge } = messages().ensure(channelId)
+  // Older ones would keep their old text and votes. They come anew when the reader goes up.
+  const drops = full && !goesOn && compareIds(ids[0], first) < 0
+  messages().merge(channelId, page, {
+    from: drops ? first : undefined,
+    hasMoreBefore: drops || (whole ? false : undefined),
+  })
+  if (drops && edge === 'older') endRequest(channelId)
+  // Another page may be under way, or have failed.
+  else if (!whole && (loading || error)) messages().setLoading(channelId, loading, error)
+  return goesOn ? first : null
 }
 
 /** After each connection: the open channel first, the others one after the other. */
@@ -271,7 +301,8 @@ export async function refetchLoadedChannels(): Promise<void> {
       forgetHistory(channelId)
       continue
     }
-    if (loaded && !hasMoreAfter && !unchecked.has(channelId)) unchecked.set(channelId, ids.at(-1))
+    if (loaded && (ids.length || !hasMoreAfter) && !unchecked.has(channelId))
+      unchecked.set(channelId, ids.at(-1))
     // What failed while the line was down, or was asked on it and will never be answered.
     if (channelId === open && (loading || error)) {
       messages().setLoading(channelId, false)

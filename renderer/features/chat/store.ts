@@ -70,6 +70,8 @@ export interface AttachmentView {
 interface MergeOptions {
   /** Drops what was loaded before. */
   replace?: boolean
+  /** Drops what is older than this message. */
+  from?: string
   hasMoreBefore?: boolean
   hasMoreAfter?: boolean
 }
@@ -165,9 +167,10 @@ export const useMessages = createStore<MessageState>((set, get) => {
     setLoading: (channelId, loading, error = null, page = get().ensure(channelId).page) =>
       put(channelId, { loading, error, page }),
 
-    merge(channelId, messages, { replace, hasMoreBefore, hasMoreAfter } = {}) {
+    merge(channelId, messages, { replace, from, hasMoreBefore, hasMoreAfter } = {}) {
       const base = replace ? { ...emptyChannelHistory, era: ++eras } : get().ensure(channelId)
-      const map = { ...base.map }
+      const dropped = from ? base.ids.filter((id) => compareIds(id, from) < 0) : []
+      const map = without(base.map, dropped)
       for (const message of messages) map[message.id] = message
       batch(() => {
         put(channelId, {

@@ -13,6 +13,7 @@ import { plural } from '#core/text/amounts.ts'
 import { Spinner } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { useUi } from '#core/ui/store.ts'
+import { topInSight } from '../needed.ts'
 import { loadNewerMessages, loadNewestMessages, loadOlderMessages, retryPage } from '../pages.ts'
 import { type ChannelHistory, useMessages } from '../store.ts'
 import { Announcer } from './announcer.tsx'
@@ -76,8 +77,10 @@ export function MessageRows({ history, focusMessageId, intro, label }: MessageRo
   useLayoutEffect(() => {
     const kept = keepScrollPlace(scroller.current!, content.current!, () => onMove())
     place.current = kept
+    topInSight.set(channelId, () => kept.topRow()?.getAttribute('data-id') ?? null)
     return () => {
       kept.close()
+      topInSight.delete(channelId)
       // A list that is shown again begins at its end, and has the message to find once more.
       focused.current = null
     }

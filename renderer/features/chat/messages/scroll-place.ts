@@ -12,6 +12,8 @@ interface HeldRow {
 export interface ScrollPlace {
   /** The reader is at the end and sees each new message. */
   atEnd: () => boolean
+  /** The first row in sight of a reader who isn't at the end. */
+  topRow: () => Element | undefined
   /** Whether the list reaches the present: only then its end is followed. */
   follow: (live: boolean) => void
   /** After a change of the rows, before they are painted. */
@@ -122,6 +124,7 @@ export function keepScrollPlace(
 
   return {
     atEnd: () => atEnd,
+    topRow: () => held.find(({ row }) => row.isConnected)?.row,
     follow(live) {
       if (live === isLive) return
       isLive = live

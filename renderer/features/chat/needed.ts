@@ -1,0 +1,13 @@
+import { useUi } from '#core/ui/store.ts'
+import { compareIds } from '#shared/ids.ts'
+
+/** For each list on screen the topmost message in sight, or null while its reader is at the end. */
+export const topInSight = new Map<string, () => string | null>()
+
+/** The oldest message of a channel that the user looks at, answers or edits. */
+export function oldestNeeded(channelId: string): string | null {
+  const { replyTo, editing } = useUi.getState()
+  const edited = editing?.channelId === channelId ? editing.messageId : null
+  const ids = [topInSight.get(channelId)?.(), replyTo[channelId], edited].filter((id) => id != null)
+  return ids.sort(compareIds)[0] ?? null
+}
