@@ -259,8 +259,8 @@ async function busyEvening(seed: number): Promise<void> {
       while (server.deliver());
       server.drop()
       server.write(pick(60))
-      for (const change of [server.remove, server.edit, server.vote])
-        if (server.ids().length) change(pick(server.ids().length))
+      for (const change of ['remove', 'edit', 'vote'] as const)
+        if (server.ids().length) server[change](pick(server.ids().length))
       server.reconnect()
     },
     () => {

@@ -84,7 +84,7 @@ export function MessageRows({ history, focusMessageId, intro, label }: MessageRo
       // A list that is shown again begins at its end, and has the message to find once more.
       focused.current = null
     }
-  }, [])
+  }, [channelId])
 
   // Before the changed rows are painted.
   const placedEra = useRef(era)
