@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { isChannelUnread } from '#core/alerts/unread.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { dispatchGatewayEvent } from '#core/net/events.ts'
 import { DEFAULT_SETTINGS, useSession } from '#core/session/store.ts'
@@ -85,6 +86,25 @@ test('an open channel keeps quiet while the window has the focus', () => {
   vi.stubGlobal('document', { hasFocus: () => false })
   receive(message(MENTION))
   expect([mentions('51'), notify.mock.calls.length]).toEqual([1, 1])
+})
+
+test('a deleted message leaves neither its mention nor its unread mark', () => {
+  const entities = useEntities.getState()
+  const [first, second, third] = [dm(), dm(), dm()]
+  const remove = (...ids: string[]) => dispatchGatewayEvent('MESSAGE_DELETE_BULK', { channelId: '60', ids })
+  const state = () => [isChannelUnread(entities.channels['60']), mentions('60')]
+  receive(first)
+  entities.setReadState({ channelId: '60', lastReadMessageId: first.id, mentionCount: 0 })
+  receive(second)
+  receive(third)
+  remove(third.id, third.id)
+  expect(state()).toEqual([true, 1])
+  remove(first.id)
+  expect(state()).toEqual([true, 1])
+  remove(second.id)
+  expect(state()).toEqual([false, 0])
+  receive(dm())
+  expect(state()).toEqual([true, 1])
 })
 
 test('one cue for ten messages at once, one for each channel', () => {

@@ -10,6 +10,7 @@ import { plainText } from '#core/text/markdown.ts'
 import { displayName } from '#core/text/names.ts'
 import { viewedChannelId } from '#core/ui/navigation/viewed-channel.ts'
 import type { Message } from '#shared/protocol/records.ts'
+import { noteArrival } from './arrivals.ts'
 import { nameOfUser } from './names.ts'
 import { useMessages } from './store.ts'
 import { systemText } from './system-texts.ts'
@@ -63,11 +64,13 @@ export function onMessageCreate(message: Message): void {
   const entities = useEntities.getState()
   entities.upsertUsers([author])
   useMessages.getState().add(message)
+  const decision = notifyDecision(message)
+  const isSeen = viewedChannelId() === channelId && document.hasFocus()
+  noteArrival(channelId, message.id, decision.mention && !isSeen)
   entities.bumpChannel(channelId, message.id)
   entities.setTyping(channelId, author.id, null)
 
-  const decision = notifyDecision(message)
-  if (viewedChannelId() === channelId && document.hasFocus()) return
+  if (isSeen) return
   if (decision.mention) entities.incrementMention(channelId)
   if (!decision.notify) return
   if (timeForCue(channelId)) playCue(decision.mention && serverId ? 'mention' : 'message')

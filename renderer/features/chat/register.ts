@@ -7,6 +7,7 @@ import { fillPlaceLazily } from '#core/ui/places.tsx'
 import { onLeaving } from '#core/ui/navigation/leaving.ts'
 import { useUi } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
+import { forgetArrivals } from './arrivals.ts'
 import { clearDrafts } from './drafts.ts'
 import { onMessageCreate } from './notifications.ts'
 import { forgetHistories, forgetHistory, refetchLoadedChannels } from './pages.ts'
@@ -67,6 +68,7 @@ onChannelsGone((channelIds) => {
 onSignOut(({ revoked }) => {
   if (revoked) stopKeeping()
   forgetHistories()
+  forgetArrivals()
   clearDrafts()
   stopKeeping()
   dropReadMarks()

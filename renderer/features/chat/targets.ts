@@ -1,5 +1,6 @@
 import { showToast, useUi } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
+import { takeBack } from './arrivals.ts'
 import { type Draft, draftOf, setDraft } from './drafts.ts'
 import { useMessages } from './store.ts'
 
@@ -29,6 +30,7 @@ function goOnInComposer(channelId: string, { text, labels }: Draft): void {
 /** Deletes messages on this screen, and what was being written about them. */
 export function removeMessages(channelId: string, ids: readonly string[]): void {
   useMessages.getState().remove(channelId, ids)
+  takeBack(channelId, ids)
   const { replyTo, editing, modals, setReply, setEditing } = useUi.getState()
   if (ids.includes(replyTo[channelId] ?? '')) setReply(channelId, null)
   if (editing?.channelId !== channelId || !ids.includes(editing.messageId)) return
