@@ -90,10 +90,13 @@ test('what the pet brings home is shown after the game that the user is in', asy
   expect(usePet.getState().found).toBe('laco')
 })
 
-test('a session begins on the home storey, once', async () => {
-  const on = (at: number) => testPet({ home: { ...testPet().home, storeys: { at, count: 2, home: 0 } } })
-  answer({ 'GET /pets/@me': () => on(1), 'POST /pets/@me/room/floor': () => on(0) })
-  for (const storey of [0, 1]) {
+const on = (at: number) => testPet({ home: { ...testPet().home, storeys: { at, count: 2, home: 0 } } })
+test.each([
+  ['on the home storey, once', () => on(0), [0, 1]],
+  ['where the pet is, if the way home fails', () => Promise.reject(networkError()), [1, 1]],
+])('a session begins %s', async (_, goHome, storeys) => {
+  answer({ 'GET /pets/@me': () => on(1), 'POST /pets/@me/room/floor': goHome })
+  for (const storey of storeys) {
     await loadPet()
     expect(usePet.getState().pet?.home.storeys?.at).toBe(storey)
   }

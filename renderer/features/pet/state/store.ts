@@ -158,12 +158,15 @@ function showNews({ found, returned }: Pet): void {
 
 async function fetchPet(): Promise<void> {
   const before = { ...seen }
-  let pet = await api.get<Pet | null>('/pets/@me')
-  if (!pet || seen.signOuts !== before.signOuts) return
-  showNews(pet)
-  const storeys = pet.home?.storeys
-  if (!isHomeStoreyRestored && storeys && storeys.at !== storeys.home)
-    pet = await api.post<Pet>('/pets/@me/room/floor', { at: storeys.home })
+  const record = await api.get<Pet | null>('/pets/@me')
+  if (!record || seen.signOuts !== before.signOuts) return
+  showNews(record)
+  const storeys = record.home?.storeys
+  const isElsewhere = !isHomeStoreyRestored && storeys && storeys.at !== storeys.home
+  // A pet on the wrong storey is better than none.
+  const pet = isElsewhere
+    ? await api.post<Pet>('/pets/@me/room/floor', { at: storeys.home }).catch(() => record)
+    : record
   if (seen.signOuts !== before.signOuts) return
   isHomeStoreyRestored = true
   if (seen.records === before.records && seen.patches === before.patches) putPet(pet)
