@@ -82,6 +82,23 @@ test('a battle that is over is not opened again by the profile', async () => {
   expect(useBattle.getState().view).toBe(running)
 })
 
+test('who reloads while a battle ends still sees its result, once', async () => {
+  const view = newBattle()
+  openBattle(view)
+  const left = Object.entries(localStorage)
+  useBattle.setState({ view: null })
+  for (const [key, value] of left) localStorage.setItem(key, value)
+  answer({
+    'GET /battle/@me': () => ({ active: null }),
+    [`GET /battle/${view.id}`]: () => ({ ...view, phase: 'over' }),
+  })
+  await loadProfile()
+  await vi.waitFor(() => expect(useBattle.getState().view).toMatchObject({ id: view.id, phase: 'over' }))
+  closeBattle()
+  await loadProfile()
+  expect(useBattle.getState().view).toBeNull()
+})
+
 test.each([
   ['an unreachable server', networkError(), true],
   ['a troubled server', new ApiError(502, 'HTTP_ERROR', ''), true],

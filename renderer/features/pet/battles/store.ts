@@ -1,5 +1,6 @@
 import { api } from '#core/net/api.ts'
 import { createStore } from '#core/state/store.ts'
+import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
 import type {
@@ -38,6 +39,12 @@ export const useBattle = createStore<BattleStore>(() => ({
   spectateLoading: null,
 }))
 emptyOnSignOut(useBattle)
+
+/** The battle on screen, for a page that is loaded again: its end may fall between the two. */
+const SHOWN_KEY = 'kiv.pet.battle'
+useBattle.subscribe(({ view }, before) => {
+  if (view?.id !== before.view?.id) writeStoredWord(SHOWN_KEY, view && !view.spectator ? view.id : undefined)
+})
 
 export const openSkills = (): void => useBattle.setState({ skillsOpen: true })
 export const closeSkills = (): void => useBattle.setState({ skillsOpen: false })
@@ -80,6 +87,15 @@ export function expectProfile(): (profile: BattleProfile) => void {
   }
 }
 
+/** What the last page would have shown next. */
+async function showMissedEnd(): Promise<void> {
+  const id = readStoredWord(SHOWN_KEY)
+  if (!id) return
+  writeStoredWord(SHOWN_KEY, undefined)
+  const view = await api.get<BattleView>(`/battle/${id}`).catch(() => null)
+  if (view?.phase === 'over' && !useBattle.getState().view) openBattle(view)
+}
+
 /** `quiet` is for timers, which would report the same failure again and again while the server is away. */
 export async function loadProfile({ quiet = false } = {}): Promise<BattleProfile | null> {
   const [showProfile, showActive] = [expectProfile(), expectView()]
@@ -87,7 +103,9 @@ export async function loadProfile({ quiet = false } = {}): Promise<BattleProfile
     const profile = await api.get<BattleProfile>('/battle/@me')
     showProfile(profile)
     const { active } = profile
-    if (active && active.phase !== 'over' && !useBattle.getState().view) showActive(active)
+    if (useBattle.getState().view) return profile
+    if (active && active.phase !== 'over') showActive(active)
+    else void showMissedEnd()
     return profile
   } catch (error) {
     if (!quiet) reportError(error)
