@@ -3,7 +3,7 @@ import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { errorText, isCancelled, networkError } from '#core/net/errors.ts'
 import { batch } from '#core/state/store.ts'
-import { viewOfChannel } from '#core/ui/navigation/open-channel.ts'
+import { showChannel } from '#core/ui/navigation/open-channel.ts'
 import { stillHere, useUi } from '#core/ui/store.ts'
 import { channelOfView, viewedChannelId } from '#core/ui/navigation/viewed-channel.ts'
 import { compareIds } from '#shared/ids.ts'
@@ -210,7 +210,7 @@ export async function jumpToMessage({
     return false
   }
   batch(() => {
-    useUi.getState().navigate(viewOfChannel({ id: channelId, serverId }))
+    showChannel(channelId, serverId)
     useUi.setState({ focusMessageId: id })
   })
   return true

@@ -5,8 +5,8 @@ import { CheckBox } from '#core/ui/controls/check-box.tsx'
 import { BusyButton, Choices, Field, TextInput, Toggle } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
-import { viewOfChannel } from '#core/ui/navigation/open-channel.ts'
-import { stillHere, useUi } from '#core/ui/store.ts'
+import { showChannel } from '#core/ui/navigation/open-channel.ts'
+import { stillHere } from '#core/ui/store.ts'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Channel } from '#shared/protocol/records.ts'
@@ -70,7 +70,7 @@ export function CreateChannelDialog({ serverId, parentId, type: firstType }: Cre
       const channel = await api.post<Channel>(`/servers/${serverId}/channels`, request)
       useEntities.getState().upsertChannel(channel)
       close()
-      if (channel.type === 'text' && here()) useUi.getState().navigate(viewOfChannel(channel))
+      if (channel.type === 'text' && here()) showChannel(channel.id, channel.serverId)
     })
   }
   const choose = (id: string, on: boolean) =>

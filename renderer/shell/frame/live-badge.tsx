@@ -3,9 +3,8 @@ import { useCall } from '#core/call/store.ts'
 import { api } from '#core/net/api.ts'
 import { usePerson } from '#core/people/person.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
-import { viewOfChannel } from '#core/ui/navigation/open-channel.ts'
+import { showChannel } from '#core/ui/navigation/open-channel.ts'
 import { Popover } from '#core/ui/layers/popover.tsx'
-import { useUi } from '#core/ui/store.ts'
 import { useLoad } from '#core/ui/loading/use-load.ts'
 import { callEngine } from '#features/call/index.ts'
 import './live-badge.css'
@@ -18,7 +17,7 @@ interface StreamPlace {
 
 /** Shows the channel, joins its call if need be, and opens the stream. */
 export async function joinAndWatch({ userId, channelId, serverId }: StreamPlace): Promise<void> {
-  useUi.getState().navigate(viewOfChannel({ id: channelId, serverId }))
+  showChannel(channelId, serverId)
   const isHere = () => useCall.getState().channelId === channelId
   if (!isHere()) await callEngine.join(channelId, serverId)
   if (isHere() && useCall.getState().status !== 'failed') await callEngine.watchScreen(userId, true)

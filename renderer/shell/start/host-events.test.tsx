@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
+import { showsGame } from '#core/ui/play/playing.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
 import { followHost, inviteOfLink, onNotificationClick } from './host-events.ts'
 
@@ -54,4 +55,9 @@ test('a clicked notification opens its conversation in sight, and nothing else',
     view: { kind: 'dm', channelId: '7' },
     modals: [{ kind: 'createPoll' }],
   })
+  openModal({ kind: 'pet' })
+  const endGame = showsGame('dialog')
+  onNotificationClick('call:7')
+  expect(useUi.getState().modals.at(-1)).toMatchObject({ kind: 'pet' })
+  endGame()
 })

@@ -1,19 +1,22 @@
-import type { Channel } from '#shared/protocol/records.ts'
 import { useEntities } from '../../entities/store.ts'
-import { type AppView, useUi } from '../store.ts'
-
-export const viewOfChannel = ({ id, serverId }: Pick<Channel, 'id' | 'serverId'>): AppView =>
-  serverId === undefined ? { kind: 'dm', channelId: id } : { kind: 'server', serverId, channelId: id }
+import { isPlaying } from '../play/playing.ts'
+import { useUi } from '../store.ts'
 
 /** They fill the window. Smaller dialogs stay: they may hold something half written. */
 const COVERS = ['pet', 'settings']
 
-/** Shows a channel or conversation; false when the user has no such one. */
+/** Shows a channel, or a conversation where it has no server. */
+export function showChannel(channelId: string, serverId: string | null | undefined): void {
+  const { navigate, modals, closeModal } = useUi.getState()
+  navigate(serverId ? { kind: 'server', serverId, channelId } : { kind: 'dm', channelId })
+  // With its panel, a flight's chips or a fish on the line would be lost: the channel waits behind it.
+  if (isPlaying()) return
+  for (const { kind, entry } of modals) if (COVERS.includes(kind)) closeModal(entry)
+}
+
+/** The same, but false when the user has no such channel. */
 export function openChannel(channelId: string): boolean {
   const channel = useEntities.getState().channels[channelId]
-  if (!channel) return false
-  const { navigate, modals, closeModal } = useUi.getState()
-  navigate(viewOfChannel(channel))
-  for (const { kind, entry } of modals) if (COVERS.includes(kind)) closeModal(entry)
-  return true
+  if (channel) showChannel(channelId, channel.serverId)
+  return Boolean(channel)
 }

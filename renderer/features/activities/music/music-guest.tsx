@@ -1,7 +1,6 @@
 import { useCall } from '#core/call/store.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
-import { viewOfChannel } from '#core/ui/navigation/open-channel.ts'
-import { useUi } from '#core/ui/store.ts'
+import { showChannel } from '#core/ui/navigation/open-channel.ts'
 import { callEngine } from '#features/call/index.ts'
 import { openMusic, useMusic, useMusicPlaying } from './store.ts'
 import './music-guest.css'
@@ -12,7 +11,7 @@ interface CallPlace {
 }
 
 async function goToMusic({ channelId, serverId }: CallPlace): Promise<void> {
-  useUi.getState().navigate(viewOfChannel({ id: channelId, serverId }))
+  showChannel(channelId, serverId)
   if (useCall.getState().channelId !== channelId) {
     await callEngine.join(channelId, serverId)
     const { channelId: joined, status } = useCall.getState()

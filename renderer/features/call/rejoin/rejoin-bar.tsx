@@ -3,8 +3,7 @@ import { useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
-import { viewOfChannel } from '#core/ui/navigation/open-channel.ts'
-import { useUi } from '#core/ui/store.ts'
+import { showChannel } from '#core/ui/navigation/open-channel.ts'
 import { callEngine } from '../door.ts'
 import { callToRejoin, endOffer, type LastCall, OFFER_MS } from './last-call.ts'
 import './rejoin-bar.css'
@@ -32,7 +31,7 @@ function Offer({ channelId, serverId, onEnd }: LastCall & { onEnd: () => void })
   const rejoin = () => {
     onEnd()
     void callEngine.join(channelId, serverId)
-    useUi.getState().navigate(viewOfChannel({ id: channelId, serverId: serverId ?? undefined }))
+    showChannel(channelId, serverId)
   }
   return (
     <div className="rejoin-bar" role="status">

@@ -6,7 +6,7 @@ import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
-import { useUi } from '#core/ui/store.ts'
+import { showChannel } from '#core/ui/navigation/open-channel.ts'
 import { callEngine } from '../door.ts'
 import './incoming-call.css'
 
@@ -26,7 +26,7 @@ function RingingCall({ channelId, caller, video }: CallRing) {
   }
   const answer = (withVideo: boolean) => {
     dismiss()
-    useUi.getState().navigate({ kind: 'dm', channelId })
+    showChannel(channelId, null)
     void callEngine.join(channelId, null, { video: withVideo })
   }
   return createPortal(

@@ -1,14 +1,14 @@
 import { useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { firstTextChannel } from '#core/entities/first-channel.ts'
-import { viewOfChannel } from '#core/ui/navigation/open-channel.ts'
+import { showChannel } from '#core/ui/navigation/open-channel.ts'
 import { showToast, useUi } from '#core/ui/store.ts'
 import { channelOfView } from '#core/ui/navigation/viewed-channel.ts'
 
 /** Shows the channel or conversation of the user's call. */
 export function openCallChannel(): void {
   const { channelId, serverId } = useCall.getState()
-  if (channelId) useUi.getState().navigate(viewOfChannel({ id: channelId, serverId: serverId ?? undefined }))
+  if (channelId) showChannel(channelId, serverId)
 }
 
 export function useViewingCallChannel(): boolean {
