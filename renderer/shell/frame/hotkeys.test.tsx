@@ -1,5 +1,6 @@
 import { act } from 'react'
 import { expect, test, vi } from 'vitest'
+import { Modal } from '#core/ui/dialogs/modal.tsx'
 import { useUi } from '#core/ui/store.ts'
 import { callEngine } from '#features/call/index.ts'
 import { useOverlayRuntime } from '#features/overlay/index.ts'
@@ -87,4 +88,7 @@ test('Alt and an arrow step through the channels that the user sees, without goi
     seen.push(view.kind === 'server' ? view.channelId : null)
   }
   expect(seen).toEqual(['4', '2', '3', '3'])
+  await render(<Modal label="Batalha" />)
+  await press('ArrowUp', { ctrlKey: false, altKey: true })
+  expect(useUi.getState().view).toMatchObject({ channelId: '3' })
 })

@@ -2,6 +2,7 @@ import { useEffect } from 'react'
 import { visibleChannels } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { isTyping } from '#core/ui/controls/typing.ts'
+import { hasLayers } from '#core/ui/layers/layers.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { type ModalRequest, openModal, useUi } from '#core/ui/store.ts'
 import { viewedChannelId } from '#core/ui/navigation/viewed-channel.ts'
@@ -32,7 +33,7 @@ function press(action: Toggle, from: 'page' | 'host'): void {
 /** By category, then by position: voice channels don't come last here. */
 export function stepChannel(delta: 1 | -1): void {
   const { view, navigate } = useUi.getState()
-  if (view.kind !== 'server' || !view.channelId) return
+  if (view.kind !== 'server' || !view.channelId || hasLayers()) return
   const { channels } = useEntities.getState()
   const group = ({ parentId }: Channel) => (parentId ? (channels[parentId]?.position ?? 0) + 1 : 0)
   const list = visibleChannels(view.serverId)
