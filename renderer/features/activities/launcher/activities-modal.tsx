@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { useCall } from '#core/call/store.ts'
+import { useCallDialog } from '#core/call/use-call-dialog.ts'
 import { matcher } from '#core/text/search.ts'
 import { SearchBox } from '#core/ui/controls/controls.tsx'
 import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
@@ -17,6 +18,7 @@ const KINDS = Object.keys(ACTIVITY_CARDS) as ActivityKind[]
 
 export function ActivitiesModal() {
   const close = useCloseDialog()
+  useCallDialog()
   const [showsSite, setShowsSite] = useState(() => useCall.getState().activity !== null)
   const [query, setQuery] = useState('')
   function launch(entry: string): void {

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
+import { useCallDialog } from '#core/call/use-call-dialog.ts'
 import { useSession } from '#core/session/store.ts'
 import { CheckBox } from '#core/ui/controls/check-box.tsx'
 import { Spinner } from '#core/ui/controls/controls.tsx'
@@ -27,6 +28,7 @@ async function openCamera(deviceId: string | null | undefined, signal: AbortSign
 /** What the others will see, before they do. */
 export function CameraPreview() {
   const close = useCloseDialog()
+  useCallDialog()
   const deviceId = useSession((s) => s.device?.audio.videoDeviceId)
   const video = useRef<HTMLVideoElement>(null)
   const [isOpen, setIsOpen] = useState(false)

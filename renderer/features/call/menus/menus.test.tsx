@@ -3,6 +3,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
+import { registerDialog } from '#core/ui/dialogs/dialogs.ts'
+import { ModalHost } from '#core/ui/dialogs/modal-host.tsx'
 import { useUi } from '#core/ui/store.ts'
 import { deviceConfigSchema } from '#shared/host/device-config.ts'
 import type { User } from '#shared/protocol/records.ts'
@@ -24,7 +26,7 @@ const menu = () =>
 beforeEach(() => {
   vi.stubGlobal('talvio', { config: { set: async () => ({}) } })
   useSession.setState({ user: { id: '1' } as User, device: deviceConfigSchema.parse({}) })
-  useCall.setState({ cameraOn: false, screenOn: false })
+  useCall.setState({ channelId: 'c', cameraOn: false, screenOn: false })
   useUi.getState().closeAllModals()
 })
 
@@ -68,6 +70,16 @@ test('the preview gives the camera back before the call opens it', async () => {
   vi.advanceTimersByTime(150)
   expect(setCamera).toHaveBeenCalledWith(true)
   expect(localStorage.getItem('kiv.cameraPreview')).toBe('off')
+})
+
+test('the preview goes with the call', async () => {
+  vi.stubGlobal('navigator', { mediaDevices: { getUserMedia: () => new Promise(() => {}) } })
+  registerDialog('cameraPreview', CameraPreview)
+  toggleCamera()
+  await render(<ModalHost />)
+  expect(kinds()).toEqual(['cameraPreview'])
+  await act(async () => useCall.setState({ channelId: null }))
+  expect(kinds()).toEqual([])
 })
 
 test('the menus mark what is chosen', async () => {

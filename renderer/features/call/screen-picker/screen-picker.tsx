@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { useCall } from '#core/call/store.ts'
+import { useCallDialog } from '#core/call/use-call-dialog.ts'
 import { errorText } from '#core/net/errors.ts'
 import { useSession } from '#core/session/store.ts'
 import { CheckBox } from '#core/ui/controls/check-box.tsx'
@@ -61,6 +62,7 @@ function soundNote(type: CaptureSource['type']): string {
 export function ScreenPicker() {
   const close = useCloseDialog()
   const isSharing = useCall((call) => call.screenOn)
+  useCallDialog()
   const { sources, error } = useSources()
   const [type, setType] = useState<CaptureSource['type']>('screen')
   const [selected, setSelected] = useState<string | null>(null)
