@@ -27,11 +27,15 @@ const { getState, setState } = useSportsBets
 const keepNews = (game: SportsGame, news: SportsGame | undefined): SportsGame =>
   news ? mergeMatchSnapshot(game, news) : game
 
+/** No error where the user signed out meanwhile. */
+const tryToGet = <T extends object>(path: string): Promise<T | { error: string | null }> =>
+  api.get<T>(path).catch((error) => ({ error: isCancelled(error) ? null : errorText(error) }))
+
 /** Never fails: the old board then stays. */
 export const loadSports = newest(async () => {
   const before = getState().g
-  const board = await api.get<SportsBoard>('/bets/sports/board').catch(() => null)
-  if (!board) return setState({ ok: true })
+  const board = await tryToGet<SportsBoard>('/bets/sports/board')
+  if ('error' in board) return setState({ ok: true, boardError: board.error })
   const { games, cut, now, synced } = board
   const news = getState().g.filter((game) => !before.includes(game))
   const g = games.map((game) =>
@@ -40,12 +44,13 @@ export const loadSports = newest(async () => {
       news.find(({ id }) => id === game.id),
     ),
   )
-  setState({ g, cut, off: now - wallTime(), synced, ok: true })
+  setState({ g, cut, off: now - wallTime(), synced, ok: true, boardError: null })
 })
 
 export const loadMyTickets = newest(async () => {
-  const answer = await api.get<{ bets: SportsTicket[] }>('/bets/sports/mine').catch(() => null)
-  if (answer) setState({ mine: answer.bets })
+  const answer = await tryToGet<{ bets: SportsTicket[] }>('/bets/sports/mine')
+  if ('error' in answer) setState({ mineError: answer.error })
+  else setState({ mine: answer.bets, mineError: null })
 })
 
 // What was decided while the connection was down, or bet just before, has sent no event.

@@ -2,17 +2,16 @@ import { memo, useRef, useState } from 'react'
 import { wallTime } from '#core/graphics/frames.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { EmptyState } from '#core/ui/loading/empty-state.tsx'
-import { Waiting } from '#core/ui/loading/loaded.tsx'
 import { classes, cssVars } from '#core/ui/play/style.ts'
 import { useEvery } from '#core/ui/play/time.ts'
 import { findLeague, type Sport, SPORT_NAMES, SPORTS_LEAGUES } from '#shared/casino/sports.ts'
 import type { SportsGame } from '#shared/casino/sports-records.ts'
-import { openGame } from './actions.ts'
+import { loadSports, openGame } from './actions.ts'
 import { LeagueArt } from './backdrops.tsx'
 import { dayKey, dayLabel, formatClockTime, isOver, leagueColor } from './formats.ts'
 import { SportIcon } from './icons.tsx'
 import { mainMarket } from './market-facts.ts'
-import { ClosingCountdown, LiveDot, MatchStateLabel, Sides } from './parts.tsx'
+import { ClosingCountdown, LiveDot, MatchStateLabel, NoneListed, Sides } from './parts.tsx'
 import { PickButton } from './pick-button.tsx'
 import { useSportsBets } from './store.ts'
 import { TeamCrest } from './team-crest.tsx'
@@ -37,7 +36,8 @@ function groupByDay(games: SportsGame[]): SportsGame[][] {
 /** What of one sport can be bet on, is on, or was on a moment ago. */
 export function SportGamesList({ sport }: { sport: Sport }) {
   const all = useSportsBets(({ g }) => g.filter((game) => game.sport === sport))
-  const isLoaded = useSportsBets(({ ok }) => ok)
+  // An older board still tells what there is.
+  const error = useSportsBets(({ ok, g, boardError }) => (ok ? (g.length ? null : boardError) : undefined))
   const chosen = useSportsBets(({ lg }) => lg)
   const off = useSportsBets((bets) => bets.off)
   const shown = all.filter(({ league }) => !chosen || league === chosen)
@@ -68,17 +68,16 @@ export function SportGamesList({ sport }: { sport: Sport }) {
           ))}
         </section>
       ))}
-      {!shown.length &&
-        (isLoaded ? (
+      {!shown.length && (
+        <NoneListed error={error} reload={loadSports}>
           <EmptyState
             art={<SportIcon s={sport} size={34} />}
             title={`Sem jogos de ${SPORT_NAMES[sport]} nos próximos dias`}
           >
             O servidor olha a agenda o tempo todo. Quando sair jogo novo, ele aparece aqui.
           </EmptyState>
-        ) : (
-          <Waiting />
-        ))}
+        </NoneListed>
+      )}
     </div>
   )
 }

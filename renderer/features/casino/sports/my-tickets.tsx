@@ -9,7 +9,7 @@ import { formatOdds, signedAmount } from '../widgets/formats.ts'
 import { loadMyTickets, openGame } from './actions.ts'
 import { dayLabel, formatClockTime, leagueColor } from './formats.ts'
 import { marketName } from './market-facts.ts'
-import { LiveDot } from './parts.tsx'
+import { LiveDot, NoneListed } from './parts.tsx'
 import { useSportsBets } from './store.ts'
 import './my-tickets.css'
 
@@ -23,6 +23,7 @@ const TICKET_STATES = {
 /** The user's bets on matches. */
 export function MyTickets() {
   const mine = useSportsBets((bets) => bets.mine)
+  const error = useSportsBets((bets) => bets.mineError)
   const [filter, setFilter] = useState<'open' | 'done'>('open')
   useEffect(() => void loadMyTickets(), [])
   const open = mine.filter(({ s }) => s === 'open')
@@ -42,9 +43,11 @@ export function MyTickets() {
         <Ticket key={ticket.id} ticket={ticket} />
       ))}
       {!shown.length && (
-        <p className="muted">
-          {filter === 'open' ? 'Nenhuma aposta esperando resultado.' : 'Nenhuma aposta finalizada ainda.'}
-        </p>
+        <NoneListed error={mine.length ? null : error} reload={loadMyTickets}>
+          <p className="muted">
+            {filter === 'open' ? 'Nenhuma aposta esperando resultado.' : 'Nenhuma aposta finalizada ainda.'}
+          </p>
+        </NoneListed>
       )}
     </div>
   )

@@ -1,4 +1,5 @@
-import { useEffect, useState } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
+import { Loaded } from '#core/ui/loading/loaded.tsx'
 import { useNow } from '#core/ui/play/time.ts'
 import { classes } from '#core/ui/play/style.ts'
 import type { SportsGame } from '#shared/casino/sports-records.ts'
@@ -49,7 +50,7 @@ export function Sides({
 }: {
   game: SportsGame
   size: number
-  children: React.ReactNode
+  children: ReactNode
 }) {
   return (
     <div className="match-sides">
@@ -65,3 +66,18 @@ export function Sides({
     </div>
   )
 }
+
+interface NoneListedProps {
+  /** Why the list didn't come; undefined while it is awaited. */
+  error: string | null | undefined
+  reload: () => Promise<void>
+  /** What is said once it is sure that there is nothing. */
+  children: ReactNode
+}
+
+/** In place of an empty list. */
+export const NoneListed = ({ error, reload, children }: NoneListedProps) => (
+  <Loaded from={{ value: error === null || undefined, loading: false, error: error ?? null, reload }}>
+    {() => children}
+  </Loaded>
+)

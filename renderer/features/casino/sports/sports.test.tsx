@@ -6,7 +6,7 @@ import { useUi } from '#core/ui/store.ts'
 import { patchPet, usePet } from '#features/pet/index.ts'
 import type { MatchSnapshot } from '#shared/casino/sports-records.ts'
 import { sportsGame, sportsMarket, sportsTicket } from '../../../../test/casino.ts'
-import { click, render } from '../../../../test/dom.tsx'
+import { click, render, settle } from '../../../../test/dom.tsx'
 import { testPet } from '../../../../test/pets.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
 import {
@@ -15,6 +15,7 @@ import {
   openGame,
   rememberedStake,
   sendCoupon,
+  showTab,
   stakeOn,
   togglePick,
 } from './actions.ts'
@@ -191,6 +192,33 @@ test('the coupon says what is wrong with it', async () => {
     useSportsBets.setState({ c: Array.from({ length: 14 }, (_, at) => ({ ...home, m: `${at}`, a: 1 })) }),
   )
   expect(alert()).toBe('Vão até 12 palpites de cada vez: deixe 2 para o próximo cupom')
+})
+
+test('what could not be read is not told as nothing, and can be asked for again', async () => {
+  let answers: Parameters<typeof answer>[0] = OFFLINE
+  answer({
+    'GET /bets/sports/board': (...asked) => answers['GET /bets/sports/board'](...asked),
+    'GET /bets/sports/mine': (...asked) => answers['GET /bets/sports/mine'](...asked),
+  })
+  const page = await render(<SportsScreen />)
+  await settle()
+  const seen = () => page.querySelector('.sports-main')!.textContent
+  expect(seen()).toContain('Não foi possível conectar')
+  await act(async () => showTab('mine'))
+  await settle()
+  expect(seen()).toContain('Não foi possível conectar')
+
+  answers = {
+    'GET /bets/sports/board': () => ({ games: [], cut: 10, now: 0, synced: 0 }),
+    'GET /bets/sports/mine': () => ({ bets: [] }),
+  }
+  await click('Tentar de novo')
+  await settle()
+  expect(seen()).toContain('Nenhuma aposta esperando resultado.')
+  await act(async () => showTab('f1'))
+  await click('Tentar de novo')
+  await settle()
+  expect(seen()).toContain('Sem jogos de Fórmula 1')
 })
 
 test('the featured match stays while the user is about to pick in it', async () => {

@@ -20,6 +20,8 @@ interface SportsBets {
   synced: number
   /** The board has been asked for, with or without success. */
   ok: boolean
+  /** Why it didn't come the last time. */
+  boardError: string | null
   tab: Sport | 'mine'
   /** The only league that is listed. */
   lg: string | null
@@ -30,6 +32,8 @@ interface SportsBets {
   busy: boolean
   /** The user's bets, newest first. */
   mine: SportsTicket[]
+  /** Why they didn't come the last time; undefined until they have been asked for. */
+  mineError: string | null | undefined
   /** Results that wait to be shown, oldest first. */
   r: SportsTicket[]
   /** Ids of the results that were shown. */
@@ -49,12 +53,14 @@ export const useSportsBets = createStore<SportsBets>(() => ({
   off: 0,
   synced: 0,
   ok: false,
+  boardError: null,
   tab: 'futebol',
   lg: null,
   d: null,
   c: [],
   busy: false,
   mine: [],
+  mineError: undefined,
   r: [],
   seen: [],
   fx: null,
