@@ -3,6 +3,7 @@ import { isAnswerLost } from '#core/net/errors.ts'
 import { onReady } from '#core/session/steps.ts'
 import { createStore } from '#core/state/store.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
+import { isPlaying } from '#core/ui/play/playing.ts'
 import { showToast, useUi } from '#core/ui/store.ts'
 import { setScene } from '#features/pet/index.ts'
 import { enterArea, setRoom, useWorld } from '#features/pet/world/index.ts'
@@ -59,10 +60,17 @@ export async function onVisitNews(event: FarmVisitEvent): Promise<void> {
     case 'state':
       if (isVisiting()) farm.put(event.state)
       return
-    case 'go':
-      return enterFarm(event)
+    case 'go': {
+      if (isAtHand()) return enterFarm(event)
+      forgetAskedHost()
+      const visit = { label: 'Visitar', run: () => void enterFarm(event) }
+      return showToast(`${event.name} abriu a porteira para você`, 'success', visit)
+    }
   }
 }
+
+/** The answer may take a minute, in which the user has closed the pet's panel or begun to play there. */
+const isAtHand = () => useUi.getState().modals.at(-1)?.kind === 'pet' && !isPlaying()
 
 async function enterFarm({ ownerId, name }: { ownerId: string; name: string }): Promise<void> {
   try {
@@ -73,7 +81,7 @@ async function enterFarm({ ownerId, name }: { ownerId: string; name: string }): 
     setRoom(room)
     setScene('fazenda')
     const { modals, openModal } = useUi.getState()
-    // The world is only seen in the pet's panel, which may have been closed while waiting.
+    // The world is only seen in the pet's panel.
     if (!modals.some(({ kind }) => kind === 'pet')) openModal({ kind: 'pet' })
   } catch (error) {
     reportError(error)

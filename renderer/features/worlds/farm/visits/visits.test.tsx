@@ -2,7 +2,7 @@ import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { networkError } from '#core/net/errors.ts'
 import { runReadySteps } from '#core/session/steps.ts'
-import { useUi } from '#core/ui/store.ts'
+import { openModal, useUi } from '#core/ui/store.ts'
 import { useMarketNav } from '#features/pet/index.ts'
 import { useWorld } from '#features/pet/world/index.ts'
 import type { WorldRoom } from '#shared/world/room.ts'
@@ -31,6 +31,10 @@ test("an accepted request leads to the host's farm, and its end back to one's ow
     'GET /farm/@me': () => testFarm({ espigas: 1 }),
   })
   await onVisitNews({ kind: 'go', ownerId: '2', name: 'Bruno' })
+  // Who has closed the panel since is doing something else.
+  expect([useFarm.getState().vis, toasts()]).toEqual([null, ['Bruno abriu a porteira para você']])
+  useUi.getState().toasts[0]!.action!.run()
+  await expect.poll(() => useUi.getState().modals).toHaveLength(1)
   const { s, gs, vis } = useFarm.getState()
   expect([s?.espigas, gs?.espigas, vis, useMarketNav.getState().scene]).toEqual([500, 1, '2', 'fazenda'])
   // The world is seen in the panel alone.
@@ -65,6 +69,7 @@ test('guest and owner are told when a lost connection ends the visit', async () 
 
 test('who hears nothing of their arrival comes back to where they were', async () => {
   useWorld.setState({ room: { area: 'fazenda', walkers: [], now: 0 } })
+  openModal({ kind: 'pet' })
   const lose = () => {
     throw networkError()
   }
