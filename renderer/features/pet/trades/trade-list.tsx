@@ -92,10 +92,19 @@ function TradeRow({ trade, isMyTurn }: { trade: Trade; isMyTurn: boolean }) {
 
 function FriendPicker({ onPick, onClose }: { onPick: (userId: string) => void; onClose: () => void }) {
   const friends = usePetSocial(({ friends }) => friends)
+  const error = usePetSocial(({ friendsError }) => friendsError)
   return (
     <div className="trade-friends">
       <b>Com quem?</b>
-      {!friends && <Spinner />}
+      {!friends && !error && <Spinner />}
+      {!friends && error && (
+        <>
+          <span className="error">{error}</span>
+          <BusyButton className="btn secondary sm" onClick={loadFriends}>
+            Tentar de novo
+          </BusyButton>
+        </>
+      )}
       {friends?.length === 0 && <p>Nenhum amigo com mascote ainda.</p>}
       {friends?.map(({ userId }) => (
         <FriendChip key={userId} userId={userId} onClick={() => onPick(userId)} />

@@ -1,5 +1,5 @@
 import { api } from '#core/net/api.ts'
-import { isCancelled } from '#core/net/errors.ts'
+import { errorText, isCancelled } from '#core/net/errors.ts'
 import { myId, useSession } from '#core/session/store.ts'
 import { newest } from '#core/state/newest.ts'
 import { createStore } from '#core/state/store.ts'
@@ -20,8 +20,10 @@ export interface SocialAct {
 }
 
 interface PetSocial {
-  /** Null until they have been asked for. */
+  /** Null until they have come. */
   friends: PetFriend[] | null
+  /** Why they haven't. */
+  friendsError: string | null
   /** The visit that the user's pet is on. */
   visit: Visit | null
   /** The visits to the user's room, in order of arrival. */
@@ -38,6 +40,7 @@ interface PetSocial {
 
 export const usePetSocial = createStore<PetSocial>(() => ({
   friends: null,
+  friendsError: null,
   visit: null,
   guests: [],
   room: null,
@@ -54,7 +57,7 @@ export const loadFriends = newest(async () => {
   try {
     usePetSocial.setState({ friends: await api.get<PetFriend[]>('/pets/friends') })
   } catch (error) {
-    if (!isCancelled(error)) usePetSocial.setState(({ friends }) => ({ friends: friends ?? [] }))
+    if (!isCancelled(error)) usePetSocial.setState({ friendsError: errorText(error) })
   }
 })
 

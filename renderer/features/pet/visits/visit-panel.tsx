@@ -1,7 +1,7 @@
 import { type ComponentProps, useEffect, useState } from 'react'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
-import { Waiting } from '#core/ui/loading/loaded.tsx'
+import { Loaded } from '#core/ui/loading/loaded.tsx'
 import { Place, useIsFilled } from '#core/ui/places.tsx'
 import { ShopGrid } from '#core/ui/play/items.tsx'
 import { useEvery } from '#core/ui/play/time.ts'
@@ -56,7 +56,11 @@ function RowButton({ icon, children, ...rest }: ComponentProps<typeof BusyButton
 }
 
 function Street({ pet, goTo }: { pet: ActivePet; goTo: (spot: Spot) => void }) {
-  const { friends, guests } = usePetSocial(({ friends, guests }) => ({ friends, guests }))
+  const { friends, friendsError, guests } = usePetSocial(({ friends, friendsError, guests }) => ({
+    friends,
+    friendsError,
+    guests,
+  }))
   const hasBank = useIsFilled('petBankSquare')
   const [isStarting, setStarting] = useState(false)
   const [partner, setPartner] = useState<string | null>(null)
@@ -118,7 +122,11 @@ function Street({ pet, goTo }: { pet: ActivePet; goTo: (spot: Spot) => void }) {
           </NoticeRow>
         )}
       </div>
-      {!friends && <Waiting />}
+      {!friends && (
+        <Loaded from={{ value: undefined, loading: false, error: friendsError, reload: loadFriends }}>
+          {() => null}
+        </Loaded>
+      )}
       {friends?.length === 0 && (
         <p className="visit-hint">
           Nenhum amigo com mascote ainda. Quando seus amigos (ou o pessoal dos seus servidores) chocarem os

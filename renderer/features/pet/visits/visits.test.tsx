@@ -57,6 +57,19 @@ test('a room that fails to load can be left, which ends the pings', async () => 
   expect(buttons()).toContain('Abrir')
 })
 
+test('friends who could not be read are not told as none', async () => {
+  let friends: () => unknown = fail
+  answer({ 'GET /pets/friends': () => friends(), 'GET /pets/visits/here': () => [] })
+  const page = await render(<PetVisitPanel pet={pet} openTab={() => {}} />)
+  await pass()
+  expect(page.textContent).toContain('offline')
+  expect(page.textContent).not.toContain('Nenhum amigo com mascote')
+  friends = () => []
+  await click('Tentar de novo')
+  await pass()
+  expect(page.textContent).toContain('Nenhum amigo com mascote')
+})
+
 test('who is sent away sees at once that the house has a place more', async () => {
   let inRoom = 5
   answer({
