@@ -24,7 +24,14 @@ import { WorldHud } from '../../screen/view/world-hud.tsx'
 import { WorldStage, WorldTrouble } from '../../screen/view/world-stage.tsx'
 import { useWorldFrames, WorldView } from '../../screen/view/world-view.ts'
 import { loadStep } from '../../stage/load-steps.ts'
-import { canFishHere, type Fisher, FightMark, FishingPanel, useFishingSession } from '../fishing/index.ts'
+import {
+  canFishHere,
+  type Fisher,
+  FightMark,
+  FishingPanel,
+  loadFishing,
+  useFishingSession,
+} from '../fishing/index.ts'
 import { LAKE_STEPS } from '../terrain/index.ts'
 import { myLine, showTackle, standsAtWater } from './anglers.ts'
 import { Buckets } from './buckets.tsx'
@@ -103,7 +110,8 @@ export function LakeScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
   function explain(): void {
     const { state } = fishing
     const [me, at] = [fisher.current, view.pointed()]
-    if (!state || !me || !at || !canFishHere(me) || !waterAt(at)) return
+    if (!me || !at || !canFishHere(me) || !waterAt(at)) return
+    if (!state) return void loadFishing()
     const missing = !state.rod ? 'uma vara' : !state.hasBucket && 'um balde'
     if (missing)
       showToast(`Para pescar falta ${missing}: compre com a Dona Cida, na barraca da entrada.`, 'info')
