@@ -2,6 +2,7 @@ import { api } from '#core/net/api.ts'
 import { createStore } from '#core/state/store.ts'
 import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
+import { isPlaying } from '#core/ui/play/playing.ts'
 import { showToast } from '#core/ui/store.ts'
 import type {
   BattleEvent,
@@ -18,6 +19,8 @@ interface BattleStore {
   profile: BattleProfile | null
   /** The battle on screen, which is open while this is set. */
   view: BattleView | null
+  /** It isn't shown yet: see `TakenUp`. */
+  isHeld: boolean
   /** What happened in it and hasn't been played yet, oldest first. */
   queue: BattleEvent[]
   /** Received, and not yet answered. */
@@ -32,6 +35,7 @@ interface BattleStore {
 export const useBattle = createStore<BattleStore>(() => ({
   profile: null,
   view: null,
+  isHeld: false,
   queue: [],
   invite: null,
   waiting: null,
@@ -55,6 +59,9 @@ export const pendingSkills = ({ skills }: BattleProfile): KnownSkill[] =>
 
 /** The last update applied, and how many there have been. */
 const last = { id: '', seq: 0 as number | undefined, count: 0 }
+
+/** Shows the battle that was held back. */
+export const showHeldBattle = (): void => useBattle.setState({ isHeld: false })
 
 /** Shows a battle from its beginning. */
 export function openBattle(view: BattleView): void {
@@ -156,9 +163,10 @@ export function onPetBattle(update: BattleUpdate): void {
   const isOver = view.phase === 'over'
   if (isSame && seq && seq <= (last.seq ?? 0) && !isOver) return
   Object.assign(last, { id: view.id, seq, count: last.count + 1 })
-  useBattle.setState(({ view: held, queue }) => ({
+  useBattle.setState(({ view: held, queue, waiting, isHeld }) => ({
     view,
     waiting: null,
+    isHeld: waiting ? isPlaying() : isHeld,
     queue: isSame || held?.id === view.id ? [...queue, ...events] : events,
   }))
   if (!isOver) return

@@ -1,6 +1,7 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { wallTime } from '#core/graphics/frames.ts'
+import { showsGame } from '#core/ui/play/playing.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
 import { newBoard, playMove } from '#shared/pet/table-games/boards.ts'
 import type { DuelMatch } from '#shared/pet/table-games/records.ts'
@@ -105,6 +106,26 @@ test('a challenge is seen while a game or a screen fills the window', async () =
   const isSeen = full.querySelector('.pet-nudge') !== null
   fill(null)
   expect(isSeen).toBe(true)
+})
+
+test('a duel that was asked for waits until another game is over', async () => {
+  const endGame = showsGame('dialog')
+  usePetDuel.setState({ match: null, waiting: { inviteId: '1', name: 'Bruno' } })
+  const players = [ana.id, bruno.id]
+  const match = { id: '6', game: 'velha', players, names: ['Ana', 'Bruno'], state: newBoard('velha') }
+  onPetDuel({ kind: 'match', match: { ...match, status: 'playing' } as DuelMatch })
+  await render(<DuelOverlay />)
+  await act(() => vi.dynamicImportSettled())
+  expect([text('.pet-nudge p'), document.querySelector('.duel-panel')]).toEqual([
+    'Aceitaram o seu desafio!',
+    null,
+  ])
+  await act(async () => endGame())
+  await act(() => vi.dynamicImportSettled())
+  expect([document.querySelector('.pet-nudge'), text('.duel-panel .play-logo')]).toEqual([
+    null,
+    'Você × Bruno',
+  ])
 })
 
 test('a challenge counts down and goes without a request', async () => {

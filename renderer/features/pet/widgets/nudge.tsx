@@ -1,8 +1,9 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect } from 'react'
 import { createPortal } from 'react-dom'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
+import { useIsPlaying } from '#core/ui/play/playing.ts'
 import { formatCountdown, useSecondsLeft } from '#core/ui/play/time.ts'
 import './nudge.css'
 
@@ -34,6 +35,31 @@ interface NudgeProps {
 
 /** For a larger one. */
 export const NudgePlace = ({ children }: { children: ReactNode }) => createPortal(children, nudgeStack())
+
+interface TakenUpProps {
+  icon: IconName
+  openLabel: string
+  onOpen: () => void
+}
+
+/** The user's challenge was taken up when they had begun to play something else: it opens after that, or at a click. */
+export function TakenUp({ icon, openLabel, onOpen }: TakenUpProps) {
+  const isPlaying = useIsPlaying()
+  useEffect(() => {
+    if (!isPlaying) onOpen()
+  }, [isPlaying, onOpen])
+  return (
+    <NudgePlace>
+      <div className="pet-nudge" role="alert">
+        <Icon name={icon} size={18} />
+        <p>Aceitaram o seu desafio!</p>
+        <button type="button" className="btn sm" onClick={onOpen}>
+          {openLabel}
+        </button>
+      </div>
+    </NudgePlace>
+  )
+}
 
 /** Somebody waits for an answer. It takes no focus: the user may be typing. */
 export function Nudge({

@@ -5,9 +5,9 @@ import { lazily } from '#core/ui/loading/lazily.ts'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import { useEvery, useSecondsLeft } from '#core/ui/play/time.ts'
 import type { BattleInvite } from '#shared/battle/records.ts'
-import { Nudge, NudgePlace } from '../../widgets/nudge.tsx'
+import { Nudge, NudgePlace, TakenUp } from '../../widgets/nudge.tsx'
 import { battleActions, POLL_MS, pollBattle } from '../actions.ts'
-import { useBattle } from '../store.ts'
+import { showHeldBattle, useBattle } from '../store.ts'
 
 const loadScreen = () => import('./battle-screen.tsx')
 const BattleScreen = lazily(async () => (await loadScreen()).BattleScreen)
@@ -21,12 +21,13 @@ export const BattleRoot = () => (
 )
 
 function BattleLoader() {
-  const view = useBattle(({ view }) => view)
+  const { view, isHeld } = useBattle(({ view, isHeld }) => ({ view, isHeld }))
   const name = useBattle(({ spectateLoading }) => spectateLoading)
   // Until the fight begins the boss rises in its cave.
   const isRising = view?.mode === 'boss' && view.phase === 'countdown'
   useEvery(isRising ? POLL_MS : null, () => void pollBattle())
   if (isRising) return null
+  if (view && isHeld) return <TakenUp icon="bolt" openLabel="Lutar" onOpen={showHeldBattle} />
   if (view) return <BattleScreen key={view.id} view={view} />
   if (name === null) return null
   return (

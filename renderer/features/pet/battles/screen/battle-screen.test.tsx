@@ -1,6 +1,7 @@
 import { act, StrictMode } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { wallTime } from '#core/graphics/frames.ts'
+import { showsGame } from '#core/ui/play/playing.ts'
 import type { BattleAction, BattleEvent, BattleSummary, BattleView } from '#shared/battle/records.ts'
 import { buttons, click, press, render, type } from '../../../../../test/dom.tsx'
 import { testPet } from '../../../../../test/pets.ts'
@@ -64,6 +65,19 @@ async function open(view: BattleView) {
   )
   await act(() => vi.dynamicImportSettled())
 }
+
+test('a battle that was asked for opens over another game only at a click', async () => {
+  answer({})
+  const endGame = showsGame('call')
+  useBattle.setState({ waiting: { inviteId: '1', name: 'Bruno' } })
+  onPetBattle({ view: battle(), seq: 1, events: [] })
+  await render(<BattleRoot />)
+  await act(() => vi.dynamicImportSettled())
+  expect(document.querySelector('.battle-screen')).toBeNull()
+  await click('Lutar')
+  expect(document.querySelector('.battle-screen')).not.toBeNull()
+  endGame()
+})
 
 test('each event is played once, in its time, and draws no fighter anew', async () => {
   answer({})

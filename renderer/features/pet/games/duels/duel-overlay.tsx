@@ -4,18 +4,19 @@ import { useSecondsLeft } from '#core/ui/play/time.ts'
 import { tableGameName } from '#shared/pet/table-games/games.ts'
 import type { DuelInvite } from '#shared/pet/table-games/records.ts'
 import { useActivePet } from '../../state/store.ts'
-import { Nudge } from '../../widgets/nudge.tsx'
-import { answerInvite, usePetDuel } from './store.ts'
+import { Nudge, TakenUp } from '../../widgets/nudge.tsx'
+import { answerInvite, showHeldDuel, usePetDuel } from './store.ts'
 
 const DuelPanel = lazily(async () => (await import('./duel-panel.tsx')).DuelPanel)
 
 export function DuelOverlay() {
-  const { invite, match } = usePetDuel()
+  const { invite, match, isHeld } = usePetDuel()
   if (!useActivePet()) return null
   return (
     <>
       {invite && <DuelInviteToast key={invite.id} invite={invite} />}
-      <Suspense>{match && <DuelPanel key={match.id} match={match} />}</Suspense>
+      {match && isHeld && <TakenUp icon="gamepad" openLabel="Jogar" onOpen={showHeldDuel} />}
+      <Suspense>{match && !isHeld && <DuelPanel key={match.id} match={match} />}</Suspense>
     </>
   )
 }

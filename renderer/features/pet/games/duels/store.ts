@@ -1,6 +1,7 @@
 import { api } from '#core/net/api.ts'
 import { createStore } from '#core/state/store.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
+import { isPlaying } from '#core/ui/play/playing.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { VersusGameId } from '#shared/pet/table-games/games.ts'
 import {
@@ -19,11 +20,18 @@ interface PetDuel {
   /** Received, and not yet answered. */
   invite: DuelInvite | null
   match: DuelMatch | null
+  /** The match isn't shown yet: see `TakenUp`. */
+  isHeld: boolean
   /** Sent, and not yet answered. */
   waiting: { inviteId: string; name: string } | null
 }
 
-export const usePetDuel = createStore<PetDuel>(() => ({ invite: null, match: null, waiting: null }))
+export const usePetDuel = createStore<PetDuel>(() => ({
+  invite: null,
+  match: null,
+  isHeld: false,
+  waiting: null,
+}))
 emptyOnSignOut(usePetDuel)
 
 /** The other's move may come before the answer to one's own, which would give them the turn back for ever. */
@@ -38,10 +46,14 @@ function showMatch(match: DuelMatch): void {
 
 export function onPetDuel(event: DuelEvent): void {
   if (event.kind === 'invite') return usePetDuel.setState({ invite: event.invite })
+  const { waiting } = usePetDuel.getState()
   usePetDuel.setState({ waiting: null })
-  if (event.kind === 'declined') showToast(`${event.byName} recusou o desafio`)
-  else showMatch(event.match)
+  if (event.kind === 'declined') return showToast(`${event.byName} recusou o desafio`)
+  if (waiting) usePetDuel.setState({ isHeld: isPlaying() })
+  showMatch(event.match)
 }
+
+export const showHeldDuel = (): void => usePetDuel.setState({ isHeld: false })
 
 const waitingTimer = oneTimer()
 
