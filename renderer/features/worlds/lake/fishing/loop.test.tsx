@@ -90,7 +90,11 @@ test('a fish is hooked, and its catch told no sooner than the server believes it
   const key = { code: 'Space', bubbles: true, cancelable: true }
   // Held since the cast.
   field.dispatchEvent(new KeyboardEvent('keydown', { ...key, repeat: true }))
+  const dialog = document.body.appendChild(document.createElement('div'))
+  dialog.setAttribute('aria-modal', 'true')
+  field.dispatchEvent(new KeyboardEvent('keydown', key))
   expect(phase()).toBe('bite')
+  dialog.remove()
   const space = new KeyboardEvent('keydown', key)
   field.dispatchEvent(space)
   expect([phase(), space.defaultPrevented]).toEqual(['game', true])

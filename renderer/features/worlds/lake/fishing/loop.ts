@@ -1,6 +1,7 @@
 import { createFrameLoop, frameTime } from '#core/graphics/frames.ts'
 import { createStore } from '#core/state/store.ts'
 import { showToast } from '#core/ui/store.ts'
+import { isTypingOrModal } from '#features/pet/world/index.ts'
 import { distance, type Point } from '#shared/world/geometry.ts'
 import { aimAngle, castLanding, type CastLanding, minCatchMs } from '#shared/world/lake/casting.ts'
 import type { CaughtFish, FishingCast, FishingResult } from '#shared/world/lake/fishing.ts'
@@ -236,7 +237,8 @@ export function createFishingLoop() {
 
   function hook(event: Event): void {
     const current = phase()
-    if (current.kind !== 'bite') return
+    // What is pressed in a dialog over the lake, such as a search, is meant for that.
+    if (current.kind !== 'bite' || isTypingOrModal()) return
     swallow(event)
     fishingSound('hook')
     tellHook(current.cast.castId)
