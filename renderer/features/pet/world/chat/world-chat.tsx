@@ -22,7 +22,6 @@ const keepFromWorld = (event: SyntheticEvent) => event.stopPropagation()
 function Chat() {
   const field = useRef<HTMLInputElement>(null)
   const [text, setText] = useState('')
-  const [isSending, setSending] = useState(false)
   useEffect(() => clearWorldChat, [])
 
   useEffect(() => {
@@ -41,17 +40,15 @@ function Chat() {
   async function send(event: FormEvent): Promise<void> {
     event.preventDefault()
     const line = text.trim()
-    if (isSending) return
     if (!line) return field.current!.blur()
-    setSending(true)
+    // At once: until the answer the next line is being written, or the pet walks on.
+    setText('')
     try {
       await api.post('/world/chat', { text: line } satisfies WorldChatRequest)
-      setText('')
     } catch (error) {
       reportError(error)
+      setText((since) => `${line} ${since}`.trim())
     }
-    setSending(false)
-    field.current?.focus()
   }
 
   function onKeyDown(event: KeyboardEvent): void {

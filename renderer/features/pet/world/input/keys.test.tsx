@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { act, type ReactNode } from 'react'
 import { api } from '#core/net/api.ts'
-import { press, render } from '../../../../../test/dom.tsx'
+import { press, render, type } from '../../../../../test/dom.tsx'
 import { onWorldChat } from '../chat/store.ts'
 import { WorldChat } from '../chat/world-chat.tsx'
 import { useMoveKeys } from './use-move-keys.ts'
@@ -94,6 +94,35 @@ test('Enter leads into the chat, but not from a button; lines go after ten secon
   expect(lines()[0]).toBe('Bruno 2')
   await act(() => vi.advanceTimersByTimeAsync(10_500))
   expect(lines()).toEqual([])
+})
+
+test('the next line is written while one is on its way, and its answer calls nobody back from walking', async () => {
+  let arrive = (_error?: Error) => {}
+  const send = vi
+    .spyOn(api, 'request')
+    .mockImplementation(
+      () =>
+        new Promise((done, fail) => (arrive = (error) => (error ? fail(error) : done(undefined as never)))),
+    )
+  const page = await render(<WorldChat live />)
+  const field = page.querySelector('input')!
+  const say = async (text: string) => {
+    await type(field, text)
+    await act(async () => field.form!.requestSubmit())
+  }
+  field.focus()
+  await say('Oi!')
+  await type(field, 'Tudo b')
+  field.blur()
+  await act(async () => arrive())
+  expect([field.value, document.activeElement === field]).toEqual(['Tudo b', false])
+
+  await say('Tudo bem?')
+  await act(async () => arrive(new Error('Sem conexão')))
+  expect([field.value, send.mock.calls.map(([, , body]) => body)]).toEqual([
+    'Tudo bem?',
+    [{ text: 'Oi!' }, { text: 'Tudo bem?' }],
+  ])
 })
 
 test('a slider that was moved keeps the arrows, not the letters', async () => {
