@@ -1,5 +1,6 @@
 import { type Mesh, Sprite } from 'three'
 import { expect, test } from 'vitest'
+import { setWindowHidden } from '#core/graphics/frames.ts'
 import { drawBlind } from '../../../../test/graphics/blind.ts'
 import { openWorld } from '../../../../test/open-world.ts'
 import { OWL_WAY_OUT } from '../farm/engine/yard/owl.ts'
@@ -8,6 +9,7 @@ import { plantScenery } from './scenery/plant-scenery.ts'
 import { addRain } from './scenery/rain.ts'
 import { addSmoke, CHIMNEY_SMOKE } from './scenery/smoke.ts'
 import { createOwlModel } from './shapes/owl.ts'
+import { createWorldLoop } from './view/world-loop.ts'
 
 const HERE = { x: 100, y: 100 }
 
@@ -34,6 +36,22 @@ test('the camera glides equally far at any frame rate', async () => {
   expect(slow[0]).toBeCloseTo(smooth[0], 3)
   expect(slow[1]).toBeCloseTo(smooth[1], 3)
   world.dispose()
+})
+
+test('a hidden window is not taken for a slow machine', async () => {
+  const hands = drawBlind()
+  const loop = createWorldLoop(() => {})
+  loop.start()
+  for (let frame = 0; frame < 12; frame++) {
+    hands.skip(84)
+    await hands.play(16)
+  }
+  expect(loop.fps()).toBeCloseTo(10, 0)
+  setWindowHidden(true)
+  hands.skip(8000)
+  expect(loop.fps()).toBe(60)
+  setWindowHidden(false)
+  loop.stop()
 })
 
 test.each([false, true])('nothing of a world is left behind; its building failed: %s', async (fails) => {

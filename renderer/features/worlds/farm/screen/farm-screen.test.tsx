@@ -183,7 +183,7 @@ test('each start has its own canvas, and what is no longer wanted is freed, howe
   expect([late.dispose.mock.calls.length, text()]).toEqual([1, expect.stringContaining('não abriu')])
 })
 
-test('on "auto", eight slow seconds in a row lower the graphics', async () => {
+test('on "auto", eight slow seconds in a row lower the graphics, but not behind an open panel', async () => {
   await openFarm()
   const levels = () => engine.build.mock.calls.map(([, { profile }]) => profile.level)
   const world = await engine.build.mock.results.at(-1)!.value
@@ -193,6 +193,11 @@ test('on "auto", eight slow seconds in a row lower the graphics', async () => {
   world.fps.mockReturnValueOnce(26)
   await pass(7900)
   expect(levels().at(-1)).toBe(before)
+  const panel = document.body.appendChild(document.createElement('div'))
+  panel.className = 'fm-inv-back'
   await pass(2000)
+  expect(levels().at(-1)).toBe(before)
+  panel.remove()
+  await pass(1000)
   expect(levels().at(-1)).toBe(before === 'alto' ? 'medio' : 'baixo')
 })

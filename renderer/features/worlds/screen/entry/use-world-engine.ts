@@ -6,7 +6,9 @@ import {
   useGraphicsQuality,
 } from '#core/graphics/quality.ts'
 import { hasWebGL } from '#core/graphics/webgl.ts'
+import { isTyping } from '#core/ui/controls/typing.ts'
 import { useElementSize } from '#core/ui/play/use-element-size.ts'
+import { isMoveInputBlocked } from '#features/pet/world/index.ts'
 import { type BuiltWorld, startWorld, type WorldPlan, type WorldProgress } from './start-world.ts'
 
 const SLOW = { fps: 26, seconds: 8 }
@@ -50,7 +52,9 @@ export function useWorldEngine<World extends BuiltWorld>(plan: WorldPlan<World>)
     let slow = 0
     const timer = setInterval(() => {
       slow = world.fps() < SLOW.fps ? slow + 1 : 0
-      if (slow === SLOW.seconds) setLowered(level === 'alto' ? 'medio' : 'baixo')
+      // With the old picture would go an open panel, and what is being written.
+      const isInUse = isMoveInputBlocked() || isTyping(document.activeElement)
+      if (slow >= SLOW.seconds && !isInUse) setLowered(level === 'alto' ? 'medio' : 'baixo')
     }, 1000)
     return () => clearInterval(timer)
   }, [isReady, world, choice, level])
