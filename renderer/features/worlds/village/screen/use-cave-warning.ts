@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { isMoveInputBlocked } from '#features/pet/world/index.ts'
 import { CAVE_MIN_LEVEL } from '#shared/world/cave/map.ts'
 import { distance } from '#shared/world/geometry.ts'
 import { CAVE_GATE } from '#shared/world/village.ts'
@@ -30,6 +31,8 @@ export function useCaveWarning({ world, isQuiet, onMeet }: CaveWarningOptions) {
     const timer = setInterval(() => {
       const me = walkerNow('vila')
       if (!me || hasSpoken.current || distance(me, CAVE_GATE) > OWL_REACH) return
+      // Behind a dialog he would talk unseen, and take its keys.
+      if (isMoveInputBlocked()) return
       hasSpoken.current = true
       meet()
       setTalking(true)

@@ -1,6 +1,7 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { wallTime } from '#core/graphics/frames.ts'
+import { networkError } from '#core/net/errors.ts'
 import { addPetArea, petAreas, useMarketNav } from '#features/pet/index.ts'
 import { setRoom } from '#features/pet/world/index.ts'
 import { AREA_MAPS } from '#shared/world/areas.ts'
@@ -149,13 +150,36 @@ test('beginners find the cave boarded up', async () => {
   ])
 })
 
-test('the owl warns who comes near the cave, once', async () => {
+test('who came in over a broken line has their farm there, too', async () => {
+  let isDown = true
+  const unless = (reply: () => unknown) => () => {
+    if (isDown) throw networkError()
+    return reply()
+  }
+  await openVillage(
+    {},
+    {
+      'POST /world/enter': unless(() => testRoom('vila', mine)),
+      'GET /farm/@me': unless(() => testFarm({ level: 4 })),
+    },
+  )
+  isDown = false
+  await pass(3000)
+  expect(document.querySelector('[title="Descer a caverna"]')).toBeTruthy()
+})
+
+test('the owl warns who comes near the cave, once, and not behind a dialog', async () => {
   standAt({ x: CAVE_GATE.x - 20, y: CAVE_GATE.y + 40 })
+  const dialog = document.body.appendChild(document.createElement('div'))
+  dialog.setAttribute('aria-modal', 'true')
   const heard = vi.fn(() => {
     throw new Error('Sem conexão')
   })
   await openVillage({ level: 4 }, { 'POST /farm/@me/coruja/caverna': heard })
-  expect([world.setOwl.mock.lastCall, text()]).toEqual([[true], expect.stringContaining('Psiu! Chegue aqui')])
+  expect([world.setOwl.mock.lastCall, text()]).toEqual([[true], expect.not.stringContaining('Psiu!')])
+  dialog.remove()
+  await pass(200)
+  expect(text()).toContain('Psiu! Chegue aqui')
   await press('Escape', { code: 'Escape' })
   await pass(1000)
   expect([world.owlFlee.mock.calls.length, heard.mock.calls.length]).toEqual([1, 1])

@@ -60,11 +60,9 @@ export function VilaWorld({ pet, onBack }: SceneProps) {
   const panel = useFarm(({ ui }) => ui)
   const [shop, setShop] = useState<ShopId | null>(null)
 
-  useInArea(AREA)
-  useEffect(() => {
-    void farm.load()
-    return () => farm.open(null)
-  }, [])
+  // Once the pet is in: a line that kept it outside would have lost this, too, and with it tool bar and cave.
+  useInArea(AREA, farm.load)
+  useEffect(() => () => farm.open(null), [])
 
   const [view] = useState(() => new WorldView())
   const camera = useWorldCamera({ view, zoomKey: 'kiv.vila.zoom' })
