@@ -26,8 +26,10 @@ export function GuestsPanel() {
   const guests = useWorld(({ room }) => room?.guests)
   const [open, setOpen] = useState<{ userId: string; anchor: Element } | null>(null)
   useEffect(tellWhoLeaves, [])
+  const guest = guests?.find(({ userId }) => userId === open?.userId)
+  // Or it would open by itself when they come back.
+  if (open && !guest) setOpen(null)
   if (!guests?.length) return null
-  const guest = guests.find(({ userId }) => userId === open?.userId)
   return (
     <div className="farm-guests" role="group" aria-label="Visitas na sua fazenda">
       {guests.map(({ userId, name, avatarUrl, perm }) => {

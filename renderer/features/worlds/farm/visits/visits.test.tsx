@@ -133,7 +133,8 @@ test("a guest gives whole stacks at the host's chest, but neither tools nor diar
 
 test('the owner says what each guest may do', async () => {
   const guest = { userId: '2', name: 'Bruno', avatarUrl: null, perm: 'help' as const }
-  useWorld.setState({ room: { area: 'fazenda', walkers: [], now: 0, guests: [guest] } })
+  const room: WorldRoom = { area: 'fazenda', walkers: [], now: 0 }
+  useWorld.setState({ room: { ...room, guests: [guest] } })
   const allow = vi.fn()
   answer({ 'POST /farm/visit/perm': allow })
   await render(<GuestsPanel />)
@@ -142,4 +143,9 @@ test('the owner says what each guest may do', async () => {
   await click('Só olhar')
   await settle()
   expect(allow.mock.calls[0][0]).toEqual({ userId: '2', perm: 'view' })
+
+  // Who comes back finds it closed.
+  await act(async () => useWorld.setState({ room }))
+  await act(async () => useWorld.setState({ room: { ...room, guests: [guest] } }))
+  expect(buttons()).toEqual(['Bruno: pode ajudar'])
 })
