@@ -27,6 +27,16 @@ function openChest(): void {
   else saySign('bau', BUILD_SIGNS.bau!.text)
 }
 
+let isAnswering = false
+
+/** What is clicked again before the answer is done already: it would only be refused. */
+export async function untilAnswered(ask: () => Promise<void>): Promise<void> {
+  if (isAnswering) return
+  isAnswering = true
+  await ask()
+  isAnswering = false
+}
+
 async function fillFeeder(): Promise<void> {
   if (!isThere(BARN_FEEDER, 60, 44) || !(await farm.barn('feed'))) return
   playEatSound()
@@ -59,7 +69,7 @@ function goToFurniture(id: HotspotId, spot: Furniture): void {
     const beside = x < HOUSE_ROOM.x - 20 ? w / 2 + 12 : 0
     return walkBy({ x: x + beside, y: y + h / 2 + 12 }, HOUSE_ROOM)
   }
-  if (spot === 'cama') return void goToSleep()
+  if (spot === 'cama') return void untilAnswered(goToSleep)
   useFarmScene.setState({ houseTab: spot })
   farm.open('house')
 }
@@ -68,7 +78,7 @@ export function clickHotspot(id: HotspotId): void {
   if (id.startsWith('h_')) return goToFurniture(id, id.slice(2) as Furniture)
   if (id === 'bau') openChest()
   else if (id === 'coruja') talkToOwl()
-  else if (id === 'comedouro') void fillFeeder()
+  else if (id === 'comedouro') void untilAnswered(fillFeeder)
   else if (id === 'quadro') farm.open('barn')
   else saySign(id, FARM_HOTSPOTS[id].text)
 }

@@ -1,4 +1,3 @@
-import { useRef } from 'react'
 import {
   ANIMAL_CURES,
   ANIMAL_PRODUCTS,
@@ -17,6 +16,7 @@ import { useFarm } from '../../stores/farm.ts'
 import { useFarmScene } from '../screen/scene.ts'
 import { isThere } from '../screen/walks.ts'
 import { animalStatus } from './animal-status.ts'
+import { untilAnswered } from './clicks.ts'
 
 async function tend(animal: BarnAnimal, sign: string, stall: (typeof BARN_STALLS)[number]): Promise<void> {
   const { id, sp, name, ready, health, petted, hungry } = animal
@@ -54,16 +54,13 @@ const inBarn = () => useFarmScene.getState().place === 'barn'
 export function PenSigns() {
   const animals = useFarm(({ s }) => s?.barn.animals)
   const isInBarn = useFarmScene(({ place }) => place === 'barn')
-  const isBusy = useRef(false)
   if (!isInBarn) return null
 
-  async function click(animal: BarnAnimal, sign: string, pen: number): Promise<void> {
+  function click(animal: BarnAnimal, sign: string, pen: number): void {
     const stall = BARN_STALLS[pen]
     const toAisle = stall.h / 2 + 12
-    if (!isThere(stall, 60, stall.back ? toAisle : -toAisle) || isBusy.current) return
-    isBusy.current = true
-    await tend(animal, sign, stall)
-    isBusy.current = false
+    if (isThere(stall, 60, stall.back ? toAisle : -toAisle))
+      void untilAnswered(() => tend(animal, sign, stall))
   }
   return animals?.map((animal, pen) => {
     const { id, sp, name, ready } = animal
@@ -79,7 +76,7 @@ export function PenSigns() {
         className="pen-sign"
         data-tone={tone}
         title={`${name}: ${FARM_ANIMALS[sp].name}`}
-        onClick={() => void click(animal, sign, pen)}
+        onClick={() => click(animal, sign, pen)}
       >
         <b>{name}</b>
         <span>
