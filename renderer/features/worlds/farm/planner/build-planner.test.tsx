@@ -1,5 +1,6 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { Modal } from '#core/ui/dialogs/modal.tsx'
 import { FARM_DEBRIS } from '#shared/world/farm/land/debris.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import { buttons, click, press, render, settle, toasts } from '../../../../../test/dom.tsx'
@@ -73,4 +74,25 @@ test('moving costs Espigas, and Escape takes back one step after the other', asy
   expect([steps(), onClose.mock.calls.length]).toEqual([[0, 0], 0])
   await press('Escape')
   expect(onClose).toHaveBeenCalledOnce()
+})
+
+test('a dialog over the planner has its keys for itself', async () => {
+  const build = vi.fn(() => testFarm())
+  answer({ 'POST /farm/@me/build': build })
+  await openPlanner({ kits: ['horta'] })
+  await pressTile(60, 30)
+  const close = vi.fn()
+  await render(
+    <Modal title="Buscar" onClose={close}>
+      <input autoFocus />
+    </Modal>,
+  )
+  const taken = [await press('r', { code: 'KeyR' }), await press('Enter')].map((key) => key.defaultPrevented)
+  await press('Escape')
+  expect([taken, build.mock.calls.length, close.mock.calls.length, verdict()]).toEqual([
+    [false, false],
+    0,
+    1,
+    'Construir aqui?',
+  ])
 })

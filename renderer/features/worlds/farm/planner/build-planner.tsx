@@ -1,5 +1,6 @@
-import { type MouseEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { type MouseEvent, type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
+import { isOnTop } from '#core/ui/layers/layers.ts'
 import { KeyCap } from '#core/ui/play/pieces.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
 import { showToast } from '#core/ui/store.ts'
@@ -50,6 +51,7 @@ export function BuildPlanner({ onClose }: { onClose: () => void }) {
   const [rotation, setRotation] = useState<Rotation>(0)
   const [pointer, setPointer] = useState<Tile | null>(null)
   const [marked, setMarked] = useState<Placement | null>(null)
+  const table = useRef<HTMLDivElement>(null)
   const { busy, submit } = useSubmit()
   if (!kits) return null
 
@@ -134,11 +136,12 @@ export function BuildPlanner({ onClose }: { onClose: () => void }) {
       className="planner"
     >
       <PlannerKeys
+        within={table}
         onBack={marked ? () => setMarked(null) : chosen ? forget : null}
         onTurn={turn}
         onConfirm={marked && (() => void confirm())}
       />
-      <div className="planner-table">
+      <div ref={table} className="planner-table">
         <PlanMap
           plan={{ layout, chosen, pointed, candidate, isBad: problem !== null }}
           canPlace={kind !== null}
@@ -213,16 +216,18 @@ export function BuildPlanner({ onClose }: { onClose: () => void }) {
 }
 
 interface PlannerKeysProps {
+  within: RefObject<HTMLElement | null>
   /** Escape takes back one step; null where it closes the planner. */
   onBack: (() => void) | null
   onTurn: () => void
   onConfirm: (() => void) | null
 }
 
-function PlannerKeys({ onBack, onTurn, onConfirm }: PlannerKeysProps) {
+function PlannerKeys({ within, onBack, onTurn, onConfirm }: PlannerKeysProps) {
   const onKey = useEffectEvent((event: KeyboardEvent) => {
     const { code, key, target, repeat, ctrlKey, metaKey, altKey } = event
-    if (event.defaultPrevented || ctrlKey || metaKey || altKey) return
+    // A dialog above has its own use for them.
+    if (event.defaultPrevented || ctrlKey || metaKey || altKey || !isOnTop(within.current)) return
     // Those buttons answer by themselves.
     const isAnswering = target instanceof Element && target.closest('.planner-answer') !== null
     const act =
