@@ -1,7 +1,7 @@
 import { act, StrictMode } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { wallTime } from '#core/graphics/frames.ts'
-import { showsGame } from '#core/ui/play/playing.ts'
+import { isPlaying, showsGame } from '#core/ui/play/playing.ts'
 import type { BattleAction, BattleEvent, BattleSummary, BattleView } from '#shared/battle/records.ts'
 import { buttons, click, press, render, type } from '../../../../../test/dom.tsx'
 import { testPet } from '../../../../../test/pets.ts'
@@ -77,6 +77,7 @@ test('a battle that was asked for opens over another game only at a click', asyn
   await click('Lutar')
   expect(document.querySelector('.battle-screen')).not.toBeNull()
   endGame()
+  expect(isPlaying()).toBe(true)
 })
 
 test('each event is played once, in its time, and draws no fighter anew', async () => {
