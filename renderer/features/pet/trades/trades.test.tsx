@@ -66,6 +66,16 @@ test.each([
   expect(usePetSocial.getState().trades.map((open) => open.status)).toEqual(held)
 })
 
+test('who is looking at an offer hears that it was withdrawn', () => {
+  const withdraw = (id: string) =>
+    onPetTrade(trade(id, { fromId: bruno.id, toId: ana.id, status: 'cancelled' }))
+  usePetSocial.setState({ reviewing: '5' })
+  withdraw('6')
+  expect(toasts()).toEqual([])
+  withdraw('5')
+  expect(toasts()).toEqual(['O convite de troca foi cancelado'])
+})
+
 test('an offer holds six things, and loses a piece that has gone meanwhile', async () => {
   const furniture = ['1', '2', '3', '4', '5', '6', '7'].map((id) => ({ id, item: 'cacto', variant: 'a' }))
   const sent = vi.fn(() => trade('9'))
