@@ -28,6 +28,8 @@ interface BattleStore {
   /** Sent, and not yet answered. */
   waiting: { inviteId: string; name: string } | null
   skillsOpen: boolean
+  /** No awakening plays, although the pet's record asks for one. */
+  isAwakeningOff: boolean
   /** Whose battle is being opened for watching. */
   spectateLoading: string | null
 }
@@ -40,6 +42,7 @@ export const useBattle = createStore<BattleStore>(() => ({
   invite: null,
   waiting: null,
   skillsOpen: false,
+  isAwakeningOff: false,
   spectateLoading: null,
 }))
 emptyOnSignOut(useBattle)

@@ -1,9 +1,12 @@
 import { act, StrictMode } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { networkError } from '#core/net/errors.ts'
+import { showsGame } from '#core/ui/play/playing.ts'
 import { buttons, click, press, render, toasts } from '../../../../../test/dom.tsx'
 import { testPet } from '../../../../../test/pets.ts'
 import { answer, enter } from '../../../../../test/signed-in.ts'
 import { putPet, usePet } from '../../state/store.ts'
+import { useBattle } from '../store.ts'
 import { AwakeningCinematic } from './awakening-cinematic.tsx'
 
 const { egg } = testPet()
@@ -77,8 +80,22 @@ test('Escape skips to the meadow, once the scene has begun', async () => {
   expect(document.querySelector('.awakening-flash')?.getAttribute('data-state')).toBe('out')
 })
 
-test('a pet that need not awaken sees nothing', async () => {
+test('a pet that need not awaken sees nothing, and may learn', async () => {
   answer({ 'GET /pets/@me/rupture': () => ({ eligible: false, options: [] }) })
   await open()
   expect(buttons()).toEqual([])
+  expect(useBattle.getState().isAwakeningOff).toBe(true)
+})
+
+test('the scene comes also after a failed question, but not over a game', async () => {
+  const endGame = showsGame('call')
+  answer({ 'GET /pets/@me/rupture': () => Promise.reject(networkError()) })
+  await open()
+  expect(toasts()).toHaveLength(1)
+  answer({ 'GET /pets/@me/rupture': () => ({ eligible: true, options }) })
+  await pass(30_000)
+  expect(useBattle.getState().isAwakeningOff).toBe(false)
+  expect(buttons()).toEqual([])
+  await act(async () => endGame())
+  expect(buttons()).toEqual(['Continuar'])
 })

@@ -1,11 +1,10 @@
 import { useEffect, useEffectEvent, useReducer, useRef, useState } from 'react'
 import { frameTime } from '#core/graphics/frames.ts'
-import { api } from '#core/net/api.ts'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
-import { reportError } from '#core/ui/loading/report-error.ts'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import { GoButton } from '#core/ui/play/pieces.tsx'
+import { useIsPlaying } from '#core/ui/play/playing.ts'
 import { Panel } from '#core/ui/play/stage.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
 import { useElementSize } from '#core/ui/play/use-element-size.ts'
@@ -16,6 +15,8 @@ import { petRequest } from '../../state/requests.ts'
 import { useActivePet, useCalmMode, usePet } from '../../state/store.ts'
 import { later } from '../../state/timers.ts'
 import { SceneDialog } from '../../widgets/scene-dialog.tsx'
+import { useBattle } from '../store.ts'
+import { useOffer } from '../use-offer.ts'
 import { AwakeningParticles, type ParticlesHandle } from './awakening-particles.tsx'
 import { EggMeadow } from './egg-meadow.tsx'
 import { awakeningLayout, pullsOf } from './layout.ts'
@@ -46,18 +47,15 @@ const AFTERGLOW_MS = 3000
 /** Once in its life a pet becomes an egg again, or another one takes its place. */
 export function AwakeningCinematic() {
   const pet = useActivePet()
-  const [offer, setOffer] = useState<RuptureOffer>()
+  const { value: offer, error } = useOffer<RuptureOffer>('/pets/@me/rupture')
   const [isReady, setReady] = useState(false)
-  useEffect(() => {
-    let here = true
-    api.get<RuptureOffer>('/pets/@me/rupture').then(
-      (answer) => here && setOffer(answer),
-      (error: unknown) => here && reportError(error),
-    )
-    return () => void (here = false)
-  }, [])
+  const isPlaying = useIsPlaying()
+  // Until there is a scene, the pet's skills may ask for their decisions.
+  const isOff = offer ? !offer.eligible : error !== null
+  useEffect(() => useBattle.setState({ isAwakeningOff: isOff }), [isOff])
   if (!pet || !offer?.eligible) return null
   if (isReady) return <Awakening pet={pet} options={offer.options} />
+  if (isPlaying) return null
   return (
     <GameDialog mood="pet" size="sm" label="Aviso" className="awakening-gate" onClose={() => {}}>
       <p>{pet.name} não está se sentindo muito bem...</p>

@@ -1,10 +1,10 @@
-import { type KeyboardEvent, useEffect, useState } from 'react'
+import { type KeyboardEvent, useState } from 'react'
 import { api } from '#core/net/api.ts'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { Spinner } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
-import { reportError } from '#core/ui/loading/report-error.ts'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
+import { useIsPlaying } from '#core/ui/play/playing.ts'
 import { cssVars } from '#core/ui/play/style.ts'
 import { showToast } from '#core/ui/store.ts'
 import { typeColor } from '#art/elements.ts'
@@ -14,6 +14,7 @@ import { useCalmMode, usePet } from '../../state/store.ts'
 import { TypeBadge } from '../../widgets/skill-badges.tsx'
 import { battleCall } from '../actions.ts'
 import { loadProfile } from '../store.ts'
+import { useOffer } from '../use-offer.ts'
 import './skill-dialogs.css'
 
 const dialog = {
@@ -26,27 +27,11 @@ const dialog = {
 export function FirstPowerChooser({ onComplete }: { onComplete: () => void }) {
   const name = usePet(({ pet }) => pet?.name)
   const calm = useCalmMode()
-  /** Null while they load, and empty where there is nothing to choose, or no longer. */
-  const [skills, setSkills] = useState<StarterSkill[] | null>(null)
-  const [selected, setSelected] = useState<string>()
+  const isPlaying = useIsPlaying()
+  const { value: skills, error, set } = useOffer<StarterSkill[]>('/pets/@me/rupture/starter-skills')
+  const [selected = skills?.at(0)?.id, setSelected] = useState<string>()
   const [sent, setSent] = useState<string>()
   const { busy, submit } = useSubmit()
-
-  useEffect(() => {
-    let isHere = true
-    void api
-      .get<StarterSkill[]>('/pets/@me/rupture/starter-skills')
-      .catch((error: unknown) => {
-        if (isHere) reportError(error)
-        return []
-      })
-      .then((list) => {
-        if (!isHere) return
-        setSkills(list)
-        setSelected(list.at(0)?.id)
-      })
-    return () => void (isHere = false)
-  }, [])
 
   const awaken = (skillId: string) =>
     submit(async () => {
@@ -60,12 +45,13 @@ export function FirstPowerChooser({ onComplete }: { onComplete: () => void }) {
         return
       }
       // Hidden at once: the profile that ends this may take a while, or fail.
-      setSkills([])
+      set(() => [])
       showToast('Primeiro poder despertado com sucesso!', 'success')
       react('excited', 2500)
       onComplete()
     })
 
+  if (isPlaying || (!skills && error)) return null
   if (!skills)
     return (
       <GameDialog

@@ -23,9 +23,10 @@ export function SkillOfferRoot() {
   }, [isActive, level, sleeping])
   const hasNoSkill = useBattle(({ profile }) => profile?.skills.length === 0)
   const skillsOpen = useBattle(({ skillsOpen }) => skillsOpen)
+  const isAwakeningOff = useBattle(({ isAwakeningOff }) => isAwakeningOff)
   if (!isActive) return null
   // It becomes an egg again, and no question may lie over that scene.
-  const isAwakening = ruptureSeen === false
+  const isAwakening = ruptureSeen === false && !isAwakeningOff
   return (
     <>
       {hasNoSkill && !isAwakening && (
@@ -53,9 +54,7 @@ export function SkillOfferRoot() {
  */
 function PendingSkillOffer() {
   const isPlaying = useIsPlaying()
-  const isElsewhere = usePet(
-    ({ pet, evolving, found }) => evolving !== null || found !== null || pet?.ruptureSeen === false,
-  )
+  const isElsewhere = usePet(({ evolving, found }) => evolving !== null || found !== null)
   const profile = useBattle(({ profile, view }) => (view ? null : profile))
   if (!profile || isElsewhere || isPlaying) return null
   if (profile.scrollUnlocked && !profile.scrollIntroSeen) return <ScrollIntroDialog />

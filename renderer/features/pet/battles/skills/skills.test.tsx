@@ -30,7 +30,7 @@ async function open(more: Partial<BattleProfile>, answers: Parameters<typeof ans
 
 beforeEach(() => {
   enter()
-  useBattle.setState({ profile: null, view: null, skillsOpen: false })
+  useBattle.setState({ profile: null, view: null, skillsOpen: false, isAwakeningOff: false })
   usePet.setState({ evolving: null, found: null })
   putPet(testPet())
 })
@@ -103,6 +103,15 @@ test.each([
   expect(buttons()).toEqual(['Entendi'])
   await act(async () => begin())
   expect(buttons()).toEqual([])
+})
+
+test('a pet whose awakening does not come is asked all the same', async () => {
+  putPet(testPet({ ruptureSeen: false }))
+  await open({ skills: [...FOUR, ...pending('elem_arcane_bolt')] })
+  expect(buttons()).toEqual([])
+  await act(async () => useBattle.setState({ isAwakeningOff: true }))
+  await settle()
+  expect(buttons()).toContain('Recusar a nova')
 })
 
 test('a new skill waits for the end of the game that the user is in', async () => {
