@@ -207,7 +207,10 @@ function LockedScreenTile(props: ParticipantTileProps) {
         }}
       >
         <Icon name="eye" size={16} />
-        {isMe ? 'Ver prévia' : small ? 'Assistir' : 'Assistir transmissão'}
+        <span>
+          {isMe ? 'Ver prévia' : 'Assistir'}
+          {!isMe && !small && <span className="tile-watch-more"> transmissão</span>}
+        </span>
       </button>
       <ScreenLabel name={name} />
     </div>
