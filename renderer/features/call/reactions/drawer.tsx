@@ -122,7 +122,10 @@ function TextForm({ streamerId, onClose }: { streamerId: string; onClose: () => 
   const words = text.trim().replace(/\s+/g, ' ')
   const send = async (event: FormEvent) => {
     event.preventDefault()
-    if (words && (await sendStreamReact(streamerId, { text: words }))) setText('')
+    if (!words) return
+    // At once: a second Enter would send it again, and until the answer the next words are being written.
+    setText('')
+    if (!(await sendStreamReact(streamerId, { text: words }))) setText((since) => since || words)
   }
   return (
     <form onSubmit={(event) => void send(event)}>

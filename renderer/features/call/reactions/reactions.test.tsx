@@ -7,7 +7,7 @@ import { api } from '#core/net/api.ts'
 import { ApiError } from '#core/net/errors.ts'
 import { useSession } from '#core/session/store.ts'
 import type { User } from '#shared/protocol/records.ts'
-import { buttons, click, render, toasts } from '../../../../test/dom.tsx'
+import { buttons, click, render, toasts, type } from '../../../../test/dom.tsx'
 import { onScreenReact } from './bursts.ts'
 import { StreamReactDrawer } from './drawer.tsx'
 import { StreamReactOverlay } from './overlay.tsx'
@@ -38,6 +38,30 @@ test('five reactions in five seconds, whether they arrive or not', async () => {
   expect(toasts()).toContain('Calma! No máximo 5 reações a cada 5 segundos.')
   vi.advanceTimersByTime(5000)
   expect(await send()).toBe(true)
+})
+
+test('the next words are written while some are on their way, which are sent once', async () => {
+  let arrive = (_error?: Error) => {}
+  const post = vi
+    .spyOn(api, 'post')
+    .mockImplementation(
+      () => new Promise((done, fail) => (arrive = (error) => (error ? fail(error) : done(null as never)))),
+    )
+  vi.advanceTimersByTime(5000)
+  setReactDrawer(true)
+  const host = await render(<StreamReactDrawer streamerId="1" />)
+  await click('Mandar um texto curto')
+  const field = host.querySelector('input')!
+  const send = () => act(async () => field.form!.requestSubmit())
+  await type(field, 'Boa!')
+  await send()
+  await send()
+  await type(field, 'Mais u')
+  await act(async () => arrive())
+  expect([post.mock.calls.length, field.value]).toEqual([1, 'Mais u'])
+  await send()
+  await act(async () => arrive(new Error('Sem conexão')))
+  expect(field.value).toBe('Mais u')
 })
 
 test('the emojis used last are closest at hand', () => {
