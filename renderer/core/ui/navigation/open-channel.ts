@@ -3,7 +3,7 @@ import { isPlaying } from '../play/playing.ts'
 import { useUi } from '../store.ts'
 
 /** They fill the window. Smaller dialogs stay: they may hold something half written. */
-const COVERS = ['pet', 'settings']
+const COVERS = ['pet', 'settings', 'serverSettings']
 
 /** Shows a channel, or a conversation where it has no server. */
 export function showChannel(channelId: string, serverId: string | null | undefined): void {
