@@ -1,10 +1,8 @@
-import { createFrameLoop, frameTime } from '#core/graphics/frames.ts'
+import { createFrameLoop, frameTime, isWindowHidden } from '#core/graphics/frames.ts'
 
 /** After a longer stall the camera glides on from there. */
 const LONGEST_GLIDE_S = 0.25
 const COUNT_EVERY_MS = 1000
-/** Since the last frame. */
-const HIDDEN_MS = 2000
 
 /**
  * The frame loop of a world's picture, which also counts how many frames a second are drawn. `frame` gives false when
@@ -28,7 +26,7 @@ export function createWorldLoop(frame: (time: number, dt: number, glide: number)
   })
   return {
     // While the window is hidden the last count stands still, and would look like a slow machine.
-    fps: () => (frameTime() - last > HIDDEN_MS ? 60 : fps),
+    fps: () => (isWindowHidden() ? 60 : fps),
     start(): void {
       last = countedFrom = frameTime()
       frames = 0
