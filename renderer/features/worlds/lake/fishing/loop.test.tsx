@@ -98,6 +98,10 @@ test('a fish is hooked, and its catch told no sooner than the server believes it
   const space = new KeyboardEvent('keydown', key)
   field.dispatchEvent(space)
   expect([phase(), space.defaultPrevented]).toEqual(['game', true])
+  document.body.append(dialog)
+  field.dispatchEvent(new KeyboardEvent('keydown', { ...key, code: 'Escape' }))
+  expect(phase()).toBe('game')
+  dialog.remove()
 
   // Whoever presses Escape when the fish is landed doesn't lose it.
   loop.fight.onDecided({ result: 'caught', quality: 0.9 })

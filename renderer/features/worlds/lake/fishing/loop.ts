@@ -257,8 +257,8 @@ export function createFishingLoop() {
   const onKeyDown = (event: KeyboardEvent) => {
     // Held since before the bite it would hook every fish by itself.
     if (event.code === 'Space' && !event.repeat) hook(event)
-    // Below the fight it would close the whole lake.
-    if (event.code === 'Escape' && phase().kind === 'game') {
+    // Below the fight it would close the whole lake. A dialog over it is closed first.
+    if (event.code === 'Escape' && phase().kind === 'game' && !isTypingOrModal()) {
       swallow(event)
       cancel()
     }

@@ -3,6 +3,7 @@ import { createPortal } from 'react-dom'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
 import { useGameShown } from '#core/ui/play/playing.ts'
 import { Shout } from '#core/ui/play/voices.tsx'
+import { isTypingOrModal } from '#features/pet/world/index.ts'
 import { CATCH_TRACK_LENGTH } from '#shared/world/lake/casting.ts'
 import type { FishBehavior } from '#shared/world/lake/fish-kinds.ts'
 import { FightFish, Reel, Riverbed } from './fight-art.tsx'
@@ -63,9 +64,10 @@ export function HookMinigame({
     const letGo = () => void (isHeld.current = false)
     const onKey = (event: KeyboardEvent) => {
       if (event.code !== 'Space') return
+      const isMeant = !isTypingOrModal()
+      isHeld.current = isMeant && event.type === 'keydown'
       // Else it would also press the button that has the focus.
-      event.preventDefault()
-      isHeld.current = event.type === 'keydown'
+      if (isMeant) event.preventDefault()
     }
     addEventListener('keydown', onKey, before)
     addEventListener('keyup', onKey, before)
