@@ -1,13 +1,13 @@
 import { useState } from 'react'
 import { Tabs } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
-import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import { loadProfile, useCalmMode } from '#features/pet/index.ts'
 import { CoinChip } from '#features/pet/widgets/index.ts'
 import { AUCTION_LISTINGS_MAX, type AuctionListing } from '#shared/casino/auction.ts'
 import { AUCTION_FEE } from '#shared/pet/prices.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
+import { useMoves } from '../../widgets/use-moves.ts'
 import { closeAuction, loadListings } from '../actions.ts'
 import { changePet } from '../requests.ts'
 import { useBank } from '../store.ts'
@@ -21,12 +21,12 @@ import './auction.css'
 export function AuctionHouse({ pet }: { pet: ActivePet }) {
   const listings = useBank(({ listings }) => listings)
   const [tab, setTab] = useState<'buy' | 'sell'>('buy')
-  const { busy, submit } = useSubmit()
+  const { busy, press } = useMoves()
   const mine = listings?.filter((l) => l.mine) ?? []
   const others = (listings?.length ?? 0) - mine.length
 
   const change = (listing: AuctionListing, step: 'buy' | 'cancel', done?: string) =>
-    submit(async () => {
+    press(async () => {
       await changePet(`/bank/auction/${listing.id}/${step}`, undefined, done)
       void loadProfile({ quiet: true })
       await loadListings()

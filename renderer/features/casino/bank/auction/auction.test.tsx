@@ -110,6 +110,26 @@ test('what was put up can’t be put up again, though the answer was lost', asyn
   expect(document.body.textContent).not.toContain('Anunciar')
 })
 
+test('a double click withdraws one thing, not the next one, too', async () => {
+  let listings = ['1', '2'].map((id) => listing({ id, mine: true }))
+  const asked = answer({
+    'GET /bank/auction': () => ({ listings }),
+    'POST /bank/auction/1/cancel': () => {
+      listings = listings.slice(1)
+      return { pet: testPet() }
+    },
+  })
+  useBank.setState({ listings })
+  await render(<House />)
+  await click('Vender 2/6')
+  await click('Tirar')
+  await pass(100)
+  expect(document.body.textContent).toContain('Vender 1/6')
+  await click('Tirar')
+  await pass(500)
+  expect(asked).not.toContain('POST /bank/auction/2/cancel')
+})
+
 test('what was sold while the connection was down goes from the list', async () => {
   answer({ 'GET /bank/auction': () => ({ listings: [] }) })
   runReadySteps({} as never, { before: null })

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 import { formatAmount } from '#core/text/amounts.ts'
-import { useSubmit } from '#core/ui/controls/use-submit.ts'
+import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { Amount, Tag } from '#core/ui/play/facts.tsx'
 import { ItemSlot } from '#core/ui/play/items.tsx'
 import { GoButton } from '#core/ui/play/pieces.tsx'
@@ -21,6 +21,7 @@ import {
 import { rarityClass } from '#shared/pet/rarities.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
 import { AmountField } from '../../widgets/amount-field.tsx'
+import { useMoves } from '../../widgets/use-moves.ts'
 import { loadListings } from '../actions.ts'
 import { changePet } from '../requests.ts'
 import { type Choice, mostOf, sellableBag, sellablePieces } from './choices.ts'
@@ -43,7 +44,7 @@ export function AuctionSellForm({ pet, mine, busy, onCancel }: SellFormProps) {
   const [key, setKey] = useState<string | null>(null)
   const [price, setPrice] = useState(FIRST_PRICE)
   const [qty, setQty] = useState(1)
-  const { busy: isSending, submit } = useSubmit()
+  const { busy: isSending, press } = useMoves()
   useEffect(() => void loadProfile(), [])
 
   const pieces = sellablePieces(pet)
@@ -58,7 +59,7 @@ export function AuctionSellForm({ pet, mine, busy, onCancel }: SellFormProps) {
   }
 
   const publish = ({ sale, ...choice }: Choice) =>
-    submit(async () => {
+    press(async () => {
       const body = sale(price, Math.min(qty, mostOf({ sale, ...choice })))
       if (await changePet('/bank/auction', body, 'Anúncio publicado!')) setKey(null)
       // Where only the answer was lost, the same things would be put up once more.
@@ -129,14 +130,19 @@ export function AuctionSellForm({ pet, mine, busy, onCancel }: SellFormProps) {
         )}
         <PanelTitle>Meus anúncios</PanelTitle>
         {mine.length === 0 && <p className="auction-note">Nenhum anúncio aberto.</p>}
-        <ul className="auction-mine">
+        <ul className="auction-mine" {...keepsFocus}>
           {mine.map((l) => (
             <li key={l.id} className={rarityClass(l.rarity)}>
               <AuctionOfferArt l={l} pet={pet} size={40} />
               <span>
                 {auctionOfferName(l)} · {formatAmount(l.price)}
               </span>
-              <button type="button" className="btn secondary sm" disabled={busy} onClick={() => onCancel(l)}>
+              <button
+                type="button"
+                className="btn secondary sm"
+                disabled={busy || isSending}
+                onClick={() => onCancel(l)}
+              >
                 Tirar
               </button>
             </li>
