@@ -5,7 +5,7 @@ import { ApiError, networkError } from '#core/net/errors.ts'
 import { useUi } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { confirmDeleteMessage, editMessage, setPinned, toggleReaction, toggleVote } from './actions.ts'
-import { markChannelRead, markSeen } from './read-marks.ts'
+import { markChannelRead, markSeen, repeatReadMarks } from './read-marks.ts'
 import { useMessages } from './store.ts'
 
 const C = '7'
@@ -96,5 +96,25 @@ test('a read mark is posted once, and not from a page of the past', () => {
   entities().incrementMention(C)
   markChannelRead(C)
   vi.advanceTimersByTime(600)
+  expect(post).toHaveBeenCalledTimes(2)
+})
+
+test('what was read without a connection stays read after it', async () => {
+  vi.useFakeTimers()
+  const entities = useEntities.getState
+  const post = vi.spyOn(api, 'post').mockRejectedValue(networkError())
+  const ready = () => {
+    entities().reset()
+    entities().upsertChannel({ id: C, type: 'dm', lastMessageId: '9' } as never)
+    entities().setReadState({ channelId: C, lastReadMessageId: '8', mentionCount: 1 })
+  }
+  ready()
+  markChannelRead(C)
+  await vi.advanceTimersByTimeAsync(600)
+  post.mockResolvedValue(undefined)
+  ready()
+  repeatReadMarks()
+  expect(entities().readStates[C]).toMatchObject({ lastReadMessageId: '9', mentionCount: 0 })
+  await vi.advanceTimersByTimeAsync(600)
   expect(post).toHaveBeenCalledTimes(2)
 })

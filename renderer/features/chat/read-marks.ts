@@ -1,5 +1,6 @@
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
+import { isAnswerLost } from '#core/net/errors.ts'
 import { compareIds } from '#shared/ids.ts'
 import { showsPresent } from './pages.ts'
 
@@ -7,6 +8,8 @@ import { showsPresent } from './pages.ts'
 const READ_MARK_DELAY_MS = 600
 
 const timers = new Map<string, ReturnType<typeof setTimeout>>()
+/** By channel, marks that the server may not have got: its next state would show them as unread. */
+const unheard = new Map<string, string>()
 
 /** Marks everything in a channel as read, whether it was looked at or not. */
 export function markChannelRead(channelId: string): void {
@@ -17,12 +20,28 @@ export function markChannelRead(channelId: string): void {
   if (read && !read.mentionCount && compareIds(read.lastReadMessageId, messageId) >= 0) return
   setReadState({ channelId, lastReadMessageId: messageId, mentionCount: 0 })
   clearTimeout(timers.get(channelId))
-  const post = () => {
+  const later = () => {
     timers.delete(channelId)
-    // The next mark makes up for a lost one.
-    api.post(`/channels/${channelId}/read`, { messageId }).catch(() => {})
+    post(channelId, messageId)
   }
-  timers.set(channelId, setTimeout(post, READ_MARK_DELAY_MS))
+  timers.set(channelId, setTimeout(later, READ_MARK_DELAY_MS))
+}
+
+function post(channelId: string, messageId: string): void {
+  api.post(`/channels/${channelId}/read`, { messageId }).catch((error) => {
+    if (isAnswerLost(error)) unheard.set(channelId, messageId)
+  })
+}
+
+/** After each connection: what was read without one. */
+export function repeatReadMarks(): void {
+  const marks = [...unheard]
+  unheard.clear()
+  for (const [channelId, messageId] of marks) {
+    // What came since is unread.
+    if (useEntities.getState().channels[channelId]?.lastMessageId === messageId) markChannelRead(channelId)
+    else post(channelId, messageId)
+  }
 }
 
 /** The user looks at the end of the channel's list: read, once that end is the present. */
@@ -33,4 +52,5 @@ export function markSeen(channelId: string): void {
 export function dropReadMarks(): void {
   for (const timer of timers.values()) clearTimeout(timer)
   timers.clear()
+  unheard.clear()
 }

@@ -12,7 +12,7 @@ import { clearDrafts } from './drafts.ts'
 import { onMessageCreate } from './notifications.ts'
 import { forgetHistories, forgetHistory, refetchLoadedChannels } from './pages.ts'
 import { forgetStickers } from './pickers/stickers.ts'
-import { dropReadMarks } from './read-marks.ts'
+import { dropReadMarks, repeatReadMarks } from './read-marks.ts'
 import { type AttachmentView, type PollUpdate, useMessages } from './store.ts'
 import { removeMessages } from './targets.ts'
 import { restoreUnsent, saveWritten, stopKeeping } from './unsent.ts'
@@ -45,6 +45,7 @@ for (const [name, delta] of [
 onGatewayEvent<PollUpdate>('POLL_UPDATE', (event) => messages().pollUpdate(event, myId()))
 onGatewayEvent<AttachmentView>('ATTACHMENT_VIEWED', (event) => messages().attachmentViewed(event, myId()))
 
+onReady(repeatReadMarks)
 onReady(refetchLoadedChannels)
 onReady(async ({ user }, { before }) => {
   if (before?.id === user.id) return

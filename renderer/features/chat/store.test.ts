@@ -30,6 +30,13 @@ test('live messages take their place by id', () => {
   expect(store().byChannel['8']).toBeUndefined()
 })
 
+test('a slow answer to its sending brings no deleted message back', () => {
+  store().add(message('101'))
+  store().remove(C, ['101'])
+  store().add(message('101'))
+  expect(store().byChannel[C]!.ids.at(-1)).toBe('100')
+})
+
 test('an edit brings neither others’ reactions and votes nor an older text', () => {
   const reactions = [{ emoji: '👍', count: 2, me: true }]
   const viewOnce = { opened: true, views: 0, expired: false }

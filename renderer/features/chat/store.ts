@@ -115,6 +115,9 @@ export const sortedMessageIds = (map: Record<string, Message>): string[] => Obje
 
 let eras = 0
 
+/** Deleted messages don't come back, not even with a slow answer to their sending. */
+const deleted = new Set<string>()
+
 function without<T>(map: Record<string, T>, keys: readonly string[]): Record<string, T> {
   const copy = { ...map }
   for (const key of keys) delete copy[key]
@@ -192,6 +195,7 @@ export const useMessages = createStore<MessageState>((set, get) => {
       if (message.nonce) get().removePending(message.nonce)
       const history = get().byChannel[message.channelId]
       if (!history?.loaded || history.hasMoreAfter || history.map[message.id]) return
+      if (deleted.has(message.id)) return
       const { ids, hasMoreBefore } = history
       const isNewest = !ids.length || compareIds(message.id, ids.at(-1)) > 0
       // Before the stretch there may be others that aren't loaded; scrolling up brings them all.
@@ -221,6 +225,7 @@ export const useMessages = createStore<MessageState>((set, get) => {
 
     remove(channelId, ids) {
       noteChange(channelId, () => get().remove(channelId, ids))
+      for (const id of ids) deleted.add(id)
       const history = get().byChannel[channelId]
       if (!history) return
       const gone = new Set(ids)
@@ -289,7 +294,10 @@ export const useMessages = createStore<MessageState>((set, get) => {
       if (byChannel[channelId]) set({ byChannel: without(byChannel, [channelId]) })
     },
 
-    clearAll: () => set({ byChannel: {}, pending: {}, madeId: null }),
+    clearAll() {
+      deleted.clear()
+      set({ byChannel: {}, pending: {}, madeId: null })
+    },
   }
 })
 
