@@ -5,7 +5,7 @@ import { createStore } from '#core/state/store.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { isPlaying } from '#core/ui/play/playing.ts'
 import { showToast, useUi } from '#core/ui/store.ts'
-import { setScene } from '#features/pet/index.ts'
+import { setScene, useMarketNav } from '#features/pet/index.ts'
 import { enterArea, setRoom, useWorld } from '#features/pet/world/index.ts'
 import { FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
@@ -69,8 +69,11 @@ export async function onVisitNews(event: FarmVisitEvent): Promise<void> {
   }
 }
 
-/** The answer may take a minute, in which the user has closed the pet's panel or begun to play there. */
-const isAtHand = () => useUi.getState().modals.at(-1)?.kind === 'pet' && !isPlaying()
+/** Whether the user still waits where one asks for a visit. The answer may take a minute. */
+const isAtHand = () =>
+  useUi.getState().modals.at(-1)?.kind === 'pet' &&
+  ['fazenda', 'vila'].includes(useMarketNav.getState().scene) &&
+  !isPlaying()
 
 async function enterFarm({ ownerId, name }: { ownerId: string; name: string }): Promise<void> {
   try {

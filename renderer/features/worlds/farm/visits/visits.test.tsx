@@ -70,6 +70,7 @@ test('guest and owner are told when a lost connection ends the visit', async () 
 test('who hears nothing of their arrival comes back to where they were', async () => {
   useWorld.setState({ room: { area: 'fazenda', walkers: [], now: 0 } })
   openModal({ kind: 'pet' })
+  useMarketNav.setState({ scene: 'fazenda' })
   const lose = () => {
     throw networkError()
   }
