@@ -1,10 +1,10 @@
 import { HORSE_TRACKS } from '#shared/casino/horses.ts'
 import { RoundLobby } from '../rounds/round-lobby.tsx'
-import { useBets } from '../store.ts'
+import { useOpenRound } from '../rounds/use-round-screen.ts'
 import { HorseRaceTable } from './horse-race-table.tsx'
 
 export function HorseLobby() {
-  const table = useBets(({ horses }) => horses)
+  const table = useOpenRound('horses')
   if (table) return <HorseRaceTable key={table.id} table={table} />
   return (
     <RoundLobby

@@ -9,6 +9,7 @@ import { drawBlind } from '../../../../test/graphics/blind.ts'
 import { ana } from '../../../../test/records.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
 import { useBets } from '../store.ts'
+import { HorseLobby } from './horse-lobby.tsx'
 import { HorseRaceTable } from './horse-race-table.tsx'
 import { HorseTrack } from './horse-track.tsx'
 
@@ -60,6 +61,17 @@ test('the race redraws the page only when a horse overtakes another, and ends as
   expect(places()).toEqual(order.map((lane) => HORSES[runners[lane].horse].name))
   await act(() => hands.play(10_000))
   expect(hands.open().loops).toBe(0)
+})
+
+test('a race still open from the last visit has the odds of now', async () => {
+  enter()
+  const odds = { vencedor: 3.5, place: 2 }
+  const info = { runners: runners.map((runner) => ({ ...runner, odds })), exata: [] }
+  answer({ 'GET /bets/horses/vale': () => race({ round: 2, info, serverNow: 2000 }) })
+  useBets.setState({ horses: race({}) })
+  const page = await render(<HorseLobby />)
+  expect(page.textContent).toContain('3,50x')
+  expect(page.textContent).not.toContain('9,20x')
 })
 
 test('tapping Enter after the start takes no chip back', async () => {

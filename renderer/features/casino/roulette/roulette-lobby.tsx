@@ -1,11 +1,11 @@
 import { formatAmount } from '#core/text/amounts.ts'
 import { ROULETTE_TABLES } from '#shared/casino/roulette-tables.ts'
 import { RoundLobby } from '../rounds/round-lobby.tsx'
-import { useBets } from '../store.ts'
+import { useOpenRound } from '../rounds/use-round-screen.ts'
 import { RouletteTable } from './roulette-table.tsx'
 
 export function RouletteLobby() {
-  const table = useBets(({ roulette }) => roulette)
+  const table = useOpenRound('roulette')
   if (table) return <RouletteTable key={table.id} table={table} />
   return (
     <RoundLobby
