@@ -4,7 +4,7 @@ import { errorText, isAnswerLost, isCancelled } from '#core/net/errors.ts'
 import { useSession } from '#core/session/store.ts'
 import { newest } from '#core/state/newest.ts'
 import { showToast } from '#core/ui/store.ts'
-import { later, patchPet, usePet } from '#features/pet/index.ts'
+import { expectBalance, later, patchPet, usePet } from '#features/pet/index.ts'
 import type {
   BetFeedEntry,
   BetsState,
@@ -134,6 +134,7 @@ export const onBetRound = (round: TableRound): boolean =>
 /** All of the user's bets in this round, in place of those before. False when they were refused. */
 export async function placeTableBets(game: RoundGame, id: string, bets: TableBet[]): Promise<boolean> {
   let isLost = false
+  const putBalance = expectBalance()
   const answer = await betCall(() =>
     api
       .put<{ coins: number | null; table: TableRound }>(`/bets/${game}/${id}/bets`, { bets })
@@ -147,7 +148,7 @@ export async function placeTableBets(game: RoundGame, id: string, bets: TableBet
     // The chips may lie on the table: until that is known, the next one would take their place.
     if (isLost) await refreshed
   }
-  if (answer && onBetRound(answer.table) && answer.coins !== null) setPetChips(answer.coins)
+  if (answer && onBetRound(answer.table) && answer.coins !== null) putBalance({ chips: answer.coins })
   return answer !== null
 }
 

@@ -2,13 +2,16 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { dispatchGatewayEvent } from '#core/net/events.ts'
 import { runSignOutSteps } from '#core/session/steps.ts'
 import { patchPet, usePet } from '#features/pet/index.ts'
-import type { BetsState } from '#shared/casino/records.ts'
+import type { BetsState, BlackjackTable } from '#shared/casino/records.ts'
 import { betsState, feedEntry, flight, minesGame, rouletteRound } from '../../../test/casino.ts'
 import { testPet } from '../../../test/pets.ts'
 import { ana } from '../../../test/records.ts'
 import { answer, enter } from '../../../test/signed-in.ts'
+import { betOnFlight } from './aviator/actions.ts'
+import { betOnHand } from './blackjack/actions.ts'
 import { closeRound, loadBets, openRound, openTable, placeTableBets } from './actions.ts'
 import { onBetAviator, onBetCashier, onBetFeed, onBetRound } from './events.ts'
+import { startMines } from './mines/actions.ts'
 import './register.ts'
 import { useBets } from './store.ts'
 
@@ -93,6 +96,27 @@ test('of two answers about a table the newer one counts, with its balance', asyn
   })
   expect(await placeTableBets('roulette', 'classica', [])).toBe(true)
   expect([chips(), useBets.getState().roulette?.serverNow]).toEqual([100, 3000])
+})
+
+test.each([
+  ['Mines', () => startMines(5, 3)],
+  ['Aviator', () => betOnFlight(5, null)],
+  ['blackjack', () => betOnHand('sorte', 5)],
+  ['the roulette', () => placeTableBets('roulette', 'classica', [{ spot: 'preto', amount: 5 }])],
+])('what another bet pays during one at %s stays in the purse', async (_, bet) => {
+  const table = { id: 'sorte', seats: [], serverNow: 2000 } as unknown as BlackjackTable
+  useBets.setState({ table, roulette: rouletteRound() })
+  answer({
+    'POST /bets/mines': () => minesGame({ coins: 95 }),
+    'POST /bets/aviator': () => ({ coins: 95, state: flight() }),
+    'POST /bets/blackjack/sorte/bet': () => ({ coins: 95, table }),
+    'PUT /bets/roulette/classica/bets': () => ({ coins: 95, table: rouletteRound() }),
+    'GET /pets/@me': () => testPet({ chips: 145 }),
+  })
+  const betting = bet()
+  patchPet({ chips: 145 })
+  await betting
+  await expect.poll(chips).toBe(145)
 })
 
 test('a table is asked again when the answer to its bets is lost', async () => {

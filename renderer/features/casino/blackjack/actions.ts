@@ -1,7 +1,8 @@
 import { api } from '#core/net/api.ts'
+import { expectBalance } from '#features/pet/index.ts'
 import type { BlackjackTable } from '#shared/casino/records.ts'
 import type { BlackjackActionRequest, BlackjackBetRequest } from '#shared/protocol/requests/casino.ts'
-import { betCall, loadBets, setPetChips, setSeatedAt } from '../actions.ts'
+import { betCall, loadBets, setSeatedAt } from '../actions.ts'
 import { applyOpen } from '../store.ts'
 
 type TableAnswer = BlackjackTable | { table: BlackjackTable; coins?: number | null }
@@ -12,6 +13,7 @@ async function ask(
   what: 'sit' | 'bet' | 'action' | 'leave',
   body?: BlackjackBetRequest | BlackjackActionRequest,
 ): Promise<boolean> {
+  const putBalance = expectBalance()
   const answer = await betCall(() => api.post<TableAnswer>(`/bets/blackjack/${id}/${what}`, body))
   if (!answer) {
     // Perhaps only the answer was lost.
@@ -19,7 +21,7 @@ async function ask(
     return false
   }
   const { table, coins = null } = 'table' in answer ? answer : { table: answer }
-  if (applyOpen('table', table) && coins !== null) setPetChips(coins)
+  if (applyOpen('table', table) && coins !== null) putBalance({ chips: coins })
   return true
 }
 

@@ -1,15 +1,16 @@
 import { api } from '#core/net/api.ts'
-import { loadPet } from '#features/pet/index.ts'
+import { expectBalance, loadPet } from '#features/pet/index.ts'
 import type { MinesGame } from '#shared/casino/records.ts'
 import type { RevealMineRequest, StartMinesRequest } from '#shared/protocol/requests/casino.ts'
-import { betCall, loadBets, setPetChips } from '../actions.ts'
+import { betCall, loadBets } from '../actions.ts'
 import { useBets } from '../store.ts'
 
 async function ask(path: string, body?: StartMinesRequest | RevealMineRequest): Promise<void> {
+  const putBalance = expectBalance()
   const mines = await betCall(() => api.post<MinesGame>(`/bets/mines${path}`, body))
   // Perhaps only the answer was lost, or the server knows another game.
   if (!mines) return void loadBets()
-  if (mines.coins !== undefined) setPetChips(mines.coins)
+  if (mines.coins !== undefined) putBalance({ chips: mines.coins })
   useBets.setState({ mines })
   if (mines.status !== 'playing') void loadPet()
 }
