@@ -5,8 +5,10 @@ import type { BattleProfile, BattleView } from '#shared/battle/records.ts'
 import { buttons, click, render, toasts } from '../../../../test/dom.tsx'
 import { testPet } from '../../../../test/pets.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
+import { setServerTime, syncServerTime } from '../state/clock.ts'
 import { BattleChallengeButton } from './challenge-button.tsx'
-import { useBattle } from './store.ts'
+import { BattleRoot } from './screen/battle-root.tsx'
+import { onPetBattle, useBattle } from './store.ts'
 import { WildEncounterCard } from './wild-encounter-card.tsx'
 
 const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms))
@@ -46,6 +48,17 @@ test('one challenge at a time, and every card names who was challenged', async (
   expect(found.map(({ title, disabled }) => [title, disabled])).toEqual(
     Array(2).fill(['Aguardando Téo responder ao desafio…', true]),
   )
+})
+
+test('a challenge lasts its minute also where this computer’s clock is wrong', async () => {
+  const now = wallTime() - 120_000
+  answer({ 'GET /world/clock': () => ({ now }) })
+  await syncServerTime()
+  const expiresAt = new Date(now + 60_000).toISOString()
+  onPetBattle({ kind: 'invite', invite: { id: '1', fromName: 'Bruno', fromLevel: 7, expiresAt } })
+  await render(<BattleRoot />)
+  setServerTime(wallTime())
+  expect(document.querySelector('.pet-nudge p')?.textContent).toContain('60s')
 })
 
 test('a wild pet can be answered until its time is up; then the server is asked once a second, in silence', async () => {

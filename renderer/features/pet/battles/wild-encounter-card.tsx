@@ -4,6 +4,7 @@ import { Icon } from '#core/ui/controls/icon.tsx'
 import { useEvery, useSecondsLeft } from '#core/ui/play/time.ts'
 import type { WildEncounter } from '#shared/battle/records.ts'
 import { formIndexAt, speciesById } from '#shared/pet/species.ts'
+import { localTime } from '../state/clock.ts'
 import { useCalmMode } from '../state/store.ts'
 import { NudgePlace } from '../widgets/nudge.tsx'
 import { battleActions } from './actions.ts'
@@ -17,7 +18,7 @@ export function WildEncounterCard() {
 }
 
 function Encounter({ species, appearance, level, expiresAt, smoke }: WildEncounter & { smoke: number }) {
-  const seconds = useSecondsLeft(Date.parse(expiresAt))
+  const seconds = useSecondsLeft(localTime(expiresAt))
   const calm = useCalmMode()
   const [isBusy, setBusy] = useState(false)
   // The server has decided by then.

@@ -5,6 +5,7 @@ import { formatCountdown, useSecondsLeft } from '#core/ui/play/time.ts'
 import { formatClock } from '#core/text/dates.ts'
 import type { Pet } from '#shared/pet/records.ts'
 import { hitPest, useFlying } from '../companion/pests.ts'
+import { localTime } from '../state/clock.ts'
 import './props.css'
 
 const FLIGHT_PATHS = 4
@@ -97,7 +98,7 @@ export function AwaySign({ name, until }: { name: string; until: string }) {
 }
 
 export function BuildChip({ until }: { until: string }) {
-  const seconds = useSecondsLeft(Date.parse(until))
+  const seconds = useSecondsLeft(localTime(until))
   return (
     <Chip className="pet-build-chip" icon="gavel" title="O cômodo está sendo construído">
       Construindo · {formatCountdown(seconds * 1000)}

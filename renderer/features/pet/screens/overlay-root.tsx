@@ -7,6 +7,7 @@ import { SkillOfferRoot } from '../battles/skills/offer-root.tsx'
 import { loadProfile } from '../battles/store.ts'
 import { usePetCompanionLoop } from '../companion/loop.ts'
 import { RestockOverlay } from '../fair/restock/restock-overlay.tsx'
+import { syncServerTime } from '../state/clock.ts'
 import { loadPet, usePet } from '../state/store.ts'
 import { loadTrades } from '../trades/actions.ts'
 import { usePetSocial } from '../visits/store.ts'
@@ -23,6 +24,8 @@ const WALK_RELOAD_MS = 30_000
 function useFreshPet(): void {
   const isRecovering = usePet(({ pet }) => pet !== null && (pet.sleeping || (pet.hpPct ?? 100) < 100))
   const isWalking = usePet(({ pet }) => Boolean(pet?.expedition))
+  // The computer's clock may be set right meanwhile.
+  useEvery(RELOAD_MS, syncServerTime)
   useEvery(isRecovering ? RECOVERING_RELOAD_MS : RELOAD_MS, () => {
     void loadPet()
     if (isRecovering) void loadProfile({ quiet: true })
@@ -30,6 +33,7 @@ function useFreshPet(): void {
   // It may have met a wild one.
   useEvery(isWalking ? WALK_RELOAD_MS : null, () => void loadProfile({ quiet: true }))
   useEffect(() => {
+    void syncServerTime()
     // No event tells of what the user did in another window.
     const onFocus = () => {
       void loadPet()

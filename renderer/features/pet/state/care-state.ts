@@ -1,10 +1,11 @@
 import { wallTime } from '#core/graphics/frames.ts'
 import { useIsBefore } from '#core/ui/play/time.ts'
 import type { Pet, PetHome } from '#shared/pet/records.ts'
+import { localTime } from './clock.ts'
 
 type Time = string | number | null | undefined
 
-const toMs = (time: Time) => (typeof time === 'string' ? Date.parse(time) : time)
+const toMs = (time: Time) => (typeof time === 'string' ? localTime(time) : time)
 
 export const isFuture = (time: Time, now = wallTime()): boolean => (toMs(time) ?? -Infinity) > now
 

@@ -1,4 +1,3 @@
-import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
 import { isCancelled } from '#core/net/errors.ts'
 import { onSignOut } from '#core/session/steps.ts'
@@ -9,6 +8,7 @@ import { showToast } from '#core/ui/store.ts'
 import type { Pet } from '#shared/pet/records.ts'
 import { isTradeOpen, type Trade } from '#shared/pet/social.ts'
 import type { TradeOffer } from '#shared/protocol/requests/pets.ts'
+import { serverNow } from '../state/clock.ts'
 import { expectPet, loadPet } from '../state/store.ts'
 import { usePetSocial } from '../visits/store.ts'
 
@@ -24,7 +24,7 @@ function putTrade(trade: Trade): void {
   if (closed.has(trade.id) || (held?.status === 'countered' && trade.status === 'offered')) return
   if (trade.status !== 'offered' && trade.status !== 'countered') closed.add(trade.id)
   const others = trades.filter((other) => other !== held)
-  usePetSocial.setState({ trades: isTradeOpen(trade, wallTime()) ? [trade, ...others] : others })
+  usePetSocial.setState({ trades: isTradeOpen(trade, serverNow()) ? [trade, ...others] : others })
 }
 
 export const loadTrades: () => Promise<void> = newest(async () => {

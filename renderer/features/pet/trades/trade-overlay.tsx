@@ -1,6 +1,7 @@
 import { Suspense } from 'react'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import { type Trade, tradePartner } from '#shared/pet/social.ts'
+import { localTime } from '../state/clock.ts'
 import { useActivePet, usePet } from '../state/store.ts'
 import { useMyId, usePetSocial } from '../visits/store.ts'
 import { Nudge } from '../widgets/nudge.tsx'
@@ -36,7 +37,7 @@ function TradeNudge({ trade }: { trade: Trade }) {
   return (
     <Nudge
       icon="swap"
-      until={Date.parse(trade.expiresAt)}
+      until={localTime(trade.expiresAt)}
       acceptLabel="Analisar"
       onAccept={() => setReviewing(trade.id)}
       onDecline={() => answerTrade(trade.id, 'decline')}

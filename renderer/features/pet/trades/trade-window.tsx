@@ -11,6 +11,7 @@ import { rarityClass } from '#shared/pet/rarities.ts'
 import type { Pet } from '#shared/pet/records.ts'
 import { TRADE_SLOTS } from '#shared/pet/social.ts'
 import type { TradeOffer } from '#shared/protocol/requests/pets.ts'
+import { localTime } from '../state/clock.ts'
 import { useCalmMode } from '../state/store.ts'
 import { TimeLeft } from '../widgets/nudge.tsx'
 import { pieceName, PiecePicture, pieceRarity } from '../widgets/pieces.tsx'
@@ -158,7 +159,7 @@ export function TradeWindow(props: TradeWindowProps) {
       headEnd={
         expiresAt && (
           <Chip icon="clock">
-            <TimeLeft until={Date.parse(expiresAt)} />
+            <TimeLeft until={localTime(expiresAt)} />
           </Chip>
         )
       }

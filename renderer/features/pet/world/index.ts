@@ -1,7 +1,8 @@
 // The walkable worlds' door, for screens that load on first use. What is needed at the start is in the pet's own.
 export { WorldChatBubbles } from './chat/world-chat-bubbles.tsx'
 export { WorldChat } from './chat/world-chat.tsx'
-export { serverNow, useNightness } from './clock.ts'
+export { serverNow } from '../state/clock.ts'
+export { useNightness } from './clock.ts'
 export { isCoarsePointer, isMoveInputBlocked, isTypingOrModal } from './input/blocked.ts'
 export { KeysHint } from './input/keys-hint.tsx'
 export { MoveStick } from './input/move-stick.tsx'

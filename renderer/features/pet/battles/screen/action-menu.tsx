@@ -10,6 +10,7 @@ import { ELEMENT_NAMES } from '#shared/battle/elements.ts'
 import { findBattleItem } from '#shared/battle/items.ts'
 import type { BattleAction, BattleSkillSlot, BattleView } from '#shared/battle/records.ts'
 import { effort, findSkill } from '#shared/battle/skills/catalog.ts'
+import { localTime } from '../../state/clock.ts'
 import { BattleItemIcon } from '../../widgets/battle-item-icon.tsx'
 import { SKILL_CATEGORY_SHORT_LABELS } from '../../widgets/skill-badges.tsx'
 import { screenTypeColor } from '../arena/looks.ts'
@@ -105,7 +106,7 @@ export function ActionMenu({ busy, tab, onTab, ...menu }: ActionMenuProps) {
         <TurnClock
           mine={view.turn === view.you}
           busy={busy}
-          deadline={Date.parse(view.deadline)}
+          deadline={localTime(view.deadline)}
           name={view.sides[view.you ? 0 : 1].name}
         />
       </header>

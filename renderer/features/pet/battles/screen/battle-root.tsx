@@ -5,6 +5,7 @@ import { lazily } from '#core/ui/loading/lazily.ts'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import { useEvery, useSecondsLeft } from '#core/ui/play/time.ts'
 import type { BattleInvite } from '#shared/battle/records.ts'
+import { localTime } from '../../state/clock.ts'
 import { Nudge, NudgePlace, TakenUp } from '../../widgets/nudge.tsx'
 import { battleActions, POLL_MS, pollBattle } from '../actions.ts'
 import { showHeldBattle, useBattle } from '../store.ts'
@@ -61,7 +62,7 @@ function BattleNudge() {
 }
 
 function Challenge({ id, fromName, fromLevel, expiresAt }: BattleInvite) {
-  const seconds = useSecondsLeft(Date.parse(expiresAt))
+  const seconds = useSecondsLeft(localTime(expiresAt))
   useEffect(() => {
     if (!seconds && useBattle.getState().invite?.id === id) useBattle.setState({ invite: null })
   }, [seconds, id])

@@ -10,6 +10,7 @@ import { Countdown } from '#core/ui/play/voices.tsx'
 import type { BattleSide, BattleView } from '#shared/battle/records.ts'
 import { MAX_BATTLE_BET } from '#shared/battle/rules.ts'
 import { clamp } from '#shared/numbers.ts'
+import { localTime } from '../../state/clock.ts'
 import { BattleFrontPet } from '../arena/fighter.tsx'
 import { battleActions } from '../actions.ts'
 import { inCoins } from './coins.ts'
@@ -20,7 +21,7 @@ const STAKE_PRESETS = [1, 5, 10, 25, 50]
 /** Between the challenge and the first turn. The owners of a duel agree on what it is worth. */
 export function BattleCountdown({ view, calm }: { view: BattleView; calm: boolean }) {
   const { sides, you, mode, startsAt } = view
-  const startTime = Date.parse(startsAt)
+  const startTime = localTime(startsAt)
   const seconds = useSecondsLeft(startTime)
   const hasStarted = Boolean(startTime) && seconds <= 0
   return (

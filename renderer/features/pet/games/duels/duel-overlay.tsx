@@ -3,6 +3,7 @@ import { lazily } from '#core/ui/loading/lazily.ts'
 import { useSecondsLeft } from '#core/ui/play/time.ts'
 import { tableGameName } from '#shared/pet/table-games/games.ts'
 import type { DuelInvite } from '#shared/pet/table-games/records.ts'
+import { localTime } from '../../state/clock.ts'
 import { useActivePet } from '../../state/store.ts'
 import { Nudge, TakenUp } from '../../widgets/nudge.tsx'
 import { answerInvite, showHeldDuel, usePetDuel } from './store.ts'
@@ -22,7 +23,7 @@ export function DuelOverlay() {
 }
 
 function DuelInviteToast({ invite: { id, fromName, game, expiresAt } }: { invite: DuelInvite }) {
-  const seconds = useSecondsLeft(Date.parse(expiresAt))
+  const seconds = useSecondsLeft(localTime(expiresAt))
   useEffect(() => {
     if (!seconds) usePetDuel.setState({ invite: null })
   }, [seconds])

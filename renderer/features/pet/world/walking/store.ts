@@ -6,8 +6,8 @@ import type { AreaId, AreaMap } from '#shared/world/area-map.ts'
 import { distance, type Point } from '#shared/world/geometry.ts'
 import type { Walker, WorldRoom } from '#shared/world/room.ts'
 import { type Walk, walkerPosition } from '#shared/world/walking.ts'
+import { setServerTime } from '../../state/clock.ts'
 import { petAreas } from '../../state/later-rooms.ts'
-import { setServerTime } from '../clock.ts'
 
 interface World {
   /** The area in which the user's pet is, with everybody there. */
