@@ -1,13 +1,14 @@
 import { act } from 'react'
 import { expect, test, vi } from 'vitest'
 import { api } from '#core/net/api.ts'
+import { showsGame } from '#core/ui/play/playing.ts'
 import type { Mailbox, MailLetter } from '#shared/pet/mail.ts'
 import { buttons, click, render, settle, toasts } from '../../../../test/dom.tsx'
 import { testPet } from '../../../../test/pets.ts'
 import { putPet, usePet } from '../state/store.ts'
 import { timeLeft } from './letters.ts'
 import { MailModal } from './mail-modal.tsx'
-import { onPetMail } from './store.ts'
+import { onPetMail, useMailOpen } from './store.ts'
 
 const AT = '2026-03-01T12:00:00Z'
 const news: MailLetter = { id: '1', kind: 'from-the-future', art: [], createdAt: AT }
@@ -80,6 +81,16 @@ test('a letter that comes while the pile is loading keeps its mark', async () =>
   load(box(news))
   await settle()
   expect(usePet.getState().pet?.mailUnread).toBe(2)
+})
+
+test('a letter that opens by itself waits until the game is over', () => {
+  vi.useFakeTimers()
+  const endGame = showsGame('call')
+  onPetMail({ unread: 1, open: '2' })
+  expect(useMailOpen.getState().open).toBe(false)
+  endGame()
+  vi.advanceTimersByTime(2000)
+  expect(useMailOpen.getState()).toEqual({ open: true, id: '2' })
 })
 
 test.each([

@@ -1,7 +1,7 @@
 import { playMailSound } from '#core/sound/play-cue.ts'
 import { createStore } from '#core/state/store.ts'
 import { showToast } from '#core/ui/store.ts'
-import { patchPet, usePet } from '../state/store.ts'
+import { afterGame, patchPet, usePet } from '../state/store.ts'
 import { emptyOnSignOut } from '../state/timers.ts'
 
 /** The post office is shown, beginning with the letter `id` if there is one. */
@@ -24,10 +24,11 @@ export interface MailEvent {
 
 export function onPetMail({ unread, open, subject, sender, done }: MailEvent): void {
   patchPet({ mailUnread: unread })
-  if (open) {
-    useMailOpen.setState({ open: true, id: open })
-    playMailSound()
-  }
+  if (open)
+    afterGame(() => {
+      useMailOpen.setState({ open: true, id: open })
+      playMailSound()
+    })
   if (!subject) return
   const from = sender ? ` (${sender})` : ''
   showToast(

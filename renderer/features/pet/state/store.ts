@@ -144,11 +144,14 @@ export function expectBalance(): (balance: Partial<Pick<Pet, 'coins' | 'chips' |
 
 const LOOK_AGAIN_MS = 2000
 
-/** Opens the card of something that the pet found by itself, but not over a game. */
-export function showFound(found: string): void {
-  if (isPlaying()) later(LOOK_AGAIN_MS, () => showFound(found))
-  else usePet.setState({ found })
+/** For a dialog that the user hasn't asked for: it waits until no game is on. */
+export function afterGame(show: () => void): void {
+  if (isPlaying()) later(LOOK_AGAIN_MS, () => afterGame(show))
+  else show()
 }
+
+/** Opens the card of something that the pet found by itself. */
+export const showFound = (found: string): void => afterGame(() => usePet.setState({ found }))
 
 /** The server tells of these once, so they count even in an answer that is out of date. */
 function showNews({ found, returned }: Pet): void {
