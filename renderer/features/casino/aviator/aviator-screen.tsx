@@ -111,7 +111,7 @@ function Controls({ phase, mine }: { phase: AviatorRound['phase']; mine?: Aviato
   const steps: Record<string, number> = { ArrowUp: 0.1, ArrowDown: -0.1 }
   const canCashOut = phase === 'flying' && mine?.cashout === null
   // Under a dialog the plane would be gone before the chips are down.
-  useGameShown('dialog', canCashOut)
+  useGameShown('dialog', phase !== 'crashed' && mine?.cashout === null)
   return (
     <>
       <BetAmountInput value={bet} onChange={setBet} disabled={!isOpen} />

@@ -68,7 +68,7 @@ test('a win waits until the chips of a flight are down', async () => {
   const fly = (phase: AviatorRound['phase']) =>
     act(async () => useBets.setState({ aviator: flight({ phase, players: [mine] }) }))
   enter()
-  await fly('flying')
+  await fly('betting')
   await render(
     <>
       <AviatorScreen />
@@ -76,6 +76,8 @@ test('a win waits until the chips of a flight are down', async () => {
     </>,
   )
   await act(async () => onBetSportResult({ bets: [bet('1', 'won')] }))
+  expect(shown()).toBeUndefined()
+  await fly('flying')
   expect(shown()).toBeUndefined()
   await fly('crashed')
   expect(shown()).toContain('Acertou!')
