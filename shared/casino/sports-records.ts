@@ -149,6 +149,8 @@ export interface CouponPick {
   title: string
   mk: string
   ol: string
+  /** When the game's bets were to close as it was picked. */
+  start?: string
   /** The stake. */
   a: number
 }

@@ -54,7 +54,13 @@ export const loadMyTickets = newest(async () => {
 })
 
 // What was decided while the connection was down, or bet just before, has sent no event.
-onReady(() => getState().ok && loadMyTickets())
+onReady(() => {
+  const { ok, d } = getState()
+  if (!ok) return
+  void loadMyTickets()
+  void loadSports()
+  if (d) void openGame(d.game.id)
+})
 
 /** The answer for a game that was closed meanwhile must not open it again. */
 let wanted: string | null = null
@@ -96,10 +102,11 @@ type PickId = Pick<CouponPick, 'm' | 'o'>
 const isSame = (one: PickId, other: PickId) => one.m === other.m && one.o === other.o
 
 /** Puts it on the coupon, or takes it off. */
-export function togglePick(pick: Omit<CouponPick, 'a'>): void {
-  const { c } = getState()
+export function togglePick(pick: Omit<CouponPick, 'a' | 'start'>): void {
+  const { c, d, g } = getState()
+  const start = [d?.game, ...g].find((game) => game?.id === pick.game)?.start
   if (c.some((held) => isSame(held, pick))) dropPick(pick)
-  else setState({ c: [...c, { ...pick, a: rememberedStake() }] })
+  else setState({ c: [...c, { ...pick, start, a: rememberedStake() }] })
 }
 
 // What is taken off the coupon and put on it again is a bet of its own, whatever became of the last try.

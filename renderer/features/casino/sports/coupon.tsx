@@ -1,3 +1,4 @@
+import { wallTime } from '#core/graphics/frames.ts'
 import { formatAmount } from '#core/text/amounts.ts'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
@@ -28,9 +29,13 @@ const useMarket = ({ game, m }: CouponPick): SportsMarket | undefined =>
 
 /** Somebody may have waited too long. */
 function closedPick(c: CouponPick[]): CouponPick | undefined {
-  const { d, g } = useSportsBets.getState()
+  const { d, g, off } = useSportsBets.getState()
   const markets = [...(d?.game.markets ?? []), ...g.flatMap((game) => game.markets)]
-  return c.find(({ m }) => markets.some(({ id, status }) => id === m && status !== 'open'))
+  return c.find(({ m, start }) => {
+    const market = markets.find(({ id }) => id === m)
+    // A match that is over leaves the board.
+    return market ? market.status !== 'open' : start && Date.parse(start) <= wallTime() + off
+  })
 }
 
 function couponError(c: CouponPick[], chips: number): string | null {

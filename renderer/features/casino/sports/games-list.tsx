@@ -38,7 +38,9 @@ export function SportGamesList({ sport }: { sport: Sport }) {
   const all = useSportsBets(({ g }) => g.filter((game) => game.sport === sport))
   // An older board still tells what there is.
   const error = useSportsBets(({ ok, g, boardError }) => (ok ? (g.length ? null : boardError) : undefined))
-  const chosen = useSportsBets(({ lg }) => lg)
+  const lg = useSportsBets((bets) => bets.lg)
+  // Its last match may have left the board since it was chosen.
+  const chosen = all.some(({ league }) => league === lg) ? lg : null
   const off = useSportsBets((bets) => bets.off)
   const shown = all.filter(({ league }) => !chosen || league === chosen)
   const live = shown.filter(({ snap }) => snap.state === 'live')
@@ -130,15 +132,21 @@ const featured = (games: SportsGame[]): SportsGame[] =>
 
 function SportsHero({ games }: { games: SportsGame[] }) {
   const candidates = featured(games)
-  const [index, setIndex] = useState(0)
+  // Not by its place, which changes with each bet.
+  const [shown, setShown] = useState<string>()
+  const at = Math.max(
+    0,
+    candidates.findIndex(({ id }) => id === shown),
+  )
   const card = useRef<HTMLElement>(null)
   useEvery(candidates.length > 1 ? HERO_MS : null, () => {
     // Whoever is about to press a pick would bet on the next match.
-    if (!card.current?.matches(':hover, :has(:focus-visible)')) setIndex((at) => at + 1)
+    if (!card.current?.matches(':hover, :has(:focus-visible)'))
+      setShown(candidates[(at + 1) % candidates.length].id)
   })
-  if (!candidates.length) return null
-  const at = index % candidates.length
-  const game = candidates[at]
+  const game = candidates.at(at)
+  if (game?.id !== shown) setShown(game?.id)
+  if (!game) return null
   const { sport, league, title, snap, home, away } = game
   const market = sport === 'f1' ? undefined : mainMarket(game)
   return (
@@ -194,7 +202,7 @@ function SportsHero({ games }: { games: SportsGame[] }) {
               aria-selected={dot === at}
               aria-label={candidate.title}
               title={candidate.title}
-              onClick={() => setIndex(dot)}
+              onClick={() => setShown(candidate.id)}
             />
           ))}
         </div>

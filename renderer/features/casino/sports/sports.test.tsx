@@ -137,11 +137,20 @@ test('an event isn’t undone by an answer that was asked for before it', async 
   expect([snap.state, markets[0].status, markets[0].mine]).toEqual(['live', 'locked', { h: 5 }])
 })
 
-test('a bet that was decided while the connection was down is decided on screen', async () => {
-  answer({ 'GET /bets/sports/mine': () => ({ bets: [sportsTicket({ s: 'won' })] }) })
-  useSportsBets.setState({ ok: true, mine: [sportsTicket()] })
+test('what was decided while the connection was down is decided on screen', async () => {
+  const game = sportsGame({ snap: { state: 'final' } })
+  answer({
+    'GET /bets/sports/mine': () => ({ bets: [sportsTicket({ s: 'won' })] }),
+    'GET /bets/sports/board': () => ({ games: [game], cut: 10, now: 0, synced: 0 }),
+    'GET /bets/sports/game/g1': () => ({ game, activity: [], cut: 10, now: 0 }),
+  })
+  const d = { game: sportsGame(), activity: [], cut: 10, now: 0 }
+  useSportsBets.setState({ ok: true, g: [sportsGame()], d, mine: [sportsTicket()] })
   runReadySteps({} as never, { before: null })
-  await vi.waitFor(() => expect(useSportsBets.getState().mine[0].s).toBe('won'))
+  await vi.waitFor(() => {
+    const { mine, g, d: open } = useSportsBets.getState()
+    expect([mine[0].s, g[0].snap.state, open?.game.snap.state]).toEqual(['won', 'final', 'final'])
+  })
 })
 
 test('news changes its own game alone, and shouts where the user has a stake', () => {
@@ -194,6 +203,24 @@ test('the coupon says what is wrong with it', async () => {
   expect(alert()).toBe('Vão até 12 palpites de cada vez: deixe 2 para o próximo cupom')
 })
 
+test('a pick outlives its match on the coupon, and is told', async () => {
+  answer(OFFLINE)
+  useSportsBets.setState({ g: [sportsGame({ start: '2020-03-10T20:00:00Z' })] })
+  togglePick(home)
+  useSportsBets.setState({ g: [sportsGame({ id: 'g2', markets: [] })], ok: true })
+  const page = await render(<SportsScreen />)
+  expect(page.querySelector('[role=alert]')?.textContent).toBe(
+    'As apostas em Pitanga x Cocada já fecharam. Tire "Pitanga" do cupom',
+  )
+})
+
+test('a championship without matches left hides no others', async () => {
+  answer(OFFLINE)
+  useSportsBets.setState({ g: [sportsGame()], ok: true, lg: 'ucl' })
+  const page = await render(<SportsScreen />)
+  expect(page.querySelectorAll('.match-row')).toHaveLength(1)
+})
+
 test('what could not be read is not told as nothing, and can be asked for again', async () => {
   let answers: Parameters<typeof answer>[0] = OFFLINE
   answer({
@@ -226,12 +253,16 @@ test('the featured match stays while the user is about to pick in it', async () 
   answer(OFFLINE)
   useSportsBets.setState({ g: [sportsGame(), sportsGame({ id: 'g2', title: 'Açaí x Caju' })], ok: true })
   const page = await render(<SportsScreen />)
+  const shown = () => page.querySelector('.sports-hero .match-open')!.getAttribute('aria-label')
   const afterAWhile = async () => {
     await act(async () => vi.advanceTimersByTime(7000))
-    return page.querySelector('.sports-hero .match-open')!.getAttribute('aria-label')
+    return shown()
   }
   const pick = page.querySelector<HTMLElement>('.sports-hero .pick')!
   pick.focus()
+  // The other one now has the most chips.
+  await act(async () => onBetSport(news({ id: 'g2', snap: { state: 'pre' }, total: 900, flash: undefined })))
+  expect(shown()).toBe('Abrir Pitanga x Cocada')
   expect(await afterAWhile()).toBe('Abrir Pitanga x Cocada')
   pick.blur()
   expect(await afterAWhile()).toBe('Abrir Açaí x Caju')
