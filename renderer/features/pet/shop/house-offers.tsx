@@ -101,8 +101,8 @@ export function BuyStoreyBox({ pet, crisis }: OfferProps) {
     showToast(`${name} pronto! Use as setas perto do cômodo para subir e descer.`, 'success')
   }
 
-  // The second half of a double click has read no question.
-  const press = ({ detail }: MouseEvent) => (isArmed && detail !== 2 ? buy() : setArmed(true))
+  // The rest of a double or triple click has read no question.
+  const press = ({ detail }: MouseEvent) => (isArmed && detail < 2 ? buy() : setArmed(true))
 
   return (
     <OfferRow

@@ -20,16 +20,17 @@ beforeEach(() => {
   putPet(pet)
 })
 
-test('a storey is bought by a second click within four seconds, but not by a double click', async () => {
+test('a storey is bought by a second click within four seconds, but not by hasty ones', async () => {
   const asked = answer({ 'POST /pets/@me/room/floors': () => pet })
   await render(<BuyStoreyBox pet={pet} crisis />)
   await click('18.000')
-  act(
-    () =>
-      void document
-        .querySelector('button')!
-        .dispatchEvent(new MouseEvent('click', { detail: 2, bubbles: true })),
-  )
+  for (const detail of [2, 3])
+    act(
+      () =>
+        void document
+          .querySelector('button')!
+          .dispatchEvent(new MouseEvent('click', { detail, bubbles: true })),
+    )
   await pass(4000)
   await click('18.000')
   expect(asked).toEqual([])
