@@ -7,7 +7,7 @@ import { LAKE_SHOP_POS } from '#shared/world/lake/map.ts'
 import { walkerNow } from '../../screen/entry/start-world.ts'
 import { saySign, useSignBubble } from '../../screen/view/feedback.ts'
 import { depthOrder } from '../../screen/view/walker-layer.tsx'
-import { isOnScreen, moveThere, useEachFrame } from '../../screen/view/world-view.ts'
+import { isOnScreen, moveWhole, useEachFrame } from '../../screen/view/world-view.ts'
 import type { ScreenPoint } from '../../stage/world-controller.ts'
 import type { LakeWorld } from './lake-world.ts'
 
@@ -86,7 +86,7 @@ const OVER_HEAD_PX = 6
 export function KeeperSpeech({ lake }: { lake: LakeWorld }) {
   const said = useSignBubble(SIGN)
   const ref = useKeeperAnchor<HTMLDivElement>(lake, (element, point) =>
-    moveThere(element, { ...point, y: point.y - FIGURE.height * figureScale(point) - OVER_HEAD_PX }),
+    moveWhole(element, { ...point, y: point.y - FIGURE.height * figureScale(point) - OVER_HEAD_PX }),
   )
   return (
     <div ref={ref} className="world-anchor lake-keeper-says">

@@ -16,7 +16,7 @@ import { type Facing, walkerPosition, type WalkerState } from '#shared/world/wal
 import type { ScreenPoint } from '../../stage/world-controller.ts'
 import { seenFacing } from './facing.ts'
 import { useFeedback } from './feedback.ts'
-import { isOnScreen, moveThere, useAnchor, useWorldView } from './world-view.ts'
+import { isOnScreen, moveWhole, useAnchor, useWorldView } from './world-view.ts'
 import './world-stage.css'
 
 const SIZE_PX = 120
@@ -133,7 +133,7 @@ const Speech = memo(function Speech(props: WalkerProps) {
     // Most are silent, and need no place.
     () => says.current?.hasChildNodes() && spotOf(props),
     (element, point) => {
-      moveThere(element, point)
+      moveWhole(element, point)
       const height = `${Math.ceil((point.scale * PET_HEIGHT) / HEIGHT_STEP_PX) * HEIGHT_STEP_PX}px`
       if (element.style.getPropertyValue('--pet') !== height) element.style.setProperty('--pet', height)
     },

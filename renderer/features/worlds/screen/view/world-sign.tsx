@@ -4,22 +4,14 @@ import { Piece } from '#core/ui/play/pieces.tsx'
 import { SpeechBubble } from '#core/ui/play/voices.tsx'
 import { spreadLabels } from '#features/pet/world/index.ts'
 import { distance, type Point } from '#shared/world/geometry.ts'
-import type { ScreenPoint } from '../../stage/world-controller.ts'
 import { Anchor, type AnchorProps } from './anchor.tsx'
 import { useSignBubble } from './feedback.ts'
-import { moveThere, useEachFrame, type WorldView } from './world-view.ts'
+import { moveWhole, useEachFrame, type WorldView } from './world-view.ts'
 import './world-stage.css'
-
-/** By `--x` and `--y` the style keeps it whole where it would reach over the picture's edge. */
-function placeSign(element: HTMLElement, point: ScreenPoint): void {
-  moveThere(element, point)
-  element.style.setProperty('--x', `${point.x.toFixed(1)}px`)
-  element.style.setProperty('--y', `${point.y.toFixed(1)}px`)
-}
 
 /** Where a sign hangs. It makes room for its neighbours and for the HUD. */
 export const SignPlace = ({ children, ...rest }: Omit<AnchorProps, 'className' | 'place'>) => (
-  <Anchor {...rest} place={placeSign} className="world-sign-place">
+  <Anchor {...rest} place={moveWhole} className="world-sign-place">
     <div>{children}</div>
   </Anchor>
 )

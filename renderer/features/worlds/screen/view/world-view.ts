@@ -97,6 +97,13 @@ export const moveThere = (element: HTMLElement, { x, y }: ScreenPoint): void => 
   element.style.translate = `${x.toFixed(1)}px ${y.toFixed(1)}px`
 }
 
+/** For what the picture's edge may not cut off: by `--x` and `--y` its style keeps it whole. */
+export function moveWhole(element: HTMLElement, point: ScreenPoint): void {
+  moveThere(element, point)
+  element.style.setProperty('--x', `${point.x.toFixed(1)}px`)
+  element.style.setProperty('--y', `${point.y.toFixed(1)}px`)
+}
+
 /**
  * Keeps an element over a point of the map; it is hidden while `spot` gives nothing or the point is out of sight. The
  * element needs `world-anchor`, or a rule that puts it at the picture's top left corner.
