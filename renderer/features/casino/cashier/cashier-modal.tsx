@@ -6,6 +6,7 @@ import { Modal } from '#core/ui/dialogs/modal.tsx'
 import { Amount } from '#core/ui/play/facts.tsx'
 import { GoButton, SegmentedChoice } from '#core/ui/play/pieces.tsx'
 import { classes } from '#core/ui/play/style.ts'
+import { useEvery } from '#core/ui/play/time.ts'
 import { SpeechBubble } from '#core/ui/play/voices.tsx'
 import { later, usePet } from '#features/pet/index.ts'
 import type { PendingExchange } from '#shared/casino/records.ts'
@@ -21,6 +22,7 @@ import './cashier.css'
 
 const CASHIER_TRAY_SHOWN = 3
 const NEW_MS = 900
+const LOOK_AGAIN_MS = 5000
 const NOTHING: PendingExchange[] = []
 
 const MODES = {
@@ -35,6 +37,9 @@ export function CashierModal({ onClose }: { onClose: () => void }) {
   const isStill = useIsStill()
   useRestingDrawings(root, isStill)
   useEffect(() => void loadCashier(), [])
+  const isTrayKnown = useBets(({ cashier }) => cashier !== null)
+  // Who has something waiting there would take it for lost.
+  useEvery(isTrayKnown ? null : LOOK_AGAIN_MS, () => void loadCashier())
   const coins = usePet(({ pet }) => pet?.coins ?? 0)
   const chips = usePet(({ pet }) => pet?.chips ?? 0)
   const [mode, setMode] = useState<Mode>('buy')
@@ -143,12 +148,13 @@ export function CashierModal({ onClose }: { onClose: () => void }) {
 }
 
 function Balances({ chips, coins }: { chips: number; coins: number }) {
-  const isWaiting = useBets(({ cashier }) => Boolean(cashier?.pending.length))
+  const waiting = useBets(({ cashier }) => cashier?.pending.length)
   return (
     <div className="cx-balances">
       <Amount value={chips} unit="chips" />
       <Amount value={coins} />
-      {isWaiting ? <b>Clique para pegar</b> : <small className="muted">Bandeja vazia</small>}
+      {waiting === 0 && <small className="muted">Bandeja vazia</small>}
+      {!!waiting && <b>Clique para pegar</b>}
     </div>
   )
 }

@@ -120,3 +120,13 @@ test.each([
   [100, 5],
   [5000, 8],
 ])('%d coins are a stack of %i', (amount, discs) => expect(discsFor(amount)).toBe(discs))
+
+test('a tray that could not be read isn’t called empty, and is read again', async () => {
+  const answers = [() => Promise.reject(networkError()), () => state([sold])]
+  answer({ 'GET /bets/cashier': () => answers.shift()!() })
+  await render(<CashierModal onClose={() => {}} />)
+  await pass(0)
+  expect(document.body.textContent).not.toContain('Bandeja vazia')
+  await pass(5000)
+  expect(tray()).toEqual(['3'])
+})
