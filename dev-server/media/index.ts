@@ -141,12 +141,15 @@ export async function startMediaServer(port = 0) {
   const sockets = new WebSocketServer({ noServer: true })
   const http = createServer((request, response) => {
     const url = addressOf(request)
-    // The client shows the text of a refusal.
-    const [status, text] = !url.pathname.startsWith(SIGNAL_PATH)
-      ? [404, 'not found']
-      : grantOf(url)
-        ? [200, 'success']
-        : [401, 'invalid token']
+    // The client asks at `/` whether its network is back, and shows the text of a refusal.
+    const [status, text] =
+      url.pathname === '/'
+        ? [200, 'OK']
+        : !url.pathname.startsWith(SIGNAL_PATH)
+          ? [404, 'not found']
+          : grantOf(url)
+            ? [200, 'success']
+            : [401, 'invalid token']
     response.writeHead(status, { 'Access-Control-Allow-Origin': '*' }).end(text)
   })
   http.on('upgrade', (request, socket, head) => {
