@@ -1,6 +1,8 @@
+import type { MouseEvent } from 'react'
 import type { IconName } from '#core/ui/controls/icon.tsx'
 import type { CareAction, Pet } from '#shared/pet/records.ts'
 import type { CareState } from '../state/care-state.ts'
+import { act } from '../state/requests.ts'
 
 export interface CareButton {
   action: CareAction
@@ -41,3 +43,12 @@ export function careButtons(pet: Pet, { away, building, busy }: CareState): Care
     { ...bed, tone: '#818cf8', need: 'Energia', value: pet.energy, blocked: away || building ? busy : null },
   ]
 }
+
+/** For a click on one of them. The second half of a double click would wake a pet that has just gone to bed. */
+export const startCare =
+  (action: CareAction, openFood: () => void) =>
+  ({ detail }: MouseEvent): void => {
+    if (detail > 1) return
+    if (action === 'feed') openFood()
+    else void act(action)
+  }

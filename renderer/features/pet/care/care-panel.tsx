@@ -10,13 +10,12 @@ import { petNeedKey } from '#shared/pet/needs.ts'
 import { type Pet, WALKS_PER_DAY } from '#shared/pet/records.ts'
 import { type CareState, useCareState } from '../state/care-state.ts'
 import { usePetCompanion } from '../state/companion.ts'
-import { act } from '../state/requests.ts'
 import { usePet } from '../state/store.ts'
 import type { PetTabProps } from '../state/tabs.ts'
 import { MiniBar } from '../widgets/bars.tsx'
 import { BuildingNotice, NoticeRow } from '../widgets/notice-row.tsx'
 import { Tile, TileGrid } from '../widgets/tile.tsx'
-import { type CareButton, careButtons } from './actions.ts'
+import { type CareButton, careButtons, startCare } from './actions.ts'
 import { FeedModal } from './feed-modal.tsx'
 import { recallPet, startExpedition } from './walks.ts'
 import './care-panel.css'
@@ -72,7 +71,7 @@ export function PetCarePanel({ pet }: PetTabProps) {
             <CareTile
               key={button.need}
               {...button}
-              onClick={() => (button.action === 'feed' ? setFeeding(true) : void act(button.action))}
+              onClick={startCare(button.action, () => setFeeding(true))}
             />
           ))}
         </TileGrid>
@@ -97,7 +96,7 @@ function CareTile({
   value,
   blocked,
   onClick,
-}: CareButton & { onClick: () => void }) {
+}: CareButton & { onClick: ReturnType<typeof startCare> }) {
   const wait = useSecondsLeft(
     usePet(({ readyAt }) => (action === 'pet' || action === 'feed' ? readyAt[action] : null)),
   )

@@ -1,7 +1,7 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { click, render } from '../../../../test/dom.tsx'
-import { testPet } from '../../../../test/pets.ts'
+import { testPet, testResult } from '../../../../test/pets.ts'
 import { answer } from '../../../../test/signed-in.ts'
 import { patchPet, putPet, useActivePet } from '../state/store.ts'
 import { PetCarePanel } from './care-panel.tsx'
@@ -45,6 +45,28 @@ test('whoever pets by keyboard stays with the care, not on what puts the pet to 
   page.querySelector<HTMLElement>('.pet-tile')!.focus()
   act(() => putPet(testPet({ cooldowns: { pet: 30 } })))
   expect(document.activeElement).toBe(page.querySelector('.care-tiles'))
+})
+
+test('a double click puts the pet to bed, and does not wake it', async () => {
+  const asked: string[] = []
+  answer({
+    'POST /pets/@me/actions': ({ action }) => {
+      asked.push(action)
+      return testResult({ pet: testPet({ sleeping: action === 'sleep' }) })
+    },
+  })
+  putPet(testPet())
+  const page = await render(<Care />)
+  for (const detail of [1, 2]) {
+    act(
+      () =>
+        void page
+          .querySelectorAll('.pet-tile')[2]!
+          .dispatchEvent(new MouseEvent('click', { detail, bubbles: true })),
+    )
+    await pass()
+  }
+  expect([asked, states()[2]]).toEqual([['sleep'], 'Dormindo'])
 })
 
 test('the feed dialog asks for the crisis, and sells one meal at a time', async () => {

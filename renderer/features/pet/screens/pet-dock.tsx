@@ -6,13 +6,12 @@ import { lazily } from '#core/ui/loading/lazily.ts'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import { openModal } from '#core/ui/store.ts'
 import { type ActivePet, isActive } from '#shared/pet/records.ts'
-import { careButtons } from '../care/actions.ts'
+import { careButtons, startCare } from '../care/actions.ts'
 import { usePettingGesture } from '../companion/petting.ts'
 import { EggTeaser } from '../hatching/egg-teaser.tsx'
 import { PetRoomView } from '../room/room-view.tsx'
 import { useCareState } from '../state/care-state.ts'
 import { react } from '../state/reactions.ts'
-import { act } from '../state/requests.ts'
 import { usePet } from '../state/store.ts'
 import { MiniBar } from '../widgets/bars.tsx'
 import { RestingBeside } from './resting-beside.tsx'
@@ -65,7 +64,7 @@ function DockedPet({ pet }: { pet: ActivePet }) {
             title={action === 'pet' || action === 'feed' ? `${label} · ${need} ${value}%` : label}
             aria-label={label}
             disabled={blocked !== null}
-            onClick={() => (action === 'feed' ? setFeeding(true) : void act(action))}
+            onClick={startCare(action, () => setFeeding(true))}
           >
             <Icon name={icon} size={16} />
             <MiniBar value={value} label={need} />
