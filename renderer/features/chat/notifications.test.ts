@@ -4,7 +4,7 @@ import { useEntities } from '#core/entities/store.ts'
 import { dispatchGatewayEvent } from '#core/net/events.ts'
 import { DEFAULT_SETTINGS, useSession } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
-import { useUi } from '#core/ui/store.ts'
+import { openModal, useUi } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { notifyDecision } from './notifications.ts'
 import './register.ts'
@@ -79,13 +79,18 @@ test.each([
   expect(notifyDecision(event)).toEqual({ ...decision, notify: false })
 })
 
-test('an open channel keeps quiet while the window has the focus', () => {
+test('an open channel keeps quiet while the window has the focus and nothing fills it', () => {
   useUi.getState().navigate({ kind: 'server', serverId: '5', channelId: '51' })
   receive(message(MENTION))
   expect([mentions('51'), notify.mock.calls.length]).toEqual([0, 0])
   vi.stubGlobal('document', { hasFocus: () => false })
   receive(message(MENTION))
   expect([mentions('51'), notify.mock.calls.length]).toEqual([1, 1])
+  vi.stubGlobal('document', { hasFocus: () => true })
+  const panel = openModal({ kind: 'pet' })
+  receive(message(MENTION))
+  expect([mentions('51'), notify.mock.calls.length]).toEqual([2, 2])
+  useUi.getState().closeModal(panel)
 })
 
 test('a deleted message leaves neither its mention nor its unread mark', () => {

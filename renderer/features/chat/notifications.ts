@@ -8,7 +8,7 @@ import { atMostEvery } from '#core/state/at-most-every.ts'
 import { plural } from '#core/text/amounts.ts'
 import { plainText } from '#core/text/markdown.ts'
 import { displayName } from '#core/text/names.ts'
-import { viewedChannelId } from '#core/ui/navigation/viewed-channel.ts'
+import { isViewInSight, viewedChannelId } from '#core/ui/navigation/viewed-channel.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { noteArrival } from './arrivals.ts'
 import { nameOfUser } from './names.ts'
@@ -65,7 +65,7 @@ export function onMessageCreate(message: Message): void {
   entities.upsertUsers([author])
   useMessages.getState().add(message)
   const decision = notifyDecision(message)
-  const isSeen = viewedChannelId() === channelId && document.hasFocus()
+  const isSeen = viewedChannelId() === channelId && isViewInSight()
   noteArrival(channelId, message.id, decision.mention && !isSeen)
   entities.bumpChannel(channelId, message.id)
   entities.setTyping(channelId, author.id, null)

@@ -1,9 +1,7 @@
 import { useEntities } from '../../entities/store.ts'
 import { isPlaying } from '../play/playing.ts'
 import { useUi } from '../store.ts'
-
-/** They fill the window. Smaller dialogs stay: they may hold something half written. */
-const COVERS = ['pet', 'settings', 'serverSettings']
+import { coversWindow } from './viewed-channel.ts'
 
 /** Shows a channel, or a conversation where it has no server. */
 export function showChannel(channelId: string, serverId: string | null | undefined): void {
@@ -11,7 +9,7 @@ export function showChannel(channelId: string, serverId: string | null | undefin
   navigate(serverId ? { kind: 'server', serverId, channelId } : { kind: 'dm', channelId })
   // With its panel, a flight's chips or a fish on the line would be lost: the channel waits behind it.
   if (isPlaying()) return
-  for (const { kind, entry } of modals) if (COVERS.includes(kind)) closeModal(entry)
+  for (const modal of modals) if (coversWindow(modal)) closeModal(modal.entry)
 }
 
 /** The same, but false when the user has no such channel. */

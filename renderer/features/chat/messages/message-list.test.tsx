@@ -5,7 +5,7 @@ import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { useSession } from '#core/session/store.ts'
 import { batch } from '#core/state/store.ts'
-import { useUi } from '#core/ui/store.ts'
+import { openModal, useUi } from '#core/ui/store.ts'
 import type { Message, User } from '#shared/protocol/records.ts'
 import { press, render, type } from '../../../../test/dom.tsx'
 import { sendMessage, showMade, storeSent } from '../delivery.ts'
@@ -105,6 +105,13 @@ test('what came while the reader was further up is read once they scroll back to
   expect(readUpTo()).toBe('9')
   await scrollTo(1000)
   expect(readUpTo()).toBe('11')
+
+  // And what came behind the pet's panel, once that is closed.
+  const panel = openModal({ kind: 'pet' })
+  await act(async () => storeSent(message('12', 'bruno', '12:02')))
+  expect(readUpTo()).toBe('11')
+  await act(async () => void useUi.getState().closeModal(panel))
+  expect(readUpTo()).toBe('12')
 })
 
 test('whoever makes a poll or a draw while reading further up is led to it', async () => {

@@ -1,6 +1,8 @@
 import { useEffect, useState } from 'react'
 import { isBaladinhaChannel } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
+import { isViewInSight } from '#core/ui/navigation/viewed-channel.ts'
+import { useUi } from '#core/ui/store.ts'
 import { compareIds } from '#shared/ids.ts'
 import { markSeen } from '../read-marks.ts'
 import { type ChannelHistory, useMessages } from '../store.ts'
@@ -18,7 +20,7 @@ function unreadSince(channelId: string): string | null {
 
 /** Marks the channel as read when somebody sits before the end of its list. */
 export function markIfSeen(channelId: string, isAtEnd: boolean): void {
-  if (isAtEnd && document.hasFocus()) markSeen(channelId)
+  if (isAtEnd && isViewInSight()) markSeen(channelId)
 }
 
 /**
@@ -40,7 +42,7 @@ export function useUnreadMark(
     () =>
       useMessages.subscribe((now, before) => {
         const newest = now.byChannel[channelId]?.ids.at(-1)
-        if (newest === before.byChannel[channelId]?.ids.at(-1) || (atEnd() && document.hasFocus())) return
+        if (newest === before.byChannel[channelId]?.ids.at(-1) || (atEnd() && isViewInSight())) return
         const read = readUpTo(channelId)
         // What stood under the old mark has been read; a new message begins a new stretch.
         if (read && compareIds(newest, read) > 0) setSince((old) => (compareIds(read, old) > 0 ? read : old))
@@ -48,9 +50,13 @@ export function useUnreadMark(
     [channelId, atEnd],
   )
   useEffect(() => {
-    const see = () => atEnd() && markSeen(channelId)
+    const see = () => markIfSeen(channelId, atEnd())
     addEventListener('focus', see)
-    return () => removeEventListener('focus', see)
+    const stop = useUi.subscribe(({ modals }, before) => modals === before.modals || see())
+    return () => {
+      removeEventListener('focus', see)
+      stop()
+    }
   }, [channelId, atEnd])
 
   if (since === null) return null
