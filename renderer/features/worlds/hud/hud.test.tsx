@@ -36,6 +36,10 @@ test('the tool bar takes a tool in hand and puts it away again', async () => {
   expect(inHand()).toEqual([hoe])
   await click(hoe)
   expect([inHand(), localStorage['kiv.fm.s']]).toEqual([[], '-1'])
+  const slot = document.querySelector('.item-slot')!
+  for (const detail of [1, 2])
+    await act(async () => void slot.dispatchEvent(new MouseEvent('click', { bubbles: true, detail })))
+  expect(inHand()).toEqual([hoe])
 })
 
 test('a guest sees neither the Espigas of the host nor their own', async () => {

@@ -82,9 +82,12 @@ function OwnBucket({ onClose }: BucketDialogProps) {
     <BusyButton
       className={armed === id ? 'btn sm danger' : 'btn sm secondary'}
       onBlur={() => setArmed((now) => (now === id ? null : now))}
-      onClick={() => {
-        setArmed(armed === id ? null : id)
-        return armed === id ? discard(id) : undefined
+      onClick={({ detail }) => {
+        if (armed !== id) return setArmed(id)
+        // The second half of a double click has read no question.
+        if (detail > 1) return
+        setArmed(null)
+        return discard(id)
       }}
     >
       {armed === id ? 'Soltar mesmo? (sem ganhar nada)' : 'Soltar no lago'}

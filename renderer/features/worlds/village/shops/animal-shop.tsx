@@ -104,7 +104,9 @@ function AnimalRow({ s, shop, id, isFair }: SectionProps & { id: AnimalId; isFai
           className="btn sm"
           disabled={shop.busy || problem !== undefined || s.espigas < price}
           title={problem}
-          onClick={() => void shop.buy(id, () => farm.animal(id), `${name} a caminho do celeiro!`)}
+          onClick={({ detail }) =>
+            detail < 2 && void shop.buy(id, () => farm.animal(id), `${name} a caminho do celeiro!`)
+          }
         >
           <Espigas amount={price} />
         </button>

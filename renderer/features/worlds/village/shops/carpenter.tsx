@@ -164,7 +164,8 @@ function WorkRow({ s, shop, id, icon, name, detail, hint, done, lock, cost, verb
             type="button"
             className="btn sm"
             disabled={shop.busy || lacksRequirements(s, cost)}
-            onClick={() => void shop.buy(id, order, ordered)}
+            // A double click would order the next size, too.
+            onClick={({ detail }) => detail < 2 && void shop.buy(id, order, ordered)}
           >
             {verb}
           </button>

@@ -121,7 +121,7 @@ function SeederSection({ s, shop }: SectionProps) {
                 type="button"
                 className="btn sm"
                 disabled={shop.busy || lacksRequirements(s, upgrade)}
-                onClick={() => void improve()}
+                onClick={({ detail }) => detail < 2 && void improve()}
               >
                 Melhorar
               </button>

@@ -1,5 +1,6 @@
 import { act, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { MATERIAL_IDS } from '#shared/world/farm/goods/materials.ts'
 import { FARM_TOOL_IDS } from '#shared/world/farm/tools.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import type { ShopId } from '#shared/world/village.ts'
@@ -13,6 +14,7 @@ import { VillageShopPanel } from './village-shop-panel.tsx'
 const SATURDAY = Date.parse('2026-01-17T15:00Z')
 const MONDAY = Date.parse('2026-01-19T15:00Z')
 const onClose = vi.fn()
+const MATERIALS = MATERIAL_IDS.map((id) => ({ id, n: 99 }))
 
 /** A counter asks for the farm as it opens; these tests bring their own. */
 const serve = (answers: Parameters<typeof answer>[0] = {}) =>
@@ -112,6 +114,19 @@ test('tapping Enter or a double click buys and sells nothing beside', async () =
   expect(sell).toHaveBeenCalledTimes(1)
   await press(row('Ovo').querySelector('button')!, 1)
   expect(sell).toHaveBeenCalledTimes(2)
+})
+
+test('a double click orders one enlargement, not the next one, too', async () => {
+  const rich = { level: 35, espigas: 1e6, chestLv: 0, bag: MATERIALS }
+  const reform = vi.fn(() => testFarm({ ...rich, chestLv: 1 }))
+  serve({ 'POST /farm/@me/shop/chest': reform })
+  await openShop('marceneiro', rich)
+  for (const detail of [1, 2]) {
+    const order = row('Reformar os baús').querySelector('button')!
+    await act(async () => void order.dispatchEvent(new MouseEvent('click', { bubbles: true, detail })))
+    await settle()
+  }
+  expect(reform).toHaveBeenCalledOnce()
 })
 
 test('a held Enter exchanges once', async () => {

@@ -56,7 +56,7 @@ export function TackleShelf({ state, amounts, onAmount }: TackleShelfProps) {
                   blocked={lock}
                   disabled={busy}
                   title={rod ? 'A vara da mão fica guardada; troque pela barra de itens' : undefined}
-                  onClick={() => buyRod(id)}
+                  onClick={({ detail }) => detail < 2 && buyRod(id)}
                 />
               }
             >
