@@ -1,5 +1,6 @@
 import { useUi } from '#core/ui/store.ts'
 import { compareIds } from '#shared/ids.ts'
+import { useMessages } from './store.ts'
 
 /** For each list on screen the topmost message in sight, or null while its reader is at the end. */
 export const topInSight = new Map<string, () => string | null>()
@@ -7,7 +8,9 @@ export const topInSight = new Map<string, () => string | null>()
 /** The oldest message of a channel that the user looks at, answers or edits. */
 export function oldestNeeded(channelId: string): string | null {
   const { replyTo, editing } = useUi.getState()
-  const edited = editing?.channelId === channelId ? editing.messageId : null
-  const ids = [topInSight.get(channelId)?.(), replyTo[channelId], edited].filter((id) => id != null)
+  const { map } = useMessages.getState().ensure(channelId)
+  // Where these aren't loaded, nothing of them is shown either.
+  const written = [replyTo[channelId], editing?.messageId].filter((id) => id && map[id])
+  const ids = [topInSight.get(channelId)?.(), ...written].filter((id) => id != null)
   return ids.sort(compareIds)[0] ?? null
 }
