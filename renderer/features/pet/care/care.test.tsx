@@ -56,14 +56,9 @@ test('a double click puts the pet to bed, and does not wake it', async () => {
     },
   })
   putPet(testPet())
-  const page = await render(<Care />)
+  await render(<Care />)
   for (const detail of [1, 2]) {
-    act(
-      () =>
-        void page
-          .querySelectorAll('.pet-tile')[2]!
-          .dispatchEvent(new MouseEvent('click', { detail, bubbles: true })),
-    )
+    await click(`Energia: ${testPet().energy}%`, 0, detail)
     await pass()
   }
   expect([asked, states()[2]]).toEqual([['sleep'], 'Dormindo'])

@@ -5,7 +5,7 @@ import { ModalHost } from '#core/ui/dialogs/modal-host.tsx'
 import { fillPlace } from '#core/ui/places.tsx'
 import { openModal, useUi } from '#core/ui/store.ts'
 import { AREA_MAPS } from '#shared/world/areas.ts'
-import { click, render } from '../../../../test/dom.tsx'
+import { buttons, click, render, settle } from '../../../../test/dom.tsx'
 import { testPet } from '../../../../test/pets.ts'
 import { addPetArea } from '../state/later-rooms.ts'
 import { setScene } from '../state/scene.ts'
@@ -63,6 +63,20 @@ test('a panel that opens while it is open shows its tab and leaves the world bes
   expect(document.querySelector('[role=tab][aria-selected=true]')!.getAttribute('title')).toBe('Visitar')
   expect(useUi.getState().modals).toHaveLength(1)
   expect(leave).not.toHaveBeenCalled()
+})
+
+test('a double click on a tile presses nothing in the section that it opens', async () => {
+  registerDialog('pet', PetModal)
+  putPet(testPet({ coins: 100_000 }))
+  openModal({ kind: 'pet', tab: 'shop' })
+  await render(<ModalHost />)
+  await settle()
+  const tile = buttons('.pet-tile').find((name) => name.startsWith('Especiais'))!
+  await click(tile, 0, 1)
+  await click('15.000', 0, 2)
+  expect(buttons()).not.toContain('Confirmar?')
+  await click('15.000', 0, 1)
+  expect(buttons()).toContain('Confirmar?')
 })
 
 test('a scene or a button that fails leaves the rest of the panel, and the way back to the room', async () => {

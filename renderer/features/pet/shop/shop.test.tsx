@@ -24,13 +24,7 @@ test('a storey is bought by a second click within four seconds, but not by hasty
   const asked = answer({ 'POST /pets/@me/room/floors': () => pet })
   await render(<BuyStoreyBox pet={pet} crisis />)
   await click('18.000')
-  for (const detail of [2, 3])
-    act(
-      () =>
-        void document
-          .querySelector('button')!
-          .dispatchEvent(new MouseEvent('click', { detail, bubbles: true })),
-    )
+  for (const detail of [2, 3]) await click('Confirmar?', 0, detail)
   await pass(4000)
   await click('18.000')
   expect(asked).toEqual([])

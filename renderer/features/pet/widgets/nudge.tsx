@@ -2,6 +2,7 @@ import { type ReactNode, useEffect } from 'react'
 import { createPortal } from 'react-dom'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
+import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
 import { useIsPlaying } from '#core/ui/play/playing.ts'
 import { formatCountdown, useSecondsLeft } from '#core/ui/play/time.ts'
@@ -73,7 +74,8 @@ export function Nudge({
 }: NudgeProps) {
   return (
     <NudgePlace>
-      <div className="pet-nudge" role="alert">
+      {/* It may come, or take the place of another, in the middle of a double click. */}
+      <div className="pet-nudge" role="alert" onClickCapture={dropStrayClick}>
         <Icon name={icon} size={18} />
         <p>
           {children}

@@ -55,6 +55,23 @@ test('new skills are decided one after the other, each with its own first choice
   expect(buttons()).toContain('Escolha qual substituir')
 })
 
+test('a double click refuses one skill, not the next one as well', async () => {
+  const refuse = (id: string) => ({
+    [`POST /battle/@me/skills/${id}/learn`]: () =>
+      profileAfter({ skills: profile.skills.filter((skill) => skill.id !== id) })(),
+  })
+  const asked = await open(
+    { skills: [...FOUR, ...pending('cat_scratch_up', 'elem_arcane_bolt')] },
+    { ...refuse('cat_scratch_up'), ...refuse('elem_arcane_bolt') },
+  )
+  for (const detail of [1, 2]) {
+    await click('Recusar a nova', 0, detail)
+    await settle()
+  }
+  expect(asked.filter((path) => path.startsWith('POST'))).toHaveLength(1)
+  expect(buttons()).toContain('Recusar a nova')
+})
+
 test('a decision that was made elsewhere closes its dialog', async () => {
   await open(
     { skills: [...FOUR, ...pending('elem_arcane_bolt')] },
