@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { type MouseEvent, useEffect } from 'react'
 import { createPortal } from 'react-dom'
 import { wallTime } from '#core/graphics/frames.ts'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
@@ -20,6 +20,11 @@ export function VisitRequestPrompt() {
   }, [ask])
   if (!ask) return null
   const { from, name, avatarUrl } = ask
+  // The next one stands in the same place at once, for the second half of a double click.
+  const answer =
+    (ok: boolean) =>
+    ({ detail }: MouseEvent) =>
+      detail < 2 && void answerVisitAsk(ask, ok)
   return createPortal(
     <div className="visit-request" role="alertdialog" aria-label="Pedido de visita">
       <UserAvatar user={{ id: from, username: name, displayName: name, avatarUrl }} size={40} />
@@ -27,10 +32,10 @@ export function VisitRequestPrompt() {
         <b>{name}</b> quer visitar a sua fazenda
       </p>
       <div>
-        <button type="button" className="btn sm secondary" onClick={() => void answerVisitAsk(ask, false)}>
+        <button type="button" className="btn sm secondary" onClick={answer(false)}>
           Recusar
         </button>
-        <button type="button" className="btn sm" onClick={() => void answerVisitAsk(ask, true)}>
+        <button type="button" className="btn sm" onClick={answer(true)}>
           Aceitar
         </button>
       </div>
