@@ -28,12 +28,15 @@ export function CallPip() {
 /** A pointer that moves no further is a click. */
 const CLICK_PX = 4
 
+const placePip = () => clampPip(startPip(), windowBox())
+
 function usePipBox() {
-  const [box, setBox] = useState(() => clampPip(startPip(), windowBox()))
+  const [box, setBox] = useState(placePip)
   useEffect(() => {
-    const keepInside = () => setBox((now) => clampPip(now, windowBox()))
-    addEventListener('resize', keepInside)
-    return () => removeEventListener('resize', keepInside)
+    // Only pushed inside, it would lie on the composer of a window that has become smaller.
+    const onResize = () => setBox(placePip())
+    addEventListener('resize', onResize)
+    return () => removeEventListener('resize', onResize)
   }, [])
   const drag = useRef<{ x: number; y: number; start: PipBox; sizing: boolean; moved: boolean } | null>(null)
   const handlers = {
