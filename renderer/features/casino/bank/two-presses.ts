@@ -1,8 +1,8 @@
-import { useEffect, useState } from 'react'
+import { type MouseEvent, useEffect, useState } from 'react'
 import { wallTime } from '#core/graphics/frames.ts'
 
-/** The second press of a double click comes sooner. */
-const DOUBLE_CLICK_MS = 400
+/** The second of two quick presses comes sooner. */
+const QUICK_MS = 400
 
 /** For a purchase that one press asks for and another confirms. `lastsMs` is how long the question stands. */
 export function useTwoPresses(lastsMs?: number) {
@@ -16,7 +16,7 @@ export function useTwoPresses(lastsMs?: number) {
     isAsked: askedAt !== null,
     ask: () => setAskedAt(wallTime()),
     drop: () => setAskedAt(null),
-    /** Whether this press can be meant as an answer. */
-    isMeant: () => askedAt !== null && wallTime() - askedAt >= DOUBLE_CLICK_MS,
+    /** Whether this press can be meant as an answer. The rest of a double or triple click has read no question. */
+    isMeant: ({ detail }: MouseEvent) => askedAt !== null && detail < 2 && wallTime() - askedAt >= QUICK_MS,
   }
 }

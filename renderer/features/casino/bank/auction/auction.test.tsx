@@ -45,7 +45,7 @@ beforeEach(() => {
   useBank.setState({ auctionOpen: true, listings: [listing()] })
 })
 
-test('a double click only asks, and a purchase is told although its listing is gone already', async () => {
+test('hasty clicks only ask, and a purchase is told although its listing is gone already', async () => {
   let listings = [listing()]
   let arrive: (reply: { pet: Pet }) => void = () => {}
   const asked = answer({
@@ -55,8 +55,9 @@ test('a double click only asks, and a purchase is told although its listing is g
   await render(<House />)
   await click('10')
   await click('Confirmar 10')
-  expect(asked).toEqual([])
   await pass(500)
+  await click('Confirmar 10', 0, 3)
+  expect(asked).toEqual([])
   await click('Confirmar 10')
   // The event comes before the answer.
   listings = []

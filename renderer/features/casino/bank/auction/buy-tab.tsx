@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type MouseEvent, useState } from 'react'
 import { Waiting } from '#core/ui/loading/loaded.tsx'
 import { Amount, Tag } from '#core/ui/play/facts.tsx'
 import { ItemCard, ShopGrid } from '#core/ui/play/items.tsx'
@@ -86,14 +86,14 @@ function ListingCard({ l, pet, busy, onBuy }: ListingCardProps) {
   const question = useTwoPresses()
   const isUnique = isUniqueThing(l)
 
-  async function confirm(): Promise<void> {
-    if (!question.isMeant()) return
+  async function confirm(event: MouseEvent): Promise<void> {
+    if (!question.isMeant(event)) return
     await onBuy(l)
     question.drop()
   }
 
   // A double click on the price would have it back at once.
-  const refuse = () => question.isMeant() && question.drop()
+  const refuse = (event: MouseEvent) => question.isMeant(event) && question.drop()
 
   return (
     <ItemCard

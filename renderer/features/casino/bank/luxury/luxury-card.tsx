@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type MouseEvent, useState } from 'react'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Amount } from '#core/ui/play/facts.tsx'
 import { ItemCard } from '#core/ui/play/items.tsx'
@@ -90,8 +90,8 @@ function LuxuryFoot({ def, pet, crisis, variant, tint }: LuxuryFootProps) {
   const question = useTwoPresses(CONFIRM_MS)
   const luxury = pet.luxury ?? NOTHING
 
-  async function buy(): Promise<void> {
-    if (!question.isMeant()) return
+  async function buy(event: MouseEvent): Promise<void> {
+    if (!question.isMeant(event)) return
     const body: LuxuryBuyRequest = { id: def.id, ...(def.kind === 'furniture' && { variant }) }
     const after = await changePet('/bank/luxury/buy', body, `${def.name}: é seu. O seu saldo sentiu.`)
     question.drop()
