@@ -3,6 +3,7 @@ import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import { useIsPlaying } from '#core/ui/play/playing.ts'
+import { useEvery } from '#core/ui/play/time.ts'
 import { useActivePet, usePet } from '../../state/store.ts'
 import { closeSkills, loadProfile, pendingSkills, useBattle } from '../store.ts'
 
@@ -10,6 +11,8 @@ const FirstPowerChooser = lazily(async () => (await import('./first-power-choose
 const SkillsDialog = lazily(async () => (await import('./skills-dialog.tsx')).SkillsDialog)
 const ScrollIntroDialog = lazily(async () => (await import('./scroll-intro-dialog.tsx')).ScrollIntroDialog)
 const NewSkillDialog = lazily(async () => (await import('./new-skill-dialog.tsx')).NewSkillDialog)
+
+const ASK_AGAIN_MS = 10_000
 
 /** Keeps an active pet's battle profile, and asks what its skills wait for. */
 export function SkillOfferRoot() {
@@ -22,6 +25,8 @@ export function SkillOfferRoot() {
     // What the old pet had to decide doesn't concern the one in its egg.
     else useBattle.setState({ profile: null })
   }, [isActive, level, sleeping])
+  const hasProfile = useBattle(({ profile }) => profile !== null)
+  useEvery(isActive && !hasProfile ? ASK_AGAIN_MS : null, () => void loadProfile({ quiet: true }))
   const hasNoSkill = useBattle(({ profile }) => profile?.skills.length === 0)
   const skillsOpen = useBattle(({ skillsOpen }) => skillsOpen)
   const isAwakeningOff = useBattle(({ isAwakeningOff }) => isAwakeningOff)

@@ -1,5 +1,5 @@
 import { act } from 'react'
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { networkError } from '#core/net/errors.ts'
 import { showsGame } from '#core/ui/play/playing.ts'
 import type { BattleProfile } from '#shared/battle/records.ts'
@@ -120,6 +120,16 @@ test.each([
   expect(buttons()).toEqual(['Entendi'])
   await act(async () => begin())
   expect(buttons()).toEqual([])
+})
+
+test('the battle that the user was in opens also when the first question has failed', async () => {
+  vi.useFakeTimers()
+  answer({ 'GET /battle/@me': () => Promise.reject(networkError()) })
+  await render(<SkillOfferRoot />)
+  const active = { id: '5', phase: 'fighting', sides: [{}, {}] }
+  answer({ 'GET /battle/@me': () => ({ ...testProfile(), active }) })
+  await act(() => vi.advanceTimersByTimeAsync(10_000))
+  expect([useBattle.getState().view, toasts()]).toEqual([active, []])
 })
 
 test('a pet whose awakening does not come is asked all the same', async () => {
