@@ -6,7 +6,7 @@ import { networkError } from '#core/net/errors.ts'
 import { dispatchGatewayEvent } from '#core/net/events.ts'
 import { runSignOutSteps } from '#core/session/steps.ts'
 import { useSession } from '#core/session/store.ts'
-import { useUi } from '#core/ui/store.ts'
+import { openModal, useUi } from '#core/ui/store.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { retryPending, sendMessage } from './delivery.ts'
@@ -86,6 +86,7 @@ test('another try posts the same nonce without uploading again', async () => {
 })
 
 test('a message that fails out of sight tells so and leads there', async () => {
+  vi.stubGlobal('document', { hasFocus: () => true })
   vi.spyOn(api, 'request').mockRejectedValue(networkError('Sem rede'))
   sendMessage(CHANNEL, 'oi')
   await settled()
@@ -96,6 +97,11 @@ test('a message that fails out of sight tells so and leads there', async () => {
   sendMessage(CHANNEL, 'de novo')
   await settled()
   expect(useUi.getState().toasts[0]!.n).toBe(1)
+  const panel = openModal({ kind: 'pet' })
+  sendMessage(CHANNEL, 'mais uma')
+  await settled()
+  expect(useUi.getState().toasts[0]!.n).toBe(2)
+  useUi.getState().closeModal(panel)
 })
 
 test('spoilers go up in a request of their own, which alone reports progress', async () => {

@@ -6,7 +6,7 @@ import { batch } from '#core/state/store.ts'
 import { safeFileName } from '#core/text/file-names.ts'
 import { openChannel } from '#core/ui/navigation/open-channel.ts'
 import { showToast, useUi } from '#core/ui/store.ts'
-import { viewedChannelId } from '#core/ui/navigation/viewed-channel.ts'
+import { isViewInSight, viewedChannelId } from '#core/ui/navigation/viewed-channel.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Attachment, Message } from '#shared/protocol/records.ts'
 import type { SendMessageRequest } from '#shared/protocol/requests/messages.ts'
@@ -156,7 +156,7 @@ export async function deliverPending({ nonce }: PendingSend): Promise<void> {
 
 function tellUnsent({ channelId, error }: PendingSend): void {
   // In the channel itself the message says so.
-  if (channelId === viewedChannelId()) return
+  if (channelId === viewedChannelId() && isViewInSight()) return
   showToast(`Mensagem não enviada: ${error}`, 'error', { label: 'Ver', run: () => openChannel(channelId) })
 }
 
