@@ -20,13 +20,16 @@ const FoundItemCard = lazily(async () => (await import('../companion/found-item-
 const RELOAD_MS = 300_000
 const RECOVERING_RELOAD_MS = 8000
 const WALK_RELOAD_MS = 30_000
+/** Until the first answer, the pet's places in the window are empty. */
+const MISSING_RELOAD_MS = 15_000
 
 function useFreshPet(): void {
   const isRecovering = usePet(({ pet }) => pet !== null && (pet.sleeping || (pet.hpPct ?? 100) < 100))
   const isWalking = usePet(({ pet }) => Boolean(pet?.expedition))
+  const isMissing = usePet(({ pet }) => pet === null)
   // The computer's clock may be set right meanwhile.
   useEvery(RELOAD_MS, syncServerTime)
-  useEvery(isRecovering ? RECOVERING_RELOAD_MS : RELOAD_MS, () => {
+  useEvery(isMissing ? MISSING_RELOAD_MS : isRecovering ? RECOVERING_RELOAD_MS : RELOAD_MS, () => {
     void loadPet()
     if (isRecovering) void loadProfile({ quiet: true })
   })

@@ -7,9 +7,11 @@ import { openModal, useUi } from '#core/ui/store.ts'
 import { AREA_MAPS } from '#shared/world/areas.ts'
 import { buttons, click, render, settle } from '../../../../test/dom.tsx'
 import { testPet } from '../../../../test/pets.ts'
+import { answer } from '../../../../test/signed-in.ts'
 import { addPetArea } from '../state/later-rooms.ts'
 import { setScene } from '../state/scene.ts'
-import { putPet } from '../state/store.ts'
+import { putPet, usePet } from '../state/store.ts'
+import { PetOverlayRoot } from './overlay-root.tsx'
 import { PetModal } from './pet-modal.tsx'
 
 const Broken = (): never => {
@@ -63,6 +65,15 @@ test('a panel that opens while it is open shows its tab and leaves the world bes
   expect(document.querySelector('[role=tab][aria-selected=true]')!.getAttribute('title')).toBe('Visitar')
   expect(useUi.getState().modals).toHaveLength(1)
   expect(leave).not.toHaveBeenCalled()
+})
+
+test('a pet whose first record was lost comes with the next', async () => {
+  vi.useFakeTimers()
+  usePet.setState({ pet: null })
+  answer({ 'GET /pets/@me': () => testPet({ phase: 'naming' }) })
+  await render(<PetOverlayRoot />)
+  await act(() => vi.advanceTimersByTimeAsync(15_000))
+  expect(usePet.getState().pet?.phase).toBe('naming')
 })
 
 test('a double click on a tile presses nothing in the section that it opens', async () => {
