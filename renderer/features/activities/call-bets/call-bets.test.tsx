@@ -115,3 +115,25 @@ test('the form wants different answers and a whole coin, and leads to the new be
   await push({ creatorId: ana.id, entries: [{ userId: bruno.id, pick: 0 }] })
   expect(buttons()).not.toContain('Desfazer a aposta')
 })
+
+test('a double click opens a bet or joins it, and does not undo it or vote as well', async () => {
+  const mine = { creatorId: ana.id, serverTime: serverNow() + 1 }
+  const joined = {
+    entries: [ana, bruno].map(({ id }, pick) => ({ userId: id, pick })),
+    status: 'voting' as const,
+  }
+  const asked = answer({
+    'POST /call-pools': () => poolOf(mine),
+    'POST /call-pools/1/join': () => poolOf({ ...mine, ...joined }),
+  })
+  await act(async () => openPoolPanel(true))
+  await render(<PoolsPanel />)
+  const fields = { 'Título da aposta': 'Chove?', 'Resposta A': 'Sim', 'Resposta B': 'Não' }
+  for (const [label, value] of Object.entries(fields)) await type(`[aria-label="${label}"]`, value)
+  await click('Abrir aposta', 0, 1)
+  await click('Desfazer a aposta', 0, 2)
+  const [answerA] = buttons('button.pool-answer')
+  await click(answerA, 0, 1)
+  await click(buttons('button.pool-answer')[0], 0, 2)
+  expect(asked.slice(-2)).toEqual(['POST /call-pools', 'POST /call-pools/1/join'])
+})

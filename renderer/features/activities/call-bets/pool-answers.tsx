@@ -68,7 +68,8 @@ export function PoolAnswers({ pool, phase, userId = '', choose }: PoolAnswersPro
         key={answer}
         {...row}
         aria-pressed={isVoting ? isMyVote : undefined}
-        onClick={() => choose(answer)}
+        // Once the last one has joined, the same answers are voted on.
+        onClick={({ detail }) => detail < 2 && choose(answer)}
       >
         {content}
       </BusyButton>

@@ -104,7 +104,10 @@ function EffectCards() {
           <button
             type="button"
             aria-pressed={on === id}
-            onClick={() => (on === id ? voiceFxActions.toggle(false) : voiceFxActions.pick(id))}
+            // A double click chooses it, and does not switch it off again.
+            onClick={({ detail }) =>
+              on !== id ? voiceFxActions.pick(id) : detail < 2 && voiceFxActions.toggle(false)
+            }
           >
             <Icon name={mine ? 'sparkle' : 'voiceFx'} size={16} />
             <span title={name}>{name}</span>

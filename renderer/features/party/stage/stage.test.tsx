@@ -248,6 +248,24 @@ test.each<[Partial<PartyPause>, string, string[]]>([
   expect(buttons('[role=dialog] button')).toEqual(choices)
 })
 
+test('a double click does nothing in what its first half has brought', async () => {
+  const { view, sentTo } = await openStage({
+    phase: 'intro',
+    game: 'torre',
+    players: scored([0, 0]).slice(1),
+  })
+  await click('Entrar no próximo jogo', 0, 1)
+  await view({ wait: [ANA] })
+  await click('Desistir', 0, 2)
+  expect([sentTo('/join'), sentTo('/leave')]).toEqual([[{}], []])
+
+  await view({ players: scored([0, 0], [0, 0]), ...paused({ gone: BRUNO, ask: 9500 }) })
+  await click('Sim, vai voltar', 0, 1)
+  await view(paused({ gone: BRUNO }))
+  await click('Menti, ele não volta', 0, 2)
+  expect(sentTo('/pause')).toEqual([{ k: 'yes' }])
+})
+
 test('the result shows shared places at once, and the points after a moment', async () => {
   const last = {
     game: 'torre' as const,

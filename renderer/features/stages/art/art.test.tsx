@@ -2,7 +2,7 @@ import { act } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
 import type { ArtMove, ArtView } from '#shared/call-games/art-view.ts'
-import { buttons, render } from '../../../../test/dom.tsx'
+import { buttons, click, render } from '../../../../test/dom.tsx'
 import { ana, bruno } from '../../../../test/records.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
 import { ArtStage } from './art-stage.tsx'
@@ -20,6 +20,7 @@ const GUESSING: ArtView = {
   hostId: ana.id,
   config: { mode: 'classico', category: 0, seconds: 45, target: 50 },
   turn: 1,
+  skipNeeded: 1,
   drawerId: bruno.id,
   mask: '__r__ ____',
 }
@@ -129,4 +130,36 @@ test('a guesser reads the mask and a feed that still scrolls when full; who has 
 
   await show({ players: GUESSING.players.map((player) => ({ ...player, gone: player.id === ana.id })) })
   expect(buttons('.art-turn button')).toEqual(['Entrar no jogo para chutar'])
+})
+
+test('a double click takes nothing back at once: neither a step handed in, nor a place, nor a vote', async () => {
+  const paths = ['submit', 'join', 'skip', 'album'].map((path) => `POST /art/5/${path}`)
+  const asked = answer(Object.fromEntries(paths.map((path) => [path, () => ({})])))
+  await show({ ...WRITING, mine: { text: 'Um pato' } })
+  await render(<ArtStage />)
+  await click('Pronto', 0, 1)
+  await show({ ...WRITING, done: true })
+  await click('Editar', 0, 2)
+
+  await show({ phase: 'lobby', players: [] })
+  await click('Entrar no jogo', 0, 1)
+  await show({ phase: 'lobby' })
+  await click('Sair do jogo', 0, 2)
+
+  await show()
+  await click('Votar para pular (0/1)', 0, 1)
+  await show({ mySkip: true, skipVotes: 1 })
+  await click('Votou para pular (1/1)', 0, 2)
+
+  const album = { owner: ana.id, chain: 0, chains: 2, total: 1 }
+  const config = { ...GUESSING.config, mode: 'fone' as const }
+  await show({ phase: 'album', config, album: { ...album, entries: [] } })
+  await click('Mostrar a próxima', 0, 1)
+  await show({
+    phase: 'album',
+    config,
+    album: { ...album, entries: [{ u: ana.id, kind: 'text', text: 'Um pato' }] },
+  })
+  await click('Próximo álbum', 0, 2)
+  expect(asked.filter((path) => path.startsWith('POST'))).toEqual(paths)
 })

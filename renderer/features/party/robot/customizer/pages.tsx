@@ -103,7 +103,8 @@ function FaceOffer({ draft: { price, busy, unlock } }: { draft: RobotDraft }) {
       <BusyButton
         className={confirming ? 'btn' : 'btn secondary'}
         disabled={busy}
-        onClick={() => (confirming ? unlock() : setConfirming(true))}
+        // A double click has read no question.
+        onClick={({ detail }) => (confirming ? detail < 2 && unlock() : setConfirming(true))}
       >
         <Icon name="coin" size={16} />
         {confirming ? `Confirmar: pagar ${price}` : `${price} moedas`}

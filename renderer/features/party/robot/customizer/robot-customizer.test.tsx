@@ -38,13 +38,14 @@ test('after a failed load, saving keeps the stored drawing or saves nothing', as
   expect(onClose).toHaveBeenCalled()
 })
 
-test('the face is paid at the second click, and the bucket stops at a line', async () => {
+test('the face is paid at the second click, but not by a double click, and the bucket stops at a line', async () => {
   const { saved, asked } = await open({
     'GET /robots/@me': () => ({ look: null, paid: false, price: 300 }),
     'POST /robots/@me/draw': () => undefined,
   })
   await click('Rosto')
   await confirm('300 moedas')
+  await click('Confirmar: pagar 300', 0, 2)
   expect(asked).not.toContain('POST /robots/@me/draw')
   await confirm('Confirmar: pagar 300')
 

@@ -41,7 +41,7 @@ function DrawerTools({ view: { hints = 0, hintsMax = 0 } }: { view: ArtView }) {
         className="btn sm secondary"
         title={hintsMax ? 'Abre uma letra da palavra para a turma' : 'Este modo não tem dicas'}
         disabled={hints >= hintsMax}
-        onClick={hintArt}
+        onClick={({ detail }) => detail < 2 && hintArt()}
       >
         <Icon name="sparkle" size={15} />
         Dica {hints}/{hintsMax}
@@ -60,7 +60,8 @@ function SkipVote({ view: { mySkip = false, skipVotes = 0, skipNeeded } }: { vie
       className="btn sm secondary"
       title="Se a maioria votar, a vez é pulada"
       aria-pressed={mySkip}
-      onClick={skipArt}
+      // A second vote takes the first one back.
+      onClick={({ detail }) => detail < 2 && skipArt()}
     >
       {mySkip ? 'Votou para pular' : 'Votar para pular'} ({skipVotes}/{skipNeeded})
     </BusyButton>
