@@ -215,3 +215,25 @@ test('the panel asks about a song inside a playlist, and keeps its question open
   await press('Escape')
   expect(document.querySelector('.music-ask')).not.toBeNull()
 })
+
+test('a double click takes one song out of the queue, not the next one as well', async () => {
+  const others = ['8', '9'].map((id) => ({ ...TRACK, id, title: id }))
+  await push({ queue: [TRACK, ...others] })
+  await render(<MusicMiniPlayer />)
+  const asked = answer({ 'POST /music/5/control': () => stateOf({ queue: [TRACK, others[1]] }) })
+  await click('Tirar 8 da fila', 0, 1)
+  await click('Tirar 9 da fila', 0, 2)
+  expect(asked).toEqual(['POST /music/5/control'])
+})
+
+test('a place sought in a song that has ended meanwhile is not sought in the next one', async () => {
+  await push()
+  await render(<MusicMiniPlayer />)
+  const asked = answer({})
+  const slider = document.querySelector('.music-progress input')!
+  await type(slider, '50')
+  await push({ queue: [{ ...TRACK, id: '8' }], play: 2, position: 0 })
+  expect(document.querySelector('.music-progress')?.textContent).toBe('0:001:00')
+  await act(async () => slider.dispatchEvent(new PointerEvent('pointerup', { bubbles: true })))
+  expect(asked).toEqual([])
+})

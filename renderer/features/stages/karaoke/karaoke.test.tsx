@@ -10,6 +10,7 @@ import { answer, enter } from '../../../../test/signed-in.ts'
 import { onKaraoke } from './client.ts'
 import { KaraokeStage } from './karaoke-stage.tsx'
 import { playKaraokePreview } from './player.ts'
+import { suggestKaraoke } from './search/actions.ts'
 import * as pieces from './sing/lyric-pieces.ts'
 import { lyricBreak } from './sing/timing.ts'
 import { useKaraoke } from './store.ts'
@@ -96,6 +97,25 @@ test('a song is searched, previewed and suggested, also without a karaoke video'
   expect(player()).toBeNull()
   expect(texts('[aria-label=Versão] :disabled')).toEqual(['Karaokênão achei'])
   expect(texts('[aria-label=Versão] [aria-checked=true]')).toEqual(['Originalcom o cantor'])
+})
+
+test('what is found while the last song is being suggested stays in sight', async () => {
+  const hits = ['Varanda', 'Quintal'].map((title) => ({ ref: title, title, artist: 'Bramblo', duration: 0 }))
+  let arrive: (answer: object) => void = () => {}
+  answer({
+    'POST /karaoke/5/search': ({ q }) => ({ hits: hits.filter(({ title }) => title === q) }),
+    'POST /karaoke/5/suggest': () => new Promise((resolve) => (arrive = resolve)),
+  })
+  await show(LOBBY)
+  const search = async (text: string) => {
+    await type('input', text)
+    await click('Buscar')
+  }
+  await search('Varanda')
+  void suggestKaraoke(hits[0])
+  await search('Quintal')
+  await act(async () => arrive({ view: { ...SINGING, ...LOBBY } }))
+  expect(texts('.song-search .song-name b')).toEqual(['Quintal'])
 })
 
 test('a guest steers nothing, and removes only their own suggestions', async () => {

@@ -23,7 +23,11 @@ export function MusicProgress({ state, lost }: Props) {
     () => Math.floor(musicPosition(state, offset)),
     state.playing && !lost ? CLOCK_MS : null,
   )
-  const [sought, setSought] = useState<{ position: number; isSent?: true } | null>(null)
+  const [sought, setSought] = useState<{ play: MusicState['play']; position: number; isSent?: true } | null>(
+    null,
+  )
+  // Another song may have begun under the thumb.
+  if (sought && sought.play !== state.play) setSought(null)
   const track = currentTrack(state)
   const duration = track?.duration ?? 0
   const time = sought?.position ?? Math.min(duration || Infinity, heldAt ?? running)
@@ -46,7 +50,7 @@ export function MusicProgress({ state, lost }: Props) {
         max={Math.max(1, duration)}
         step={1}
         disabled={track?.status !== 'ready' || lost}
-        onChange={(position) => setSought({ position })}
+        onChange={(position) => setSought({ play: state.play, position })}
       />
       <span>{formatTrackTime(duration)}</span>
     </div>

@@ -30,11 +30,14 @@ export async function suggestKaraoke(
   hit: KaraokeHit,
   choice?: { karaoke?: string; original?: string },
 ): Promise<void> {
+  const { hits } = useKaraoke.getState()
   useKaraoke.setState({ adding: hit.ref })
   const answer = await client.send<{ view?: KaraokeView }>('POST', '/suggest', { ...hit, ...choice })
   useKaraoke.setState({ adding: null })
   if (!answer?.view) return
-  closeKaraokePreview()
-  useKaraoke.setState({ hits: null })
+  // The user may have searched for the next one meanwhile.
+  const now = useKaraoke.getState()
+  if (now.pv?.hit.ref === hit.ref) closeKaraokePreview()
+  if (now.hits === hits) useKaraoke.setState({ hits: null })
   showToast(`${hit.title} entrou nas sugestões`, 'success')
 }
