@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react'
 import { MailArt } from '#art/mail/mail-art.tsx'
 import { BusyButton, Tabs } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { EmptyState } from '#core/ui/loading/empty-state.tsx'
 import { Loaded } from '#core/ui/loading/loaded.tsx'
 import { Tag } from '#core/ui/play/facts.tsx'
@@ -88,7 +89,8 @@ function PostOffice({ initialId }: { initialId?: string }) {
           )}
         </div>
       </nav>
-      <div className="mail-reader">
+      {/* A read letter gives way to the next, which the second half of a double click would put away unread. */}
+      <div className="mail-reader" onClickCapture={dropStrayClick}>
         {letter && (
           <LetterReader
             key={letter.id}
