@@ -62,7 +62,8 @@ export function StallCatalogModal({
                   className="btn sm"
                   disabled={isPoor || purchasing}
                   title={isPoor ? 'Moedas insuficientes' : undefined}
-                  onClick={() => void buy(id)}
+                  // In a small window it opens under a double click on the menu that led here.
+                  onClick={({ detail }) => detail < 2 && void buy(id)}
                 >
                   {purchasing ? 'Iniciando Obra…' : <Amount value={nextPrice} />}
                 </button>
