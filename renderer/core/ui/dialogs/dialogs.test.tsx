@@ -12,10 +12,8 @@ import { openModal, useUi } from '../store.ts'
 import { ToastStack } from '../layers/toast-stack.tsx'
 
 const ui = () => useUi.getState()
-const pointer = (target: Element) =>
-  act(async () => {
-    target.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, cancelable: true }))
-  })
+const pointer = (target: Element, detail = 1) =>
+  act(async () => void target.dispatchEvent(new MouseEvent('mousedown', { bubbles: true, detail })))
 const headings = () => [...document.querySelectorAll('.modal h2')].map((heading) => heading.textContent)
 const ask = (title: string, onConfirm = async () => {}) =>
   openModal({ kind: 'confirm', title, body: 'Certeza?', confirmLabel: 'Sim', onConfirm })
@@ -139,6 +137,8 @@ test('a press on the backdrop closes, one inside or on a toast does not', async 
   })
   await pointer(document.querySelector('.modal p')!)
   await pointer(document.querySelector('.toast')!)
+  // Half of the double click that opened it.
+  await pointer(document.querySelector('.backdrop')!, 2)
   expect(headings()).toEqual(['Sair'])
   await pointer(document.querySelector('.backdrop')!)
   expect(headings()).toEqual([])

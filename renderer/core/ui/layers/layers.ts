@@ -68,7 +68,9 @@ export function reachTexts(layer: Element): void {
 const isTabStop = (element: HTMLElement) =>
   element.tabIndex >= 0 && (element.checkVisibility?.({ visibilityProperty: true }) ?? true)
 
-function onPointerDown({ target }: PointerEvent): void {
+function onMouseDown({ target, detail }: MouseEvent): void {
+  // The second half of a double click would close what the first has just opened.
+  if (detail > 1) return
   const top = layers.at(-1)
   if (!top || !(target instanceof Element) || top.element.contains(target)) return
   // Toasts lie over everything and belong to no layer.
@@ -88,7 +90,7 @@ if (globalThis.document) {
   document.addEventListener('focusin', onFocusIn, true)
   document.addEventListener('keydown', onHeldKey, true)
   document.addEventListener('keydown', onKeyDown)
-  document.addEventListener('pointerdown', onPointerDown, true)
+  document.addEventListener('mousedown', onMouseDown, true)
 }
 
 /** Puts a layer on top; the result takes it away and gives the focus back. */
