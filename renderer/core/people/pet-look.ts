@@ -12,8 +12,13 @@ const askedAt = new Map<string, number>()
 async function refresh(userId: string): Promise<void> {
   if (Date.now() - (askedAt.get(userId) ?? -Infinity) < FRESH_MS) return
   askedAt.set(userId, Date.now())
-  const look = await api.get<PetLook | null>(`/pets/look/${userId}`).catch(() => null)
-  useLooks.setState({ [userId]: look ?? null })
+  try {
+    const look = await api.get<PetLook | null>(`/pets/look/${userId}`)
+    useLooks.setState({ [userId]: look ?? null })
+  } catch {
+    // The next figure asks again.
+    askedAt.delete(userId)
+  }
 }
 
 /** Null for somebody without a pet, and until the first answer has come. */
