@@ -122,6 +122,27 @@ test('a message that is written on the profile goes out with the button as well'
   expect(asked).toContain('POST /channels/50/messages')
 })
 
+test('a double click takes back neither a request of friendship nor a status', async () => {
+  enter()
+  const asked = answer({
+    'POST /relationships/requests': () => ({ status: 'pending' }),
+    'PATCH /users/@me': ({ customStatus }) => ({ ...ana, customStatus }),
+  })
+  await render(<ProfileModal userId={bruno.id} />)
+  await click('Adicionar amigo', 0, 1)
+  const request = { id: bruno.id, type: 'outgoing' as const, user: bruno }
+  await act(async () => useEntities.getState().upsertRelationship(request))
+  await click('Cancelar pedido', 0, 2)
+  await render(<ProfileModal userId={ana.id} />)
+  await type('[placeholder="O que está rolando?"]', 'Na rede')
+  await click('Salvar', 0, 1)
+  await click('Limpar', 0, 2)
+  expect(asked.filter((path) => !path.startsWith('GET'))).toEqual([
+    'POST /relationships/requests',
+    'PATCH /users/@me',
+  ])
+})
+
 test('a deleted account can only be looked at', async () => {
   enter()
   answer({ 'GET /users/7': (): User => ({ ...caio, id: '7', deleted: true }) })

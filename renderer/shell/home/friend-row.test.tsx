@@ -1,10 +1,13 @@
+import { act } from 'react'
 import { expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
+import { useEntities } from '#core/entities/store.ts'
 import { callEngine } from '#features/call/index.ts'
 import { click, render, settle } from '../../../test/dom.tsx'
-import { bruno } from '../../../test/records.ts'
+import { bruno, caio } from '../../../test/records.ts'
 import { answer, enter } from '../../../test/signed-in.ts'
 import { FriendRow } from './friend-row.tsx'
+import { FriendsView } from './friends-view.tsx'
 
 test.each([
   ['rings', null, null, 1],
@@ -22,4 +25,16 @@ test.each([
   open()
   await settle()
   expect(join).toHaveBeenCalledTimes(joins)
+})
+
+test('a double click refuses one request, not the next person’s as well', async () => {
+  enter()
+  const { upsertRelationship, removeRelationship } = useEntities.getState()
+  for (const user of [bruno, caio]) upsertRelationship({ id: user.id, type: 'incoming', user })
+  const asked = answer({ [`DELETE /relationships/requests/${bruno.id}`]: () => undefined })
+  await render(<FriendsView tab="pending" />)
+  await click('Recusar', 0, 1)
+  await act(async () => removeRelationship(bruno.id, 'incoming'))
+  await click('Recusar', 0, 2)
+  expect(asked).toHaveLength(1)
 })

@@ -1,5 +1,6 @@
 import { useCall } from '#core/call/store.ts'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
+import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { Place, useIsFilled } from '#core/ui/places.tsx'
 import { callEngine } from '../door.ts'
 import { AudioButton } from './audio-button.tsx'
@@ -14,7 +15,8 @@ export function CallControls({ compact = false }: { compact?: boolean }) {
   const hasActivities = useIsFilled('callActivities')
   if (!channelId) return null
   return (
-    <div className="call-controls" data-compact={compact || undefined}>
+    // They may come to lie where the call was entered.
+    <div className="call-controls" data-compact={compact || undefined} onClickCapture={dropStrayClick}>
       {!compact && <Place name="callNotes" alone="apostas da call" channelId={channelId} />}
       <div className="control-group" role="group" aria-label="Voz e vídeo">
         <AudioButton of="muted" />

@@ -47,7 +47,11 @@ export function CustomStatusEditor() {
         </BusyButton>
       ) : (
         (text || draft.emoji) && (
-          <BusyButton className="btn sm ghost" onClick={() => save({ text: '', emoji: '' })}>
+          <BusyButton
+            className="btn sm ghost"
+            // It takes the place of the button that has just saved.
+            onClick={({ detail }) => detail < 2 && save({ text: '', emoji: '' })}
+          >
             Limpar
           </BusyButton>
         )

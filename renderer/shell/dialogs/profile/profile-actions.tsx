@@ -9,6 +9,7 @@ import {
 } from '#core/people/actions.ts'
 import { displayName } from '#core/text/names.ts'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
+import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { openDirectMessage } from '#features/chat/index.ts'
 import type { User } from '#shared/protocol/records.ts'
 
@@ -28,7 +29,8 @@ export function ProfileActions({ user, message }: ProfileActionsProps) {
   const name = displayName(user)
   const isBlocked = relation === 'blocked'
   return (
-    <div className="profile-actions">
+    // Where a request was made stands the button that takes it back.
+    <div className="profile-actions" onClickCapture={dropStrayClick}>
       {!isBlocked && <BusyButton onClick={() => openDirectMessage(id, message)}>Enviar mensagem</BusyButton>}
       {relation === 'friend' && (
         <button type="button" className="btn secondary" onClick={() => removeFriend(id, name)}>

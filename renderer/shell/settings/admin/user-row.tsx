@@ -92,7 +92,10 @@ export function UserRow({ account, onChanged }: UserRowProps) {
               Excluir
             </button>
           )}
-          <BusyButton className={disabled ? 'btn secondary sm' : 'btn danger sm'} onClick={toggle}>
+          <BusyButton
+            className={disabled ? 'btn secondary sm' : 'btn danger sm'}
+            onClick={({ detail }) => detail < 2 && toggle()}
+          >
             {disabled ? 'Reativar' : 'Desativar'}
           </BusyButton>
         </span>
