@@ -59,7 +59,7 @@ export function CollectionCatalog({ pet }: { pet: Pet }) {
                 title={desc}
                 aria-pressed={id === kit}
                 data-done={have === total || undefined}
-                onClick={() => setKit(id === kit ? undefined : id)}
+                onClick={({ detail }) => detail < 2 && setKit(id === kit ? undefined : id)}
               >
                 <b>{name}</b>
                 <Meter

@@ -2,7 +2,7 @@ import { act } from 'react'
 import { expect, test } from 'vitest'
 import type { PetHome } from '#shared/pet/records.ts'
 import type { PlacedItem } from '#shared/pet/room.ts'
-import { click, render, settle, toasts } from '../../../../../test/dom.tsx'
+import { buttons, click, render, settle, toasts } from '../../../../../test/dom.tsx'
 import { testPet } from '../../../../../test/pets.ts'
 import { answer } from '../../../../../test/signed-in.ts'
 import { putPet, useActivePet } from '../../state/store.ts'
@@ -49,6 +49,8 @@ async function openEditor(home?: Partial<PetHome>) {
 test('quick changes build on each other, and the storey changes only after the last is saved', async () => {
   const { saves, asked } = await openEditor()
   await clickShelf(0)
+  // Of a double click, which must not take the piece away again.
+  await click(buttons('.room-shelf button')[0]!, 0, 2)
   await clickShelf(1)
   expect(saves.map(({ placed }) => placed)).toEqual([[{ itemId: '1', x: 120, y: 140, z: 1000 }]])
   await saves[0].end(true)

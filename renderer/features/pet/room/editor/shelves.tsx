@@ -77,9 +77,13 @@ function ShelfSquare({
   const isSeveral = pieces.length > 1
   const fullName = `${name} · ${findFurnitureVariant(item, variant)?.name ?? variant}`
 
-  function toggle(): void {
+  function toggle({ detail }: MouseEvent): void {
     markSeen('item', item)
-    if (!free || (isCover && used.length)) return putAway(used[0])
+    if (!free || (isCover && used.length)) {
+      // The second half of a double click leaves in the room what the first has put there.
+      if (detail < 2) putAway(used[0])
+      return
+    }
     const { placed, size } = workingLayout.current()
     const cap = roomFurnitureCap(size)
     if (!isCover && placed.length >= cap)
