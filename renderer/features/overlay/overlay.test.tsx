@@ -1,11 +1,12 @@
 import { expect, test, vi } from 'vitest'
 import { type CallTile, useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
-import { OVERLAY_DEFAULTS } from './settings.ts'
+import { OVERLAY_DEFAULTS, patchOverlayPiece, useOverlaySettings } from './settings.ts'
 import { useSession } from '#core/session/store.ts'
 import type { User, VoiceState } from '#shared/protocol/records.ts'
-import { render } from '../../../test/dom.tsx'
+import { click, render } from '../../../test/dom.tsx'
 import { anchorToPoint, overlayPieceBox } from './geometry.ts'
+import { OverlayEditorBar } from './editor/editor-bar.tsx'
 import { OverlayVoiceList } from './pieces.tsx'
 import { nextSpeaker } from './tiles.ts'
 
@@ -47,4 +48,15 @@ test('the list shows who is in the call as they came, and of those on their way 
   expect(list.querySelectorAll('[data-muted]')).toHaveLength(1)
   const speaking = await render(<OverlayVoiceList cfg={{ self: true, only: 'speaking', names: true }} />)
   expect(speaking.querySelectorAll('li')).toHaveLength(1)
+})
+
+test('a double click only asks whether the layout shall be lost', async () => {
+  await render(<OverlayEditorBar />)
+  patchOverlayPiece('voice', { ax: 0.5 })
+  const place = () => useOverlaySettings.getState().voice.ax
+  await click('Restaurar', 0, 1)
+  await click('Confirmar?', 0, 2)
+  expect(place()).toBe(0.5)
+  await click('Confirmar?', 0, 1)
+  expect(place()).toBe(OVERLAY_DEFAULTS.voice.ax)
 })
