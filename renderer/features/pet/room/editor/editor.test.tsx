@@ -1,12 +1,13 @@
-import { act } from 'react'
-import { expect, test } from 'vitest'
+import { act, useState } from 'react'
+import { expect, test, vi } from 'vitest'
 import type { PetHome } from '#shared/pet/records.ts'
 import type { PlacedItem } from '#shared/pet/room.ts'
-import { buttons, click, render, settle, toasts } from '../../../../../test/dom.tsx'
+import { buttons, click, render, settle, toasts, type } from '../../../../../test/dom.tsx'
 import { testPet } from '../../../../../test/pets.ts'
 import { answer } from '../../../../../test/signed-in.ts'
 import { putPet, useActivePet } from '../../state/store.ts'
 import { goToStorey } from '../storeys.tsx'
+import { FireTintPicker } from './handles.tsx'
 import { restacked } from './layout.ts'
 import { RoomEditor } from './room-editor.tsx'
 
@@ -82,6 +83,27 @@ test('a full room takes no more', async () => {
   const { saves } = await openEditor({ placed: Array.from({ length: 14 }, (_, at) => standing(`9${at}`)) })
   await clickShelf(1)
   expect([saves, toasts().at(-1)]).toEqual([[], 'Cabem até 14 móveis no cômodo. Guarde algum antes.'])
+})
+
+test('a fire keeps the colour that was the last thing chosen before the click elsewhere', async () => {
+  vi.useFakeTimers()
+  const tint = vi.fn(() => testPet())
+  answer({ 'POST /pets/@me/luxury/tint': tint })
+  const fire = standing('1', { item: 'lareira-cristal' })
+  function Picker() {
+    const [isOpen, setOpen] = useState(true)
+    return (
+      <>
+        {isOpen && <FireTintPicker wrap={document.body} piece={fire} onTry={() => {}} />}
+        <button onClick={() => setOpen(false)}>Fora</button>
+      </>
+    )
+  }
+  await render(<Picker />)
+  for (const color of ['#ff0000', '#00ff00']) await type('input', color)
+  await click('Fora')
+  await act(() => vi.advanceTimersByTimeAsync(350))
+  expect(tint).toHaveBeenCalledExactlyOnceWith({ itemId: '1', color: '#00ff00' }, expect.anything())
 })
 
 test('a picture is stacked among what hangs, whatever stands on the floor', () => {

@@ -7,7 +7,7 @@ import { DEFAULT_TINT } from '#shared/pet/furniture/tint.ts'
 import type { PlacedMailbox } from '#shared/pet/mailbox.ts'
 import { ITEM_SCALE, maxItemScale } from '#shared/pet/placement.ts'
 import type { PlacedItem } from '#shared/pet/room.ts'
-import { later } from '../../state/timers.ts'
+import { oneTimer } from '../../state/timers.ts'
 import { roomRequest } from '../requests.ts'
 import { refitted } from './layout.ts'
 import { workingLayout } from './store.ts'
@@ -144,6 +144,8 @@ export function MailboxMirrorToggle({ wrap, mailbox }: { wrap: HTMLElement; mail
   )
 }
 
+const tintTimer = oneTimer()
+
 /** `onTry` gets the colour that the room is to show until the server has answered. */
 export function FireTintPicker({
   wrap,
@@ -156,13 +158,13 @@ export function FireTintPicker({
     if (!chosen) return
     let isNewest = true
     onTry(chosen)
-    const cancel = later(TINT_DELAY_MS, async () => {
+    // It outlives the picker: the click that closes it may follow at once.
+    tintTimer(TINT_DELAY_MS, async () => {
       await roomRequest('post', '/pets/@me/luxury/tint', { itemId, color: chosen })
       if (isNewest) onTry(null)
     })
     return () => {
       isNewest = false
-      cancel()
       onTry(null)
     }
   }, [chosen, itemId, onTry])
