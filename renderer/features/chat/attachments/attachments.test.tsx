@@ -116,6 +116,7 @@ test('its fifteen seconds pass only in sight, and leaving the window ends them',
   vi.spyOn(document, 'hasFocus').mockReturnValue(true)
   useUi.getState().openModal({ kind: 'viewOnce', blob: new Blob(), name: 'x.png' })
   await render(<ViewOnceViewer blob={new Blob()} name="x.png" />)
+  expect(document.activeElement?.tagName).not.toBe('BUTTON')
   const seconds = () => document.querySelector('[role=timer]')!.textContent
   await act(async () => void vi.advanceTimersByTime(1500))
   expect(document.querySelector('.image-viewer img')).toBeNull()

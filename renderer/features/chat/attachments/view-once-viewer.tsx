@@ -8,6 +8,9 @@ import './viewers.css'
 /** How long the host may take to keep the window out of screenshots. */
 const PROTECT_MS = 2_000
 
+/** Who writes on until the picture comes would press "Fechar" with the next space, and nobody can open it again. */
+const takeFocus = (stage: HTMLElement | null) => stage?.focus()
+
 /** Shows a picture for its only time. Whatever takes the window's focus ends it. */
 export function ViewOnceViewer({ blob, name }: { blob: Blob; name: string }) {
   const close = useCloseDialog()
@@ -55,7 +58,12 @@ export function ViewOnceViewer({ blob, name }: { blob: Blob; name: string }) {
   const seconds = Math.max(0, left)
   return (
     <Modal size="lg" className="image-viewer" label={`Imagem bomba: ${name}`}>
-      <div className="image-viewer-stage" onContextMenu={(event) => event.preventDefault()}>
+      <div
+        ref={takeFocus}
+        tabIndex={-1}
+        className="image-viewer-stage"
+        onContextMenu={(event) => event.preventDefault()}
+      >
         {isShown && <img ref={address} alt={name} draggable={false} />}
       </div>
       <div className="image-viewer-bar">
