@@ -1,5 +1,5 @@
 import { act } from 'react'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
 import type { CallPool } from '#shared/call-games/call-bets.ts'
 import { buttons, click, render, toasts, type } from '../../../../test/dom.tsx'
@@ -60,6 +60,13 @@ test("only a bet of the user's call opens the panel, and only their own result d
   await push()
   expect(useCallPools.getState()).toMatchObject({ show: true, sel: '1' })
   expect(toasts()).toEqual(['bruno abriu uma aposta: Quem vence?'])
+})
+
+test('a bet opens no panel over a game that has the mouse', async () => {
+  Object.assign(document, { pointerLockElement: document.body })
+  onTestFinished(() => void Reflect.deleteProperty(document, 'pointerLockElement'))
+  await push()
+  expect([useCallPools.getState().show, toasts()]).toEqual([false, ['bruno abriu uma aposta: Quem vence?']])
 })
 
 test('the time left counts from when the bet came, not from when it is looked at', async () => {

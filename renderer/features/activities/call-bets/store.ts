@@ -43,7 +43,9 @@ export function openPoolPanel(making = false, id?: string): void {
 
 /** Opens the panel on a bet that has news. Who is writing a new one keeps the form, and finds the bet behind it. */
 function showNews(sel: string): void {
-  useCallPools.setState(({ making }) => ({ show: true, making, sel }))
+  // Over a game that has the mouse nobody could close it. The button under the call leads to it.
+  const isInReach = !document.pointerLockElement
+  useCallPools.setState(({ show, making }) => ({ show: show || isInReach, making, sel }))
 }
 
 export function closePoolPanel(): void {
