@@ -1,5 +1,5 @@
 import { act } from 'react'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
 import { dispatchGatewayEvent } from '#core/net/events.ts'
 import { useSession } from '#core/session/store.ts'
@@ -13,7 +13,7 @@ import { MusicMiniPlayer } from './panel/music-mini-player.tsx'
 import { listenToPlayer, type PlayerEvent, type PlayerSync, setPlayerFrame } from './player-link.ts'
 import { onPlayerEvent, setExternalPlayer } from './player.ts'
 import './register.ts'
-import { loadMusic, openMusic, useMusic } from './store.ts'
+import { loadMusic, openMusic, showMusicPlayer, useMusic } from './store.ts'
 
 const VIDEO = 'varandaA-or'
 const TRACK: MusicTrack = {
@@ -224,6 +224,16 @@ test('a double click takes one song out of the queue, not the next one as well',
   await click('Tirar 8 da fila', 0, 1)
   await click('Tirar 9 da fila', 0, 2)
   expect(asked).toEqual(['POST /music/5/control'])
+})
+
+test('music that somebody starts takes no room from a game that has the mouse', async () => {
+  Object.assign(document, { pointerLockElement: document.body })
+  onTestFinished(() => void Reflect.deleteProperty(document, 'pointerLockElement'))
+  await push()
+  expect(useMusic.getState()).toMatchObject({ mini: true, state: { active: true } })
+  await act(async () => showMusicPlayer())
+  await push()
+  expect(useMusic.getState().mini).toBe(false)
 })
 
 test('a place sought in a song that has ended meanwhile is not sought in the next one', async () => {

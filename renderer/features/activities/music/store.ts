@@ -135,6 +135,8 @@ export function applyMusicState(state: MusicState, quiet = false): void {
     optedOut: out ? out.includes(myId() ?? '') : optedOut,
     lost: lost && useSession.getState().gateway !== 'connected',
     ...(held && held.gen !== state.gen && { playerTime: 0, buffering: false }),
+    // Its panel would narrow the picture of who plays, and nobody could put it away.
+    ...(active && !held && document.pointerLockElement && { mini: true }),
   })
 }
 
