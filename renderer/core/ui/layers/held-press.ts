@@ -10,6 +10,11 @@ let clicked: Element | null = null
 /** For `onClickCapture`. After the first click of a double click the list may have moved up: the second would press the next row's button. */
 export function dropStrayClick(event: MouseEvent): void {
   const button = event.target instanceof Element ? event.target.closest('button') : null
-  if (event.detail > 1 && button !== clicked) event.stopPropagation()
-  else clicked = button
+  if (event.detail < 2 || button === clicked) {
+    clicked = button
+    return
+  }
+  event.stopPropagation()
+  // A form would be sent all the same.
+  event.preventDefault()
 }

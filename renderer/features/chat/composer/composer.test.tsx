@@ -7,7 +7,7 @@ import { useSession } from '#core/session/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
-import { render, toasts } from '../../../../test/dom.tsx'
+import { click, render, toasts } from '../../../../test/dom.tsx'
 import { clearDrafts, draftOf } from '../drafts.ts'
 import { useMessages } from '../store.ts'
 import { discardRecording, useVoiceRecorder } from '../voice-messages/recorder.ts'
@@ -205,6 +205,18 @@ test('whoever may no longer write still finds the open microphone', async () => 
   expect(host.textContent).toBe('Você bloqueou este usuário.')
   await act(async () => useVoiceRecorder.setState({ channelId: '10', phase: 'rec', since: Date.now() }))
   expect(host.querySelector('[aria-label="Apagar gravação"]')).not.toBeNull()
+})
+
+test('a recording sent by a double click takes no half-written text along', async () => {
+  await show()
+  await type('Amanhã eu')
+  await act(async () => useVoiceRecorder.setState({ channelId: '10', phase: 'rec', since: Date.now() }))
+  await click('Enviar áudio', 0, 1)
+  await act(async () => discardRecording())
+  await click('Enviar mensagem', 0, 2)
+  expect(sent()).toEqual([])
+  await click('Enviar mensagem', 0, 1)
+  expect(sent()).toEqual(['Amanhã eu'])
 })
 
 test('the others are told of typing at most every six seconds', async () => {

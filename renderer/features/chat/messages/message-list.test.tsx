@@ -7,7 +7,7 @@ import { useSession } from '#core/session/store.ts'
 import { batch } from '#core/state/store.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
 import type { Message, User } from '#shared/protocol/records.ts'
-import { press, render, type } from '../../../../test/dom.tsx'
+import { click, press, render, type } from '../../../../test/dom.tsx'
 import { sendMessage, showMade, storeSent } from '../delivery.ts'
 import { draftOf } from '../drafts.ts'
 import { useMessages } from '../store.ts'
@@ -256,4 +256,7 @@ test('what is written before the history has come stays in sight, also when it f
   )
   await act(async () => void sendMessage(CHANNEL, 'oi'))
   expect(host.querySelector('.pending')!.textContent).toContain('oiFalha ao enviar: Sem rede.')
+  // The second half of a double click may meet another unsent one.
+  await click('Descartar', 0, 2)
+  expect(host.querySelector('.pending')).not.toBeNull()
 })

@@ -53,7 +53,8 @@ export function PendingRow({ entry, grouped }: PendingRowProps) {
             <button
               type="button"
               className="link"
-              onClick={() => useMessages.getState().removePending(nonce)}
+              // Above it another unsent one may move under the pointer.
+              onClick={({ detail }) => detail < 2 && useMessages.getState().removePending(nonce)}
             >
               Descartar
             </button>
