@@ -51,6 +51,9 @@ export function StageHead({ icon, logo, children, end, floating }: StageHeadProp
   )
 }
 
+/** Whether a game may take the focus: the next turn must not get what somebody is writing beside it. */
+export const areHandsFree = () => !isTyping(document.activeElement) && !hasLayers()
+
 /**
  * What a game shows beside its bar. It takes the focus when the game opens, or the Space meant for it would press the
  * button that opened it; and the focus that a finished screen drops, or one more Enter would press the bar's "Sair".
@@ -58,7 +61,7 @@ export function StageHead({ icon, logo, children, end, floating }: StageHeadProp
 export function StageScreen(props: ComponentProps<'div'>) {
   const screen = useRef<HTMLDivElement>(null)
   useEffect(() => {
-    if (!isTyping(document.activeElement) && !hasLayers()) screen.current!.focus({ preventScroll: true })
+    if (areHandsFree()) screen.current!.focus({ preventScroll: true })
   }, [])
   return <div ref={screen} tabIndex={-1} {...props} />
 }

@@ -163,3 +163,18 @@ test('a double click takes nothing back at once: neither a step handed in, nor a
   await click('Próximo álbum', 0, 2)
   expect(asked.filter((path) => path.startsWith('POST'))).toEqual(paths)
 })
+
+test('the next turn takes nobody out of what they write beside the game', async () => {
+  await show({ drawerId: ana.id })
+  await render(<ArtStage />)
+  await render(<textarea />)
+  const composer = document.querySelector('textarea')!
+  composer.focus()
+  await show({ turn: 2 })
+  expect(document.activeElement).toBe(composer)
+  await show(WRITING)
+  expect(document.activeElement).toBe(composer)
+  composer.blur()
+  await show({ ...WRITING, step: 2 })
+  expect(document.activeElement?.tagName).toBe('INPUT')
+})

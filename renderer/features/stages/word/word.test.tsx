@@ -178,6 +178,18 @@ test('equal scores share a place on the podium', async () => {
   expect(texts('.recap-line')[0]).toContain('passou a vez')
 })
 
+test('the turn to choose a word takes nobody out of what they write beside the game', async () => {
+  await render(<textarea />)
+  const composer = document.querySelector('textarea')!
+  composer.focus()
+  await show({ ...WATCHING, phase: 'choose' })
+  expect(document.activeElement).toBe(composer)
+  composer.blur()
+  await show()
+  await show({ ...WATCHING, phase: 'choose' })
+  expect(document.activeElement?.getAttribute('aria-label')).toBe('Palavra secreta')
+})
+
 test.each(['lobby', 'choose', 'play', 'reveal', 'end'] as const)(
   'leaving in %s leaves no timer',
   async (phase) => {

@@ -3,7 +3,7 @@ import { BusyButton, TextInput } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Chip } from '#core/ui/play/facts.tsx'
 import { GoButton } from '#core/ui/play/pieces.tsx'
-import { StageBody } from '#core/ui/play/stage.tsx'
+import { areHandsFree, StageBody } from '#core/ui/play/stage.tsx'
 import { Narrator } from '#core/ui/play/voices.tsx'
 import type { ArtTask, ArtView } from '#shared/call-games/art-view.ts'
 import { ART_RULES } from '#shared/call-games/drawing.ts'
@@ -79,7 +79,7 @@ function Sentence({ kind, done }: { kind: ArtTask['kind']; done: boolean }) {
   const isEmpty = !text.trim()
   const box = useRef<HTMLInputElement>(null)
   useEffect(() => {
-    if (!done) box.current?.focus()
+    if (!done && areHandsFree()) box.current?.focus()
   }, [done])
   return (
     <footer>

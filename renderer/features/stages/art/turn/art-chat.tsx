@@ -1,7 +1,7 @@
 import { memo, type SyntheticEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { BusyButton, TextInput } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
-import { Panel } from '#core/ui/play/stage.tsx'
+import { areHandsFree, Panel } from '#core/ui/play/stage.tsx'
 import type { ArtFeedItem, ArtView } from '#shared/call-games/art-view.ts'
 import { ART_RULES } from '#shared/call-games/drawing.ts'
 import { PlayerName, useMyId } from '../../kit/players.tsx'
@@ -71,7 +71,7 @@ function GuessBox({ isDrawing, prompt }: { isDrawing: boolean; prompt: string })
   const line = text.trim().slice(0, ART_RULES.GUESS_MAX)
   const placeholder = isDrawing ? 'Você está desenhando' : prompt
   useEffect(() => {
-    if (!isDrawing) box.current?.focus({ preventScroll: true })
+    if (!isDrawing && areHandsFree()) box.current?.focus({ preventScroll: true })
   }, [isDrawing])
 
   function send(event: SyntheticEvent): void {

@@ -3,7 +3,7 @@ import { playCue } from '#core/sound/play-cue.ts'
 import { BusyButton, TextInput } from '#core/ui/controls/controls.tsx'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { GoButton } from '#core/ui/play/pieces.tsx'
-import { StageBody } from '#core/ui/play/stage.tsx'
+import { areHandsFree, StageBody } from '#core/ui/play/stage.tsx'
 import { checkWordPlausible } from '#shared/call-games/word-check.ts'
 import type { WordView } from '#shared/call-games/word-view.ts'
 import { WORD_RULES } from '#shared/call-games/word.ts'
@@ -18,6 +18,7 @@ export function ChooseWordView({ view }: { view: WordView }) {
   const [letters, setLetters] = useState<string[]>([])
   const [refusal, setRefusal] = useState<string | null>(null)
   const [busy, setBusy] = useState(false)
+  const [takesKeys] = useState(areHandsFree)
   const noteId = useId()
   const text = letters.join('')
   const check = checkWordPlausible(text)
@@ -53,7 +54,7 @@ export function ChooseWordView({ view }: { view: WordView }) {
           />
         </div>
         <TextInput
-          autoFocus
+          autoFocus={takesKeys}
           aria-label="Palavra secreta"
           aria-describedby={noteId}
           placeholder="Ex.: termo"
