@@ -1,12 +1,14 @@
-import { useEffect } from 'react'
+import { useEffect, useState } from 'react'
 import { useCloseDialog } from '../ui/dialogs/modal.tsx'
 import { useCall } from './store.ts'
 
-/** Closes a dialog with the call that it is for: its buttons would do nothing. */
+/** Closes a dialog with the call that it is for: its buttons would do nothing, or show the user to other people. */
 export function useCallDialog(): void {
   const close = useCloseDialog()
-  const isInCall = useCall((call) => call.channelId !== null)
+  const channelId = useCall((call) => call.channelId)
+  const [openedIn] = useState(channelId)
+  const isOver = channelId === null || channelId !== openedIn
   useEffect(() => {
-    if (!isInCall) close()
-  }, [isInCall, close])
+    if (isOver) close()
+  }, [isOver, close])
 }

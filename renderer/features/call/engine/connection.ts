@@ -9,7 +9,7 @@ import { api } from '#core/net/api.ts'
 import { errorText } from '#core/net/errors.ts'
 import { myId } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
-import { openModal, showToast, useUi } from '#core/ui/store.ts'
+import { openModal, showToast } from '#core/ui/store.ts'
 import { loadClips } from '../clips-door.ts'
 import { startWatchdog } from '../reports/watchdog.ts'
 import { startScreen } from '../screen/share.ts'
@@ -178,7 +178,6 @@ const NOTHING_SHOWN: Partial<CallState> = {
   cameraOn: false,
   screenOn: false,
 }
-const CALL_DIALOGS = ['screenShare', 'cameraPreview', 'activityPicker']
 
 /** The full end of a call, whatever its reason. The screen shows it at once; a dead connection can't hold it up. */
 function endCall(outcome: Pick<CallState, 'status' | 'error'> = { status: 'idle', error: null }): void {
@@ -202,8 +201,6 @@ function endCall(outcome: Pick<CallState, 'status' | 'error'> = { status: 'idle'
     pipHidden: false,
   })
   if (activity && api.token) api.put('/users/@me/activity', { activity: null }).catch(() => {})
-  const { modals, closeModal } = useUi.getState()
-  for (const { kind, entry } of modals) if (CALL_DIALOGS.includes(kind)) closeModal(entry)
 }
 
 async function attempt(number: number, channelId: string, video: boolean): Promise<void> {

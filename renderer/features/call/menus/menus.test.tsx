@@ -72,13 +72,13 @@ test('the preview gives the camera back before the call opens it', async () => {
   expect(localStorage.getItem('kiv.cameraPreview')).toBe('off')
 })
 
-test('the preview goes with the call', async () => {
+test.each([null, 'other'])('the preview goes with the call, also into another one: %s', async (channelId) => {
   vi.stubGlobal('navigator', { mediaDevices: { getUserMedia: () => new Promise(() => {}) } })
   registerDialog('cameraPreview', CameraPreview)
   toggleCamera()
   await render(<ModalHost />)
   expect(kinds()).toEqual(['cameraPreview'])
-  await act(async () => useCall.setState({ channelId: null }))
+  await act(async () => useCall.setState({ channelId }))
   expect(kinds()).toEqual([])
 })
 
