@@ -28,6 +28,8 @@ export function markChannelRead(channelId: string): void {
 }
 
 function post(channelId: string, messageId: string): void {
+  // This one tells more than what was lost before.
+  unheard.delete(channelId)
   api.post(`/channels/${channelId}/read`, { messageId }).catch((error) => {
     if (isAnswerLost(error)) unheard.set(channelId, messageId)
   })

@@ -33,8 +33,7 @@ let isAnswering = false
 export async function untilAnswered(ask: () => Promise<void>): Promise<void> {
   if (isAnswering) return
   isAnswering = true
-  await ask()
-  isAnswering = false
+  await ask().finally(() => (isAnswering = false))
 }
 
 async function fillFeeder(): Promise<void> {
