@@ -226,6 +226,14 @@ test('a double click takes one song out of the queue, not the next one as well',
   expect(asked).toEqual(['POST /music/5/control'])
 })
 
+test('a double click queues the favourites once', async () => {
+  await push({ favs: 2 })
+  await render(<MusicMiniPlayer />)
+  const asked = answer({ 'POST /music/5/favs/play': () => ({ added: 2, skipped: 0 }) })
+  for (const detail of [1, 2]) await click('Favoritas do canal', 0, detail)
+  expect(asked).toEqual(['POST /music/5/favs/play'])
+})
+
 test('music that somebody starts takes no room from a game that has the mouse', async () => {
   Object.assign(document, { pointerLockElement: document.body })
   onTestFinished(() => void Reflect.deleteProperty(document, 'pointerLockElement'))

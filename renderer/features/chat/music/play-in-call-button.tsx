@@ -34,7 +34,7 @@ export function PlayInCallButton({ message: { music, content } }: { message: Mes
           : 'Entre numa call para adicionar'
       }
       disabled={!isInCall || isAdding}
-      onClick={() => void add()}
+      onClick={({ detail }) => detail < 2 && void add()}
     >
       <Icon name={isAdding ? 'music' : 'plus'} size={16} />
       {isAdding ? 'Adicionando...' : 'Adicionar ao Bramblo Music'}

@@ -70,7 +70,7 @@ export function AddMusic({ favs, lost }: { favs: number; lost: boolean }) {
           label="Favoritas do canal"
           tip={favouritesTip(favs)}
           disabled={lost || !favs}
-          onClick={playFavs}
+          onClick={({ detail }) => detail < 2 && playFavs()}
         />
       </div>
       {choice ? (
