@@ -94,12 +94,9 @@ test('the Enter that closed a dialog presses nothing behind it while it is held'
 test('the second half of a double click confirms nothing', async () => {
   const confirm = vi.fn(async () => {})
   await act(async () => ask('Apagar', confirm))
-  const yes = [...document.querySelectorAll('.modal button')].at(-1)!
-  const press = (detail: number) =>
-    act(async () => void yes.dispatchEvent(new MouseEvent('click', { bubbles: true, detail })))
-  await press(2)
+  await click('Sim', 0, 2)
   expect(confirm).not.toHaveBeenCalled()
-  await press(1)
+  await click('Sim', 0, 1)
   expect(confirm).toHaveBeenCalledOnce()
 })
 

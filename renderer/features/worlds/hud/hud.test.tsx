@@ -36,9 +36,7 @@ test('the tool bar takes a tool in hand and puts it away again', async () => {
   expect(inHand()).toEqual([hoe])
   await click(hoe)
   expect([inHand(), localStorage['kiv.fm.s']]).toEqual([[], '-1'])
-  const slot = document.querySelector('.item-slot')!
-  for (const detail of [1, 2])
-    await act(async () => void slot.dispatchEvent(new MouseEvent('click', { bubbles: true, detail })))
+  for (const detail of [1, 2]) await click(hoe, 0, detail)
   expect(inHand()).toEqual([hoe])
 })
 

@@ -26,8 +26,7 @@ test('requests to visit are asked one by one and go by themselves', async () => 
   await click('Aceitar')
   expect(post).toHaveBeenCalledWith('/farm/visit/answer', { from: '3', ok: true })
   expect(shown()).toBe('Bruno')
-  const accept = [...document.querySelectorAll('.visit-request button')].at(-1)!
-  await act(async () => void accept.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 2 })))
+  await click('Aceitar', 0, 2)
   expect(shown()).toBe('Bruno')
   await act(async () => vi.advanceTimersByTime(54_999))
   expect(shown()).toBe('Bruno')

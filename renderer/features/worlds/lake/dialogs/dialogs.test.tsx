@@ -97,9 +97,7 @@ test('a fish is let go only by a second press on the same button', async () => {
   await click('Soltar no lago')
   await click('Soltar no lago')
   expect(buttons('.bucket-fish button')).toEqual(['Soltar no lago', sure])
-  // The second half of a double click has read no question.
-  const release = document.querySelectorAll('.bucket-fish button')[1]!
-  await act(async () => void release.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 2 })))
+  await click(sure, 0, 2)
   expect(discard).not.toHaveBeenCalled()
   await click(sure)
   await settle()
