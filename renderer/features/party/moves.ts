@@ -16,7 +16,8 @@ const attempt = <Move extends PartyMove>(move: Move, body: PartyMoveBody<Move>) 
 
 export const sendMiraPose = report('mira')
 
-export const sendShelfOrder = (a: number[], done = false) => report('shelf')({ a, done })
+export const sendShelfOrder = (a: number[]) => report('shelf')({ a, done: false })
+export const finishShelf = (a: number[]) => attempt('shelf', { a, done: true })
 
 export const throwPotato = (to: string, d: number) => attempt('pot', { to, d })
 

@@ -54,6 +54,16 @@ test('clicks and drags rearrange the shelf, drafts go out once, and nothing move
   expect(game.sentTo('/shelf').slice(1)).toEqual([{ a: arranged, done: true }])
 })
 
+test('"Pronto!" can be pressed again when it did not reach the server', async () => {
+  const game = await open({}, 15_000)
+  game.answers['/shelf'] = () => Promise.reject(new Error('Sem conexão'))
+  await click(' Pronto! Enter')
+  delete game.answers['/shelf']
+  await click(' Pronto! Enter')
+  expect(game.sentTo('/shelf')).toHaveLength(2)
+  expect(game.banners).toContain('Sem conexão')
+})
+
 test('who looks elsewhere while sorting finds the shelf as they left it', async () => {
   const game = await open({}, 15_000)
   game.drag(0, 1)

@@ -9,7 +9,7 @@ import { disposeScene } from '../../core/dispose.ts'
 import type { GameMode, ModeContext } from '../../core/mode.ts'
 import { isInGame } from '../../hud/players.ts'
 import { setPartyHud, showBanner } from '../../hud/store.ts'
-import { sendShelfOrder } from '../../moves.ts'
+import { finishShelf, sendShelfOrder } from '../../moves.ts'
 import { partySynth } from '../../sound/synth.ts'
 import { fadeTo, type Highlight, pulse, WARM_GLOW } from '../room/marks.ts'
 import { PlacePicker } from '../room/place-picker.ts'
@@ -166,15 +166,19 @@ export class ShelfMode implements GameMode {
     this.cancelDraft = this.ctx.scope.after(DRAFT_AFTER_MS, () => sendShelfOrder(this.arr))
   }
 
-  done(): void {
+  async done(): Promise<void> {
     if (!this.canSort()) return
     this.sent = true
     this.picker.clear()
     this.cancelDraft?.()
-    void sendShelfOrder(this.arr, true)
     fxs.lock()
     showBanner('Pronto!', 'good', 900)
     this.effects.sparks.burst({ x: 0, y: 1.4, z: 0.6 }, 40, 4, DONE_SPARKS)
+    const { shelf } = this
+    const refusal = await finishShelf(this.arr)
+    if (!refusal || this.shelf?.phase !== 'sort' || this.shelf.round !== shelf?.round) return
+    this.sent = false
+    showBanner(refusal, 'bad', 1400)
   }
 
   update(dt: number): void {
@@ -185,7 +189,7 @@ export class ShelfMode implements GameMode {
     if (shelf?.phase === 'reveal' && shelf.key) this.playReveal(shelf.key, age)
     if (this.canSort()) {
       this.countDown()
-      if (ctx.core.input.hit('Enter')) this.done()
+      if (ctx.core.input.hit('Enter')) void this.done()
     }
     keepRoomInSight(this.camera)
     this.curtain.update(dt, this.time)
