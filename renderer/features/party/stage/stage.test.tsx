@@ -205,6 +205,10 @@ test('without WebGL the lobby works: the last game stays, and a count is kept wi
   expect(page.textContent).toContain('não conseguiu abrir o 3D')
   const card = page.querySelector<HTMLElement>('[aria-label="Topo da Torre"]')!
   card.click()
+  // The second half of a double click would take back the first one's choice.
+  page
+    .querySelector('[aria-label="Mira Cega"]')!
+    .dispatchEvent(new MouseEvent('click', { detail: 2, bubbles: true }))
   card.querySelector<HTMLElement>('[title="Mais rodadas"]')!.click()
   const field = page.querySelector('input')!
   for (const text of ['', '45']) {
