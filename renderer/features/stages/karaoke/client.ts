@@ -32,7 +32,7 @@ function storeView(view: KaraokeView | null, previous: KaraokeView | null): void
     followSong()
     return closeKaraokePreview()
   }
-  useKaraoke.setState(({ v: held, pt, nudge }) => {
+  useKaraoke.setState(({ v: held, pt }) => {
     const isSameSong = held?.song?.id === view.song?.id
     return {
       // The lyric sheet keeps its work for as long as it gets the same record.
@@ -40,8 +40,6 @@ function storeView(view: KaraokeView | null, previous: KaraokeView | null): void
       live: view.live ?? {},
       off: view.serverTime - wallTime(),
       pt: isSameSong ? pt : 0,
-      // It set one video's lyrics right.
-      nudge: isSameSong ? nudge : 0,
     }
   })
   followSong()

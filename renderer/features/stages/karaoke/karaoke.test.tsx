@@ -118,15 +118,6 @@ test('what is found while the last song is being suggested stays in sight', asyn
   expect(texts('.song-search .song-name b')).toEqual(['Quintal'])
 })
 
-test('lyrics that were moved for one song stand right in the next one', async () => {
-  await show()
-  await click('Adiantar a letra')
-  await show()
-  expect(texts('.lyric-nudge output')).toEqual(['+0.5s'])
-  await show({ song: { ...SONG, id: 'next' } })
-  expect(texts('.lyric-nudge output')).toEqual(['0.0s'])
-})
-
 test('a guest steers nothing, and removes only their own suggestions', async () => {
   const queue = [SONG, { ...SONG, id: '2', title: 'Minha', by: ana.id }]
   await show({ ...LOBBY, hostId: bruno.id, queue, pick: SONG.id })
