@@ -100,6 +100,17 @@ test('the second half of a double click confirms nothing', async () => {
   expect(confirm).toHaveBeenCalledOnce()
 })
 
+test('the double click that opened a dialog presses nothing in it; later ones do', async () => {
+  const play = vi.fn()
+  await render(
+    <Modal title="Tiro ao alvo">
+      <button onClick={play}>Atirar</button>
+    </Modal>,
+  )
+  for (const detail of [2, 3, 1, 2]) await click('Atirar', 0, detail)
+  expect(play).toHaveBeenCalledTimes(2)
+})
+
 test('Tab stays in a dialog, also from a text that took the focus', async () => {
   await render(
     <Modal title="Regras">
