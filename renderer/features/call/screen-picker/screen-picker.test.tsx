@@ -21,14 +21,12 @@ const quality = () => document.querySelector('[role=radio][aria-checked=true]')!
 
 test('a game is shown fluently, unless the user has chosen otherwise', async () => {
   vi.useFakeTimers()
-  const getSources = vi
-    .fn()
-    .mockRejectedValueOnce(new Error('sem acesso'))
-    .mockResolvedValue([
-      source('s', 'Tela 1', 'screen'),
-      source('g', 'Corrida Maluca', 'window'),
-      source('w', 'Notícias - Google Chrome', 'window'),
-    ])
+  const sources = [
+    source('s', 'Tela 1', 'screen'),
+    source('g', 'Corrida Maluca', 'window'),
+    source('w', 'Notícias - Google Chrome', 'window'),
+  ]
+  const getSources = vi.fn().mockRejectedValueOnce(new Error('sem acesso')).mockResolvedValue(sources)
   vi.stubGlobal('talvio', { screen: { getSources } })
   const share = vi.spyOn(callEngine, 'startScreenShare').mockResolvedValue(undefined)
   await render(<ScreenPicker />)
@@ -47,6 +45,14 @@ test('a game is shown fluently, unless the user has chosen otherwise', async () 
   await press('720p · 30')
   await press('Janelas')
   await press('Corrida')
+  getSources.mockResolvedValueOnce(sources.slice(0, 1))
+  await act(async () => vi.advanceTimersByTimeAsync(4000))
+  await press('Compartilhar')
+  expect(share).not.toHaveBeenCalled()
+  await act(async () => vi.advanceTimersByTimeAsync(4000))
+  const other = document.querySelectorAll('.screen-picker-grid button')[1]!
+  await act(async () => void other.dispatchEvent(new MouseEvent('dblclick', { bubbles: true })))
+  expect(share).not.toHaveBeenCalled()
   await press('Compartilhar')
   expect(share).toHaveBeenCalledWith('g', true, '720p30', false)
 })

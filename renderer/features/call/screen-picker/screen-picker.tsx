@@ -82,6 +82,8 @@ export function ScreenPicker() {
     void callEngine.startScreenShare(id, true, quality, basic)
   }
   const shown = sources?.filter((source) => source.type === type)
+  // A window may be closed while its user makes up their mind.
+  const canShare = shown?.some(({ id }) => id === selected)
   return (
     <Modal
       size="lg"
@@ -93,7 +95,7 @@ export function ScreenPicker() {
           <button type="button" className="btn secondary" onClick={close}>
             Cancelar
           </button>
-          <button type="button" className="btn" disabled={selected === null} onClick={() => share()}>
+          <button type="button" className="btn" disabled={!canShare} onClick={() => share()}>
             {isSharing ? 'Trocar' : 'Compartilhar'}
           </button>
         </>
@@ -150,7 +152,8 @@ export function ScreenPicker() {
             type="button"
             aria-pressed={source.id === selected}
             onClick={() => select(source)}
-            onDoubleClick={() => share(source.id)}
+            // A double click on what opened the dialog may end here: nobody has chosen that.
+            onDoubleClick={() => source.id === selected && share(source.id)}
           >
             <img src={source.thumbnail} alt="" draggable={false} />
             <span>
