@@ -31,12 +31,16 @@ export const encodePose = ({ x, y, z, r, p, m, a, c }: Pose): string =>
     c: c ? round2(c) : undefined,
   })
 
+/** Beyond the end of any track. For somebody who watches a robot much further out, the page would hang. */
+const FARTHEST = 1_000_000
+const isUsable = (value: unknown) => Number.isFinite(value) && Math.abs(value as number) <= FARTHEST
+
 /** Null for anything else: anybody in the call can send this, and one NaN would stay in every eased value. */
 export function decodePose(text: string): Required<Pose> | null {
   try {
     const { x, y, z, r, p, m, a, c } = JSON.parse(text) as Required<Pose>
-    if (![x, y, z, r, p, m].every(Number.isFinite)) return null
-    return { x, y, z, r, p, m, a: Boolean(a), c: Number.isFinite(c) ? c : 0 }
+    if (![x, y, z, r, p, m].every(isUsable)) return null
+    return { x, y, z, r, p, m, a: Boolean(a), c: isUsable(c) ? c : 0 }
   } catch {
     return null
   }
