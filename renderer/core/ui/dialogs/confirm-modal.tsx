@@ -22,11 +22,7 @@ export function ConfirmModal({ title, body, confirmLabel, danger, onConfirm }: C
           <button type="button" className="btn ghost" onClick={close}>
             Cancelar
           </button>
-          <BusyButton
-            className={danger ? 'btn danger' : 'btn'}
-            // A double click on what asked may end here, and has read no question.
-            onClick={({ detail }) => detail < 2 && confirm()}
-          >
+          <BusyButton className={danger ? 'btn danger' : 'btn'} onClick={confirm}>
             {confirmLabel}
           </BusyButton>
         </>

@@ -91,15 +91,6 @@ test('the Enter that closed a dialog presses nothing behind it while it is held'
   expect([await isTaken(true), await isTaken(false)]).toEqual([true, false])
 })
 
-test('the second half of a double click confirms nothing', async () => {
-  const confirm = vi.fn(async () => {})
-  await act(async () => ask('Apagar', confirm))
-  await click('Sim', 0, 2)
-  expect(confirm).not.toHaveBeenCalled()
-  await click('Sim', 0, 1)
-  expect(confirm).toHaveBeenCalledOnce()
-})
-
 test('the double click that opened a dialog presses nothing in it; later ones do', async () => {
   const play = vi.fn()
   await render(

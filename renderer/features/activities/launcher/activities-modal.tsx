@@ -4,7 +4,6 @@ import { useCallDialog } from '#core/call/use-call-dialog.ts'
 import { matcher } from '#core/text/search.ts'
 import { SearchBox } from '#core/ui/controls/controls.tsx'
 import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
-import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import { ActivityBanner } from '../banners/activity-banner.tsx'
@@ -27,24 +26,21 @@ export function ActivitiesModal() {
     launchActivity(entry)
   }
   return (
-    // The games site's card gives way to its games, where the second half of a double click would open one.
-    <div hidden onClickCapture={dropStrayClick}>
-      <Modal
-        title={showsSite ? 'Vortil' : 'Atividades'}
-        size={showsSite ? 'md' : 'lg'}
-        className="activities-modal"
-      >
-        {showsSite ? (
-          <SitePage onBack={() => setShowsSite(false)} onLaunch={launch} />
-        ) : (
-          <MenuPage
-            query={query}
-            onQuery={setQuery}
-            onChoose={(kind) => (kind === 'vortil' ? setShowsSite(true) : launch(kind))}
-          />
-        )}
-      </Modal>
-    </div>
+    <Modal
+      title={showsSite ? 'Vortil' : 'Atividades'}
+      size={showsSite ? 'md' : 'lg'}
+      className="activities-modal"
+    >
+      {showsSite ? (
+        <SitePage onBack={() => setShowsSite(false)} onLaunch={launch} />
+      ) : (
+        <MenuPage
+          query={query}
+          onQuery={setQuery}
+          onChoose={(kind) => (kind === 'vortil' ? setShowsSite(true) : launch(kind))}
+        />
+      )}
+    </Modal>
   )
 }
 

@@ -1,3 +1,4 @@
+import type { MouseEvent, MouseEventHandler } from 'react'
 import { useCall } from '#core/call/store.ts'
 import { usePerson } from '#core/people/person.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
@@ -19,7 +20,11 @@ const onNight = ({ id, color }: SiteGame, size: number) => ({
 export function SitePage({ onBack, onLaunch }: { onBack: () => void; onLaunch: (entry: string) => void }) {
   const running = useCall((call) => call.activity?.game)
   const players = useSitePlayers()
-  const play = ({ id }: SiteGame) => onLaunch(SITE_ENTRY + id)
+  // The second half of the double click that led to this page has chosen no game.
+  const play =
+    ({ id }: SiteGame) =>
+    ({ detail }: MouseEvent) =>
+      detail < 2 && onLaunch(SITE_ENTRY + id)
   return (
     <>
       <button type="button" className="btn ghost sm site-back" autoFocus onClick={onBack}>
@@ -30,12 +35,13 @@ export function SitePage({ onBack, onLaunch }: { onBack: () => void; onLaunch: (
         Minijogos abertos dentro da call, como uma aba do navegador. Quem está na call vê o que você está
         jogando e pode entrar junto.
       </p>
-      {Object.entries(players).map(([userId, game]) => (
-        <Player key={userId} userId={userId} game={siteGameById(game)} onPlay={play} />
-      ))}
+      {Object.entries(players).map(([userId, id]) => {
+        const game = siteGameById(id)
+        return <Player key={userId} userId={userId} game={game} onPlay={play(game)} />
+      })}
       <div className="site-games">
         {GAMES_SITE_GAMES.map((game) => (
-          <Piece key={game.id} aria-pressed={game.id === running} onClick={() => play(game)}>
+          <Piece key={game.id} aria-pressed={game.id === running} onClick={play(game)}>
             <ActivityIcon card={onNight(game, 30)} size={48} />
             <span>
               <b>{game.name}</b>
@@ -48,15 +54,7 @@ export function SitePage({ onBack, onLaunch }: { onBack: () => void; onLaunch: (
   )
 }
 
-function Player({
-  userId,
-  game,
-  onPlay,
-}: {
-  userId: string
-  game: SiteGame
-  onPlay: (game: SiteGame) => void
-}) {
+function Player({ userId, game, onPlay }: { userId: string; game: SiteGame; onPlay: MouseEventHandler }) {
   const serverId = useCall((call) => call.serverId)
   const { name } = usePerson(userId, serverId)
   const doing = siteActivityText({ game: game.id }).replace(/^./, (first) => first.toLowerCase())
@@ -66,7 +64,7 @@ function Player({
       <span className="grow cut">
         <b>{name}</b> {doing}
       </span>
-      <button type="button" className="btn secondary sm" onClick={() => onPlay(game)}>
+      <button type="button" className="btn secondary sm" onClick={onPlay}>
         Jogar junto
       </button>
     </div>

@@ -13,7 +13,6 @@ import { addPetArea, petAreas } from '../state/later-rooms.ts'
 import { setScene, useMarketNav } from '../state/scene.ts'
 import { collectAllStalls } from './actions.ts'
 import { FairPanel } from './panel/fair-panel.tsx'
-import { StallCatalogModal } from './panel/stall-catalog.tsx'
 import { RestockOverlay } from './restock/restock-overlay.tsx'
 import { RestockSession } from './restock/restock-session.tsx'
 import { formatStockTime, freePlace, stallTone } from './stall-state.ts'
@@ -115,24 +114,6 @@ test('a pot that was emptied isn’t shown full because the answer was lost', as
   await pass(0)
   expect(useStalls.getState().state?.stalls[0].coinsInPot).toBe(0)
   expect(toasts()).toEqual([networkError().message])
-})
-
-test('the double click that opened the catalogue builds nothing', async () => {
-  const onBuy = vi.fn(async () => {})
-  const pet = testPet({ coins: 100 }) as ActivePet
-  await render(
-    <StallCatalogModal
-      {...{ pet, onBuy }}
-      buyingSlot={0}
-      nextPrice={20}
-      ownedTypes={new Set()}
-      onClose={() => {}}
-    />,
-  )
-  await click('20', 0, 2)
-  expect(onBuy).not.toHaveBeenCalled()
-  await click('20', 0, 1)
-  expect(onBuy).toHaveBeenCalledTimes(1)
 })
 
 const SESSION = { sessionId: '7', gameKind: 'capturar', stallType: 'doces', level: 1 } as const

@@ -1,6 +1,5 @@
 import { useEffect } from 'react'
 import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
-import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import { useIsPlaying } from '#core/ui/play/playing.ts'
 import { useEvery } from '#core/ui/play/time.ts'
@@ -65,12 +64,5 @@ function PendingSkillOffer() {
   if (!profile || isElsewhere || isPlaying) return null
   if (profile.scrollUnlocked && !profile.scrollIntroSeen) return <ScrollIntroDialog />
   const [offer, ...others] = pendingSkills(profile)
-  return (
-    offer && (
-      // The next question stands where this one stood: the second half of a double click must not answer it.
-      <div hidden onClickCapture={dropStrayClick}>
-        <NewSkillDialog profile={profile} offer={offer} remaining={others.length + 1} />
-      </div>
-    )
-  )
+  return offer && <NewSkillDialog profile={profile} offer={offer} remaining={others.length + 1} />
 }

@@ -62,8 +62,7 @@ export function StallCatalogModal({
                   className="btn sm"
                   disabled={isPoor || purchasing}
                   title={isPoor ? 'Moedas insuficientes' : undefined}
-                  // In a small window it opens under a double click on the menu that led here.
-                  onClick={({ detail }) => detail < 2 && void buy(id)}
+                  onClick={() => void buy(id)}
                 >
                   {purchasing ? 'Iniciando Obra…' : <Amount value={nextPrice} />}
                 </button>
