@@ -7,6 +7,7 @@ const people: Record<string, { username: string; name: string }> = {
   7: { username: 'lu', name: 'Ana Lu' },
   8: { username: 'todos', name: 'todos' },
   9: { username: 'c', name: 'constructor' },
+  10: { username: 'bia', name: 'Ana-Bia /\\^$.*+?()[]{}|' },
 }
 const find = (id: string) => (people[id] ? { user: { id, ...people[id] }, name: people[id].name } : null)
 
@@ -17,6 +18,7 @@ test.each([
   ['<@5> Lu e <@7>', '<@5> Lu e <@7>'],
   ['<@8> <@404> @todos', '<@8> <@404> @todos'],
   ['<@9>', '@constructor'],
+  ['<@10>!', `@${people[10].name}!`],
 ])('%j is edited as %j and sent unchanged', (text, written) => {
   const edited = idsToMentions(text, find)
   expect(edited.text).toBe(written)

@@ -8,7 +8,7 @@ interface Named {
 
 // Letters, digits and "_" go on with a name.
 const NAME_ENDS = '(?![\\p{L}\\p{N}_])'
-const escaped = (text: string) => text.replace(/[\\^$.*+?()[\]{}|/-]/g, '\\$&')
+const escaped = (text: string) => text.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&')
 
 function mentionPattern(labels: Iterable<string>): RegExp {
   const longestFirst = [...labels, 'todos'].sort((a, b) => b.length - a.length)
