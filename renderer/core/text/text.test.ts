@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { agreeing } from './agreeing.ts'
 import { formatClock, formatFullDateTime, formatLongDate, formatWhen } from './dates.ts'
 import { colorFromId, colorToHex, displayName, initials } from './names.ts'
 
@@ -17,6 +18,14 @@ test.each([
   ['👩‍🌾 fazenda', '👩‍🌾F'],
   ['🇧🇷', '🇧🇷'],
 ])('initials of "%s"', (name, letters) => expect(initials(name)).toBe(letters))
+
+test.each([
+  ['Poção de Vida P', 'usada'],
+  ['Erva Cura-Tudo', 'usada'],
+  ['Escudo de Ferro', 'usado'],
+  ['Apagão', 'usado'],
+  ['Fantasma', 'usado'],
+])('%s was %s', (name, used) => expect(agreeing(name, 'usado', 'usada')).toBe(used))
 
 test('colours', () => {
   // Beyond 2^32 the hash wraps; the exact product modulo 2^32 is the reference.

@@ -87,9 +87,7 @@ test('the smith keeps a tool until it is done', async () => {
     0,
     70,
   ])
-  expect(await at(caio, 'shop/forge', { tool: 'foice' })).toBe(
-    'O Seu Bento ainda cuida da sua Enxada de cobre',
-  )
+  expect(await at(caio, 'shop/forge', { tool: 'foice' })).toBe('Enxada de cobre ainda está com o Seu Bento')
   app.clock.advance(119_000)
   expect(await at(caio, 'shop/forge/claim')).toBe('Ainda não está pronta: volte daqui a pouco')
   app.clock.advance(1000)

@@ -10,8 +10,7 @@ export const smithActions: Actions = {
   'shop/forge': takes(forgeSchema, ({ farm }, { tool }) => {
     const tier = farm.tools[tool] + 1
     const upgrade = TOOL_UPGRADES[tier]
-    if (farm.forge)
-      throw refuse(`O Seu Bento ainda cuida da sua ${toolName(farm.forge.tool, farm.forge.tier)}`)
+    if (farm.forge) throw refuse(`${toolName(farm.forge.tool, farm.forge.tier)} ainda está com o Seu Bento`)
     if (!upgrade) throw refuse('Essa ferramenta já está no máximo')
     take(farm.bag, tool)
     payFor(farm, upgrade)

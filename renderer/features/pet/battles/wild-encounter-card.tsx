@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { PetFigure } from '#art/pet/pet-figure.tsx'
+import { agreeing } from '#core/text/agreeing.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { useEvery, useSecondsLeft } from '#core/ui/play/time.ts'
 import type { WildEncounter } from '#shared/battle/records.ts'
@@ -18,6 +19,7 @@ export function WildEncounterCard() {
 }
 
 function Encounter({ species, appearance, level, expiresAt, smoke }: WildEncounter & { smoke: number }) {
+  const { name } = speciesById(species)
   const seconds = useSecondsLeft(localTime(expiresAt))
   const calm = useCalmMode()
   const [isBusy, setBusy] = useState(false)
@@ -42,7 +44,9 @@ function Encounter({ species, appearance, level, expiresAt, smoke }: WildEncount
           calm={calm}
         />
         <div>
-          <b>Um {speciesById(species).name} selvagem apareceu!</b>
+          <b>
+            {agreeing(name, 'Um', 'Uma')} {name} selvagem apareceu!
+          </b>
           <p>
             Nível {level} · <span className="wild-card-time">{seconds}s</span> para decidir. Sem resposta, a
             fuga falha e seu mascote volta machucado.

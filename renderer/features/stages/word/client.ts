@@ -4,6 +4,7 @@ import { personIn } from '#core/people/person.ts'
 import { myId } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { createStore } from '#core/state/store.ts'
+import { agreeing } from '#core/text/agreeing.ts'
 import { plural } from '#core/text/amounts.ts'
 import { activityClient, localDeadline } from '#features/activities/index.ts'
 import type {
@@ -134,7 +135,7 @@ export async function wordPower(power: WordPower): Promise<{ hit: number } | nul
   const name = findWordPower(power)?.name ?? 'Poder'
   wordNote(
     answer.hit
-      ? `${name} jogado em ${plural(answer.hit, 'pessoa', 'pessoas')}!`
+      ? `${name} ${agreeing(name, 'jogado', 'jogada')} em ${plural(answer.hit, 'pessoa', 'pessoas')}!`
       : 'Ninguém para atingir agora (o poder foi gasto).',
     'ok',
   )

@@ -1,6 +1,7 @@
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
+import { agreeing } from '#core/text/agreeing.ts'
 import { formatAmount } from '#core/text/amounts.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { ItemCard, ShopGrid } from '#core/ui/play/items.tsx'
@@ -74,12 +75,18 @@ function ShopItem({ item, profile, crisis, busy, submit }: ShopItemProps) {
   const buy = (qty: number) => () =>
     submit(async () => {
       if (await battleActions.buy(id, qty))
-        showToast(`${qty}x ${name} ${qty > 1 ? 'comprados' : 'comprado'}!`, 'success')
+        showToast(
+          `${qty}x ${name} ${agreeing(name, 'comprado', 'comprada')}${qty > 1 ? 's' : ''}!`,
+          'success',
+        )
     })
   const use = () =>
     submit(async () => {
       if (await battleActions.useItem(id))
-        showToast(revives ? 'Seu mascote acordou do desmaio!' : `${name} usado!`, 'success')
+        showToast(
+          revives ? 'Seu mascote acordou do desmaio!' : `${name} ${agreeing(name, 'usado', 'usada')}!`,
+          'success',
+        )
     })
   const offer = (qty: number) => {
     const total = roundCents(qty * price)

@@ -42,7 +42,7 @@ test('the stove cooks what the bag has the ingredients for', async () => {
   expect(document.querySelectorAll('.item-row button:disabled')).toHaveLength(1)
   await click('Cozinhar')
   await settle()
-  expect(toasts()).toEqual(['Salada pronto, na bolsa. Coma quando quiser (tecla C).'])
+  expect(toasts()).toEqual(['Salada pronta, na bolsa. Coma quando quiser (tecla C).'])
   expect(buttons('.item-row button')).toEqual(['Comer', 'Cozinhar', 'Cozinhar'])
 })
 

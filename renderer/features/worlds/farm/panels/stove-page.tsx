@@ -1,3 +1,4 @@
+import { agreeing } from '#core/text/agreeing.ts'
 import { bagCount, FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
 import { DISH_RESTORE_PCT, type Recipe, RECIPES } from '#shared/world/farm/goods/recipes.ts'
 import { ItemIcon } from '../../icons/item-icon.tsx'
@@ -13,7 +14,7 @@ export function StovePage({ s, onClose }: HousePageProps) {
   const { busy, act, submit } = useFarmAct()
   const cook = ({ id, name }: Recipe) =>
     act(() => farm.cook(id), {
-      text: `${name} pronto, na bolsa. Coma quando quiser (tecla C).`,
+      text: `${name} ${agreeing(name, 'pronto', 'pronta')}, na bolsa. Coma quando quiser (tecla C).`,
       sound: playEatSound,
     })
   return (
