@@ -9,7 +9,14 @@ import { formatCountdown, useIsBefore, useNow } from '#core/ui/play/time.ts'
 import { CALL_BET_VOID_TEXTS, type CallPool, UNDO_VOTE, votesNeeded } from '#shared/call-games/call-bets.ts'
 import { letterOf } from './answer-mark.tsx'
 import { PoolAnswers, useServerOf, votersOf } from './pool-answers.tsx'
-import { COUNTING_MS, entryOf, formatPoolCoins, type HeldPool, postPoolAction } from './store.ts'
+import {
+  COUNTING_MS,
+  entryOf,
+  formatPoolCoins,
+  type HeldPool,
+  poolCoinsText,
+  postPoolAction,
+} from './store.ts'
 import './pool-card.css'
 
 const CLOCK_MS = 250
@@ -156,9 +163,9 @@ function resultText(
     return CALL_BET_VOID_TEXTS[voidReason] ?? CALL_BET_VOID_TEXTS.cancel
   const what = `Deu ${letterOf(winner)}: ${options[winner]}.`
   if (payout === undefined) return what
-  if (payout > stake) return `${what} Você levou ${formatPoolCoins(payout)} moedas!`
+  if (payout > stake) return `${what} Você levou ${poolCoinsText(payout)}!`
   if (payout === stake) return `${what} Ninguém acertou, e cada um recebeu o seu de volta.`
-  return `${what} Você perdeu ${formatPoolCoins(stake)} moedas.`
+  return `${what} Você perdeu ${poolCoinsText(stake)}.`
 }
 
 interface UndoVotesProps {

@@ -5,7 +5,7 @@ import { personIn } from '#core/people/person.ts'
 import { myId } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { createStore } from '#core/state/store.ts'
-import { formatNumber } from '#core/text/amounts.ts'
+import { formatNumber, plural } from '#core/text/amounts.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { CallPool } from '#shared/call-games/call-bets.ts'
@@ -33,6 +33,8 @@ export const useCallPools = createStore<CallPools>(() => NO_POOLS)
 export const COUNTING_MS = 1400
 
 export const formatPoolCoins = (amount: number): string => formatNumber(roundCents(amount))
+
+export const poolCoinsText = (amount: number): string => plural(roundCents(amount), 'moeda', 'moedas')
 
 export const entryOf = ({ entries }: CallPool, userId: string | undefined) =>
   entries.find((entry) => entry.userId === userId)
@@ -113,9 +115,9 @@ function callPoolCues(before: CallPool | undefined, pool: CallPool): void {
 function tellResult({ outcome, stake, title }: CallPool, payout = 0): void {
   if (outcome === 'win' && payout > stake) {
     playCue('cue3', 0.2)
-    showToast(`Você acertou e levou ${formatPoolCoins(payout)} moedas! ${title}`, 'success')
+    showToast(`Você acertou e levou ${poolCoinsText(payout)}! ${title}`, 'success')
   } else if (outcome === 'win' && !payout) {
     playCue('cue4', 0.16)
-    showToast(`Não foi dessa vez: ${formatPoolCoins(stake)} moedas a menos. ${title}`)
-  } else showToast(`Aposta desfeita: ${formatPoolCoins(stake)} moedas de volta. ${title}`)
+    showToast(`Não foi dessa vez: ${poolCoinsText(stake)} a menos. ${title}`)
+  } else showToast(`Aposta desfeita: ${poolCoinsText(stake)} de volta. ${title}`)
 }

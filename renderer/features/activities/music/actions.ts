@@ -1,6 +1,7 @@
 import { useCall } from '#core/call/store.ts'
 import { api } from '#core/net/api.ts'
 import { writeStored } from '#core/state/stored.ts'
+import { plural } from '#core/text/amounts.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { MusicAdded } from '#shared/music.ts'
 import { clamp } from '#shared/numbers.ts'
@@ -35,7 +36,7 @@ async function add(path: string, body: object, one: string, many: string): Promi
   const answer = await postMusic<MusicAdded>(path, body)
   if (!answer) return false
   const { added, skipped } = answer
-  const leftOut = skipped ? ` (a fila encheu: ${skipped} ficaram de fora)` : ''
+  const leftOut = skipped ? ` (a fila encheu: ${plural(skipped, 'ficou', 'ficaram')} de fora)` : ''
   showToast(`${added === 1 ? one : `${added} ${many}`}${leftOut}`, 'success')
   return true
 }

@@ -10,7 +10,7 @@ import { poolOdds, SPORTS_STAKE_MIN, SPORTS_TICKET_ITEMS_MAX } from '#shared/cas
 import type { CouponPick, SportsMarket } from '#shared/casino/sports-records.ts'
 import { roundCents } from '#shared/numbers.ts'
 import { AmountField } from '../widgets/amount-field.tsx'
-import { useChips } from '../widgets/amounts.ts'
+import { chipsText, useChips } from '../widgets/amounts.ts'
 import { formatOdds } from '../widgets/formats.ts'
 import { clearCoupon, dropPick, sendCoupon, stakeOn } from './actions.ts'
 import { marketName } from './market-facts.ts'
@@ -42,7 +42,7 @@ function couponError(c: CouponPick[], chips: number): string | null {
   if (c.length > SPORTS_TICKET_ITEMS_MAX)
     return `Vão até ${SPORTS_TICKET_ITEMS_MAX} palpites de cada vez: deixe ${c.length - SPORTS_TICKET_ITEMS_MAX} para o próximo cupom`
   if (c.some(({ a }) => a < SPORTS_STAKE_MIN)) return 'Mínimo de 1 ficha por palpite'
-  if (totalOf(c) > chips) return `Você tem ${formatAmount(chips)} fichas`
+  if (totalOf(c) > chips) return `Você tem ${chipsText(chips)}`
   const closed = closedPick(c)
   return closed ? `As apostas em ${closed.title} já fecharam. Tire "${closed.ol}" do cupom` : null
 }

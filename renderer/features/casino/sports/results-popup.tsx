@@ -10,6 +10,7 @@ import { useLayer } from '#core/ui/layers/layers.ts'
 import { useIsPlaying } from '#core/ui/play/playing.ts'
 import type { SportsTicket } from '#shared/casino/sports-records.ts'
 import { roundCents } from '#shared/numbers.ts'
+import { chipsText } from '../widgets/amounts.ts'
 import { marketName } from './market-facts.ts'
 import { nextResult } from './results.ts'
 import { useSportsBets } from './store.ts'
@@ -102,13 +103,14 @@ function Win({ bet }: { bet: SportsTicket }) {
 /** A loss or a refund, which goes by itself. */
 function Note({ bet }: { bet: SportsTicket }) {
   const isRefund = bet.s === 'refunded'
-  const stake = formatAmount(bet.a)
   useSeenFor(isRefund ? REFUND_MS : LOSS_MS, nextResult)
   return (
     <div className="sports-note" role="status">
       <Icon name={isRefund ? 'undo' : 'x'} size={20} />
       <span className="grow">
-        <strong>{isRefund ? `Devolvemos ${stake} fichas` : `Não foi dessa vez: −${stake}`}</strong>
+        <strong>
+          {isRefund ? `Devolvemos ${chipsText(bet.a)}` : `Não foi dessa vez: −${formatAmount(bet.a)}`}
+        </strong>
         <small className="muted">{[bet.ol, marketName(bet.mk), bet.title].join(' · ')}</small>
       </span>
       <IconButton icon="x" size={16} label="Fechar" onClick={nextResult} />

@@ -1,4 +1,4 @@
-import { formatAmount } from '#core/text/amounts.ts'
+import { formatAmount, wordFor } from '#core/text/amounts.ts'
 import { usePet } from '#features/pet/index.ts'
 import { MAX_BET, MIN_BET } from '#shared/casino/games.ts'
 import { roundCents } from '#shared/numbers.ts'
@@ -14,10 +14,14 @@ export function parseBetAmount(text: string): number | null {
 export const betAmountText = (amount: number): string =>
   amount === 0 ? '' : String(amount).replace('.', ',')
 
+/** "1 ficha", "2,50 fichas" */
+export const chipsText = (chips: number): string =>
+  `${formatAmount(chips)} ${wordFor(chips, 'ficha', 'fichas')}`
+
 export function betAmountError(amount: number, chips: number): string | null {
   if (amount < MIN_BET) return `Aposte pelo menos ${formatAmount(MIN_BET)}`
   if (amount > MAX_BET) return `O máximo por aposta é ${formatAmount(MAX_BET)}`
-  return amount > chips ? `Você só tem ${formatAmount(chips)} fichas` : null
+  return amount > chips ? `Você só tem ${chipsText(chips)}` : null
 }
 
 /** What a bet brought beyond its stake. */

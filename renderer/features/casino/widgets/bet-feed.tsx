@@ -2,7 +2,7 @@ import { useSession } from '#core/session/store.ts'
 import { formatAmount } from '#core/text/amounts.ts'
 import { Scoreboard, ScoreRow } from '#core/ui/play/scoreboard.tsx'
 import { classes } from '#core/ui/play/style.ts'
-import { CASINO_GAME_NAMES, type CasinoGame } from '#shared/casino/games.ts'
+import type { CasinoGame } from '#shared/casino/games.ts'
 import type { BetFeedEntry } from '#shared/casino/records.ts'
 import { useBets } from '../store.ts'
 import { gainOf } from './amounts.ts'
@@ -12,7 +12,14 @@ import './bet-feed.css'
 const SHOWN = 20
 
 /** Shorter than on the games' own pages. */
-const FEED_GAME_NAMES: Record<CasinoGame, string> = { ...CASINO_GAME_NAMES, horses: 'Corrida' }
+const FEED_GAMES: Record<CasinoGame, string> = {
+  aviator: 'do Aviator',
+  blackjack: 'do Blackjack',
+  mines: 'do Mines',
+  roulette: 'da Roleta',
+  horses: 'da Corrida',
+  sports: 'dos Esportes',
+}
 
 /** The latest bets of everybody in one game. */
 export function BetFeed({ game }: { game: CasinoGame }) {
@@ -20,7 +27,7 @@ export function BetFeed({ game }: { game: CasinoGame }) {
   const myId = useSession(({ user }) => user?.id)
   return (
     <section className="bet-feed">
-      <h3>Mural do {FEED_GAME_NAMES[game]}</h3>
+      <h3>Mural {FEED_GAMES[game]}</h3>
       {entries.length === 0 && <p className="muted">Ninguém jogou ainda.</p>}
       <Scoreboard>
         {entries.map((entry) => (

@@ -9,7 +9,7 @@ import {
   type RestockSessionInfo,
   type StallsState,
 } from '#shared/pet/stalls.ts'
-import { react } from '../state/reactions.ts'
+import { coinsText, react } from '../state/reactions.ts'
 import { loadPet } from '../state/store.ts'
 import { expectStalls, loadStalls, setBuyingSlot, useStalls } from './stalls-store.ts'
 
@@ -29,7 +29,7 @@ async function collect(path: string, from: string): Promise<boolean> {
     const { collected, tax, taxPct, stalls } = await api.post<CollectResult>(`/pets/@me/stalls/${path}`, {})
     if (!(collected > 0)) return false
     const taxNote = tax > 0 ? ` (${formatAmount(tax)} de imposto, ${taxPct}%)` : ''
-    showToast(`Você recolheu +${formatAmount(collected)} moedas ${from}${taxNote}!`)
+    showToast(`Você recolheu +${coinsText(collected)} ${from}${taxNote}!`)
     show(stalls)
     void loadPet()
     return true

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { formatAmount, plural } from '#core/text/amounts.ts'
+import { formatAmount, plural, wordFor } from '#core/text/amounts.ts'
 import { Tabs } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Amount, Tag } from '#core/ui/play/facts.tsx'
@@ -32,14 +32,16 @@ export function CollectionCatalog({ pet }: { pet: Pet }) {
     (entry) => (kind === 'all' || entry.piece.kind === kind) && (!kit || entry.kit === kit),
   )
   const sum = (of: (entry: CatalogEntry) => number) => entries.reduce((total, entry) => total + of(entry), 0)
+  const pieces = sum(({ count }) => count)
+  const uniques = sum(({ unique }) => Number(unique))
   return (
     <>
       <ul className="collection-summary">
         <li>
-          <b>{sum(({ count }) => count)}</b> peças
+          <b>{pieces}</b> {wordFor(pieces, 'peça', 'peças')}
         </li>
         <li>
-          <b>{sum(({ unique }) => Number(unique))}</b> únicas no mundo
+          <b>{uniques}</b> {wordFor(uniques, 'única', 'únicas')} no mundo
         </li>
         <li>
           <b>

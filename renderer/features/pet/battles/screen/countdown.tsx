@@ -56,7 +56,7 @@ const Fighter = ({ side, calm }: { side: BattleSide; calm: boolean }) => (
 )
 
 const offerText = (offer: number | null, undecided: string) =>
-  offer === null ? undecided : offer > 0 ? `${formatAmount(offer)} moedas` : 'sem aposta'
+  offer === null ? undecided : offer > 0 ? inCoins(offer) : 'sem aposta'
 
 function Stakes({ view, isClosed }: { view: BattleView; isClosed: boolean }) {
   const { id, stake, sides, you } = view

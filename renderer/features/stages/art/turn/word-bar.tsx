@@ -1,3 +1,4 @@
+import { plural } from '#core/text/amounts.ts'
 import { cssVars } from '#core/ui/play/style.ts'
 import type { ArtView } from '#shared/call-games/art-view.ts'
 import { usePlayerName } from '../../kit/players.tsx'
@@ -42,7 +43,7 @@ function Mask({ mask }: { mask: string }) {
       <span
         className="art-mask"
         role="img"
-        aria-label={`${count(/_/g)} letras escondidas`}
+        aria-label={plural(count(/_/g), 'letra escondida', 'letras escondidas')}
         style={cssVars({ slots: mask.length, longest: Math.max(...words.map((word) => word.length)) })}
       >
         {words.map((word, index) => (

@@ -1,4 +1,5 @@
 import { type SyntheticEvent, useEffect, useState } from 'react'
+import { plural } from '#core/text/amounts.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { HudButton, HudCard } from '#core/ui/play/hud.tsx'
 import { Meter } from '#core/ui/play/meter.tsx'
@@ -31,7 +32,9 @@ const SHIELD = { onPointerDown: stop, onClick: stop, onWheel: stop }
 const rodName = ({ id }: OwnedRod) => (isRod(id) ? RODS[id].name : id)
 
 const durabilityText = ({ kind, left }: OwnedRod): string =>
-  kind === 'casts' ? `${Math.round(left)} fisgadas` : `${Math.max(1, Math.ceil(left / 60))} min`
+  kind === 'casts'
+    ? plural(Math.round(left), 'fisgada', 'fisgadas')
+    : `${Math.max(1, Math.ceil(left / 60))} min`
 
 interface FishingHudProps {
   phase: FishingPhase

@@ -5,6 +5,7 @@ import { onSignOut } from '#core/session/steps.ts'
 import { newest } from '#core/state/newest.ts'
 import { createStore } from '#core/state/store.ts'
 import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
+import { plural } from '#core/text/amounts.ts'
 import { showToast } from '#core/ui/store.ts'
 import { expectBalance } from '#features/pet/index.ts'
 import type {
@@ -116,7 +117,7 @@ async function buy(body: FishingBuyRequest, thanks: string): Promise<boolean> {
 
 export const buyRod = (rod: RodId) => buy({ item: 'rod', rod }, 'Vara nova na mão!')
 export const buyBait = (bait: BaitId, qty: number) =>
-  buy({ item: 'bait', bait, qty }, `${qty} iscas na bolsa.`)
+  buy({ item: 'bait', bait, qty }, `${plural(qty, 'isca', 'iscas')} na bolsa.`)
 export const buyBucket = () => buy({ item: 'bucket' }, 'Balde comprado: agora dá para guardar até 6 peixes.')
 
 /** Without ids, the whole bucket. */

@@ -1,4 +1,4 @@
-import { formatAmount, formatPercent } from '#core/text/amounts.ts'
+import { formatAmount, formatPercent, plural } from '#core/text/amounts.ts'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { PriceButton } from '#features/pet/widgets/index.ts'
 import { clamp, round2 } from '#shared/numbers.ts'
@@ -37,7 +37,7 @@ export function TackleShelf({ state, amounts, onAmount }: TackleShelfProps) {
       <h3>Varas de pesca</h3>
       <p className="fish-shop-note">
         Nível de pesca {level}
-        {rod ? ` · na mão: ${rodName(rod)} (${leftText(rod)} restantes)` : ' · sem vara'}
+        {rod ? ` · na mão: ${rodName(rod)} (${leftText(rod)})` : ' · sem vara'}
       </p>
       <ItemRows>
         {ROD_IDS.map((id) => {
@@ -138,7 +138,9 @@ export function TackleShelf({ state, amounts, onAmount }: TackleShelfProps) {
 const rodName = ({ id }: OwnedRod) => (isRod(id) ? RODS[id].name : id)
 
 const leftText = ({ kind, left }: OwnedRod) =>
-  kind === 'casts' ? `${Math.round(left)} fisgadas` : `${Math.ceil(left / 60)} min`
+  kind === 'casts'
+    ? plural(Math.round(left), 'fisgada restante', 'fisgadas restantes')
+    : plural(Math.ceil(left / 60), 'min restante', 'min restantes')
 
 const merits = ({ durability, control, rareBonus, legendaryChance }: RodDef): string =>
   [
