@@ -1,3 +1,4 @@
+import { wordFor } from '#core/text/amounts.ts'
 import type { Message, User } from '#shared/protocol/records.ts'
 
 /** A person's year as the server counts it. */
@@ -28,6 +29,15 @@ export interface Recap {
     casinoRounds: number
   }
 }
+
+/** What stands beside each count. */
+export const countWords = ({ messages, reactions, fun }: Recap) => ({
+  messages: wordFor(messages.total, 'mensagem', 'mensagens'),
+  received: wordFor(reactions.received, 'reação recebida', 'reações recebidas'),
+  given: wordFor(reactions.given, 'reação dada', 'reações dadas'),
+  voiceNotes: wordFor(messages.voiceNotes, 'áudio', 'áudios'),
+  fish: wordFor(fun.fish, 'peixe pescado', 'peixes pescados'),
+})
 
 /** The year that a recap is offered for: until 3 o'clock on New Year's Day (UTC) it is still the old one. */
 export const recapYear = (now = Date.now()): number => new Date(now - 3 * 3_600_000).getUTCFullYear()

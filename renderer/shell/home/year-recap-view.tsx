@@ -1,6 +1,6 @@
 import { type ReactNode, Suspense, useMemo } from 'react'
 import { useSession } from '#core/session/store.ts'
-import { formatNumber, plural } from '#core/text/amounts.ts'
+import { formatNumber, plural, wordFor } from '#core/text/amounts.ts'
 import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
@@ -13,7 +13,7 @@ import { formatMinutes } from '#shared/durations.ts'
 import { fishName } from '#shared/world/fish.ts'
 import { formatIsoDay, LoadingOrError, PageHeader, useApiGet, useMentionedPeople } from './own-page.tsx'
 import { drawRecapImage } from './pictures/recap-image.ts'
-import { hourMood, type Recap, recapYear } from './recap.ts'
+import { countWords, hourMood, type Recap, recapYear } from './recap.ts'
 import './year-recap-view.css'
 
 const dayAndMonth = new Intl.DateTimeFormat('pt-BR', { day: 'numeric', month: 'long' })
@@ -113,21 +113,27 @@ export function RecapTile({ icon, value, label }: RecapTileProps) {
   )
 }
 
-function Tiles({ recap: { messages, calls, reactions, fun } }: { recap: Recap }) {
+function Tiles({ recap }: { recap: Recap }) {
+  const { messages, calls, reactions, fun } = recap
+  const words = countWords(recap)
   const chips = `${fun.casinoNet > 0 ? '+' : ''}${formatNumber(fun.casinoNet)}`
   return (
     <ul className="recap-tiles">
-      <RecapTile icon="message" value={formatNumber(messages.total)} label="mensagens" />
+      <RecapTile icon="message" value={formatNumber(messages.total)} label={words.messages} />
       <RecapTile icon="phone" value={formatMinutes(calls.minutes)} label="em call" />
-      <RecapTile icon="heart" value={formatNumber(reactions.received)} label="reações recebidas" />
-      <RecapTile icon="smile" value={formatNumber(reactions.given)} label="reações dadas" />
-      <RecapTile icon="mic" value={messages.voiceNotes} label="áudios" />
-      <RecapTile icon="image" value={messages.gifs} label="GIFs" />
-      <RecapTile icon="fish" value={fun.fish} label="peixes pescados" />
+      <RecapTile icon="heart" value={formatNumber(reactions.received)} label={words.received} />
+      <RecapTile icon="smile" value={formatNumber(reactions.given)} label={words.given} />
+      <RecapTile icon="mic" value={formatNumber(messages.voiceNotes)} label={words.voiceNotes} />
+      <RecapTile
+        icon="image"
+        value={formatNumber(messages.gifs)}
+        label={wordFor(messages.gifs, 'GIF', 'GIFs')}
+      />
+      <RecapTile icon="fish" value={formatNumber(fun.fish)} label={words.fish} />
       <RecapTile
         icon="chip"
         value={chips}
-        label={`fichas no cassino (${plural(fun.casinoRounds, 'rodada', 'rodadas')})`}
+        label={`${wordFor(Math.abs(fun.casinoNet), 'ficha', 'fichas')} no cassino (${plural(fun.casinoRounds, 'rodada', 'rodadas')})`}
       />
     </ul>
   )
@@ -162,7 +168,10 @@ function Facts({ recap: { messages, calls, fun } }: { recap: Recap }) {
         </Fact>
       )}
       {favoriteHour !== null && (
-        <Fact sign={<Icon name="clock" />} title={`Lá pelas ${favoriteHour}h`}>
+        <Fact
+          sign={<Icon name="clock" />}
+          title={`Lá ${wordFor(favoriteHour, 'pela', 'pelas')} ${favoriteHour}h`}
+        >
           {hourMood(favoriteHour)}
         </Fact>
       )}

@@ -2,7 +2,7 @@ import { formatNumber } from '#core/text/amounts.ts'
 import { displayName } from '#core/text/names.ts'
 import { formatMinutes } from '#shared/durations.ts'
 import { fishName } from '#shared/world/fish.ts'
-import type { Recap } from '../recap.ts'
+import { countWords, type Recap } from '../recap.ts'
 import {
   canvasToPngFile,
   CARD_EDGE,
@@ -59,14 +59,18 @@ export function nameLines(ctx: Measure, name: string, width: number): string[] {
   return rest ? [first, shortenName(ctx, rest, width)] : [first]
 }
 
-const tilesOf = ({ messages, calls, reactions, fun }: Recap): [value: string, label: string][] => [
-  [formatNumber(messages.total), 'mensagens'],
-  [formatMinutes(calls.minutes), 'em call'],
-  [formatNumber(reactions.received), 'reações recebidas'],
-  [formatNumber(reactions.given), 'reações dadas'],
-  [formatNumber(messages.voiceNotes), 'áudios'],
-  [formatNumber(fun.fish), 'peixes pescados'],
-]
+function tilesOf(recap: Recap): [value: string, label: string][] {
+  const { messages, calls, reactions, fun } = recap
+  const words = countWords(recap)
+  return [
+    [formatNumber(messages.total), words.messages],
+    [formatMinutes(calls.minutes), 'em call'],
+    [formatNumber(reactions.received), words.received],
+    [formatNumber(reactions.given), words.given],
+    [formatNumber(messages.voiceNotes), words.voiceNotes],
+    [formatNumber(fun.fish), words.fish],
+  ]
+}
 
 /** One line each, and only for what there is to tell. */
 export function recapFacts(ctx: Measure, recap: Recap, width: number): string[] {
