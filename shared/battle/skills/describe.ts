@@ -15,7 +15,7 @@ const STAT_WORDS: Record<BattleStat, string> = {
   atk: 'o ataque',
   def: 'a defesa',
   vel: 'a velocidade',
-  eva: 'a evasão',
+  eva: 'a esquiva',
   acc: 'a precisão',
   crit: 'a chance de crítico',
 }
