@@ -79,6 +79,8 @@ function fakePointerLock(): void {
     lockOn(this)
   }
   document.exitPointerLock = () => lockOn(null)
+  // The next file finds the same document.
+  onTestFinished(() => lockOn(null))
 }
 
 /** Ana, Bruno and Caio are in the lobby, but for `first`. */

@@ -1,8 +1,8 @@
 import { act } from 'react'
-import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
 import type { CallPool } from '#shared/call-games/call-bets.ts'
-import { buttons, click, render, toasts, type } from '../../../../test/dom.tsx'
+import { buttons, click, lockMouse, render, toasts, type } from '../../../../test/dom.tsx'
 import { ana, bruno } from '../../../../test/records.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
 import { PoolsPanel } from './pools-panel.tsx'
@@ -63,8 +63,7 @@ test("only a bet of the user's call opens the panel, and only their own result d
 })
 
 test('a bet opens no panel over a game that has the mouse', async () => {
-  Object.assign(document, { pointerLockElement: document.body })
-  onTestFinished(() => void Reflect.deleteProperty(document, 'pointerLockElement'))
+  lockMouse()
   await push()
   expect([useCallPools.getState().show, toasts()]).toEqual([false, ['bruno abriu uma aposta: Quem vence?']])
 })

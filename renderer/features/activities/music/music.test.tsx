@@ -1,10 +1,10 @@
 import { act } from 'react'
-import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
 import { dispatchGatewayEvent } from '#core/net/events.ts'
 import { useSession } from '#core/session/store.ts'
 import type { MusicState, MusicTrack } from '#shared/music.ts'
-import { click, press, render, toasts, type } from '../../../../test/dom.tsx'
+import { click, lockMouse, press, render, toasts, type } from '../../../../test/dom.tsx'
 import { ana } from '../../../../test/records.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
 import { queueMusicFromChat } from './actions.ts'
@@ -235,8 +235,7 @@ test('a double click queues the favourites once', async () => {
 })
 
 test('music that somebody starts takes no room from a game that has the mouse', async () => {
-  Object.assign(document, { pointerLockElement: document.body })
-  onTestFinished(() => void Reflect.deleteProperty(document, 'pointerLockElement'))
+  lockMouse()
   await push()
   expect(useMusic.getState()).toMatchObject({ mini: true, state: { active: true } })
   await act(async () => showMusicPlayer())
