@@ -9,7 +9,7 @@ import { callEngine } from './door.ts'
 import { scheduleDiagUpload, uploadDiagLogs } from './reports/schedule.ts'
 import './screens.tsx'
 import { forgetLastCall } from './rejoin/last-call.ts'
-import { dropMissedRings, onCallRing, onCallRingCancel } from './ringing.ts'
+import { dropMissedRings, forgetRings, onCallRing, onCallRingCancel } from './ringing.ts'
 import {
   onCallClip,
   onVoiceMove,
@@ -43,9 +43,8 @@ onChannelsGone((channelIds) => {
 })
 
 onSignOut(async ({ token, signal }) => {
-  const { channelId, set } = useCall.getState()
-  set({ incomingCall: null, outgoingCall: null })
-  if (!channelId) return
+  forgetRings()
+  if (!useCall.getState().channelId) return
   await callEngine.leave({ silent: true, keepServerState: true })
   if (token) await api.request('POST', '/voice/leave', {}, { token, signal })
 })

@@ -12,11 +12,16 @@ const RING_EVERY_MS = 2_500
 const LONGEST_MS = 60_000
 
 const call = useCall.getState
-const ring = () => playCue('ring', 0.2)
+const sound = () => playCue('ring', 0.2)
 let ringing: ReturnType<typeof setInterval> | undefined
+/** Who rings while another call does. Shown at once, they would be answered by who meant the other. */
+let waiting: CallRing[] = []
 
 useCall.subscribe(({ incomingCall }) => {
-  if (!incomingCall) clearInterval(ringing)
+  if (incomingCall) return
+  const next = waiting.shift()
+  if (next) call().set({ incomingCall: next })
+  else clearInterval(ringing)
 })
 for (const key of ['incomingCall', 'outgoingCall'] as const) {
   let timer: ReturnType<typeof setTimeout>
@@ -27,19 +32,27 @@ for (const key of ['incomingCall', 'outgoingCall'] as const) {
   })
 }
 
-export function onCallRing(incomingCall: CallRing): void {
-  const { channelId, caller } = incomingCall
-  if (call().channelId === channelId) return
+export function onCallRing(ring: CallRing): void {
+  const { channelId, caller } = ring
+  const { channelId: here, incomingCall } = call()
+  if (here === channelId) return
   useEntities.getState().upsertUsers([caller])
-  call().set({ incomingCall })
+  stopWaiting(channelId)
+  if (incomingCall && incomingCall.channelId !== channelId) waiting.push(ring)
+  else call().set({ incomingCall: ring })
   if (useSession.getState().user?.status === 'dnd') return
-  ring()
+  sound()
   clearInterval(ringing)
-  ringing = setInterval(ring, RING_EVERY_MS)
+  ringing = setInterval(sound, RING_EVERY_MS)
   notify('Chamada recebida', `${displayName(caller)} está ligando`, `call:${channelId}`)
 }
 
+function stopWaiting(channelId: string): void {
+  waiting = waiting.filter((ring) => ring.channelId !== channelId)
+}
+
 export function onCallRingCancel({ channelId, reason }: { channelId: string; reason: string }): void {
+  stopWaiting(channelId)
   const { incomingCall, outgoingCall, set } = call()
   if (incomingCall?.channelId === channelId) set({ incomingCall: null })
   if (outgoingCall !== channelId) return
@@ -52,7 +65,15 @@ export function onCallRingCancel({ channelId, reason }: { channelId: string; rea
 export function dropMissedRings(): void {
   const { incomingCall, outgoingCall, channelId, set } = call()
   const states = Object.values(useEntities.getState().voiceStates)
-  const waits = states.some((state) => state.channelId === incomingCall?.channelId && state.userId !== myId())
-  if (incomingCall && !waits) set({ incomingCall: null })
+  const isOn = (ring: CallRing) =>
+    states.some((state) => state.channelId === ring.channelId && state.userId !== myId())
+  waiting = waiting.filter(isOn)
+  if (incomingCall && !isOn(incomingCall)) set({ incomingCall: null })
   if (outgoingCall && outgoingCall !== channelId) set({ outgoingCall: null })
+}
+
+/** The next account is called by others. */
+export function forgetRings(): void {
+  waiting = []
+  call().set({ incomingCall: null, outgoingCall: null })
 }

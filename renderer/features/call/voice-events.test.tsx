@@ -59,6 +59,19 @@ describe('ringing', () => {
     expect(program.call().incomingCall).toBeNull()
   })
 
+  test('of several who ring each has their turn, and who gave up has none', async () => {
+    const shown = () => program.call().incomingCall?.channelId
+    for (const channelId of ['D', 'E', 'F', 'G'])
+      tell('CALL_RING', { channelId, caller: bruno, video: false })
+    tell('CALL_RING_CANCEL', { channelId: 'E', reason: 'canceled' })
+    expect(shown()).toBe('D')
+    program.call().set({ incomingCall: null })
+    expect(shown()).toBe('F')
+    const { runSignOutSteps } = await import('#core/session/steps.ts')
+    void runSignOutSteps({ token: null, signal: AbortSignal.abort() })
+    expect(shown()).toBeUndefined()
+  })
+
   test('who does not want to be disturbed sees it without a sound', () => {
     program.useSession.setState({ user: { id: '1', username: 'ana', status: 'dnd' } as never })
     tell('CALL_RING', { channelId: 'D', caller: bruno, video: false })

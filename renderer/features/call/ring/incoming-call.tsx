@@ -5,6 +5,7 @@ import { api } from '#core/net/api.ts'
 import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
+import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
 import { showChannel } from '#core/ui/navigation/open-channel.ts'
 import { callEngine } from '../door.ts'
@@ -12,7 +13,7 @@ import './incoming-call.css'
 
 export function IncomingCallDialog() {
   const ring = useCall((call) => call.incomingCall)
-  return ring && <RingingCall {...ring} />
+  return ring && <RingingCall key={ring.channelId} {...ring} />
 }
 
 /** It floats over everything but takes no focus: the user may be writing. */
@@ -30,7 +31,14 @@ function RingingCall({ channelId, caller, video }: CallRing) {
     void callEngine.join(channelId, null, { video: withVideo })
   }
   return createPortal(
-    <div ref={box} className="incoming-call" role="alertdialog" aria-label="Chamada recebida">
+    <div
+      ref={box}
+      className="incoming-call"
+      role="alertdialog"
+      aria-label="Chamada recebida"
+      // Somebody else may ring next, at the same place.
+      onClickCapture={dropStrayClick}
+    >
       <UserAvatar user={caller} size={72} speaking />
       <b className="cut">{displayName(caller)}</b>
       <p className="muted">{video ? 'Chamada de vídeo recebida…' : 'Chamada de voz recebida…'}</p>
