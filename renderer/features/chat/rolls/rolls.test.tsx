@@ -1,9 +1,11 @@
 import { act } from 'react'
 import { expect, test, vi } from 'vitest'
+import { api } from '#core/net/api.ts'
+import { runSignOutSteps } from '#core/session/steps.ts'
 import { useSession } from '#core/session/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import type { RollResult } from '#shared/rolls.ts'
-import { render } from '../../../../test/dom.tsx'
+import { click, render } from '../../../../test/dom.tsx'
 import { dieFaces, dieRemark } from './number-rolls.tsx'
 import { shipVerdict } from './oracle-rolls.tsx'
 import { spinDelays } from './reveal.ts'
@@ -78,4 +80,16 @@ test.each([
   const host = await render(<RollCard message={roll('4', match)} />)
   expect(host.querySelector('.rps-line')!.textContent).toContain(line)
   expect(host.querySelectorAll('button:disabled')).toHaveLength(closed)
+})
+
+test('who signs in next, and may be the opponent, does not see what was picked', async () => {
+  vi.spyOn(api, 'request').mockResolvedValue(undefined)
+  const match = roll('7', { k: 'jokenpo', players: [], done: false })
+  const picked = async () =>
+    (await render(<RollCard message={match} />)).querySelector('[aria-pressed=true]')?.textContent
+  expect(await picked()).toBeUndefined()
+  await click('Pedra')
+  expect(await picked()).toBe('Pedra')
+  await runSignOutSteps({ token: null, signal: AbortSignal.abort() })
+  expect(await picked()).toBeUndefined()
 })

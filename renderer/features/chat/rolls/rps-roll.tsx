@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { api } from '#core/net/api.ts'
+import { onSignOut } from '#core/session/steps.ts'
 import { myId } from '#core/session/store.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { reportError } from '#core/ui/loading/report-error.ts'
@@ -16,6 +17,8 @@ const SHAKE_MS = 1300
 
 /** What I picked on this device: the server tells nobody until both have played. */
 const rpsMyPicks = new Map<string, number>()
+// The next account may be the opponent.
+onSignOut(() => rpsMyPicks.clear())
 
 export function RpsRoll({ message, roll }: RollProps<'jokenpo'>) {
   // Only who sees the second one play sees the hands shake.
