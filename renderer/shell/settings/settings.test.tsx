@@ -6,6 +6,7 @@ import { deviceRecord, settingsRecord } from '#core/session/settings.ts'
 import { ModalHost } from '#core/ui/dialogs/modal-host.tsx'
 import { openModal, useUi } from '#core/ui/store.ts'
 import { deviceConfigSchema } from '#shared/host/device-config.ts'
+import type { User } from '#shared/protocol/records.ts'
 import { press, render, settle, toasts, type } from '../../../test/dom.tsx'
 import { ana } from '../../../test/records.ts'
 import './register.ts'
@@ -69,6 +70,17 @@ test('the profile keeps what somebody else changed and sends empty texts as none
     bio: 'Mudei no celular',
     customStatus: null,
   })
+})
+
+test('what is written while the profile is being saved stays', async () => {
+  let arrive = (_saved: User) => {}
+  vi.spyOn(api, 'patch').mockReturnValue(new Promise((done) => (arrive = done as typeof arrive)))
+  await open('profile')
+  await type(field('Sobre mim'), 'Oi! ')
+  await act(async () => button('Salvar perfil').click())
+  await type(field('Sobre mim'), 'Oi! Tudo')
+  await act(async () => arrive({ ...me, bio: 'Oi!' }))
+  expect(field('Sobre mim').value).toBe('Oi! Tudo')
 })
 
 test('the account is only deleted with the exact word, and the servers in the way are named', async () => {
