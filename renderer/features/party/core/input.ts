@@ -158,7 +158,11 @@ export class PartyInput {
     if (locked === this.locked) return
     this.locked = locked
     this.dx = this.dy = 0
-    if (locked) return this.hooks.locked()
+    if (locked) {
+      // The button that asked for it may be gone: a dialog that closes would hand the keys to one outside the party.
+      if (!hasLayers()) this.el.focus({ preventScroll: true })
+      return this.hooks.locked()
+    }
     this.clear()
     this.hooks.unlocked()
   }

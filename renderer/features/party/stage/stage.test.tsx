@@ -1,4 +1,4 @@
-import { act, Profiler, StrictMode } from 'react'
+import { act, Profiler, StrictMode, useState } from 'react'
 import { PerspectiveCamera, Scene } from 'three'
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { Modal } from '#core/ui/dialogs/modal.tsx'
@@ -135,16 +135,25 @@ test('losing the lock opens the menu, and the keys work again after a pause from
 test('a dialog over the game gets the mouse and keeps the keyboard', async () => {
   const { pass, page, dialog } = await openStage({ phase: 'play', game: 'torre' })
   await pass(200)
+  act(() => (document.activeElement as HTMLElement).blur())
   await click('Clique para jogarEsc abre o menu')
-  await render(
-    <Modal label="Clipe">
-      <input />
-    </Modal>,
-  )
+  function Clip() {
+    const [isOpen, setOpen] = useState(true)
+    return (
+      isOpen && (
+        <Modal label="Clipe" onClose={() => setOpen(false)}>
+          <input />
+        </Modal>
+      )
+    )
+  }
+  await render(<Clip />)
   await pass(200)
   expect([document.pointerLockElement, dialog()]).toEqual([null, undefined])
   expect(document.activeElement?.tagName).toBe('INPUT')
   expect(page.textContent).toContain('Clique para jogar')
+  await press('Escape')
+  expect(document.activeElement?.tagName).toBe('CANVAS')
 })
 
 test('Escape opens the menu, but not out of a text beside the party', async () => {
