@@ -1,4 +1,4 @@
-import { act } from 'react'
+import { act, useState } from 'react'
 import { expect, test, vi } from 'vitest'
 import { defaultRobotLook, emptyRobotFace, type RobotLook } from '#shared/party/robots.ts'
 import { click, render, settle, toasts } from '../../../../../test/dom.tsx'
@@ -36,6 +36,36 @@ test('after a failed load, saving keeps the stored drawing or saves nothing', as
   await confirm('Salvar robô')
   expect(saved).toMatchObject([{ body: 4, draw: stored.draw, drawOn: true }])
   expect(onClose).toHaveBeenCalled()
+})
+
+test('a robot is continued after the party that began over it, unless its user gave it up', async () => {
+  const look = defaultRobotLook('1', 0)
+  const saved: RobotLook[] = []
+  answer({
+    'GET /robots/@me': () => ({ look, paid: true, price: 500 }),
+    'PUT /robots/@me': (sent) => void saved.push(sent),
+  })
+  function Party() {
+    const [isLobby, setLobby] = useState(false)
+    return (
+      <>
+        <button onClick={() => setLobby(!isLobby)}>Lobby</button>
+        {isLobby && <RobotCustomizer me="1" partyColor={0} onClose={() => setLobby(false)} />}
+      </>
+    )
+  }
+  await render(<Party />)
+  await confirm('Lobby')
+  await click('Uva')
+  await click('Lobby')
+  await confirm('Lobby')
+  await confirm('Salvar robô')
+  await confirm('Lobby')
+  await click('Uva')
+  await click('Cancelar')
+  await confirm('Lobby')
+  await confirm('Salvar robô')
+  expect(saved).toEqual([{ ...look, body: 4 }, look])
 })
 
 test('the face is paid at the second click, but not by a double click, and the bucket stops at a line', async () => {

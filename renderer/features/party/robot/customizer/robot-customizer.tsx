@@ -41,6 +41,10 @@ export function RobotCustomizer({ me, partyColor, onClose }: CustomizerProps) {
   const { look, busy } = draft
   const [tab, setTab] = useState<(typeof TABS)[number]['id']>('colors')
   const [pose, setPose] = useState<PreviewPose>('standing')
+  function close(): void {
+    draft.finish()
+    onClose()
+  }
 
   const footer = (
     <>
@@ -53,10 +57,10 @@ export function RobotCustomizer({ me, partyColor, onClose }: CustomizerProps) {
         <Icon name="sparkle" size={16} />
         Sortear
       </button>
-      <button type="button" className="btn secondary" onClick={onClose}>
+      <button type="button" className="btn secondary" onClick={close}>
         Cancelar
       </button>
-      <BusyButton disabled={!look || busy} onClick={async () => (await draft.save()) && onClose()}>
+      <BusyButton disabled={!look || busy} onClick={async () => (await draft.save()) && close()}>
         <Icon name="check" size={16} />
         Salvar robô
       </BusyButton>
@@ -71,7 +75,7 @@ export function RobotCustomizer({ me, partyColor, onClose }: CustomizerProps) {
       headEnd={<small>Fica salvo para sempre e aparece em todos os jogos da festa.</small>}
       closeLabel="Fechar (Esc)"
       footer={footer}
-      onClose={onClose}
+      onClose={close}
     >
       {look ? (
         <>

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { api } from '#core/net/api.ts'
 import { errorText } from '#core/net/errors.ts'
 import { showToast } from '#core/ui/store.ts'
@@ -16,28 +16,44 @@ const USUAL_PRICE = 500
 
 const loadRobot = () => api.get<SavedRobot>('/robots/@me')
 
+/** What was being drawn when the party began: the dialog goes with the lobby, and the next one continues it. */
+let interrupted: { me: string; look: RobotLook } | null = null
+
 /** The look being edited, and the requests that load, unlock and save it. */
 export function useRobotDraft(me: string, partyColor: number) {
   const [look, setLook] = useState<RobotLook | null>(null)
   /** Null while the server hasn't told. */
   const [saved, setSaved] = useState<SavedRobot | null>(null)
   const [busy, setBusy] = useState(false)
+  const isEdited = useRef(false)
 
+  const keep = useEffectEvent(() => {
+    // Without the stored look, the draft lacks its drawing.
+    if (isEdited.current && look && saved) interrupted = { me, look }
+  })
   useEffect(() => {
     let open = true
     function take(answer: SavedRobot | null): void {
       if (!open) return
+      const kept = answer && interrupted?.me === me ? interrupted.look : null
+      isEdited.current = kept !== null
       setSaved(answer)
-      setLook(answer?.look ?? defaultRobotLook(me, partyColor))
+      setLook(kept ?? answer?.look ?? defaultRobotLook(me, partyColor))
     }
     loadRobot().then(take, (error) => {
       if (open) showToast(errorText(error), 'error')
       take(null)
     })
-    return () => void (open = false)
+    return () => {
+      open = false
+      keep()
+    }
   }, [me, partyColor])
 
-  const change = (fields: Partial<RobotLook>) => setLook((held) => held && { ...held, ...fields })
+  function change(fields: Partial<RobotLook>): void {
+    isEdited.current = true
+    setLook((held) => held && { ...held, ...fields })
+  }
 
   /** After a failed load the draft lacks the stored drawing, and saving it would erase that. */
   async function withStoredFace(draft: RobotLook): Promise<RobotLook> {
@@ -69,6 +85,11 @@ export function useRobotDraft(me: string, partyColor: number) {
     price: saved?.price ?? USUAL_PRICE,
     busy,
     change,
+    /** Its user closes the dialog. */
+    finish(): void {
+      isEdited.current = false
+      interrupted = null
+    },
     pick(fields: Partial<RobotLook>): void {
       change(fields)
       partySynth.fxs.pop()
