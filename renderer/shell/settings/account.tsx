@@ -37,12 +37,12 @@ const refusal = (error: unknown) =>
   (error instanceof ApiError && Object.values(error.fieldErrors())[0]) || errorText(error)
 
 function UsernameForm({ user: { username } }: { user: User }) {
-  const { draft, changed, edit } = useDraft({ username })
+  const { draft, changed, edit, settle } = useDraft({ username })
   const [password, setPassword] = useState('')
   const save = async () => {
     const user = await api.post<User>('/users/@me/username', { username: draft.username, password })
     setSessionUser(user)
-    edit({ username: user.username })
+    settle(draft)
     setPassword('')
     showToast('Conta atualizada', 'success')
   }

@@ -73,20 +73,17 @@ const formOf = ({ displayName, bio, customStatus }: User) => ({
 })
 
 function ProfileForm({ user }: { user: User }) {
-  const { draft, edit } = useDraft(formOf(user))
+  const { draft, edit, settle } = useDraft(formOf(user))
   const save = async () => {
-    const displayName = draft.displayName.trim()
-    const bio = draft.bio.trim()
-    const text = draft.text.trim()
-    const { emoji } = draft
-    // As the server will keep it. After the answer, this would take away what is being written by then.
-    edit({ displayName, bio, text })
+    const text = draft.text.trim() || null
+    const emoji = draft.emoji || null
     const saved = await api.patch<User>('/users/@me', {
-      displayName: displayName || null,
-      bio: bio || null,
-      customStatus: text || emoji ? { text: text || null, emoji: emoji || null } : null,
+      displayName: draft.displayName.trim() || null,
+      bio: draft.bio.trim() || null,
+      customStatus: text || emoji ? { text, emoji } : null,
     })
     setSessionUser(saved)
+    settle(draft)
     showToast('Perfil atualizado', 'success')
   }
   return (

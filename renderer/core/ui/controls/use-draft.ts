@@ -8,5 +8,13 @@ export function useDraft<T extends object>(record: T) {
   if (open.length < keys.length)
     setTouched(Object.fromEntries(open.map((key) => [key, touched[key]])) as Partial<T>)
   const edit = (change: Partial<T>) => setTouched((now) => ({ ...now, ...change }))
-  return { draft: { ...record, ...touched }, changed: open.length > 0, edit }
+  /** After the record has got what was sent of the draft, in the server's form. What was written since then stays. */
+  const settle = (sent: T) =>
+    setTouched(
+      (now) =>
+        Object.fromEntries(
+          Object.entries(now).filter(([key, value]) => value !== sent[key as keyof T]),
+        ) as Partial<T>,
+    )
+  return { draft: { ...record, ...touched }, changed: open.length > 0, edit, settle }
 }

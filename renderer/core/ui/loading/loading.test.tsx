@@ -55,4 +55,13 @@ test('touched fields stay until the record holds them, untouched ones follow it'
   expect(form!.changed).toBe(false)
   await act(async () => set({ name: 'papo', topic: 'Bolo' }))
   expect(form!.draft.name).toBe('papo')
+
+  await act(async () => form.edit({ name: 'Bolo Bom', topic: 'Torta' }))
+  const { draft: sent } = form!
+  await act(async () => form.edit({ topic: 'Torta e café' }))
+  await act(async () => {
+    set({ name: 'bolo-bom', topic: 'Torta' })
+    form.settle(sent)
+  })
+  expect(form!.draft).toEqual({ name: 'bolo-bom', topic: 'Torta e café' })
 })

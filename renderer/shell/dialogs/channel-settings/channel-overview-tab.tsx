@@ -21,7 +21,7 @@ export const readUserLimit = (text: string): number =>
 
 export function ChannelOverviewTab({ channel }: { channel: Channel }) {
   const { id, type } = channel
-  const { draft, changed, edit } = useDraft(formOf(channel))
+  const { draft, changed, edit, settle } = useDraft(formOf(channel))
   const { busy, submit, error } = useSubmit()
 
   const save = () =>
@@ -31,7 +31,7 @@ export function ChannelOverviewTab({ channel }: { channel: Channel }) {
       if (type === 'voice') request.userLimit = draft.userLimit || null
       const saved = await api.patch<Channel>(`/channels/${id}`, request)
       useEntities.getState().upsertChannel(saved)
-      edit(formOf(saved))
+      settle(draft)
       showToast('Alterações salvas', 'success')
     })
   return (

@@ -17,7 +17,7 @@ const formOf = ({ name, description }: Server) => ({ name, description: descript
 export function ServerOverviewTab({ serverId }: { serverId: string }) {
   const server = useEntities((s) => s.servers[serverId]!)
   const mayEdit = permissionAllows(useServerPermissions(serverId), PERMISSIONS.MANAGE_SERVER)
-  const { draft, changed, edit } = useDraft(formOf(server))
+  const { draft, changed, edit, settle } = useDraft(formOf(server))
   const { busy, submit, error } = useSubmit()
 
   const save = () =>
@@ -28,7 +28,7 @@ export function ServerOverviewTab({ serverId }: { serverId: string }) {
         description: description || null,
       })
       useEntities.getState().patchServer(saved)
-      edit(formOf(saved))
+      settle(draft)
       showToast('Servidor atualizado', 'success')
     })
   return (
