@@ -9,7 +9,7 @@ import {
   Texture,
   Vector3,
 } from 'three'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { BRUNO, CAIO, testMode } from '../../../../test/party.tsx'
 import { usePartyHud } from '../hud/store.ts'
 import { createCast } from './blocks/cast.ts'
@@ -80,6 +80,18 @@ test('closing ends the frames, the keys, the effects from the server and the loc
   expect(heard.mock.calls).toEqual([[{ k: 1 }]])
   expect([key('Space').defaultPrevented, document.pointerLockElement]).toEqual([false, null])
   expect(hands.open()).toEqual({ surfaces: 0, loops: 0 })
+})
+
+test('a game that begins takes neither mouse nor keys from who is writing beside it', async () => {
+  const { core } = await open()
+  const text = document.body.appendChild(document.createElement('textarea'))
+  onTestFinished(() => text.remove())
+  text.focus()
+  core.input.lock()
+  expect([document.pointerLockElement, document.activeElement]).toEqual([null, text])
+  text.blur()
+  core.input.lock()
+  expect([document.pointerLockElement, document.activeElement]).toEqual([core.canvas, core.canvas])
 })
 
 test('the mouse steers only while locked, also where the lock is refused, and a lost window forgets its keys', async () => {

@@ -1,5 +1,5 @@
 import { frameTime } from '#core/graphics/frames.ts'
-import { isForField } from '#core/ui/controls/typing.ts'
+import { isForField, isTyping } from '#core/ui/controls/typing.ts'
 import { hasLayers } from '#core/ui/layers/layers.ts'
 import { clamp } from '#shared/numbers.ts'
 
@@ -97,7 +97,8 @@ export class PartyInput {
   }
 
   lock(): void {
-    if (this.locked || this.blind) return
+    // A game that begins takes nobody out of what they write beside it. Who clicks to play has left that.
+    if (this.locked || this.blind || isTyping(document.activeElement)) return
     if (!this.el.requestPointerLock) this.free = true
     if (this.free) return this.setLocked(true)
     // The outcome comes as an event; after a refusal the prompt stays.
