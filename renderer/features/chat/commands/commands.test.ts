@@ -1,8 +1,10 @@
 import { beforeEach, expect, type MockInstance, test, vi } from 'vitest'
+import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { useSession } from '#core/session/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import { parseDuration } from '#shared/durations.ts'
+import { person } from '../../../../test/records.ts'
 import { draftOf, setDraft } from '../drafts.ts'
 import { availableCommands, parseCommand, runCommand } from './index.ts'
 
@@ -22,6 +24,7 @@ beforeEach(() => {
   vi.stubGlobal('localStorage', { getItem: () => null, setItem: () => {} })
   useSession.setState({ user: { id: '1' } as never })
   useUi.setState({ toasts: [], modals: [] })
+  useEntities.getState().upsertUsers([person('6', 'rui', { displayName: 'Lima, Rui' })])
 })
 
 test('offers what fits the place', () => {
@@ -48,6 +51,8 @@ test.each([
   ['/numero -5 5', { k: 'numero', min: -5, max: 5 }],
   ['/ship <@6>', { k: 'ship', a: '1', b: '6' }],
   ['/8ball\nvou?', { k: '8ball', question: 'vou?' }],
+  ['/8ball o <@6> vem?', { k: '8ball', question: 'o @Lima, Rui vem?' }],
+  ['/escolher <@6>, eu', { k: 'escolher', options: ['@Lima, Rui', 'eu'] }],
 ])('%j asks for a roll', async (text, roll) => {
   await type(text)
   expect(post).toHaveBeenCalledWith(`/channels/${C}/roll`, {

@@ -2,6 +2,7 @@ import { myId } from '#core/session/store.ts'
 import { mentionIdsIn } from '#core/text/mentions.ts'
 import { ROLL_LIMITS } from '#shared/rolls.ts'
 import { sendRoll } from '../actions.ts'
+import { withNames } from '../names.ts'
 import { type ChatCommand, refuse, requireArgs } from './command.ts'
 
 const group = 'Sorte e brincadeiras'
@@ -37,7 +38,7 @@ export const LUCK_COMMANDS: ChatCommand[] = [
     run(context) {
       const options = context.args
         .split(/[,;]|\sou\s/i)
-        .map((option) => option.trim())
+        .map((option) => withNames(option.trim(), context.serverId))
         .filter(Boolean)
       if (options.length < CHOICES_MIN)
         return refuse('Escreva pelo menos duas opções separadas por vírgula. Ex.: /escolher pizza, sushi')
@@ -52,7 +53,7 @@ export const LUCK_COMMANDS: ChatCommand[] = [
     needsArgs: true,
     run: (context) =>
       requireArgs(context, 'Faça uma pergunta. Ex.: /8ball vou ganhar na roleta hoje?') &&
-      sendRoll(context, { k: '8ball', question: context.args.trim() }),
+      sendRoll(context, { k: '8ball', question: withNames(context.args.trim(), context.serverId) }),
   },
   {
     name: 'jokenpo',

@@ -8,6 +8,7 @@ import { openModal, showToast } from '#core/ui/store.ts'
 import { parseDuration } from '#shared/durations.ts'
 import { POLL_LIMITS } from '#shared/protocol/limits.ts'
 import { createPoll } from '../actions.ts'
+import { withNames } from '../names.ts'
 import { useMessages } from '../store.ts'
 import { type ChatCommand, type CommandContext, refuse, sendCommandText } from './command.ts'
 
@@ -22,18 +23,19 @@ export function reminderDelayText(ms: number): string {
   return minutes % 60 ? `em ${hours} h ${minutes % 60} min` : `em ${hours} h`
 }
 
-function remind({ channelId, args }: CommandContext): boolean {
+function remind({ channelId, serverId, args }: CommandContext): boolean {
   const [when = '', ...words] = args.trim().split(/\s+/)
   const delay = parseDuration(when)
   if (!delay) return refuse('Diga quando: /lembrete 20m tirar a pizza do forno (s, m, h ou d)')
-  if (!addReminder(delay, words.join(' ') || 'Você pediu para eu te lembrar.', channelId))
+  const text = withNames(words.join(' '), serverId)
+  if (!addReminder(delay, text || 'Você pediu para eu te lembrar.', channelId))
     return refuse('O lembrete pode ser de até 30 dias.')
   showToast(`Combinado! Te aviso ${reminderDelayText(delay)}.`, 'success')
   return true
 }
 
-async function poll({ channelId, args }: CommandContext): Promise<boolean> {
-  const [question, ...rest] = args.split(/[|;]/).map((piece) => piece.trim())
+async function poll({ channelId, serverId, args }: CommandContext): Promise<boolean> {
+  const [question, ...rest] = args.split(/[|;]/).map((piece) => withNames(piece.trim(), serverId))
   const options = rest.filter(Boolean)
   if (!question || options.length < POLL_LIMITS.OPTIONS_MIN)
     return refuse('Use: /enquete Onde vamos? | Praia | Serra')

@@ -2,7 +2,7 @@ import { copyText } from '#core/ui/controls/copy-text.ts'
 import { type ContextMenuItem, useUi } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { confirmDeleteMessage, setPinned } from '../actions.ts'
-import { nameOfUser } from '../names.ts'
+import { withNames } from '../names.ts'
 import type { MessageRights } from './rights.ts'
 
 export const replyTo = ({ channelId, id }: Message): void => useUi.getState().setReply(channelId, id)
@@ -26,8 +26,7 @@ export function messageMenuItems(
       onClick: () => void setPinned(message, !pinned),
     })
   if (content) {
-    // Elsewhere nobody knows what an id stands for.
-    const text = content.replace(/<@(\d{1,20})>/g, (_, userId: string) => `@${nameOfUser(userId, serverId)}`)
+    const text = withNames(content, serverId)
     items.push({ label: 'Copiar texto', icon: 'copy', onClick: () => void copyText(text, 'Texto copiado') })
   }
   items.push({
