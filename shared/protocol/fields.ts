@@ -32,15 +32,14 @@ z.config({
   },
 })
 
+// oxlint-disable-next-line no-control-regex -- removing them is the point
+const HIDDEN = /[\0-\x08\x0B\x0C\x0E-\x1F\x7F\u200B\u200C\u200E\u200F\u202A-\u202E\u2066-\u2069]/g
+/** Between two emojis it makes them one, and is wanted. */
+const STRAY_JOINER = /(?<![\p{ExtPict}\p{EMod}\uFE0F])\u200D|\u200D(?!\p{ExtPict})/gu
+
 /** Removes control, zero-width and bidirectional characters; tabs and line breaks stay. */
-export function sanitizeText(text: string): string {
-  return (
-    text
-      .normalize('NFC')
-      // oxlint-disable-next-line no-control-regex -- removing them is the point
-      .replace(/[\u0000-\u0008\u000B\u000C\u000E-\u001F\u007F\u200B-\u200F\u202A-\u202E\u2066-\u2069]/g, '')
-  )
-}
+export const sanitizeText = (text: string): string =>
+  text.normalize('NFC').replace(HIDDEN, '').replace(STRAY_JOINER, '')
 
 /** Bounds a text in UTF-16 units, as the server and the text fields count. zod's `min` and `max` take an emoji for one. */
 export const length = (min: number, max: number, tooShort?: string, tooLong?: string) =>

@@ -51,6 +51,12 @@ const accepted: [string, ZodType, unknown, unknown][] = [
   ],
   ['defaults', sendMessageSchema, { content: 'oi' }, { content: 'oi', attachmentIds: [] }],
   [
+    'a joined emoji in a message',
+    sendMessageSchema,
+    { content: '❤️‍🔥👩🏽‍💻\u200D a\u200Db' },
+    { content: '❤️‍🔥👩🏽‍💻 ab', attachmentIds: [] },
+  ],
+  [
     'a sticker alone',
     sendMessageSchema,
     { stickerId: '7' },
