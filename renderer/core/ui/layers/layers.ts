@@ -10,6 +10,8 @@ export interface Layer {
   trap?: boolean
   /** Which presses outside close it; all of them when absent. */
   closesOn?: (target: Element) => boolean
+  /** It comes by itself, and what is open already lies over it. */
+  under?: boolean
 }
 
 interface OpenLayer extends Layer {
@@ -100,7 +102,8 @@ function openLayer(layer: Layer): () => void {
     ? focused.findLast((element) => element.isConnected && !layer.element.contains(element))
     : active
   const open: OpenLayer = { ...layer, opener: opener ?? null }
-  layers.push(open)
+  if (layer.under) layers.unshift(open)
+  else layers.push(open)
   const before = lastInside.get(layer.element)
   if (before instanceof HTMLElement) before.focus({ preventScroll: true })
   return () => {
@@ -128,12 +131,12 @@ export const isOnTop = (element: Element | null): boolean => layers.at(-1)?.elem
 /** Makes the component's element a layer for as long as it is mounted. */
 export function useLayer(
   element: RefObject<HTMLElement | null>,
-  { close, trap, closesOn }: Omit<Layer, 'element'>,
+  { close, trap, closesOn, under }: Omit<Layer, 'element'>,
 ): void {
   const onClose = useEffectEvent(close)
   const closes = useEffectEvent((target: Element) => closesOn?.(target) ?? true)
   useLayoutEffect(() => {
     if (element.current)
-      return openLayer({ element: element.current, close: onClose, trap, closesOn: closes })
-  }, [element, trap])
+      return openLayer({ element: element.current, close: onClose, trap, closesOn: closes, under })
+  }, [element, trap, under])
 }

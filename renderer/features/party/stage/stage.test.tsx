@@ -133,7 +133,7 @@ test('losing the lock opens the menu, and the keys work again after a pause from
 })
 
 test('a dialog over the game gets the mouse and keeps the keyboard', async () => {
-  const { pass, page, dialog } = await openStage({ phase: 'play', game: 'torre' })
+  const { view, pass, page, dialog } = await openStage({ phase: 'play', game: 'torre' })
   await pass(200)
   act(() => (document.activeElement as HTMLElement).blur())
   await click('Clique para jogarEsc abre o menu')
@@ -152,6 +152,8 @@ test('a dialog over the game gets the mouse and keeps the keyboard', async () =>
   expect([document.pointerLockElement, dialog()]).toEqual([null, undefined])
   expect(document.activeElement?.tagName).toBe('INPUT')
   expect(page.textContent).toContain('Clique para jogar')
+  // The pause lies under the dialog, which Escape still closes.
+  await view(paused({ by: BRUNO }))
   await press('Escape')
   expect(document.activeElement?.tagName).toBe('CANVAS')
 })

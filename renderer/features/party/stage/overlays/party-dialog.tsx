@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useRef } from 'react'
 import { isTyping } from '#core/ui/controls/typing.ts'
-import { useLayer } from '#core/ui/layers/layers.ts'
+import { isOnTop, useLayer } from '#core/ui/layers/layers.ts'
 import { Cover } from '#core/ui/play/stage.tsx'
 import { classes } from '#core/ui/play/style.ts'
 
@@ -19,10 +19,12 @@ export function PartyDialog({ label, className, onClose, children }: PartyDialog
     close: () => onClose?.(),
     trap: Boolean(onClose),
     closesOn: (target) => target === panel.current?.parentElement,
+    under: !onClose,
   })
   useEffect(() => {
-    // Somebody else's pause takes nobody out of the message that they are writing.
-    if (!isTyping(document.activeElement)) panel.current?.focus({ preventScroll: true })
+    // Somebody else's pause takes nobody out of the message that they are writing, or the dialog that they are in.
+    if (!isTyping(document.activeElement) && isOnTop(panel.current))
+      panel.current?.focus({ preventScroll: true })
   }, [])
   return (
     <Cover
