@@ -6,6 +6,7 @@ import { typingText } from './typing-indicator.tsx'
 test.each([
   ['curto', 'curto'],
   ['0123456789abc', '0123456789…'],
+  ['012345678👍🏽 sim', '012345678…'],
   ['0123 ||o mordomo|| sim', '0123 [spoiler]'],
   ['**01234**56789', '0123456789'],
 ])('%s cut to ten characters', (text, shown) => {

@@ -1,3 +1,4 @@
+import { cutText } from '#core/alerts/notify.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { formatFullDateTime, formatWhen } from '#core/text/dates.ts'
@@ -123,7 +124,7 @@ export function cutTokens(tokens: readonly MarkdownToken[], max: number): Markdo
         const isWhole = token.v.length <= left
         // Half a link would lead elsewhere.
         if (isWhole || token.t === 'link') kept.push(token)
-        else kept.push({ ...token, v: `${token.v.slice(0, left)}…` })
+        else kept.push({ ...token, v: `${cutText(token.v, left)}…` })
         left = isWhole ? left - token.v.length : -1
       } else {
         kept.push(token)
