@@ -8,7 +8,9 @@ import type { BoardEvent } from '#shared/call-games/activities.ts'
 import type { Stroke } from '#shared/call-games/drawing.ts'
 import { buttons, click, press, render, settle, toasts } from '../../../../test/dom.tsx'
 import { ana, bruno, channel } from '../../../../test/records.ts'
+import { drawBlind } from '../../../../test/graphics/blind.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
+import { compositeBoard, createRenderCache } from '../drawing/composite.ts'
 import { exportBoard } from '../drawing/export.ts'
 import { useBoardTool } from '../drawing/tools.ts'
 import { BoardView } from './board-view.tsx'
@@ -107,4 +109,12 @@ test('the picture goes without blocked ink to a channel that takes it', async ()
   ])
   expect(exportBoard).toHaveBeenCalledWith([stroke(bruno.id, 'b')], 'board')
   expect(sendMessage).toHaveBeenCalledExactlyOnceWith('32', '', [expect.any(File)])
+})
+
+test('who pours colour without end does not fill the memory of everybody on the board', () => {
+  drawBlind()
+  const fills = Array.from({ length: 150 }, (_, at) => ({ ...stroke(bruno.id, `${at}`), k: 'fill' as const }))
+  const cache = createRenderCache()
+  compositeBoard(document.createElement('canvas'), fills, cache)
+  expect(cache.painted.filter(({ fill }) => fill).length).toBeLessThan(130)
 })

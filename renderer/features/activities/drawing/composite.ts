@@ -9,6 +9,8 @@ const FILL_H = 500
 const FADED_OPACITY = 0.12
 /** So many of the last strokes can be undone without painting everything again. */
 const LOOSE_STROKES = 20
+/** Each kept fill takes 3 MB, and a board may hold thousands: further ones are found anew when all is painted again. */
+const KEPT_FILLS = 100
 /** A stroke that grew is expected to grow again for so many pictures. */
 const GROWING_PASSES = 240
 
@@ -75,6 +77,7 @@ export function compositeBoard(
     if (cache.pass - (cache.grewIn.get(next.stroke) ?? -Infinity) < GROWING_PASSES) break
     paint(next, settled, settledLayer, cache)
     cache.settledCount++
+    if (next.fill && painted.filter(({ fill }) => fill).length > KEPT_FILLS) next.fill = undefined
   }
 
   const stack = new Map(settled)
