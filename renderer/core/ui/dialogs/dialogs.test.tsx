@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { click, press, render } from '../../../../test/dom.tsx'
 import { createStore } from '../../state/store.ts'
 import { ContextMenu } from '../layers/context-menu.tsx'
+import { layerRoot } from '../layers/layer-root.ts'
 import { registerDialog, registerLazyDialog } from './dialogs.ts'
 import { FailsAlone } from './fails-alone.tsx'
 import { ModalHost } from './modal-host.tsx'
@@ -127,6 +128,15 @@ test('closed all at once, the focus still goes back to where the first was opene
   await act(async () => ask('Bloquear'))
   await act(async () => ui().closeAllModals())
   expect(document.activeElement?.id).toBe('opener')
+})
+
+test('a dialog that was opened from a question that is gone hands the keyboard to no button of the page', async () => {
+  const question = layerRoot().appendChild(document.createElement('button'))
+  question.focus()
+  await act(async () => openModal({ kind: 'profile', userId: '1' }))
+  question.remove()
+  await press('Escape')
+  expect(document.activeElement).toBe(document.body)
 })
 
 test('a press on the backdrop closes, one inside or on a toast does not', async () => {

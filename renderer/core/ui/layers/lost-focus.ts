@@ -27,7 +27,8 @@ function onFocusOut({ target }: FocusEvent): void {
   const levels: Level[] = []
   for (
     let element: Element | null = target;
-    element && element !== document.body;
+    // From a dialog there is no way on into the page: Space would press whatever comes first there.
+    element && element !== document.body && !element.matches('.layer-root');
     element = element.parentElement
   )
     levels.push({ element, beside: [element.nextElementSibling, element.previousElementSibling] })
