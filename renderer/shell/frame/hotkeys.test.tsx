@@ -4,7 +4,7 @@ import { Modal } from '#core/ui/dialogs/modal.tsx'
 import { useUi } from '#core/ui/store.ts'
 import { callEngine } from '#features/call/index.ts'
 import { useOverlayRuntime } from '#features/overlay/index.ts'
-import { render } from '../../../test/dom.tsx'
+import { lockMouse, render } from '../../../test/dom.tsx'
 import { ana, channel } from '../../../test/records.ts'
 import { enter } from '../../../test/signed-in.ts'
 import { useHotkeys } from './hotkeys.ts'
@@ -88,6 +88,10 @@ test('Alt and an arrow step through the channels that the user sees, without goi
     seen.push(view.kind === 'server' ? view.channelId : null)
   }
   expect(seen).toEqual(['4', '2', '3', '3'])
+  lockMouse()
+  await press('ArrowUp', { ctrlKey: false, altKey: true })
+  expect(useUi.getState().view).toMatchObject({ channelId: '3' })
+  Reflect.deleteProperty(document, 'pointerLockElement')
   await render(<Modal label="Batalha" />)
   await press('ArrowUp', { ctrlKey: false, altKey: true })
   expect(useUi.getState().view).toMatchObject({ channelId: '3' })

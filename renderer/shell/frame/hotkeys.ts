@@ -34,6 +34,8 @@ function press(action: Toggle, from: 'page' | 'host'): void {
 export function stepChannel(delta: 1 | -1): void {
   const { view, navigate } = useUi.getState()
   if (view.kind !== 'server' || !view.channelId || hasLayers()) return
+  // A game that has the mouse is steered by the arrows, and Alt may be the key to talk.
+  if (document.pointerLockElement) return
   const { channels } = useEntities.getState()
   const group = ({ parentId }: Channel) => (parentId ? (channels[parentId]?.position ?? 0) + 1 : 0)
   const list = visibleChannels(view.serverId)
