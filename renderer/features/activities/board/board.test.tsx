@@ -10,6 +10,7 @@ import { buttons, click, press, render, settle, toasts } from '../../../../test/
 import { ana, bruno, channel } from '../../../../test/records.ts'
 import { drawBlind } from '../../../../test/graphics/blind.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
+import { BoardCanvas } from '../drawing/board-canvas.tsx'
 import { compositeBoard, createRenderCache } from '../drawing/composite.ts'
 import { exportBoard } from '../drawing/export.ts'
 import { useBoardTool } from '../drawing/tools.ts'
@@ -117,4 +118,19 @@ test('who pours colour without end does not fill the memory of everybody on the 
   const cache = createRenderCache()
   compositeBoard(document.createElement('canvas'), fills, cache)
   expect(cache.painted.filter(({ fill }) => fill).length).toBeLessThan(130)
+})
+
+test('colour that lies there already is not poured again, which would eat into the outlines', async () => {
+  const red = { drawImage() {}, getImageData: () => ({ data: Uint8ClampedArray.of(239, 68, 68, 255) }) }
+  vi.spyOn(HTMLCanvasElement.prototype, 'getContext').mockReturnValue(red as never)
+  const poured: unknown[] = []
+  const view = await render(
+    <BoardCanvas doc={boardDoc} me={ana.id} canDraw onChunk={({ c }) => poured.push(c)} />,
+  )
+  const surface = view.querySelector('.board-canvas')!
+  for (const c of ['#ef4444', '#0ea5e9']) {
+    await act(async () => useBoardTool.setState({ t: 'fill', c }))
+    act(() => void surface.dispatchEvent(new PointerEvent('pointerdown', { isPrimary: true, bubbles: true })))
+  }
+  expect(poured).toEqual(['#0ea5e9'])
 })

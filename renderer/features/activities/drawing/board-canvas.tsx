@@ -1,7 +1,7 @@
 import { type PointerEvent, type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { ART_CANVAS_H, ART_CANVAS_W } from '#shared/call-games/drawing.ts'
 import { clamp } from '#shared/numbers.ts'
-import { compositeBoard, createRenderCache } from './composite.ts'
+import { compositeBoard, createLayer, createRenderCache } from './composite.ts'
 import { createPen, type PenOwner, type Point } from './pen.ts'
 import type { StrokeDoc } from './stroke-doc.ts'
 import { eraserWidth, type ToolStore, useBoardTool } from './tools.ts'
@@ -41,6 +41,8 @@ export function BoardCanvas(props: BoardCanvasProps) {
     if (!canDraw || event.button !== 0 || !event.isPrimary) return
     const point = pointIn(event.currentTarget.getBoundingClientRect(), event)
     if (tool.t === 'pick') return useTool.setState({ c: colorAt(canvas.current!, point) ?? tool.c, t: 'pen' })
+    // Poured again where it lies already, as by a double click, the colour would only eat into the outlines.
+    if (tool.t === 'fill' && colorAt(canvas.current!, point) === tool.c) return
     event.currentTarget.setPointerCapture(event.pointerId)
     pen.down(point, tool)
   }
@@ -86,9 +88,10 @@ function pointIn(box: DOMRect, { clientX, clientY }: { clientX: number; clientY:
 
 function colorAt(canvas: HTMLCanvasElement, [x, y]: Point): string | undefined {
   const pixel = (share: number, size: number) => Math.min(size - 1, Math.floor(share * size))
-  const { data } = canvas
-    .getContext('2d')!
-    .getImageData(pixel(x / ART_CANVAS_W, canvas.width), pixel(y / ART_CANVAS_H, canvas.height), 1, 1)
+  // Chromium takes a canvas that is read itself again and again from the graphics card.
+  const copy = createLayer(1, 1, { willReadFrequently: true })
+  copy.drawImage(canvas, -pixel(x / ART_CANVAS_W, canvas.width), -pixel(y / ART_CANVAS_H, canvas.height))
+  const { data } = copy.getImageData(0, 0, 1, 1)
   if (data[3] < FAINTEST_INK) return undefined
   return `#${[...data.subarray(0, 3)].map((channel) => channel.toString(16).padStart(2, '0')).join('')}`
 }
