@@ -22,6 +22,16 @@ test('a document continues strokes by author and id, and owns its copies', () =>
   expect(doc.list()).toEqual([{ ...first, u: '2' }])
 })
 
+test('a whole drawing that comes again is painted again only where it differs', () => {
+  const doc = new StrokeDoc()
+  const strokes = ['a', 'b'].map((id) => ({ id, u: '1', c: '#111111', w: 3, p: [0, 0] }))
+  doc.set(strokes)
+  const [first, second] = doc.list()
+  doc.set([strokes[0], { ...strokes[1], p: [0, 5] }])
+  expect(doc.list()).toEqual([first, { ...second, p: [0, 5] }])
+  expect(doc.list()[0]).toBe(first)
+})
+
 function penWith(t: ToolName) {
   vi.useFakeTimers()
   const doc = new StrokeDoc()

@@ -2,6 +2,10 @@ import type { StoredStroke } from '#shared/call-games/drawing.ts'
 
 const keyOf = (author: string, id: string) => `${author}:${id}`
 const copyOf = (stroke: StoredStroke): StoredStroke => ({ ...stroke, p: [...stroke.p] })
+const isSame = (a: StoredStroke, b: StoredStroke) =>
+  (['c', 'w', 'e', 'a', 'k'] as const).every((field) => a[field] === b[field]) &&
+  a.p.length === b.p.length &&
+  a.p.every((value, at) => value === b.p[at])
 
 /** The strokes of a drawing, in the order in which they were begun. It keeps copies; readers must not change them. */
 export class StrokeDoc {
@@ -24,8 +28,14 @@ export class StrokeDoc {
     return this.map.get(keyOf(author, id))
   }
 
+  /** Strokes that are here already stay the same records: only others are painted again. */
   set(strokes: readonly StoredStroke[]): void {
-    this.map = new Map(strokes.map((stroke) => [keyOf(stroke.u, stroke.id), copyOf(stroke)]))
+    this.map = new Map(
+      strokes.map((stroke) => {
+        const held = this.get(stroke.u, stroke.id)
+        return [keyOf(stroke.u, stroke.id), held && isSame(held, stroke) ? held : copyOf(stroke)]
+      }),
+    )
     this.bump()
   }
 
