@@ -1,4 +1,4 @@
-import { act } from 'react'
+import { act, useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
@@ -205,6 +205,22 @@ test('whoever may no longer write still finds the open microphone', async () => 
   expect(host.textContent).toBe('Você bloqueou este usuário.')
   await act(async () => useVoiceRecorder.setState({ channelId: '10', phase: 'rec', since: Date.now() }))
   expect(host.querySelector('[aria-label="Apagar gravação"]')).not.toBeNull()
+})
+
+test('the text of another channel takes the keys, but not from who is writing beside it', async () => {
+  let go!: (channelId: string) => void
+  function Channel() {
+    const [channelId, setChannelId] = useState('10')
+    go = setChannelId
+    return <Composer channelId={channelId} perms={EVERYTHING} placeholder="Conversar" />
+  }
+  host = await render(<Channel />)
+  await act(async () => go('11'))
+  expect(document.activeElement).toBe(field())
+  const bet = (await render(<input />)).querySelector('input')!
+  bet.focus()
+  await act(async () => go('12'))
+  expect(document.activeElement).toBe(bet)
 })
 
 test('a recording sent by a double click takes no half-written text along', async () => {

@@ -1,5 +1,6 @@
 import { type ComponentProps, type RefObject, useLayoutEffect } from 'react'
 import { type MentionLabels, splitMentionRuns } from '#core/text/mentions.ts'
+import { isTyping } from '#core/ui/controls/typing.ts'
 import { hasLayers } from '#core/ui/layers/layers.ts'
 
 interface TextFieldProps extends ComponentProps<'textarea'> {
@@ -12,8 +13,8 @@ interface TextFieldProps extends ComponentProps<'textarea'> {
 export function TextField({ labels, ...rest }: TextFieldProps) {
   const { ref, value } = rest
   useLayoutEffect(() => {
-    // A channel may change under an open dialog, whose fields keep what is typed.
-    if (!hasLayers()) ref.current?.focus({ preventScroll: true })
+    // A channel may go, and another one come, while the user writes in a dialog or in a panel beside it.
+    if (!hasLayers() && !isTyping(document.activeElement)) ref.current?.focus({ preventScroll: true })
   }, [ref])
   const runs = value.includes('@') ? splitMentionRuns(value, labels) : []
   return (
