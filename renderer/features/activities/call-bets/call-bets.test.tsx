@@ -112,8 +112,10 @@ test('the form wants different answers and a whole coin, and leads to the new be
     await click('Abrir aposta')
   }
   await fill({ 'Título da aposta': ' Chove? ', 'Resposta A': 'Sim', 'Resposta B': 'SIM ' })
-  // A friend was faster, which costs nobody what they have written.
+  // A friend was faster, and the call stopped for a moment, which costs nobody what they have written.
   await push({ id: '2' })
+  await act(async () => useCall.setState({ status: 'reconnecting' }))
+  await act(async () => useCall.setState({ status: 'connected' }))
   await fill({ 'Resposta B': 'Não', 'Valor da aposta': '0,5' })
   await fill({ 'Valor da aposta': '1.500,5' })
   expect(open.mock.calls).toEqual([[{ title: 'Chove?', options: ['Sim', 'Não'], stake: 1500.5, minutes: 5 }]])

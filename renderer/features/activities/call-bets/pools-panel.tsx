@@ -29,7 +29,10 @@ const runningThenNewest = (a: CallPool, b: CallPool) =>
 /** A small window over the whole program: the call goes on behind it. */
 export function PoolsPanel() {
   const { m, making, sel } = useCallPools()
-  const callId = useCall(({ status, channelId }) => (status === 'connected' ? channelId : null))
+  // A call that is back in a moment must not cost what is written in the form.
+  const callId = useCall(({ status, channelId }) =>
+    status === 'connected' || status === 'reconnecting' ? channelId : null,
+  )
   const userId = useSession((session) => session.user?.id)
   const { left, top, width, handle } = usePanelPlace()
   const panel = useRef<HTMLElement>(null)
