@@ -1,6 +1,6 @@
 import { act, type ReactNode, useEffect, useState } from 'react'
-import { beforeEach, expect, test, vi } from 'vitest'
-import { click, press, render } from '../../../../test/dom.tsx'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { click, press, render, settle } from '../../../../test/dom.tsx'
 import { createStore } from '../../state/store.ts'
 import { ContextMenu } from '../layers/context-menu.tsx'
 import { layerRoot } from '../layers/layer-root.ts'
@@ -137,6 +137,24 @@ test('a dialog that was opened from a question that is gone hands the keyboard t
   question.remove()
   await press('Escape')
   expect(document.activeElement).toBe(document.body)
+})
+
+test.each([
+  ['m', 'BODY'],
+  ['Enter', 'BUTTON'],
+])('a field that goes after %s leaves the keyboard to %s', async (key, next) => {
+  const form = document.body.appendChild(document.createElement('form'))
+  onTestFinished(() => form.remove())
+  form.innerHTML = '<input /><button type="button">Sair</button>'
+  const field = form.querySelector('input')!
+  field.focus()
+  await press(key)
+  // As a browser does it when the element goes.
+  field.checkVisibility = () => false
+  field.blur()
+  field.remove()
+  await settle()
+  expect(document.activeElement?.tagName).toBe(next)
 })
 
 test('a press on the backdrop closes, one inside or on a toast does not', async () => {

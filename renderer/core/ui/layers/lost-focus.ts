@@ -1,3 +1,5 @@
+import { isTyping } from '../controls/typing.ts'
+
 /** An element and what stood beside it. */
 interface Level {
   element: Element
@@ -19,6 +21,11 @@ let byKeys = false
 
 function onFocusIn({ target }: FocusEvent): void {
   byKeys = target instanceof Element && target.matches(':focus-visible')
+}
+
+/** Whoever is writing goes on when the field is gone: the next space would press the button beside it. */
+function onKeyDown({ target, key }: KeyboardEvent): void {
+  if (isTyping(target)) byKeys = key.length > 1
 }
 
 /** Comes also right before the element is taken out of the page, and when it is hidden. */
@@ -80,5 +87,6 @@ export function focusFirstOf(candidates: Iterable<Element>): boolean {
 if (globalThis.document) {
   document.addEventListener('focusin', onFocusIn, true)
   document.addEventListener('focusout', onFocusOut, true)
+  document.addEventListener('keydown', onKeyDown, true)
   document.addEventListener('pointerdown', () => void (byKeys = false), true)
 }
