@@ -50,15 +50,17 @@ test('one challenge at a time, and every card names who was challenged', async (
   )
 })
 
-test('a challenge lasts its minute also where this computer’s clock is wrong', async () => {
-  const now = wallTime() - 120_000
-  answer({ 'GET /world/clock': () => ({ now }) })
+test.each([
+  ['this computer’s clock is wrong', 120_000, 120_000],
+  ['the worlds were begun at another time', 0, 300 * 86_400_000],
+])('a challenge lasts its minute also where %s', async (_, wrongBy, worldsBehind) => {
+  answer({ 'GET /world/clock': () => ({ now: wallTime() - worldsBehind }) })
   await syncServerTime()
-  const expiresAt = new Date(now + 60_000).toISOString()
+  const expiresAt = new Date(wallTime() - wrongBy + 60_000).toISOString()
   onPetBattle({ kind: 'invite', invite: { id: '1', fromName: 'Bruno', fromLevel: 7, expiresAt } })
   await render(<BattleRoot />)
   setServerTime(wallTime())
-  expect(document.querySelector('.pet-nudge p')?.textContent).toContain('60s')
+  expect(document.querySelector('.pet-nudge p')?.textContent).toContain('· 60s')
 })
 
 test('a wild pet can be answered until its time is up; then the server is asked once a second, in silence', async () => {

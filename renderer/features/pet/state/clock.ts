@@ -5,13 +5,25 @@ import { api } from '#core/net/api.ts'
 let ahead: number | undefined
 
 export const isServerTimeKnown = (): boolean => ahead !== undefined
+/** The time of the worlds, with their day and night. */
 export const serverNow = (): number => wallTime() + (ahead ?? 0)
+
+const DAY_MS = 86_400_000
+
+/**
+ * By how much this computer's clock is wrong. By days it isn't: no secure connection would come about. Then it is the
+ * worlds that were begun at another time (`DEV_WORLD_TIME`).
+ */
+const clockError = () => (ahead !== undefined && Math.abs(ahead) < DAY_MS ? ahead : 0)
 
 /**
  * A moment that the server names, on this computer's clock. Where that one is wrong by a minute, challenges would be
  * over before they are seen.
  */
-export const localTime = (moment: string): number => Date.parse(moment) - (ahead ?? 0)
+export const localTime = (moment: string): number => Date.parse(moment) - clockError()
+
+/** To compare such moments with. */
+export const deadlineNow = (): number => wallTime() + clockError()
 
 export function setServerTime(now: number): void {
   ahead = now - wallTime()

@@ -8,7 +8,7 @@ import { showToast } from '#core/ui/store.ts'
 import type { Pet } from '#shared/pet/records.ts'
 import { isTradeOpen, type Trade } from '#shared/pet/social.ts'
 import type { TradeOffer } from '#shared/protocol/requests/pets.ts'
-import { serverNow } from '../state/clock.ts'
+import { deadlineNow } from '../state/clock.ts'
 import { expectPet, loadPet } from '../state/store.ts'
 import { usePetSocial } from '../visits/store.ts'
 
@@ -24,7 +24,7 @@ function putTrade(trade: Trade): void {
   if (closed.has(trade.id) || (held?.status === 'countered' && trade.status === 'offered')) return
   if (trade.status !== 'offered' && trade.status !== 'countered') closed.add(trade.id)
   const others = trades.filter((other) => other !== held)
-  usePetSocial.setState({ trades: isTradeOpen(trade, serverNow()) ? [trade, ...others] : others })
+  usePetSocial.setState({ trades: isTradeOpen(trade, deadlineNow()) ? [trade, ...others] : others })
 }
 
 export const loadTrades: () => Promise<void> = newest(async () => {

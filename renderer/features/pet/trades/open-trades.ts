@@ -1,6 +1,6 @@
 import { useTimed } from '#core/ui/play/time.ts'
 import { isTradeOpen, type Trade, tradeAwaitsMe } from '#shared/pet/social.ts'
-import { serverNow } from '../state/clock.ts'
+import { deadlineNow } from '../state/clock.ts'
 import { useMyId, usePetSocial } from '../visits/store.ts'
 
 const CHECK_MS = 1000
@@ -10,9 +10,9 @@ export function useOpenTrades(): { mine: Trade[]; theirs: Trade[] } {
   const me = useMyId()
   const trades = usePetSocial(({ trades }) => trades)
   const openAt = (now: number) => trades.filter((trade) => isTradeOpen(trade, now))
-  const now = serverNow()
+  const now = deadlineNow()
   const open = openAt(now)
-  useTimed(() => openAt(serverNow()).length, open.length ? CHECK_MS : null)
+  useTimed(() => openAt(deadlineNow()).length, open.length ? CHECK_MS : null)
   const mine = open.filter((trade) => tradeAwaitsMe(trade, me, now))
   return { mine, theirs: open.filter((trade) => !mine.includes(trade)) }
 }
