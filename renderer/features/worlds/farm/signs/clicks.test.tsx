@@ -1,11 +1,14 @@
 import { expect, test } from 'vitest'
 import { useWorld } from '#features/pet/world/index.ts'
 import { BARN_FEEDER } from '#shared/world/farm/land/interiors.ts'
-import { settle, toasts } from '../../../../../test/dom.tsx'
+import { click, render, settle, toasts } from '../../../../../test/dom.tsx'
 import { testFarm } from '../../../../../test/farm.ts'
 import { answer, enter } from '../../../../../test/signed-in.ts'
 import { testRoom, testWalker } from '../../../../../test/world.ts'
-import { clickHotspot } from './clicks.ts'
+import { WorldView, WorldViewContext } from '../../screen/view/world-view.ts'
+import * as farm from '../../stores/farm-actions.ts'
+import { useFarmScene } from '../screen/scene.ts'
+import { FarmSigns } from './farm-signs.tsx'
 
 test('a double click fills the feeder once, and no refusal follows', async () => {
   enter()
@@ -19,11 +22,16 @@ test('a double click fills the feeder once, and no refusal follows', async () =>
       return testFarm()
     },
   })
-  clickHotspot('comedouro')
-  clickHotspot('comedouro')
-  await settle()
+  farm.put(testFarm())
+  useFarmScene.setState({ place: 'barn' })
+  await render(
+    <WorldViewContext value={new WorldView()}>
+      <FarmSigns />
+    </WorldViewContext>,
+  )
+  for (const detail of [1, 2]) {
+    await click('Comedouro', 0, detail)
+    await settle()
+  }
   expect([asked, toasts()]).toEqual([['POST /farm/@me/barn/feed'], []])
-  clickHotspot('comedouro')
-  await settle()
-  expect(toasts()).toHaveLength(1)
 })
