@@ -25,8 +25,11 @@ async function viewCall(path: string, body?: object): Promise<BattleView | null>
   const show = expectView()
   const view = await battleCall(api.post<BattleView | undefined>(path, body))
   // Declining a challenge opens nothing.
-  if (view?.id) show(view)
-  return view ?? null
+  if (!view?.id) return view ?? null
+  // The user has begun this one, and waits for no other.
+  useBattle.setState({ isHeld: false, waiting: null })
+  show(view)
+  return view
 }
 
 async function profileCall(

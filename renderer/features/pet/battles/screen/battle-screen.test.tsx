@@ -6,6 +6,7 @@ import type { BattleAction, BattleEvent, BattleSummary, BattleView } from '#shar
 import { buttons, click, press, render, type } from '../../../../../test/dom.tsx'
 import { testPet } from '../../../../../test/pets.ts'
 import { answer, enter } from '../../../../../test/signed-in.ts'
+import { battleActions } from '../actions.ts'
 import { onPetBattle, openBattle, useBattle } from '../store.ts'
 import { BattleRoot } from './battle-root.tsx'
 import { battleOutcomeText } from './outcome.ts'
@@ -79,6 +80,31 @@ test('a battle that was asked for opens over another game only at a click', asyn
   endGame()
   expect(isPlaying()).toBe(true)
 })
+
+test.each([
+  ['before', true],
+  ['after', false],
+])(
+  'a fight that the user begins, told %s the answer, is not taken for their challenge',
+  async (_, isFirst) => {
+    const endGame = showsGame('call')
+    const view = battle({ mode: 'training' })
+    const tell = () => onPetBattle({ view, seq: 1, events: [] })
+    answer({
+      'POST /battle/training': () => {
+        if (isFirst) tell()
+        return view
+      },
+    })
+    useBattle.setState({ waiting: { inviteId: '1', name: 'Bruno' } })
+    await render(<BattleRoot />)
+    await act(() => battleActions.training())
+    await act(() => vi.dynamicImportSettled())
+    if (!isFirst) await act(async () => tell())
+    expect(document.querySelector('.battle-screen')).not.toBeNull()
+    endGame()
+  },
+)
 
 test('each event is played once, in its time, and draws no fighter anew', async () => {
   answer({})

@@ -71,7 +71,10 @@ export async function inviteToDuel(targetId: string, game: VersusGameId, name: s
 export async function answerInvite(id: string, answer: 'accept' | 'decline'): Promise<void> {
   usePetDuel.setState({ invite: null })
   const match = await api.post<DuelMatch | undefined>(`/pets/pvp/invite/${id}/${answer}`).catch(tellRefusal)
-  if (match?.id) showMatch(match)
+  if (!match?.id) return
+  // The user has begun this one, and waits for no other.
+  usePetDuel.setState({ isHeld: false, waiting: null })
+  showMatch(match)
 }
 
 export async function playDuelMove(id: string, move: Move): Promise<void> {
