@@ -6,7 +6,7 @@ import { useTimed } from '#core/ui/play/time.ts'
 import type { MailAnswer, MailLetter } from '#shared/pet/mail.ts'
 import type { Pet } from '#shared/pet/records.ts'
 import { usePolaroidViewer } from '../polaroid/store.ts'
-import { serverNow } from '../state/clock.ts'
+import { deadlineNow } from '../state/clock.ts'
 import { PiecePicture } from '../widgets/pieces.tsx'
 import { DealPanel } from './deal-panel.tsx'
 import {
@@ -33,7 +33,7 @@ export function LetterReader({ pet, onGift, ...actions }: LetterReaderProps) {
   const { letter, busy } = actions
   const { deal, state, outcome } = letter
   const { sender, role, subject, body, signature, postscript } = letterContent(letter, pet.name)
-  const now = useTimed(serverNow, 30_000)
+  const now = useTimed(deadlineNow, 30_000)
   const stamp = state && LETTER_STAMPS[state]
   const standing = state === 'open' && timeLeft(letter.expiresAt, now)
   return (
