@@ -61,7 +61,7 @@ test('a coupon whose answer was lost is sent again under its key, until it chang
   const coupons = shop(networkError(), timedOut, refused, networkError(), networkError())
   togglePick(home)
   expect(await sendCoupon()).toBe(false)
-  await vi.waitFor(() => expect(useSportsBets.getState().mine).toHaveLength(1))
+  await expect.poll(() => useSportsBets.getState().mine).toHaveLength(1)
   expect(await sendCoupon()).toBe(false)
   stakeOn(home, 30)
   expect(await sendCoupon()).toBe(false)
@@ -92,7 +92,7 @@ test('what another bet pays meanwhile stays in the purse', async () => {
   const sending = sendCoupon()
   patchPet({ chips: 95 })
   await sending
-  await vi.waitFor(() => expect(chips()).toBe(95))
+  await expect.poll(chips).toBe(95)
 })
 
 test.each(['0', '-3', '', '{"x":1,"y":2}'])('after "%s" a stake begins at 10', (stored) => {
@@ -147,10 +147,11 @@ test('what was decided while the connection was down is decided on screen', asyn
   const d = { game: sportsGame(), activity: [], cut: 10, now: 0 }
   useSportsBets.setState({ ok: true, g: [sportsGame()], d, mine: [sportsTicket()] })
   runReadySteps({} as never, { before: null })
-  await vi.waitFor(() => {
+  const states = () => {
     const { mine, g, d: open } = useSportsBets.getState()
-    expect([mine[0].s, g[0].snap.state, open?.game.snap.state]).toEqual(['won', 'final', 'final'])
-  })
+    return [mine[0].s, g[0].snap.state, open?.game.snap.state]
+  }
+  await expect.poll(states).toEqual(['won', 'final', 'final'])
 })
 
 test('news changes its own game alone, and shouts where the user has a stake', () => {

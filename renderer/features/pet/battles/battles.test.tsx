@@ -93,7 +93,7 @@ test('who reloads while a battle ends still sees its result, once', async () => 
     [`GET /battle/${view.id}`]: () => ({ ...view, phase: 'over' }),
   })
   await loadProfile()
-  await vi.waitFor(() => expect(useBattle.getState().view).toMatchObject({ id: view.id, phase: 'over' }))
+  await expect.poll(() => useBattle.getState().view).toMatchObject({ id: view.id, phase: 'over' })
   closeBattle()
   await loadProfile()
   expect(useBattle.getState().view).toBeNull()
