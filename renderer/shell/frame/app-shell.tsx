@@ -2,7 +2,6 @@ import { useCallback, useEffect, useState } from 'react'
 import { useSession } from '#core/session/store.ts'
 import { ContextMenu } from '#core/ui/layers/context-menu.tsx'
 import { CountBadge } from '#core/ui/controls/count-badge.tsx'
-import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
@@ -47,8 +46,7 @@ export function AppShell() {
       <Place name="bars" alone="aviso da call" />
       <div className="shell">
         <ServerRail />
-        {/* A closed conversation, or the call that was left, makes room for the row beside it. */}
-        <div className="sidebar" onClickCapture={dropStrayClick}>
+        <div className="sidebar">
           <ErrorBoundary label="barra lateral" about={view.kind === 'server' ? view.serverId : 'home'}>
             {view.kind === 'server' ? <ChannelSidebar {...view} /> : <HomeSidebar />}
           </ErrorBoundary>

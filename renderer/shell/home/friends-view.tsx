@@ -3,7 +3,6 @@ import { useEntities } from '#core/entities/store.ts'
 import { displayName } from '#core/text/names.ts'
 import { matcher } from '#core/text/search.ts'
 import { SearchBox, Tabs } from '#core/ui/controls/controls.tsx'
-import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { EmptyState } from '#core/ui/loading/empty-state.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import type { MascotMood } from '#core/ui/look/mascot.tsx'
@@ -77,7 +76,7 @@ export function FriendsView({ tab }: { tab: string }) {
         </button>
       </header>
       {/* Who answers one request by a double click has not answered the next one. */}
-      <div className="friends-view" onClickCapture={dropStrayClick}>
+      <div className="friends-view">
         {isAdding ? <AddFriendForm /> : <FriendList tab={TABS.find(({ id }) => id === tab) ?? TABS[0]!} />}
       </div>
     </>

@@ -1,5 +1,4 @@
 import { Fragment, type ReactNode, useId, useLayoutEffect, useRef } from 'react'
-import { dropStrayClick } from '../layers/held-press.ts'
 import { arrowKeys } from './controls.tsx'
 import './side-tabs.css'
 
@@ -73,15 +72,7 @@ export function SideTabs<T extends string>({
         )}
       </nav>
       {/* Another page starts at its top. */}
-      <section
-        key={value}
-        className="side-tabs-page"
-        data-scrolls
-        role="tabpanel"
-        aria-labelledby={title}
-        // Of a list that gets shorter the next entry would go as well.
-        onClickCapture={dropStrayClick}
-      >
+      <section key={value} className="side-tabs-page" data-scrolls role="tabpanel" aria-labelledby={title}>
         <h2 id={title}>{heading ?? chosen?.label}</h2>
         {children}
       </section>

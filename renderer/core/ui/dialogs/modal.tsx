@@ -1,7 +1,6 @@
 import {
   createContext,
   type FormEvent,
-  type MouseEvent,
   type ReactNode,
   use,
   useCallback,
@@ -90,14 +89,6 @@ function Dialog({
   const box = useRef<HTMLDivElement>(null)
   const heading = useId()
   const hasTitle = title !== undefined
-  // The second half of the double click that opened it may meet one of its buttons.
-  const isClicked = useRef(false)
-  const dropStray = (event: MouseEvent) => {
-    isClicked.current ||= event.detail < 2
-    if (isClicked.current) return
-    event.preventDefault()
-    event.stopPropagation()
-  }
   useLayer(box, { close, trap: true, closesOn: (target) => closesOutside && target === backdrop })
   useLayoutEffect(() => focusFirst(box.current!), [])
 
@@ -126,7 +117,6 @@ function Dialog({
         data-play={mood}
         data-calm={calm || undefined}
         tabIndex={-1}
-        onClickCapture={dropStray}
       >
         {hasTitle && (
           <header className="modal-head">

@@ -1,20 +1,28 @@
-import type { KeyboardEvent, MouseEvent } from 'react'
+import type { KeyboardEvent } from 'react'
 
 /** A key that is held down would go on pressing: the same button again and again, and whatever takes its place. */
 export function dropHeldPress(event: KeyboardEvent): void {
   if (event.repeat && (event.key === 'Enter' || event.key === ' ')) event.preventDefault()
 }
 
-let clicked: Element | null = null
+/** The rest of a double or triple click comes sooner. */
+const HASTY_MS = 500
 
-/** For `onClickCapture`. After the first click of a double click the list may have moved up: the second would press the next row's button. */
+let clicked: Element | null = null
+let clickedAt = 0
+
+/**
+ * After the first click of a double click something else may lie under the pointer: what has just opened, or the next row
+ * of a list that got shorter. Whoever clicks on and on until a button appears must not lose it.
+ */
 export function dropStrayClick(event: MouseEvent): void {
   const button = event.target instanceof Element ? event.target.closest('button') : null
-  if (event.detail < 2 || button === clicked) {
-    clicked = button
+  if (event.detail > 1 && button !== clicked && event.timeStamp - clickedAt < HASTY_MS) {
+    event.stopPropagation()
+    // A form would be sent all the same.
+    event.preventDefault()
     return
   }
-  event.stopPropagation()
-  // A form would be sent all the same.
-  event.preventDefault()
+  clicked = button
+  if (event.detail < 2) clickedAt = event.timeStamp
 }

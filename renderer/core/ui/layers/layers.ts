@@ -1,4 +1,5 @@
 import { type RefObject, useEffectEvent, useLayoutEffect } from 'react'
+import { dropStrayClick } from './held-press.ts'
 import { focusFirstOf, focusNear } from './lost-focus.ts'
 
 /** Something that lies over the page: a dialog, menu, picker, viewer or recorder. */
@@ -93,6 +94,7 @@ if (globalThis.document) {
   document.addEventListener('keydown', onHeldKey, true)
   document.addEventListener('keydown', onKeyDown)
   document.addEventListener('mousedown', onMouseDown, true)
+  document.addEventListener('click', dropStrayClick, true)
 }
 
 /** Puts a layer on top; the result takes it away and gives the focus back. */

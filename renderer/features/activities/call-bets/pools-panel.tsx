@@ -4,7 +4,6 @@ import { useSession } from '#core/session/store.ts'
 import { arrowKeys } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
-import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { useClearOfToasts } from '#core/ui/layers/toast-room.ts'
 import { cssVars } from '#core/ui/play/style.ts'
 import { CALL_BET_LIMITS, type CallPool } from '#shared/call-games/call-bets.ts'
@@ -60,8 +59,6 @@ export function PoolsPanel() {
       role="dialog"
       aria-label="Aposta da call"
       onKeyDown={closeOnEscape}
-      // The form and a bet that can be undone take turns under the pointer.
-      onClickCapture={dropStrayClick}
     >
       <header {...handle}>
         <Icon name="grip" size={16} className="muted" />

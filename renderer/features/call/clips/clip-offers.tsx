@@ -1,4 +1,3 @@
-import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { ClipOfferCard } from './clip-offer-card.tsx'
 import { useClipOffers } from './offers.ts'
 
@@ -6,8 +5,7 @@ import { useClipOffers } from './offers.ts'
 export function ClipOffers() {
   const offers = useClipOffers((s) => s.offers)
   return (
-    // A discarded one makes room for the next, which is gone for good, too, once it is discarded.
-    <section className="clip-offers" aria-label="Clipes recebidos" onClickCapture={dropStrayClick}>
+    <section className="clip-offers" aria-label="Clipes recebidos">
       {offers.map((offer) => (
         <ClipOfferCard key={offer.clipId} offer={offer} />
       ))}

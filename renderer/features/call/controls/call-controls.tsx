@@ -1,6 +1,5 @@
 import { useCall } from '#core/call/store.ts'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
-import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { Place, useIsFilled } from '#core/ui/places.tsx'
 import { callEngine } from '../door.ts'
 import { AudioButton } from './audio-button.tsx'
@@ -15,8 +14,7 @@ export function CallControls({ compact = false }: { compact?: boolean }) {
   const hasActivities = useIsFilled('callActivities')
   if (!channelId) return null
   return (
-    // They may come to lie where the call was entered.
-    <div className="call-controls" data-compact={compact || undefined} onClickCapture={dropStrayClick}>
+    <div className="call-controls" data-compact={compact || undefined}>
       {!compact && <Place name="callNotes" alone="apostas da call" channelId={channelId} />}
       <div className="control-group" role="group" aria-label="Voz e vídeo">
         <AudioButton of="muted" />

@@ -5,7 +5,6 @@ import { api } from '#core/net/api.ts'
 import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
-import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
 import { showChannel } from '#core/ui/navigation/open-channel.ts'
 import { callEngine } from '../door.ts'
@@ -31,14 +30,7 @@ function RingingCall({ channelId, caller, video }: CallRing) {
     void callEngine.join(channelId, null, { video: withVideo })
   }
   return createPortal(
-    <div
-      ref={box}
-      className="incoming-call"
-      role="alertdialog"
-      aria-label="Chamada recebida"
-      // Somebody else may ring next, at the same place.
-      onClickCapture={dropStrayClick}
-    >
+    <div ref={box} className="incoming-call" role="alertdialog" aria-label="Chamada recebida">
       <UserAvatar user={caller} size={72} speaking />
       <b className="cut">{displayName(caller)}</b>
       <p className="muted">{video ? 'Chamada de vídeo recebida…' : 'Chamada de voz recebida…'}</p>

@@ -5,7 +5,7 @@ import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
 import type { User, VoiceState } from '#shared/protocol/records.ts'
-import { render } from '../../../../test/dom.tsx'
+import { clickOn, render } from '../../../../test/dom.tsx'
 import { setCallActivity } from './activities.ts'
 import { CallGrid } from './call-grid.tsx'
 import { VoiceChannelView } from './voice-channel-view.tsx'
@@ -31,11 +31,7 @@ async function grid() {
   return {
     names: () => [...host.querySelectorAll('.tile')].map((tile) => tile.getAttribute('aria-label')),
     focused: () => host.querySelector('.tile[data-focused]')?.getAttribute('aria-label'),
-    click: (name: string, detail = 1) =>
-      act(async () => {
-        const event = new MouseEvent('click', { bubbles: true, detail })
-        host.querySelector(`[aria-label="${name}"]`)!.dispatchEvent(event)
-      }),
+    click: (name: string, detail = 1) => clickOn(host.querySelector(`[aria-label="${name}"]`)!, detail),
     escape: (from: EventTarget = window) =>
       act(async () => {
         from.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))

@@ -1,6 +1,5 @@
 import { useState } from 'react'
 import { formatAmount } from '#core/text/amounts.ts'
-import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { ANNOUNCED_BETS, wheelNeighbors } from '#shared/casino/roulette-tables.ts'
 
 type Chips = readonly { spot: string; units: number }[]
@@ -26,13 +25,7 @@ export function AnnouncedBets({ chip, disabled, onGlow, onBet }: AnnouncedBetsPr
     onBlur: () => onGlow([]),
   })
   return (
-    <div
-      className="announced-bets"
-      role="group"
-      aria-label="Apostas anunciadas do cilindro"
-      // They may come to lie under a double click on the table's card in the lobby.
-      onClickCapture={dropStrayClick}
-    >
+    <div className="announced-bets" role="group" aria-label="Apostas anunciadas do cilindro">
       {ANNOUNCED_BETS.map(({ id, name, numbers, chips }) => {
         const units = chips.reduce((sum, bet) => sum + bet.units, 0)
         return (

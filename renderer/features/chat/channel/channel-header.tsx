@@ -6,7 +6,6 @@ import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
-import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { useMobileLayout } from '#core/ui/navigation/layout.ts'
 import { Place } from '#core/ui/places.tsx'
 import { openModal, useUi } from '#core/ui/store.ts'
@@ -25,8 +24,7 @@ interface ChannelHeaderProps {
 export function ChannelHeader({ channel, friend, mayCall }: ChannelHeaderProps) {
   const { id: channelId, serverId, name, topic } = channel
   return (
-    // It takes the place of the call's own, where a double click on "Minimizar" would hide the members.
-    <header className="view-head" onClickCapture={dropStrayClick}>
+    <header className="view-head">
       {friend ? <FriendTitle friend={friend} /> : <Icon name="hash" />}
       <h1 className="cut">{friend ? displayName(friend) : name}</h1>
       <span className="channel-topic grow cut" title={topic ?? undefined}>

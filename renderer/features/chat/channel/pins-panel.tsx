@@ -8,7 +8,6 @@ import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Loaded } from '#core/ui/loading/loaded.tsx'
-import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { Popover } from '#core/ui/layers/popover.tsx'
 import { useLoad } from '#core/ui/loading/use-load.ts'
 import { isGifLink } from '#shared/links.ts'
@@ -60,7 +59,7 @@ export function PinsPanel({ channelId, anchor, onClose }: PinsPanelProps) {
         <h2 className="grow">Mensagens fixadas</h2>
         <IconButton icon="x" size={18} label="Fechar" onClick={onClose} />
       </header>
-      <div className="pins-list" onClickCapture={dropStrayClick}>
+      <div className="pins-list">
         <Loaded from={pins} empty={<NoPins />}>
           {(list) =>
             list.map((message) => (

@@ -5,7 +5,6 @@ import { gateway } from '#core/session/actions.ts'
 import { atMostEvery } from '#core/state/at-most-every.ts'
 import { mentionsToIds } from '#core/text/mentions.ts'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
-import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { showToast, useUi } from '#core/ui/store.ts'
 import { extractLinks } from '#shared/links.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
@@ -152,8 +151,6 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
     <form
       ref={form}
       className="composer"
-      // The button that sends a recording gives way to the one that sends what was written before.
-      onClickCapture={dropStrayClick}
       onSubmit={(event) => {
         event.preventDefault()
         submit()

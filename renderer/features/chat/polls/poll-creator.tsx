@@ -4,7 +4,6 @@ import { Field, TextInput } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
-import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { POLL_LIMITS } from '#shared/protocol/limits.ts'
 import { createPoll } from '../actions.ts'
@@ -65,7 +64,7 @@ export function PollCreator({ channelId }: { channelId: string }) {
           onChange={(event) => setQuestion(event.currentTarget.value)}
         />
       </Field>
-      <fieldset className="poll-options" onClickCapture={dropStrayClick}>
+      <fieldset className="poll-options">
         <legend>Opções</legend>
         {options.map(({ key, text }, at) => (
           <div key={key}>

@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { api } from '#core/net/api.ts'
 import { useUi } from '#core/ui/store.ts'
 import type { Message, Poll } from '#shared/protocol/records.ts'
-import { press, render, type } from '../../../../test/dom.tsx'
+import { clickOn, press, render, type } from '../../../../test/dom.tsx'
 import { PollCard } from './poll-card.tsx'
 import { PollCreator } from './poll-creator.tsx'
 
@@ -25,8 +25,7 @@ test('a double click votes once and leaves the vote standing', async () => {
   const request = vi.spyOn(api, 'request').mockResolvedValue(undefined)
   const card = await render(<PollCard message={message} poll={poll} canVote />)
   const option = card.querySelector('.poll-option')!
-  for (const detail of [1, 2])
-    await act(async () => void option.dispatchEvent(new MouseEvent('click', { bubbles: true, detail })))
+  for (const detail of [1, 2]) await clickOn(option, detail)
   expect(request.mock.calls).toHaveLength(1)
 })
 

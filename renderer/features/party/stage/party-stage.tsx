@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { useSession } from '#core/session/store.ts'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
-import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import { Cover, Stage, StageScreen } from '#core/ui/play/stage.tsx'
 import { toggleFullscreen } from '#features/call/index.ts'
@@ -56,7 +55,6 @@ function OpenStage({ v, me }: ScreenProps) {
       data-phase={phase}
       data-mode={installed}
       data-paused={v.pause && ''}
-      onClickCapture={dropStrayClick}
     >
       <div ref={host} className="play-picture party-picture" onClick={asksForLock ? lock : undefined} />
       {noGl && (

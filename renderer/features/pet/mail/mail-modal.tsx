@@ -2,7 +2,6 @@ import { useEffect, useRef } from 'react'
 import { MailArt } from '#art/mail/mail-art.tsx'
 import { BusyButton, Tabs } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
-import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { EmptyState } from '#core/ui/loading/empty-state.tsx'
 import { Loaded } from '#core/ui/loading/loaded.tsx'
 import { Tag } from '#core/ui/play/facts.tsx'
@@ -89,8 +88,7 @@ function PostOffice({ initialId }: { initialId?: string }) {
           )}
         </div>
       </nav>
-      {/* A read letter gives way to the next, which the second half of a double click would put away unread. */}
-      <div className="mail-reader" onClickCapture={dropStrayClick}>
+      <div className="mail-reader">
         {letter && (
           <LetterReader
             key={letter.id}

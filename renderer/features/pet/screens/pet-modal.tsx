@@ -3,7 +3,6 @@ import { arrowKeys } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { DialogEntry, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
-import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import { Waiting } from '#core/ui/loading/loaded.tsx'
 import { OrNothing } from '#core/ui/loading/or-nothing.tsx'
@@ -89,9 +88,6 @@ function Panel({ pet, firstTab }: { pet: ActivePet; firstTab?: string }) {
             aria-labelledby={titleId}
             hidden={isRail}
             data-scrolls
-            // A tile gives way to its section at once, where the second half of a double click would buy something. At
-            // the tables, where one presses on until it is time, no press may be lost.
-            onClickCapture={page && dropStrayClick}
           >
             <ErrorBoundary label="mascote">
               <UntilLoaded fallback={<Waiting />}>

@@ -2,7 +2,6 @@ import { type ReactNode, useEffect } from 'react'
 import { createPortal } from 'react-dom'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
-import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
 import { useIsPlaying } from '#core/ui/play/playing.ts'
 import { formatCountdown, useSecondsLeft } from '#core/ui/play/time.ts'
@@ -74,8 +73,7 @@ export function Nudge({
 }: NudgeProps) {
   return (
     <NudgePlace>
-      {/* It may come, or take the place of another, in the middle of a double click. */}
-      <div className="pet-nudge" role="alert" onClickCapture={dropStrayClick}>
+      <div className="pet-nudge" role="alert">
         <Icon name={icon} size={18} />
         <p>
           {children}

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
-import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import type { Mood } from '#core/ui/play/mood.ts'
 import { Stage, StageHead, StageScreen } from '#core/ui/play/stage.tsx'
@@ -57,14 +56,7 @@ export function StageFrame({
     </>
   )
   return (
-    <Stage
-      mood={mood}
-      className={className}
-      aria-label={name}
-      data-phase={phase}
-      // Of a double click that hands something in, starts or ends a game, the second half meets the next screen.
-      onClickCapture={dropStrayClick}
-    >
+    <Stage mood={mood} className={className} aria-label={name} data-phase={phase}>
       {picture}
       <StageHead {...{ icon, logo, floating }} end={buttons}>
         {chips}

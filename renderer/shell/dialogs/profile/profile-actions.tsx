@@ -9,7 +9,6 @@ import {
 } from '#core/people/actions.ts'
 import { displayName } from '#core/text/names.ts'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
-import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { openDirectMessage } from '#features/chat/index.ts'
 import type { User } from '#shared/protocol/records.ts'
 
@@ -30,7 +29,7 @@ export function ProfileActions({ user, message }: ProfileActionsProps) {
   const isBlocked = relation === 'blocked'
   return (
     // Where a request was made stands the button that takes it back.
-    <div className="profile-actions" onClickCapture={dropStrayClick}>
+    <div className="profile-actions">
       {!isBlocked && <BusyButton onClick={() => openDirectMessage(id, message)}>Enviar mensagem</BusyButton>}
       {relation === 'friend' && (
         <button type="button" className="btn secondary" onClick={() => removeFriend(id, name)}>

@@ -1,6 +1,5 @@
 import { memo, useEffect, useRef } from 'react'
 import { plural } from '#core/text/amounts.ts'
-import { dropStrayClick } from '#core/ui/layers/held-press.ts'
 import { Mascot } from '#core/ui/look/mascot.tsx'
 import type { MusicState, MusicTrack } from '#shared/music.ts'
 import { clamp } from '#shared/numbers.ts'
@@ -23,7 +22,7 @@ export function MusicQueue({ state: { queue, index }, isLive }: { state: MusicSt
     <section className="music-tracks">
       <h3>Fila {queue.length > 0 && <small>{plural(queue.length, 'música', 'músicas')}</small>}</h3>
       {queue.length ? (
-        <ol ref={list} onClickCapture={dropStrayClick}>
+        <ol ref={list}>
           {queue.map((track, at) => (
             <MusicQueueItem
               key={track.id}

@@ -1,5 +1,5 @@
 import { type ComponentProps, type ReactNode, type SyntheticEvent, useId } from 'react'
-import { dropHeldPress, dropStrayClick } from '#core/ui/layers/held-press.ts'
+import { dropHeldPress } from '#core/ui/layers/held-press.ts'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import type { Mood } from '#core/ui/play/mood.ts'
 import './farm-sheet.css'
@@ -24,7 +24,6 @@ export function FarmSheet({ sub, mood = 'farm', className = '', children, ...res
       hidden
       className="fm-inv-back"
       onKeyDown={dropHeldPress}
-      onClickCapture={dropStrayClick}
       onMouseDown={stop}
       onPointerDown={stop}
       onPointerMove={stop}

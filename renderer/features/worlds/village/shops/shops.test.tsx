@@ -4,7 +4,7 @@ import { MATERIAL_IDS } from '#shared/world/farm/goods/materials.ts'
 import { FARM_TOOL_IDS } from '#shared/world/farm/tools.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import type { ShopId } from '#shared/world/village.ts'
-import { click, press, render, settle, toasts, type } from '../../../../../test/dom.tsx'
+import { click, clickOn, press, render, settle, toasts, type } from '../../../../../test/dom.tsx'
 import { testFarm } from '../../../../../test/farm.ts'
 import { answer, enter } from '../../../../../test/signed-in.ts'
 import * as farm from '../../stores/farm-actions.ts'
@@ -94,8 +94,6 @@ test('tapping Enter or a double click buys and sells nothing beside', async () =
   const sell = vi.fn(() => ({ state: testFarm({ bag: [null, bag[1]!] }), paid: 5 }))
   serve({ 'POST /farm/@me/shop/seeds': buy, 'POST /farm/@me/shop/sell': sell })
   await openShop('sementes', { espigas: 14, bag })
-  const press = (pressed: HTMLElement, detail: number) =>
-    act(async () => void pressed.dispatchEvent(new MouseEvent('click', { bubbles: true, detail })))
 
   const five = button('5 · 10')!
   five.focus()
@@ -108,11 +106,11 @@ test('tapping Enter or a double click buys and sells nothing beside', async () =
   await settle()
   expect([buy.mock.calls.length, document.activeElement]).toEqual([1, row('Rabanete')])
 
-  await press(row('Tomate').querySelector('button')!, 1)
+  await clickOn(row('Tomate').querySelector('button')!, 1)
   await settle()
-  await press(row('Ovo').querySelector('button')!, 2)
+  await clickOn(row('Ovo').querySelector('button')!, 2)
   expect(sell).toHaveBeenCalledTimes(1)
-  await press(row('Ovo').querySelector('button')!, 1)
+  await clickOn(row('Ovo').querySelector('button')!, 1)
   expect(sell).toHaveBeenCalledTimes(2)
 })
 
@@ -123,7 +121,7 @@ test('a double click orders one enlargement, not the next one, too', async () =>
   await openShop('marceneiro', rich)
   for (const detail of [1, 2]) {
     const order = row('Reformar os baús').querySelector('button')!
-    await act(async () => void order.dispatchEvent(new MouseEvent('click', { bubbles: true, detail })))
+    await clickOn(order, detail)
     await settle()
   }
   expect(reform).toHaveBeenCalledOnce()
