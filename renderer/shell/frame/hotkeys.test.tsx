@@ -1,6 +1,7 @@
 import { act } from 'react'
 import { expect, test, vi } from 'vitest'
 import { Modal } from '#core/ui/dialogs/modal.tsx'
+import { Popover } from '#core/ui/layers/popover.tsx'
 import { useUi } from '#core/ui/store.ts'
 import { callEngine } from '#features/call/index.ts'
 import { useOverlayRuntime } from '#features/overlay/index.ts'
@@ -92,7 +93,14 @@ test('Alt and an arrow step through the channels that the user sees, without goi
   await press('ArrowUp', { ctrlKey: false, altKey: true })
   expect(useUi.getState().view).toMatchObject({ channelId: '3' })
   Reflect.deleteProperty(document, 'pointerLockElement')
-  await render(<Modal label="Batalha" />)
+  await render(
+    <Popover anchor={document.body} onClose={() => {}}>
+      Emojis
+    </Popover>,
+  )
   await press('ArrowUp', { ctrlKey: false, altKey: true })
-  expect(useUi.getState().view).toMatchObject({ channelId: '3' })
+  expect(useUi.getState().view).toMatchObject({ channelId: '2' })
+  await render(<Modal label="Batalha" />)
+  await press('ArrowDown', { ctrlKey: false, altKey: true })
+  expect(useUi.getState().view).toMatchObject({ channelId: '2' })
 })

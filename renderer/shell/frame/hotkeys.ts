@@ -2,7 +2,6 @@ import { useEffect } from 'react'
 import { visibleChannels } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { isTyping } from '#core/ui/controls/typing.ts'
-import { hasLayers } from '#core/ui/layers/layers.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { type ModalRequest, openModal, useUi } from '#core/ui/store.ts'
 import { viewedChannelId } from '#core/ui/navigation/viewed-channel.ts'
@@ -33,7 +32,9 @@ function press(action: Toggle, from: 'page' | 'host'): void {
 /** By category, then by position: voice channels don't come last here. */
 export function stepChannel(delta: 1 | -1): void {
   const { view, navigate } = useUi.getState()
-  if (view.kind !== 'server' || !view.channelId || hasLayers()) return
+  if (view.kind !== 'server' || !view.channelId) return
+  // Behind a dialog it would change unseen. An edited message or the pause of a game keeps nobody there.
+  if (document.querySelector('[aria-modal="true"]')) return
   // A game that has the mouse is steered by the arrows, and Alt may be the key to talk.
   if (document.pointerLockElement) return
   const { channels } = useEntities.getState()
