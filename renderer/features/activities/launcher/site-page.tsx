@@ -1,4 +1,3 @@
-import type { MouseEvent, MouseEventHandler } from 'react'
 import { useCall } from '#core/call/store.ts'
 import { usePerson } from '#core/people/person.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
@@ -20,11 +19,7 @@ const onNight = ({ id, color }: SiteGame, size: number) => ({
 export function SitePage({ onBack, onLaunch }: { onBack: () => void; onLaunch: (entry: string) => void }) {
   const running = useCall((call) => call.activity?.game)
   const players = useSitePlayers()
-  // The second half of the double click that led to this page has chosen no game.
-  const play =
-    ({ id }: SiteGame) =>
-    ({ detail }: MouseEvent) =>
-      detail < 2 && onLaunch(SITE_ENTRY + id)
+  const play = ({ id }: SiteGame) => onLaunch(SITE_ENTRY + id)
   return (
     <>
       <button type="button" className="btn ghost sm site-back" autoFocus onClick={onBack}>
@@ -35,13 +30,12 @@ export function SitePage({ onBack, onLaunch }: { onBack: () => void; onLaunch: (
         Minijogos abertos dentro da call, como uma aba do navegador. Quem está na call vê o que você está
         jogando e pode entrar junto.
       </p>
-      {Object.entries(players).map(([userId, id]) => {
-        const game = siteGameById(id)
-        return <Player key={userId} userId={userId} game={game} onPlay={play(game)} />
-      })}
+      {Object.entries(players).map(([userId, game]) => (
+        <Player key={userId} userId={userId} game={siteGameById(game)} onPlay={play} />
+      ))}
       <div className="site-games">
         {GAMES_SITE_GAMES.map((game) => (
-          <Piece key={game.id} aria-pressed={game.id === running} onClick={play(game)}>
+          <Piece key={game.id} aria-pressed={game.id === running} onClick={() => play(game)}>
             <ActivityIcon card={onNight(game, 30)} size={48} />
             <span>
               <b>{game.name}</b>
@@ -54,7 +48,15 @@ export function SitePage({ onBack, onLaunch }: { onBack: () => void; onLaunch: (
   )
 }
 
-function Player({ userId, game, onPlay }: { userId: string; game: SiteGame; onPlay: MouseEventHandler }) {
+function Player({
+  userId,
+  game,
+  onPlay,
+}: {
+  userId: string
+  game: SiteGame
+  onPlay: (game: SiteGame) => void
+}) {
   const serverId = useCall((call) => call.serverId)
   const { name } = usePerson(userId, serverId)
   const doing = siteActivityText({ game: game.id }).replace(/^./, (first) => first.toLowerCase())
@@ -64,7 +66,7 @@ function Player({ userId, game, onPlay }: { userId: string; game: SiteGame; onPl
       <span className="grow cut">
         <b>{name}</b> {doing}
       </span>
-      <button type="button" className="btn secondary sm" onClick={onPlay}>
+      <button type="button" className="btn secondary sm" onClick={() => onPlay(game)}>
         Jogar junto
       </button>
     </div>

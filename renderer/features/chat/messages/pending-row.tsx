@@ -53,8 +53,7 @@ export function PendingRow({ entry, grouped }: PendingRowProps) {
             <button
               type="button"
               className="link"
-              // Above it another unsent one may move under the pointer.
-              onClick={({ detail }) => detail < 2 && useMessages.getState().removePending(nonce)}
+              onClick={() => useMessages.getState().removePending(nonce)}
             >
               Descartar
             </button>
