@@ -67,6 +67,13 @@ test('quick changes build on each other, and the storey changes only after the l
   expect(inRoom()).toEqual([])
 })
 
+test('a double click puts a piece away for good: back in the room, it would stand elsewhere', async () => {
+  const { saves } = await openEditor({ placed: [standing('1')] })
+  for (const detail of [1, 2]) await click(buttons('.room-shelf button')[0]!, 0, detail)
+  await saves[0].end(true)
+  expect([inRoom(), saves.length]).toEqual([[], 1])
+})
+
 test('a refused save is told, and the room is the stored one again', async () => {
   const { saves } = await openEditor({ placed: [standing('1')] })
   await clickShelf(1)

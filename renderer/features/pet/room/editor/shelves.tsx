@@ -1,4 +1,4 @@
-import type { MouseEvent } from 'react'
+import { type MouseEvent, useRef } from 'react'
 import { FurnitureThumb } from '#art/room/thumb.tsx'
 import { ItemSlot } from '#core/ui/play/items.tsx'
 import { PanelTitle } from '#core/ui/play/stage.tsx'
@@ -75,15 +75,16 @@ function ShelfSquare({
   const used = pieces.filter(({ id }) => inUse.includes(id))
   const free = pieces.find(({ id }) => !inUse.includes(id))
   const isSeveral = pieces.length > 1
+  const hasTaken = useRef(false)
   const fullName = `${name} · ${findFurnitureVariant(item, variant)?.name ?? variant}`
 
   function toggle({ detail }: MouseEvent): void {
     markSeen('item', item)
-    if (!free || (isCover && used.length)) {
-      // The second half of a double click leaves in the room what the first has put there.
-      if (detail < 2) putAway(used[0])
-      return
-    }
+    const isTaking = !free || (isCover && used.length > 0)
+    if (detail < 2) hasTaken.current = isTaking
+    // Copies may be placed by quick clicks, but a double click takes back nothing: a piece would lose its place and size.
+    else if (isTaking || hasTaken.current) return
+    if (isTaking) return putAway(used[0])
     const { placed, size } = workingLayout.current()
     const cap = roomFurnitureCap(size)
     if (!isCover && placed.length >= cap)
