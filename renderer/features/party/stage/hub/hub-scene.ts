@@ -64,7 +64,7 @@ const SHOTS: Record<PartyPhase, Shot> = {
   },
   end: { y: 3.1, z: 8.6, lookY: 1.9, covered: [256, 256], margin: 0.4, farthest: 17 },
 }
-/** Below this height `screens.css` lays the screens out for a small window. */
+/** Below this height `small-stage.css` lays the screens out for a small window. */
 const LOW_STAGE_PX = 480
 /** Where the screen leaves less than this, nobody can be shown beside it. */
 const LEAST_FREE_PX = 120

@@ -15,6 +15,7 @@ import type { ScreenProps } from '../phases.ts'
 import { PlaceRow } from './place-row.tsx'
 import { ReadyRow } from './ready-row.tsx'
 import './screens.css'
+import './small-stage.css'
 
 /** Until then the points of this game are not yet shown. */
 const SUSPENSE_MS = 1200

@@ -13,6 +13,7 @@ import { partySynth } from '../../sound/synth.ts'
 import type { ScreenProps } from '../phases.ts'
 import { PlaceRow } from './place-row.tsx'
 import './screens.css'
+import './small-stage.css'
 
 function winnerLine([first, second]: PartyPlayer[]): string {
   if (!first) return 'Fim da festa'

@@ -16,6 +16,7 @@ import { GameIcon } from './game-icon.tsx'
 import { ReadyRow } from './ready-row.tsx'
 import { roundsText } from './rounds-text.ts'
 import './screens.css'
+import './small-stage.css'
 
 const SPIN_MS = 2600
 const LEAST_STEPS = 14

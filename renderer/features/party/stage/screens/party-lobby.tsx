@@ -17,6 +17,7 @@ import type { ScreenProps } from '../phases.ts'
 import { GameCard } from './game-card.tsx'
 import { GameCountField } from './game-count-field.tsx'
 import './screens.css'
+import './small-stage.css'
 
 const { PLAYERS_MIN, PLAYERS_MAX } = PARTY_RULES
 const COUNTS: readonly number[] = PARTY_RULES.COUNTS
