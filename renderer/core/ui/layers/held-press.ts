@@ -16,7 +16,7 @@ let clickedAt = 0
  * of a list that got shorter. Whoever clicks on and on until a button appears must not lose it.
  */
 export function dropStrayClick(event: MouseEvent): void {
-  const button = event.target instanceof Element ? event.target.closest('button') : null
+  const button = event.target instanceof Element ? event.target.closest('button, [role=button]') : null
   if (event.detail > 1 && button !== clicked && event.timeStamp - clickedAt < HASTY_MS) {
     event.stopPropagation()
     // A form would be sent all the same.

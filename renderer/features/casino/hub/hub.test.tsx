@@ -2,7 +2,7 @@ import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { usePet } from '#features/pet/index.ts'
 import { betsState, feedEntry, flight, minesGame, rouletteRound } from '../../../../test/casino.ts'
-import { click, press, render, settle } from '../../../../test/dom.tsx'
+import { click, clickOn, press, render, settle } from '../../../../test/dom.tsx'
 import { testPet } from '../../../../test/pets.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
 import { useBets } from '../store.ts'
@@ -51,6 +51,21 @@ test('whoever leaves a blackjack table for the lobby keeps their seat', async ()
   await click('Voltar ao menu de apostas')
   expect(title()).toBe('Escolha seu modo de jogo')
   expect(asked.filter((path) => path.startsWith('POST'))).toEqual([])
+})
+
+test('neither a double click on a card nor a held Enter stakes anything on the table behind it', async () => {
+  const lay = vi.fn()
+  GAME_SCREENS.roulette = () => <p onClick={lay}>Pano</p>
+  await render(<BetsGameView />)
+  await clickOn(document.querySelector(`[aria-label="${ROULETTE}"]`)!, 1)
+  await settle()
+  const cloth = document.querySelector('.bets-screen p')!
+  await clickOn(cloth, 2)
+  expect(lay).not.toHaveBeenCalled()
+  await clickOn(cloth, 1)
+  expect(lay).toHaveBeenCalledOnce()
+  document.querySelector<HTMLElement>('.bets-head button')!.focus()
+  expect((await press('Enter', { repeat: true })).defaultPrevented).toBe(true)
 })
 
 test('the lobby counts players and tells of the five latest wins', async () => {

@@ -104,8 +104,10 @@ export function RouletteBoard(props: RouletteBoardProps) {
       const [x, y] = cursor.current
       cursor.current = [clamp(x + arrow[0], 27, 27 + 26 * STEP), clamp(y + arrow[1], STEP, 8 * STEP)]
       setHovered(spotAtPoint(cursor.current[0], cursor.current[1]))
-    } else if (hovered && !disabled && (event.key === 'Enter' || event.key === ' ')) onPlace(hovered)
-    else if (hovered && !disabled && (event.key === 'Delete' || event.key === 'Backspace')) onRemove(hovered)
+    } else if (hovered && !disabled && (event.key === 'Enter' || event.key === ' ')) {
+      if (!event.repeat) onPlace(hovered)
+    } else if (hovered && !disabled && (event.key === 'Delete' || event.key === 'Backspace'))
+      onRemove(hovered)
     else return
     event.preventDefault()
   }
