@@ -86,13 +86,7 @@ function Win({ bet }: { bet: SportsTicket }) {
         <p className="muted small">
           Apostou {formatAmount(stake)}, voltaram {formatAmount(payout)}. Já está nas suas fichas.
         </p>
-        <button
-          ref={button}
-          type="button"
-          className="btn wide"
-          // A double click would close the next one, too, unread.
-          onClick={({ detail }) => detail < 2 && nextResult()}
-        >
+        <button ref={button} type="button" className="btn wide" onClick={nextResult}>
           {waiting > 0 ? `Próximo (${waiting})` : 'Oba!'}
         </button>
       </div>

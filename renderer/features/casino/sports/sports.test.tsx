@@ -6,7 +6,7 @@ import { useUi } from '#core/ui/store.ts'
 import { patchPet, usePet } from '#features/pet/index.ts'
 import type { MatchSnapshot } from '#shared/casino/sports-records.ts'
 import { sportsGame, sportsMarket, sportsTicket } from '../../../../test/casino.ts'
-import { click, render, settle } from '../../../../test/dom.tsx'
+import { click, clickOn, render, settle } from '../../../../test/dom.tsx'
 import { testPet } from '../../../../test/pets.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
 import {
@@ -182,7 +182,8 @@ test('the coupon says what is wrong with it', async () => {
   const page = await render(<SportsScreen />)
   const picks = [...page.querySelectorAll<HTMLElement>('.match-row .pick')]
   expect(picks.map(({ textContent }) => textContent)).toEqual(['Pitanga1,23x', 'Empate4,60x', 'Cocada2,35x'])
-  await act(async () => picks[2].click())
+  // A double click is one.
+  for (const detail of [1, 2]) await clickOn(picks[2], detail)
   const alert = () => page.querySelector('[role=alert]')?.textContent
   const total = () => page.querySelector('.coupon-return b')!.textContent
   expect([alert(), total()]).toEqual([undefined, '2,35x · 23,50'])
