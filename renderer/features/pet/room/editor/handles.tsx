@@ -33,17 +33,24 @@ function useBesideSelection<T extends HTMLElement>(
 ) {
   const handle = useRef<T>(null)
   useLayoutEffect(() => {
-    function follow(): void {
+    const element = handle.current
+    if (!element) return
+    const follow = () => {
       const box = wrap.querySelector('.selected')?.getBoundingClientRect()
-      if (!box || !handle.current) return
+      if (!box) return
       const { left, top, width, height } = wrap.getBoundingClientRect()
       const middle = box.left + box.width / 2 - left
       const [x, y] = place({ middle, top: box.top - top, bottom: box.bottom - top, width, height })
-      Object.assign(handle.current.style, { left: `${x}px`, top: `${y}px` })
+      Object.assign(element.style, { left: `${x}px`, top: `${y}px` })
     }
-    follow()
+    // What is pressed again and again stays under the pointer: a press beside it would drop the selection.
+    if (!element.matches(':hover')) follow()
+    element.addEventListener('pointerleave', follow)
     addEventListener('resize', follow)
-    return () => removeEventListener('resize', follow)
+    return () => {
+      element.removeEventListener('pointerleave', follow)
+      removeEventListener('resize', follow)
+    }
   }, [wrap, thing, place])
   return handle
 }

@@ -114,7 +114,7 @@ export function RoomPreview({ home, isBuilding, selected, onSelect }: RoomPrevie
       />
       {wrap && !hasMenu && !isBuilding && (
         <>
-          {piece && <ItemScaleSlider wrap={wrap} piece={piece} />}
+          {piece && <ItemScaleSlider key={piece.itemId} wrap={wrap} piece={piece} />}
           {piece && TINTABLE_ITEMS.has(piece.item) && (
             <FireTintPicker key={piece.itemId} wrap={wrap} piece={piece} onTry={setTrying} />
           )}
