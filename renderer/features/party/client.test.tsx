@@ -1,7 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { wallTime } from '#core/graphics/frames.ts'
 import { testParty } from '../../../test/party.tsx'
-import { applyPartyView, partyNow, partyToLocal, useParty } from './client.ts'
+import { applyPartyView, configParty, partyNow, partyToLocal, startParty, useParty } from './client.ts'
 import { loadPartySettings } from './core/settings.ts'
 import { formatBombSeconds } from './hud/formats.ts'
 import { crimeMove, throwPotato } from './moves.ts'
@@ -28,6 +28,33 @@ test('party time stands in a pause and goes on from there', async () => {
   expect([partyNow(), partyToLocal(at + 5000)]).toEqual([at, wallTime() + 5000])
   await view({ pause: undefined, lag: 9000 })
   expect([partyNow(), partyToLocal(at + 5000)]).toEqual([at, wallTime() + 5000])
+})
+
+test('quick changes of the rules build on one another, are all in when the party starts, and go back when refused', async () => {
+  const { answers, sentTo, view } = await testParty()
+  const config = () => useParty.getState().v!.config
+  const more = () => configParty({ ...config(), count: config().count + 1 })
+  const settle: (() => void)[] = []
+  answers['/config'] = () => new Promise((done) => settle.push(() => done({})))
+  answers['/start'] = () => ({})
+  void more()
+  void more()
+  const last = more()
+  void startParty()
+  await view({ config: { ...config(), count: 4 } })
+  expect(config().count).toBe(6)
+  settle[0]()
+  await vi.waitFor(() => expect(settle).toHaveLength(2))
+  expect(sentTo('/start')).toEqual([])
+  await view({ config: config() })
+  settle[1]()
+  await last
+  await vi.waitFor(() => expect(sentTo('/start')).toHaveLength(1))
+  expect(sentTo('/config')).toMatchObject([{ count: 4 }, { count: 6 }])
+
+  answers['/config'] = () => Promise.reject(new Error('Só o anfitrião'))
+  await more()
+  expect(config().count).toBe(6)
 })
 
 test('moves tell a refusal and an empty answer as text', async () => {

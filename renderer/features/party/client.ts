@@ -1,5 +1,6 @@
 import { wallTime } from '#core/graphics/frames.ts'
 import { playCue } from '#core/sound/play-cue.ts'
+import { newest } from '#core/state/newest.ts'
 import { createStore } from '#core/state/store.ts'
 import { activityClient } from '#features/activities/index.ts'
 import type { PartyConfig, PauseChoice } from '#shared/party/requests.ts'
@@ -20,13 +21,18 @@ export const useParty = createStore<Party>(() => ({ v: null, off: 0, at: 0, rx: 
 /** A view can only be late, never early: one that shows the server behind is believed by this share. */
 const LATE_VIEW_WEIGHT = 0.05
 
+/** The rules on the server, and those that the host has changed since: quick presses build on one another. */
+let told: PartyConfig | undefined
+let wanted: PartyConfig | null = null
+
 function store(view: PartyView | null, previous: PartyView | null): void {
+  told = view?.config
   if (!view) return useParty.setState({ v: null, at: 0 })
   const now = wallTime()
   const { off, at } = useParty.getState()
   const sample = view.serverTime - now
   useParty.setState({
-    v: view,
+    v: wanted ? { ...view, config: wanted } : view,
     off: !previous || sample > off ? sample : off + (sample - off) * LATE_VIEW_WEIGHT,
     at: previous?.phase === view.phase && previous.idx === view.idx ? at : now,
     rx: now,
@@ -52,11 +58,26 @@ export const { apply: applyPartyView, onEvent: onParty, load: loadParty, close: 
 export const openParty = () => partyClient.open()
 export const joinParty = () => partyClient.send('POST', '/join')
 export const leaveParty = () => partyClient.send('POST', '/leave')
-export const startParty = () => partyClient.send('POST', '/start')
+export const startParty = () => rulesSent.then(() => partyClient.send('POST', '/start'))
 export const againParty = () => partyClient.send('POST', '/again')
-export const configParty = (config: PartyConfig) => partyClient.send('PUT', '/config', config)
 export const readyParty = () => partyClient.send('POST', '/ready')
 export const pauseParty = (k: PauseChoice) => partyClient.send('POST', '/pause', { k })
+
+let rulesSent = Promise.resolve()
+const sendRules = newest(async () => {
+  const sent = wanted
+  if (sent) await partyClient.send('PUT', '/config', sent)
+  if (wanted === sent) showRules(null)
+})
+function showRules(rules: PartyConfig | null): void {
+  wanted = rules
+  const config = rules ?? told
+  if (config) useParty.setState(({ v }) => ({ v: v && { ...v, config } }))
+}
+export function configParty(config: PartyConfig): Promise<void> {
+  showRules(config)
+  return (rulesSent = sendRules())
+}
 
 /** The party's present. It stands still in a pause, so times that must wait with the game are kept on it. */
 export function partyNow(): number {
