@@ -2,6 +2,7 @@ import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { wallTime } from '#core/graphics/frames.ts'
 import { showsGame } from '#core/ui/play/playing.ts'
+import type { BattleView } from '#shared/battle/records.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
 import { newBoard, playMove } from '#shared/pet/table-games/boards.ts'
 import type { DuelMatch } from '#shared/pet/table-games/records.ts'
@@ -9,6 +10,7 @@ import { click, render } from '../../../../test/dom.tsx'
 import { testPet, testResult } from '../../../../test/pets.ts'
 import { ana, bruno } from '../../../../test/records.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
+import { useBattle } from '../battles/store.ts'
 import { putPet } from '../state/store.ts'
 import { MachineGame } from './boards/machine-games.tsx'
 import { DuelOverlay } from './duels/duel-overlay.tsx'
@@ -108,8 +110,9 @@ test('a challenge is seen while a game or a screen fills the window', async () =
   expect(isSeen).toBe(true)
 })
 
-test('a duel that was asked for waits until another game is over', async () => {
+test('a duel that was asked for waits until another game is over, and a battle that waited, too', async () => {
   const endGame = showsGame('dialog')
+  useBattle.setState({ view: {} as BattleView, isHeld: true })
   usePetDuel.setState({ match: null, waiting: { inviteId: '1', name: 'Bruno' } })
   const players = [ana.id, bruno.id]
   const match = { id: '6', game: 'velha', players, names: ['Ana', 'Bruno'], state: newBoard('velha') }
@@ -121,6 +124,8 @@ test('a duel that was asked for waits until another game is over', async () => {
     null,
   ])
   await act(async () => endGame())
+  expect(text('.pet-nudge p')).toBe('Aceitaram o seu desafio!')
+  await act(async () => useBattle.setState({ view: null }))
   await act(() => vi.dynamicImportSettled())
   expect([document.querySelector('.pet-nudge'), text('.duel-panel .play-logo')]).toEqual([
     null,

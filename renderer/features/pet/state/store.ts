@@ -142,7 +142,8 @@ export function expectBalance(): (balance: Partial<Pick<Pet, 'coins' | 'chips' |
   }
 }
 
-const LOOK_AGAIN_MS = 2000
+/** Short: what opens later lies over the next thing that the user has begun to read. */
+const LOOK_AGAIN_MS = 200
 
 /** For a dialog that the user hasn't asked for: it waits until no game is on. */
 export function afterGame(show: () => void): void {

@@ -39,12 +39,14 @@ export const NudgePlace = ({ children }: { children: ReactNode }) => createPorta
 interface TakenUpProps {
   icon: IconName
   openLabel: string
+  /** Something else comes before it. */
+  waits?: boolean
   onOpen: () => void
 }
 
 /** The user's challenge was taken up when they had begun to play something else: it opens after that, or at a click. */
-export function TakenUp({ icon, openLabel, onOpen }: TakenUpProps) {
-  const isPlaying = useIsPlaying()
+export function TakenUp({ icon, openLabel, waits, onOpen }: TakenUpProps) {
+  const isPlaying = useIsPlaying() || waits
   useEffect(() => {
     if (!isPlaying) onOpen()
   }, [isPlaying, onOpen])

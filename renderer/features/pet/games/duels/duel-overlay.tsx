@@ -3,6 +3,7 @@ import { lazily } from '#core/ui/loading/lazily.ts'
 import { useSecondsLeft } from '#core/ui/play/time.ts'
 import { tableGameName } from '#shared/pet/table-games/games.ts'
 import type { DuelInvite } from '#shared/pet/table-games/records.ts'
+import { useBattle } from '../../battles/store.ts'
 import { localTime } from '../../state/clock.ts'
 import { useActivePet } from '../../state/store.ts'
 import { Nudge, TakenUp } from '../../widgets/nudge.tsx'
@@ -12,11 +13,15 @@ const DuelPanel = lazily(async () => (await import('./duel-panel.tsx')).DuelPane
 
 export function DuelOverlay() {
   const { invite, match, isHeld } = usePetDuel()
+  // One that was held back, too, opens first: its turns run out, and a duel over it can only be given up.
+  const isFighting = useBattle(({ view }) => view !== null)
   if (!useActivePet()) return null
   return (
     <>
       {invite && <DuelInviteToast key={invite.id} invite={invite} />}
-      {match && isHeld && <TakenUp icon="gamepad" openLabel="Jogar" onOpen={showHeldDuel} />}
+      {match && isHeld && (
+        <TakenUp icon="gamepad" openLabel="Jogar" waits={isFighting} onOpen={showHeldDuel} />
+      )}
       <Suspense>{match && !isHeld && <DuelPanel key={match.id} match={match} />}</Suspense>
     </>
   )
