@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import type * as Limiter from '#core/sound/limiter.ts'
 import type * as Effects from '#features/party/sound/effects.ts'
 import type * as Sequencer from '#features/party/sound/sequencer.ts'
 import type * as Tracks from '#features/party/sound/tracks.ts'
@@ -43,4 +44,25 @@ test('every effect and track of the party is audible, finite, and ends', async (
   )
   expect(sounds).not.toEqual([])
   expect(sounds.filter(({ peak, end }) => !(peak > 0.002 && peak < 5 && end < 0.0001))).toEqual([])
+})
+
+test('many sounds at once stay within full scale, and one alone stays as it is', async () => {
+  const peaks = await modules.run(['core/sound/limiter.ts'], ({ limitedOutput }: typeof Limiter) =>
+    Promise.all(
+      [0.5, 3].map(async (loudness) => {
+        const RATE = 22_050
+        const context = new OfflineAudioContext(1, RATE, RATE)
+        const level = new GainNode(context, { gain: loudness })
+        level.connect(limitedOutput(context))
+        const tone = new OscillatorNode(context, { frequency: 110 })
+        tone.connect(level)
+        tone.start(0.3)
+        const samples = (await context.startRendering()).getChannelData(0)
+        return samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0)
+      }),
+    ),
+  )
+  expect(peaks[0]).toBeGreaterThan(0.49)
+  expect(peaks[0]).toBeLessThan(0.6)
+  expect(peaks[1]).toBeLessThan(1.1)
 })

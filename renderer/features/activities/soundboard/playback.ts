@@ -1,12 +1,14 @@
 import { useCall } from '#core/call/store.ts'
 import { api } from '#core/net/api.ts'
 import { useSession } from '#core/session/store.ts'
+import { limitedOutput } from '#core/sound/limiter.ts'
 import type { SoundPlay } from '#shared/sounds.ts'
 import { loadSounds, showSoundBurst, useSoundboard } from './store.ts'
 
 const MAX_SOUNDS_PLAYING = 6
 
 let context: AudioContext | undefined
+let speakers: AudioNode | undefined
 /** The empty text is the system's default. */
 let outputId = ''
 let clipMix: MediaStreamAudioDestinationNode | undefined
@@ -16,6 +18,7 @@ const decoded = new Map<string, Promise<AudioBuffer>>()
 
 export function soundContext(): AudioContext {
   context ??= new AudioContext()
+  speakers ??= limitedOutput(context)
   if (context.state === 'suspended') context.resume().catch(() => {})
   const chosen = useSession.getState().device?.audio.outputDeviceId
   const wanted = !chosen || chosen === 'default' ? '' : chosen
@@ -56,7 +59,7 @@ export function playBuffer(
     volume.gain.value = level
     source.connect(volume).connect(to)
   }
-  lead(audio.destination, gain)
+  lead(speakers!, gain)
   if (clipGain !== undefined && clipMix) lead(clipMix, clipGain)
   source.start(0, offset, duration)
   return source

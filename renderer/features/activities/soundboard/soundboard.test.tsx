@@ -15,7 +15,6 @@ import { setSoundVolume, useSoundBursts } from './store.ts'
 let started: { gains: Record<string, number>; isStopped: boolean }[]
 
 class FakeContext {
-  destination = { name: 'speakers' }
   suspend = async () => {}
   decodeAudioData = async () => ({})
   createMediaStreamDestination = () => ({ name: 'clip', stream: { getAudioTracks: () => ['track'] } })
@@ -37,6 +36,9 @@ const drop = (soundId: string, emoji = '🎺') =>
 beforeEach(() => {
   vi.useFakeTimers()
   vi.stubGlobal('AudioContext', FakeContext)
+  vi.stubGlobal('DynamicsCompressorNode', function () {
+    return { name: 'speakers', connect() {} }
+  })
   enter()
   useCall.setState({ channelId: null })
   useCall.setState({ channelId: '5', serverId: '9', status: 'connected', deafened: false })

@@ -29,6 +29,9 @@ beforeEach(() => {
   vi.stubGlobal('AudioContext', function () {
     return context
   })
+  vi.stubGlobal('DynamicsCompressorNode', function () {
+    return node()
+  })
 })
 afterEach(() => {
   partySynth.dispose()

@@ -1,4 +1,5 @@
 import { useSession } from '#core/session/store.ts'
+import { limitedOutput } from '#core/sound/limiter.ts'
 import { usePartySettings } from '../core/settings.ts'
 import { type EffectName, EFFECTS } from './effects.ts'
 import { playStep, stepLength } from './sequencer.ts'
@@ -26,7 +27,7 @@ function buildGraph(): void {
   compressor.threshold.value = -14
   compressor.ratio.value = 4
   const master = ctx.createGain()
-  master.connect(compressor).connect(ctx.destination)
+  master.connect(compressor).connect(limitedOutput(ctx))
   graph = { ctx, music: ctx.createGain(), fx: ctx.createGain() }
   graph.music.connect(master)
   graph.fx.connect(master)
