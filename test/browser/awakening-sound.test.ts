@@ -7,13 +7,19 @@ beforeAll(async () => void (modules = await openModules()))
 afterAll(() => modules?.close())
 
 test('every cue of the awakening is heard and ends, and the sound comes back after a stop', async () => {
-  const { cues, stopped, restarted } = await modules.run(
+  const { cues, stopped, restarted, meadow } = await modules.run(
     ['features/pet/battles/awakening/sound.ts'],
     async ({ createAwakeningSound }: typeof Sound) => {
       const RATE = 22_050
-      async function peaks(seconds: number, play: (sound: Sound.AwakeningSound) => void) {
+      async function peaks(
+        seconds: number,
+        play: (sound: Sound.AwakeningSound, context: OfflineAudioContext) => void,
+      ) {
         const context = new OfflineAudioContext(1, seconds * RATE, RATE)
-        play(createAwakeningSound(() => context))
+        play(
+          createAwakeningSound(() => context),
+          context,
+        )
         const samples = (await context.startRendering()).getChannelData(0)
         const peak = (from: number, to: number) =>
           samples.subarray(from, to).reduce((most, sample) => Math.max(most, Math.abs(sample)), 0)
@@ -27,11 +33,17 @@ test('every cue of the awakening is heard and ends, and the sound comes back aft
       }
       const stopped = await peaks(2, (sound) => (sound.rumble(2), sound.stop()))
       const restarted = await peaks(2, (sound) => (sound.rumble(4), sound.stop(), sound.start()))
-      return { cues, stopped, restarted }
+      // A bird, after an egg was pointed at while the meadow was still rising.
+      const meadow = await peaks(4, (sound, context) => {
+        sound.meadow()
+        void context.suspend(0.5).then(() => (sound.hover(), context.resume()))
+      })
+      return { cues, stopped, restarted, meadow }
     },
   )
   expect(cues).toHaveLength(12)
   expect(cues.filter(({ peak, end }) => !(peak > 0.01 && peak < 2 && end < 0.001))).toEqual([])
   expect(stopped.end).toBe(0)
   expect(restarted.end).toBeGreaterThan(0.05)
+  expect(meadow.end).toBeGreaterThan(0.02)
 })

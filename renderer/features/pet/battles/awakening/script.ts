@@ -227,7 +227,7 @@ export function awakeningScript(name: string, petStage: number): AwakeningStep[]
 
 /** In place of what is left of the script. */
 export const SKIP_STEPS: readonly AwakeningStep[] = [
-  { at: 0, scene: { flash: 'in', tremor: 'none', dive: false } },
+  { at: 0, scene: { flash: 'in', tremor: 'none', dive: false }, run: ({ sound }) => sound.hush() },
   { at: 300, ...toMeadow('done') },
   { at: 300, scene: { flash: 'out', title: 2 } },
   { at: 1100, scene: { interactive: true } },

@@ -24,8 +24,9 @@ interface Voice {
 /** The cinematic's sounds, made as they play. Without a context they are silent. All times are in seconds. */
 export function createAwakeningSound(openContext: () => BaseAudioContext | null) {
   let master: GainNode | null = null
+  let isFading = false
 
-  /** A new sound ends whatever fading is under way. */
+  /** A new sound ends the fading out that is under way. The meadow's rise goes on: halfway it would stay as quiet. */
   function open() {
     try {
       const context = openContext()
@@ -34,7 +35,8 @@ export function createAwakeningSound(openContext: () => BaseAudioContext | null)
         master = new GainNode(context, { gain: LEVEL })
         master.connect(context.destination)
       }
-      master.gain.cancelScheduledValues(context.currentTime)
+      if (isFading) master.gain.cancelScheduledValues(context.currentTime)
+      isFading = false
       const voices = voicesInto(context, master)
       return {
         level: master.gain,
@@ -76,6 +78,7 @@ export function createAwakeningSound(openContext: () => BaseAudioContext | null)
     gain.cancelScheduledValues(now)
     gain.setValueAtTime(gain.value, now)
     gain.linearRampToValueAtTime(0, now + seconds)
+    isFading = true
   }
 
   return {
