@@ -15,6 +15,7 @@ import { reachTexts, useLayer } from '../layers/layers.ts'
 import { focusFirstOf } from '../layers/lost-focus.ts'
 import { useUi } from '../store.ts'
 import { IconButton } from '../controls/icon-button.tsx'
+import { isTyping } from '../controls/typing.ts'
 import type { Mood } from '../play/mood.ts'
 import './modal.css'
 
@@ -140,9 +141,12 @@ function Dialog({
 
 /** The first field or button that Tab reaches, but the closing one; a field with `autoFocus` has it already. */
 function focusFirst(box: HTMLElement): void {
-  if (box !== document.activeElement && box.contains(document.activeElement)) return
+  const before = document.activeElement
+  if (box !== before && box.contains(before)) return
+  // What the pet tells comes by itself: the next space of whoever is writing would press its first button.
+  const isNews = box.matches('[role=alertdialog]') || (box.matches('[data-play]') && isTyping(before))
   const controls = ':is(input, textarea, select, button:not(.modal-close)):not([tabindex="-1"])'
-  if (focusFirstOf(box.querySelectorAll(controls))) return
+  if (!isNews && focusFirstOf(box.querySelectorAll(controls))) return
   reachTexts(box)
   focusFirstOf([...box.querySelectorAll('[data-scrolls][tabindex]'), box])
 }

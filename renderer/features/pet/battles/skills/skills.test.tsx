@@ -159,6 +159,15 @@ test('a new pet is not asked what the old one had to decide', async () => {
   expect(buttons()).toEqual([])
 })
 
+test('the first power is chosen by no key that was meant for the game before', async () => {
+  const endGame = showsGame('call')
+  const starter = { id: 'uni_respirar', name: 'Respirar Fundo', type: null, power: 0, acc: 100, mpPct: 0 }
+  await open({ skills: [] }, { 'GET /pets/@me/rupture/starter-skills': () => [{ ...starter, desc: '' }] })
+  await act(async () => endGame())
+  expect(buttons()).toEqual(['Despertar Este Poder'])
+  expect(document.activeElement?.getAttribute('role')).toBe('alertdialog')
+})
+
 test('the first power is chosen once, also when the profile does not follow', async () => {
   const starter = { type: null, power: 0, acc: 100, mpPct: 0, desc: '' }
   await open(
