@@ -2,6 +2,7 @@ import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { wallTime } from '#core/graphics/frames.ts'
 import type { BattleProfile, BattleView } from '#shared/battle/records.ts'
+import { testProfile } from '../../../../test/battle-profile.ts'
 import { buttons, click, render, toasts } from '../../../../test/dom.tsx'
 import { testPet } from '../../../../test/pets.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
@@ -9,6 +10,7 @@ import { setServerTime, syncServerTime } from '../state/clock.ts'
 import { BattleChallengeButton } from './challenge-button.tsx'
 import { BattleRoot } from './screen/battle-root.tsx'
 import { onPetBattle, useBattle } from './store.ts'
+import { FighterCard } from './tab/fighter-card.tsx'
 import { WildEncounterCard } from './wild-encounter-card.tsx'
 
 const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms))
@@ -48,6 +50,13 @@ test('one challenge at a time, and every card names who was challenged', async (
   expect(found.map(({ title, disabled }) => [title, disabled])).toEqual(
     Array(2).fill(['Aguardando Téo responder ao desafio…', true]),
   )
+})
+
+test('a double click begins one training, though the battle may take a while to open', async () => {
+  const asked = answer({ 'POST /battle/training': () => ({ id: '1', phase: 'countdown' }) })
+  await render(<FighterCard pet={testPet()} profile={testProfile()} onOpenShop={() => {}} />)
+  for (const detail of [1, 2]) await click('Treinar', 0, detail)
+  expect(asked).toHaveLength(1)
 })
 
 test.each([

@@ -28,7 +28,9 @@ export function FighterCard({ pet, profile, onOpenShop }: FighterCardProps) {
   const species = speciesById(pet.appearance.species)
   const form = formName(species.id, formIndexAt(species, level))
   const isWaiting = useBattle(({ waiting }) => waiting !== null)
-  const isFighting = active !== null && active.phase !== 'over'
+  // The profile tells of a battle only when it is loaded again.
+  const isOpen = useBattle(({ view }) => view !== null && view.phase !== 'over')
+  const isFighting = isOpen || (active !== null && active.phase !== 'over')
   const block = trainingBlock(pet, profile, isFighting)
   const waiting = pendingSkills(profile).length
   // A second click would be refused, with an error over the battle that the first one opens.
