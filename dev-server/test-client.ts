@@ -61,9 +61,20 @@ export async function testClient(server: DevServer, username: string, token = de
     })
   }
 
+  /** Waits for everything that the server has said so far. An answer to a request may overtake it. */
+  async function catchUp(): Promise<void> {
+    say('ping', { t: 0 })
+    await next('pong')
+  }
+  async function forget(): Promise<void> {
+    await catchUp()
+    events.length = 0
+  }
+
   const id = server.userId(username)
   const ready = await Promise.race([next('READY'), closed.then((code) => ({ code }))])
-  return { id, token, ready, call, say, next, events, closed, close: () => socket.terminate() }
+  const close = () => socket.terminate()
+  return { id, token, ready, call, say, next, catchUp, forget, events, closed, close }
 }
 
 export type TestClient = Awaited<ReturnType<typeof testClient>>

@@ -17,7 +17,7 @@ const media: Media = {
 
 const { server, ana, bruno, caio, close } = await openDemo({ media })
 afterAll(close)
-const clear = () => [ana, bruno, caio].forEach(({ events }) => void (events.length = 0))
+const clear = () => Promise.all([ana, bruno, caio].map((client) => client.forget()))
 
 const join = (client: TestClient, channelId: string, more = {}) =>
   client.call('POST', '/voice/join', { channelId, ...more })
@@ -56,7 +56,7 @@ test('joining, rejoining with the same flags, switching, leaving', async () => {
 test('a moderator silences, moves and disconnects', async () => {
   const sala = channelNamed(server, 'Sala').id
   await join(caio, sala)
-  clear()
+  await clear()
   const act = (what: string, body = {}, by = bruno) =>
     by.call('POST', `/voice/${sala}/members/${caio.id}/${what}`, body)
   expect((await act('mute', { mute: true }, caio)).status).toBe(403)
@@ -78,7 +78,7 @@ test('a moderator silences, moves and disconnects', async () => {
 
 test('a call in a direct message rings until it is answered, refused or given up', async () => {
   const { id } = (await ana.call('POST', '/dms', { userId: bruno.id })).body
-  clear()
+  await clear()
   const reason = async (client: TestClient) => (await client.next('CALL_RING_CANCEL')).reason
   await join(ana, id, { video: true })
   expect(await bruno.next('CALL_RING')).toMatchObject({ channelId: id, caller: { id: ana.id }, video: true })
@@ -86,14 +86,14 @@ test('a call in a direct message rings until it is answered, refused or given up
   expect([await reason(ana), await reason(bruno)]).toEqual(['answered', 'answered'])
   for (const client of [ana, bruno]) await client.call('POST', '/voice/leave', {})
 
-  clear()
+  await clear()
   await join(ana, id)
   await bruno.call('POST', '/voice/ring/decline', { channelId: id })
   expect(await reason(ana)).toBe('declined')
   expect(await ana.next('MESSAGE_UPDATE')).toMatchObject({ content: 'call_missed' })
   await ana.call('POST', '/voice/leave', {})
 
-  clear()
+  await clear()
   await join(ana, id)
   await ana.call('POST', '/voice/leave', {})
   expect(await reason(bruno)).toBe('canceled')

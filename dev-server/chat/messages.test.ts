@@ -41,6 +41,7 @@ test('a reaction is told only when something changes', async () => {
   const path = `${jogos}/messages/${id}/reactions/${encodeURIComponent('🎉')}`
   for (const method of ['PUT', 'PUT', 'DELETE', 'DELETE'])
     expect((await caio.call(method, path)).status).toBe(204)
+  await bruno.catchUp()
   const told = bruno.events.filter(({ name }) => name.startsWith('REACTION')).map(({ name }) => name)
   expect(told).toEqual(['REACTION_ADD', 'REACTION_REMOVE'])
   expect((await caio.call('PUT', `${jogos}/messages/${id}/reactions/abc`)).status).toBe(400)
@@ -77,7 +78,7 @@ test('picks stay secret until two people have played', async () => {
   const { id } = (await ana.call('POST', `${jogos}/roll`, { k: 'jokenpo' })).body
   const pick = (client: TestClient, choice: number) =>
     client.call('POST', `${jogos}/messages/${id}/jokenpo`, { pick: choice })
-  caio.events.length = 0
+  await caio.forget()
   await pick(ana, 0)
   expect((await caio.next('MESSAGE_UPDATE')).roll.players).toEqual([{ id: ana.id }])
   expect((await pick(ana, 1)).status).toBe(409)
@@ -132,7 +133,7 @@ test('a closed conversation comes back with the next message', async () => {
   const dm = (await ana.call('POST', '/dms', { userId: caio.id })).body
   await caio.call('DELETE', `/dms/${dm.id}`)
   expect(await caio.next('CHANNEL_DELETE')).toEqual({ id: dm.id })
-  caio.events.length = 0
+  await caio.forget()
   await ana.call('POST', `/channels/${dm.id}/messages`, { content: 'voltou' })
   await caio.next('MESSAGE_CREATE')
   expect(caio.events[0]).toMatchObject({ name: 'DM_CREATE', payload: { recipients: [{ id: ana.id }] } })

@@ -73,6 +73,7 @@ test('settings go to the other sessions; ending those closes them', async () => 
   const settings = { ...here.ready.settings, theme: 'light' }
   await here.call('PUT', '/users/@me/settings', settings)
   expect((await there.next('USER_SETTINGS_UPDATE')).theme).toBe('light')
+  await here.catchUp()
   expect(here.events.some(({ name }) => name === 'USER_SETTINGS_UPDATE')).toBe(false)
 
   const list = (await here.call('GET', '/auth/sessions')).body

@@ -10,8 +10,7 @@ async function newServer() {
   const made = (await ana.call('POST', '/servers', { name: 'Novo' })).body
   const { code } = (await ana.call('POST', `/servers/${made.id}/invites`, {})).body
   await bruno.call('POST', `/invites/${code}/accept`, {})
-  await bruno.next('SERVER_CREATE')
-  for (const client of [ana, bruno, caio]) client.events.length = 0
+  for (const client of [ana, bruno, caio]) await client.forget()
   const roleId = (name: string) => made.roles.find((role: { name: string }) => role.name === name).id
   return { id: made.id as string, path: `/servers/${made.id}`, code, roleId, channels: made.channels }
 }
@@ -32,6 +31,7 @@ test('a new server has channels and roles; who joins is announced once', async (
   expect(joined).toMatchObject({ id: made.id, memberCount: 2 })
   expect((await ana.next('MEMBER_ADD')).user.id).toBe(bruno.id)
   expect(await ana.next('MESSAGE_CREATE')).toMatchObject({ type: 'system', content: 'member_join' })
+  await bruno.catchUp()
   expect(bruno.events.some(({ name }) => name === 'MEMBER_ADD')).toBe(false)
   expect((await caio.call('GET', `/invites/${code}`)).status).toBe(404)
 })
@@ -41,6 +41,7 @@ test('who gains or loses sight of a channel is told so', async () => {
   const moderators = roleId('Moderador')
   const body = { type: 'text', name: 'secreto', privateRoleIds: [moderators] }
   const secret = (await ana.call('POST', `${path}/channels`, body)).body
+  await bruno.catchUp()
   expect(bruno.events).toEqual([])
 
   await ana.call('PATCH', `${path}/members/${bruno.id}`, { roleIds: [moderators] })
