@@ -17,6 +17,8 @@ const text = (selector = 'body') => document.querySelector(selector)?.textConten
 const cake = message('70', { serverId: '9', content: 'bolo', createdAt: '2025-12-26T15:00:00Z' })
 
 test('memories: a failure, another try, and a day on which much happened', async () => {
+  // A new day would load the page again.
+  vi.setSystemTime('2026-12-26T12:00:00Z')
   enter({ channels: [channel('20')] })
   let works = false
   const call = { minutes: 61, with: [] }
