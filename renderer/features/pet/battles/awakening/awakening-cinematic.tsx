@@ -59,7 +59,7 @@ export function AwakeningCinematic() {
   return (
     <GameDialog mood="pet" size="sm" label="Aviso" className="awakening-gate" onClose={() => {}}>
       <p>{pet.name} não está se sentindo muito bem...</p>
-      <GoButton autoFocus onClick={() => setReady(true)}>
+      <GoButton onClick={() => setReady(true)}>
         Continuar
         <Icon name="chevronRight" />
       </GoButton>
