@@ -4,7 +4,7 @@ import { wallTime } from '#core/graphics/frames.ts'
 import { addPetArea, petAreas } from '#features/pet/index.ts'
 import type { Point } from '#shared/world/geometry.ts'
 import { waterAt } from '#shared/world/lake/ground.ts'
-import { click, press, render, toasts } from '../../../../../test/dom.tsx'
+import { click, clickOn, press, render, toasts } from '../../../../../test/dom.tsx'
 import { fakeWorld } from '../../../../../test/fake-world.ts'
 import { testCast, testFishing } from '../../../../../test/fishing.ts'
 import { testPet } from '../../../../../test/pets.ts'
@@ -172,8 +172,16 @@ test('a click on the water tells who has no rod what is missing', async () => {
   await pass(1000)
   const water = { x: 420, y: 1290 }
   await pointer('pointermove', water)
-  await pointer('pointerdown', water)
-  await pointer('pointerup', water)
+  const tap = async (nth: number) => {
+    await pointer('pointerdown', water)
+    await pointer('pointerup', water)
+    await clickOn(document.querySelector('.world-picture')!, nth)
+  }
+  // The first half of a double click has closed what lay over the water.
+  await click('Afastar', 0, 1)
+  await tap(2)
+  expect(toasts()).toEqual([])
+  await tap(1)
   expect(toasts()).toEqual(['Para pescar falta uma vara: compre com a Dona Cida, na barraca da entrada.'])
 })
 

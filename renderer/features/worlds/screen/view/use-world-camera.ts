@@ -35,6 +35,7 @@ export function useWorldCamera({ view, zoomKey, onClick, isTaken }: WorldCameraO
   /** How far the camera stands off; 1 is the usual distance. */
   const zoom = useRef<number>(undefined)
   const drag = useRef<Drag | null>(null)
+  const isShort = useRef(false)
   const currentZoom = () => (zoom.current ??= storedZoom(zoomKey))
 
   function moveAway(away: boolean): void {
@@ -64,12 +65,15 @@ export function useWorldCamera({ view, zoomKey, onClick, isTaken }: WorldCameraO
         view.world?.turn((x - drag.current.lastX) * RADIANS_PER_PX)
         drag.current.lastX = x
       },
-      onPointerUp({ pointerId, pointerType, clientX, clientY }: PointerEvent) {
-        const from = drag.current?.id === pointerId && drag.current.from
+      onPointerUp({ pointerId, pointerType, clientX: x, clientY: y }: PointerEvent) {
+        const from = drag.current?.id === pointerId && pointerType !== 'touch' && drag.current.from
         stop()
-        if (!from || pointerType === 'touch') return
-        const isShort = Math.hypot(clientX - from.x, clientY - from.y) < CLICK.px
-        if (isShort && frameTime() - from.at < CLICK.ms) onClick?.()
+        isShort.current =
+          from && Math.hypot(x - from.x, y - from.y) < CLICK.px && frameTime() - from.at < CLICK.ms
+      },
+      // There is none for the second half of a double click that has closed a dialog.
+      onClick() {
+        if (isShort.current) onClick?.()
       },
       onPointerCancel: stop,
       onPointerLeave: () => view.pointAt(null),
