@@ -86,7 +86,8 @@ export function SeederButtonPanel({ onClose }: { onClose: () => void }) {
         type="button"
         className="btn wide"
         disabled={busy || isPowerOff(s) || isSiloEmpty(s) || pins.length === 0}
-        onClick={() => void submit(async () => setResult(await pressSeederButton()))}
+        // A double click would pay again, to be told that nothing was left to plant.
+        onClick={({ detail }) => detail < 2 && void submit(async () => setResult(await pressSeederButton()))}
       >
         {pressLabel(s, s.auto)}
       </button>

@@ -16,11 +16,9 @@ import { HarvestSale } from './sales.tsx'
 import { OrderBoard } from './order-board.tsx'
 import { lacksRequirements, RequirementChips } from './requirements.tsx'
 import { type SectionProps, usePurchase } from './use-purchase.ts'
-import { WareRow } from './ware-row.tsx'
+import { DEAR, WareRow } from './ware-row.tsx'
 
 const ICON = 34
-/** From this price on things are sold one by one. */
-const DEAR = 500
 
 function isOnSale({ safra = 0 }: FarmState, crop: CropId): boolean {
   const { event, safra: needed = 0 } = CROPS[crop]

@@ -127,6 +127,23 @@ test('a double click orders one enlargement, not the next one, too', async () =>
   expect(reform).toHaveBeenCalledOnce()
 })
 
+test('a double click buys seeds twice, but what is dear once', async () => {
+  const rich = { level: 35, espigas: 1e6 }
+  const buy = vi.fn<(body: object) => FarmState>(() => testFarm(rich))
+  serve({ 'POST /farm/@me/shop/seeds': buy, 'POST /farm/@me/shop/supply': buy })
+  await openShop('sementes', rich)
+  for (const name of ['Rabanete', 'Aspersor'])
+    for (const detail of [1, 2]) {
+      await clickOn(row(name).querySelector('button')!, detail)
+      await settle()
+    }
+  expect(buy.mock.calls.map(([body]) => body)).toEqual([
+    { crop: 'rabanete', n: 1 },
+    { crop: 'rabanete', n: 1 },
+    { item: 'aspersor', n: 1 },
+  ])
+})
+
 test('a held Enter exchanges once', async () => {
   const cash = vi.fn(({ espigas }) => ({
     state: testFarm({ espigas: 600.5 - espigas }),

@@ -4,6 +4,9 @@ import { ItemRow } from '../../screen/panels/item-row.tsx'
 import { lacksRequirements, RequirementChips } from './requirements.tsx'
 import type { SectionProps } from './use-purchase.ts'
 
+/** From this price on, in Espigas, a double click is one purchase. Below it one presses quickly for several. */
+export const DEAR = 500
+
 interface WareRowProps extends SectionProps {
   id: string
   icon: ReactNode
@@ -47,7 +50,9 @@ export function WareRow({ s, shop, id, icon, name, detail, hint, ware, counts, e
               className="btn sm"
               disabled={shop.busy || lacksRequirements(s, cost)}
               title={tip && `${count} por ${tip(cost.espigas)} Espigas`}
-              onClick={() => void shop.buy(id, () => buy(count), bought(count))}
+              onClick={({ detail }) =>
+                (detail < 2 || cost.espigas < DEAR) && void shop.buy(id, () => buy(count), bought(count))
+              }
             >
               {count} · {format(cost.espigas)}
             </button>
