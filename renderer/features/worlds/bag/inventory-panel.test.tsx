@@ -39,10 +39,12 @@ async function openBag(state: Partial<FarmState>) {
 /** The bag's own places stand after the two that are worn. */
 const slots = () => [...document.querySelectorAll<HTMLElement>('.inventory-bag .item-slot')]
 const counts = () => slots().map(({ textContent }) => textContent)
-async function mouse(target: Element, button = 0, shiftKey = false): Promise<void> {
+async function mouse(target: Element, button = 0, shiftKey = false, detail = 1): Promise<void> {
   await act(async () => {
     for (const kind of ['pointerdown', 'mousedown'])
-      target.dispatchEvent(new MouseEvent(kind, { button, shiftKey, bubbles: true, cancelable: true }))
+      target.dispatchEvent(
+        new MouseEvent(kind, { button, shiftKey, detail, bubbles: true, cancelable: true }),
+      )
   })
 }
 
@@ -53,6 +55,15 @@ test('half a stack is taken up and put down one by one', async () => {
   for (let left = 4; left > 0; left--) await mouse(slots()[1], 2)
   expect(mv.mock.calls.map(([{ n }]) => n)).toEqual([1, 1, 1, 1])
   expect([counts().slice(0, 3), document.querySelector('[data-held]')]).toEqual([['3', '4', ''], null])
+})
+
+test('a double click takes a stack up once, and none where it has just opened the bag', async () => {
+  await openBag({ bag: bagWith({ id: 'pedra', n: 7 }) })
+  const held = () => document.querySelectorAll('[data-held]').length
+  await mouse(slots()[0], 0, false, 2)
+  expect(held()).toBe(0)
+  for (const detail of [1, 2]) await mouse(slots()[0], 0, false, detail)
+  expect(held()).toBe(1)
 })
 
 test('with Shift a stack goes by itself', async () => {
