@@ -2,7 +2,7 @@ import { api } from '#core/net/api.ts'
 import { createStore } from '#core/state/store.ts'
 import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
-import { isPlaying } from '#core/ui/play/playing.ts'
+import { isPlaying, showsGame } from '#core/ui/play/playing.ts'
 import { showToast } from '#core/ui/store.ts'
 import type {
   BattleEvent,
@@ -51,6 +51,15 @@ emptyOnSignOut(useBattle)
 const SHOWN_KEY = 'kiv.pet.battle'
 useBattle.subscribe(({ view }, before) => {
   if (view?.id !== before.view?.id) writeStoredWord(SHOWN_KEY, view && !view.spectator ? view.id : undefined)
+})
+
+/** From here on, not from its screen: while that loads, a letter would open over the turns, which run out beneath it. */
+let endGame: (() => void) | null = null
+useBattle.subscribe(({ view, isHeld }) => {
+  const isOn = view !== null && !view.spectator && !isHeld
+  if (isOn === (endGame !== null)) return
+  endGame?.()
+  endGame = isOn ? showsGame('dialog') : null
 })
 
 export const openSkills = (): void => useBattle.setState({ skillsOpen: true })

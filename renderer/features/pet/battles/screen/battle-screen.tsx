@@ -3,7 +3,6 @@ import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { Chip } from '#core/ui/play/facts.tsx'
-import { useGameShown } from '#core/ui/play/playing.ts'
 import { classes } from '#core/ui/play/style.ts'
 import { useEvery } from '#core/ui/play/time.ts'
 import type { BattleAction, BattleView } from '#shared/battle/records.ts'
@@ -34,9 +33,6 @@ export function BattleScreen({ view }: { view: BattleView }) {
   const { busy: isActing, submit } = useSubmit()
   const [tab, setTab] = useState<MenuTab>('fight')
   useEvery(phase === 'over' ? null : POLL_MS, () => void pollBattle())
-
-  // The turns go on beneath whatever lies over them.
-  useGameShown('dialog', !spectator)
 
   const isLeaving = spectator && phase === 'over' && !isBusy
   useEffect(
