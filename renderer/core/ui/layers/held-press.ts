@@ -13,11 +13,13 @@ let clickedAt = 0
 
 /**
  * After the first click of a double click something else may lie under the pointer: what has just opened, or the next row
- * of a list that got shorter. Whoever clicks on and on until a button appears must not lose it.
+ * of a list that got shorter. On a button that opens something, the second half would close it again. Whoever clicks on
+ * and on until a button appears must not lose it.
  */
 export function dropStrayClick(event: MouseEvent): void {
   const button = event.target instanceof Element ? event.target.closest('button, [role=button]') : null
-  if (event.detail > 1 && button !== clicked && event.timeStamp - clickedAt < HASTY_MS) {
+  const isStray = button !== clicked || button?.hasAttribute('aria-expanded')
+  if (event.detail > 1 && isStray && event.timeStamp - clickedAt < HASTY_MS) {
     event.stopPropagation()
     // A form would be sent all the same.
     event.preventDefault()

@@ -95,6 +95,17 @@ test('the tools follow keys and colours, and go while the user is blocked', asyn
   expect(view.textContent).toContain('bloqueou seus rabiscos')
 })
 
+test('a double click opens the list of people, and does not close it again', async () => {
+  drawBlind()
+  onTheBoard()
+  await render(<BoardView />)
+  const isOpen = () => document.querySelector('.board-view [aria-expanded]')!.getAttribute('aria-expanded')
+  for (const detail of [1, 2]) await click('Pessoas', 0, detail)
+  expect(isOpen()).toBe('true')
+  await click('Pessoas', 0, 1)
+  expect(isOpen()).toBe('false')
+})
+
 test('the picture goes without blocked ink to a channel that takes it', async () => {
   onTheBoard()
   full(undefined, [ana.id])

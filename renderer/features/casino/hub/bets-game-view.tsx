@@ -72,7 +72,7 @@ export function BetsGameView() {
               className={classes('btn sm secondary', isFeedOpen && 'active')}
               title="Alternar mural de apostas"
               aria-pressed={isFeedOpen}
-              onClick={() => setFeedOpen(!isFeedOpen)}
+              onClick={({ detail }) => detail < 2 && setFeedOpen(!isFeedOpen)}
             >
               <Icon name="message" size={16} /> Mural
             </button>
