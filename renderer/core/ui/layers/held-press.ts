@@ -5,11 +5,12 @@ export function dropHeldPress(event: KeyboardEvent): void {
   if (event.repeat && (event.key === 'Enter' || event.key === ' ')) event.preventDefault()
 }
 
-/** The rest of a double or triple click comes sooner. */
+/** The rest of a double or triple click comes sooner, and no further away. */
 const HASTY_MS = 500
+const HASTY_PX = 4
 
 let clicked: Element | null = null
-let clickedAt = 0
+let first: Pick<MouseEvent, 'timeStamp' | 'clientX' | 'clientY'> = { timeStamp: 0, clientX: 0, clientY: 0 }
 
 /**
  * After the first click of a double click something else may lie under the pointer: what has just opened, or the next row
@@ -19,12 +20,18 @@ let clickedAt = 0
 export function dropStrayClick(event: MouseEvent): void {
   const button = event.target instanceof Element ? event.target.closest('button, [role=button]') : null
   const isStray = button !== clicked || button?.hasAttribute('aria-expanded')
-  if (event.detail > 1 && isStray && event.timeStamp - clickedAt < HASTY_MS) {
+  if (event.detail > 1 && isStray && event.timeStamp - first.timeStamp < HASTY_MS) {
     event.stopPropagation()
     // A form would be sent all the same.
     event.preventDefault()
     return
   }
   clicked = button
-  if (event.detail < 2) clickedAt = event.timeStamp
+  if (event.detail < 2) first = event
 }
+
+/** For what begins with the press, not with the click: true where a double click on a button, which is gone, still goes on. */
+export const isStrayPress = ({ timeStamp, clientX, clientY }: PointerEvent): boolean =>
+  clicked !== null &&
+  timeStamp - first.timeStamp < HASTY_MS &&
+  Math.hypot(clientX - first.clientX, clientY - first.clientY) <= HASTY_PX

@@ -145,3 +145,23 @@ test('colour that lies there already is not poured again, which would eat into t
   }
   expect(poured).toEqual(['#0ea5e9'])
 })
+
+test('a double click that chooses a word leaves no dot on the paper below', async () => {
+  const ended = vi.fn()
+  const view = await render(
+    <>
+      <button type="button">Casa</button>
+      <BoardCanvas doc={boardDoc} me={ana.id} canDraw onDone={ended} />
+    </>,
+  )
+  const surface = view.querySelector('.board-canvas')!
+  await act(async () => useBoardTool.setState({ t: 'pen' }))
+  await click('Casa', 0, 1)
+  for (const at of [200, 600]) {
+    const press = new PointerEvent('pointerdown', { isPrimary: true, bubbles: true })
+    Object.defineProperty(press, 'timeStamp', { value: at })
+    act(() => void surface.dispatchEvent(press))
+    act(() => void surface.dispatchEvent(new PointerEvent('pointerup', { isPrimary: true, bubbles: true })))
+    expect(ended).toHaveBeenCalledTimes(at === 600 ? 1 : 0)
+  }
+})

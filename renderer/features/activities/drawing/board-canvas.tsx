@@ -1,4 +1,5 @@
 import { type PointerEvent, type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { isStrayPress } from '#core/ui/layers/held-press.ts'
 import { ART_CANVAS_H, ART_CANVAS_W } from '#shared/call-games/drawing.ts'
 import { clamp } from '#shared/numbers.ts'
 import { compositeBoard, createLayer, createRenderCache } from './composite.ts'
@@ -38,7 +39,7 @@ export function BoardCanvas(props: BoardCanvasProps) {
   useEffect(() => pen.up, [pen])
 
   function onPointerDown(event: PointerEvent<HTMLElement>): void {
-    if (!canDraw || event.button !== 0 || !event.isPrimary) return
+    if (!canDraw || event.button !== 0 || !event.isPrimary || isStrayPress(event.nativeEvent)) return
     const point = pointIn(event.currentTarget.getBoundingClientRect(), event)
     if (tool.t === 'pick') return useTool.setState({ c: colorAt(canvas.current!, point) ?? tool.c, t: 'pen' })
     // Poured again where it lies already, as by a double click, the colour would only eat into the outlines.
