@@ -1,5 +1,5 @@
 import { act } from 'react'
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { runReadySteps } from '#core/session/steps.ts'
 import { usePet } from '#features/pet/index.ts'
 import type { BlackjackSeat, BlackjackTable } from '#shared/casino/records.ts'
@@ -68,6 +68,8 @@ test.each([
 })
 
 test('whoever sits finds the table again, but not after leaving it for the others', async () => {
+  // An open table is asked for again every few seconds.
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
   const asked = answer({
     'GET /bets/blackjack/sorte': () =>
       table(seat({ status: 'idle', bet: 0, cards: [] }), { phase: 'waiting' }),

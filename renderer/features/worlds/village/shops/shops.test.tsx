@@ -73,14 +73,17 @@ test('the seed house counts only what is good enough, and offers what can be pai
 })
 
 test('a purchase marks its row; a refused one says why and changes nothing', async () => {
+  // What is told goes after a few seconds.
+  vi.useFakeTimers()
+  const answered = () => act(() => vi.advanceTimersByTimeAsync(0))
   await openShop('sementes', {})
   serve({ 'POST /farm/@me/shop/seeds': () => ({ err: 'A bolsa está cheia' }) })
   await click('5 · 10')
-  await settle()
+  await answered()
   expect([toasts(), document.querySelector('[data-flash]')]).toEqual([['A bolsa está cheia'], null])
   serve({ 'POST /farm/@me/shop/seeds': () => testFarm({ espigas: 10 }) })
   await click('5 · 10')
-  await settle()
+  await answered()
   expect(toasts().at(-1)).toBe('+5 Semente de rabanete na bolsa')
   expect(document.querySelector('[data-flash]')).toBe(row('Rabanete'))
 })
@@ -238,6 +241,8 @@ test.each([
 })
 
 test('a bought building gets its place on the map, then the carpenter is back', async () => {
+  // While the map loads, the toast would go.
+  await import('../../farm/planner/build-planner.tsx')
   const rich = { level: 20, espigas: 1e6 }
   const bag = [{ id: 'madeira', n: 99 }] as FarmState['bag']
   serve({ 'POST /farm/@me/shop/kit': () => testFarm({ ...rich, bag, kits: ['banco'] }) })
