@@ -98,7 +98,7 @@ test('a full bag of scrolls offers to use one or to swap a single one', async ()
     scrollUnlocked: true,
     scrolls,
   })
-  await click('Transformar em pergaminho')
+  for (const detail of [1, 2]) await click('Transformar em pergaminho', 0, detail)
   expect(text()).toContain('Sua mochila já tem 5/5 pergaminhos.')
   const swaps = document.querySelectorAll<HTMLButtonElement>('.scroll-swap [title]')
   expect([...swaps].map(({ disabled }) => disabled)).toEqual([true, true])
