@@ -77,9 +77,7 @@ function Offer({ profile, offer, remaining, def }: NewSkillProps & { def: SkillD
               title="Guarda esta habilidade num pergaminho na mochila, para usar depois"
               aria-expanded={isBagFull ? isSwapping : undefined}
               disabled={busy}
-              onClick={
-                isBagFull ? ({ detail }) => detail < 2 && setSwapping(!isSwapping) : keepAsScroll(null)
-              }
+              onClick={isBagFull ? () => setSwapping(!isSwapping) : keepAsScroll(null)}
             >
               <SkillScrollArt type={type} size={22} />
               Transformar em pergaminho
