@@ -171,6 +171,20 @@ test('a press on the backdrop closes, one inside or on a toast does not', async 
   expect(headings()).toEqual([])
 })
 
+test('a toast that comes over a pressed button lets presses through until the mouse moves', async () => {
+  const mouse = (type: string, clientX: number, target: EventTarget = document.getElementById('opener')!) =>
+    target.dispatchEvent(new PointerEvent(type, { bubbles: true, pointerType: 'mouse', clientX }))
+  const passes = () => document.querySelector('.toast-stack')!.hasAttribute('data-passes')
+  await act(async () => ui().toast('Comprado'))
+  mouse('pointerdown', 100)
+  mouse('pointermove', 102)
+  expect(passes()).toBe(true)
+  mouse('pointermove', 140)
+  expect(passes()).toBe(false)
+  mouse('pointerdown', 140, document.querySelector('.toast')!)
+  expect(passes()).toBe(false)
+})
+
 test('a picker over a dialog closes first', async () => {
   const close = vi.fn()
   await act(async () => openModal({ kind: 'profile', userId: '1' }))

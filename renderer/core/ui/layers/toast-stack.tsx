@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react'
+import { type CSSProperties, useEffect, useRef } from 'react'
 import { createPortal } from 'react-dom'
 import { Icon } from '../controls/icon.tsx'
 import { layerRoot } from './layer-root.ts'
@@ -8,11 +8,45 @@ import './toast-stack.css'
 
 const ICONS = { error: 'alert', success: 'check', info: 'info' } as const satisfies Record<ToastKind, string>
 
+/** The mouse has left what it pressed. */
+const AWAY_PX = 12
+
+/** One buys on quickly where a toast has just come over the button: until the mouse moves, toasts let its presses through. */
+function useLetsThrough() {
+  const stack = useRef<HTMLDivElement>(null)
+  useEffect(() => {
+    const listening = new AbortController()
+    const before = { capture: true, signal: listening.signal }
+    let pressed: PointerEvent | null = null
+    const put = (press: PointerEvent | null) => {
+      pressed = press
+      stack.current!.toggleAttribute('data-passes', press !== null)
+    }
+    const onDown = (event: PointerEvent) => {
+      const isOnToast = event.target instanceof Node && stack.current!.contains(event.target)
+      put(event.pointerType === 'mouse' && !isOnToast ? event : null)
+    }
+    const onMove = ({ clientX, clientY }: PointerEvent) => {
+      if (pressed && Math.hypot(clientX - pressed.clientX, clientY - pressed.clientY) > AWAY_PX) put(null)
+    }
+    addEventListener('pointerdown', onDown, before)
+    addEventListener('pointermove', onMove, before)
+    return () => listening.abort()
+  }, [])
+  return stack
+}
+
 export function ToastStack() {
   const toasts = useUi((ui) => ui.toasts)
   const room = useToastRoom()
+  const stack = useLetsThrough()
   return createPortal(
-    <div className="toast-stack" aria-live="polite" style={{ '--room': `${room}px` } as CSSProperties}>
+    <div
+      ref={stack}
+      className="toast-stack"
+      aria-live="polite"
+      style={{ '--room': `${room}px` } as CSSProperties}
+    >
       {toasts.map((toast) => (
         <ToastRow key={toast.id} {...toast} />
       ))}
