@@ -45,7 +45,9 @@ export function StovePage({ s, onClose }: HousePageProps) {
                       type="button"
                       className="btn sm secondary"
                       disabled={busy}
-                      onClick={() => void submit(() => eatBestDish(out))}
+                      onClick={({ detail }) =>
+                        (detail < 2 || s.energy < s.energyMax) && void submit(() => eatBestDish(out))
+                      }
                     >
                       Comer
                     </button>

@@ -2,7 +2,7 @@ import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { usePet } from '#features/pet/index.ts'
 import type { FishSale } from '#shared/world/lake/fishing.ts'
-import { buttons, click, press, render, settle, toasts } from '../../../../../test/dom.tsx'
+import { buttons, click, clickOn, press, render, settle, toasts } from '../../../../../test/dom.tsx'
 import { testFishing } from '../../../../../test/fishing.ts'
 import { ana } from '../../../../../test/records.ts'
 import { answer, enter } from '../../../../../test/signed-in.ts'
@@ -55,6 +55,8 @@ test('the stall sells what level and coins allow, each thing once', async () => 
   await settle()
   expect(row('Minhoca magra').textContent).toContain('na bolsa: 21')
   expect(toasts()).toEqual(['11 iscas na bolsa.'])
+  await clickOn(priceOf('Minhoca magra'), 2)
+  expect(buy).toHaveBeenCalledOnce()
 })
 
 test('a sale shows what was paid, and one that fails leaves the fish on the list', async () => {

@@ -102,7 +102,7 @@ export function TackleShelf({ state, amounts, onAmount }: TackleShelfProps) {
                     className="btn sm"
                     price={round2(price * amount)}
                     disabled={busy}
-                    onClick={() => buyBait(id, amount)}
+                    onClick={({ detail }) => detail < 2 && buyBait(id, amount)}
                   />
                 </>
               }
