@@ -137,7 +137,10 @@ test('a wrong shelf costs time, a filled one nothing, and a tap chooses', () => 
     drop(round)
   }
   tap()
+  // Of a double click.
+  tap()
   expect(round.selected).toBe(1)
+  round.clock += 600
   tap()
   expect(round.selected).toBe(null)
   tap()

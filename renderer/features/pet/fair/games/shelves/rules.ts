@@ -7,6 +7,7 @@ export const SHELF_ROWS_Y = [128, 220, 312]
 export const SHELF_COLS_X = [175, 325, 475, 625]
 const SNAP_RADIUS = 62
 const TAP_UNITS = 8
+const HASTY_MS = 500
 export const SHAKE_MS = 400
 const END_MS = { timeUp: 250, allPlaced: 900 }
 
@@ -28,6 +29,8 @@ export interface ShelvesRound extends Round {
   penalty: number
   drag: { item: number; at: Point; from: Point; moved: boolean } | null
   selected: number | null
+  /** By the round's clock. */
+  tappedAt: number
   /** `at` is by the round's clock. */
   shaking: { slot: number; at: number } | null
   placed: number
@@ -95,7 +98,13 @@ export function drop(round: ShelvesRound): void {
   const { drag } = round
   if (!drag) return
   round.drag = null
-  if (!drag.moved) return toggle(round, drag.item)
+  if (!drag.moved) {
+    // The second half of a double click leaves chosen what the first has chosen.
+    const isHasty = round.selected === drag.item && round.clock - round.tappedAt < HASTY_MS
+    round.tappedAt = round.clock
+    if (!isHasty) toggle(round, drag.item)
+    return
+  }
   const slot = slotAt(round, drag.at)
   if (slot !== null) placeIn(round, drag.item, slot)
 }
@@ -118,7 +127,7 @@ export const shelvesRules: GameRules<ShelvesRound> = {
     }))
     return {
       ...blankRound(level),
-      ...{ slots, items, penalty: 0, drag: null, selected: null, shaking: null, placed: 0 },
+      ...{ slots, items, penalty: 0, drag: null, selected: null, tappedAt: 0, shaking: null, placed: 0 },
     }
   },
   step(round, dt) {
