@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiError, networkError } from '#core/net/errors.ts'
+import { showsGame } from '#core/ui/play/playing.ts'
 import type { BattleEvent, BattleView } from '#shared/battle/records.ts'
 import { testProfile } from '../../../../test/battle-profile.ts'
 import { toasts } from '../../../../test/dom.tsx'
@@ -7,7 +8,7 @@ import { testPet } from '../../../../test/pets.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
 import { battleActions, pollBattle } from './actions.ts'
 import { putPet, usePet } from '../state/store.ts'
-import { closeBattle, loadProfile, onPetBattle, openBattle, useBattle } from './store.ts'
+import { closeBattle, loadProfile, onPetBattle, openBattle, showHeldBattle, useBattle } from './store.ts'
 
 let battles = 0
 /** The store remembers the last update beyond a test, so each has a battle of its own. */
@@ -80,6 +81,19 @@ test('a battle that is over is not opened again by the profile', async () => {
   active = running
   await loadProfile()
   expect(useBattle.getState().view).toBe(running)
+})
+
+test('a challenge taken up while the line was down opens over no game, and its first news changes nothing', async () => {
+  const endGame = showsGame('call')
+  const active = newBattle()
+  answer({ 'GET /battle/@me': () => ({ active }) })
+  useBattle.setState({ isHeld: false, waiting: { inviteId: '1', name: 'Bruno' } })
+  await loadProfile()
+  expect(useBattle.getState()).toMatchObject({ view: active, isHeld: true })
+  endGame()
+  showHeldBattle()
+  onPetBattle({ view: active, seq: 1, events: [] })
+  expect(useBattle.getState().isHeld).toBe(false)
 })
 
 test('who reloads while a battle ends still sees its result, once', async () => {

@@ -72,6 +72,12 @@ export const pendingSkills = ({ skills }: BattleProfile): KnownSkill[] =>
 /** The last update applied, and how many there have been. */
 const last = { id: '', seq: 0 as number | undefined, count: 0 }
 
+/** The user's challenge may be taken up when they have begun something else. */
+const begun = ({ waiting, isHeld }: BattleStore) => ({
+  waiting: null,
+  isHeld: waiting ? isPlaying() : isHeld,
+})
+
 /** Shows the battle that was held back. */
 export const showHeldBattle = (): void => useBattle.setState({ isHeld: false })
 
@@ -123,8 +129,11 @@ export async function loadProfile({ quiet = false } = {}): Promise<BattleProfile
     showProfile(profile)
     const { active } = profile
     if (useBattle.getState().view) return profile
-    if (active && active.phase !== 'over') showActive(active)
-    else void showMissedEnd()
+    if (active && active.phase !== 'over') {
+      // The news of its beginning was lost with the line.
+      useBattle.setState(begun)
+      showActive(active)
+    } else void showMissedEnd()
     return profile
   } catch (error) {
     if (!quiet) reportError(error)
@@ -175,11 +184,10 @@ export function onPetBattle(update: BattleUpdate): void {
   const isOver = view.phase === 'over'
   if (isSame && seq && seq <= (last.seq ?? 0) && !isOver) return
   Object.assign(last, { id: view.id, seq, count: last.count + 1 })
-  useBattle.setState(({ view: held, queue, waiting, isHeld }) => ({
+  useBattle.setState((now) => ({
+    ...begun(now),
     view,
-    waiting: null,
-    isHeld: waiting ? isPlaying() : isHeld,
-    queue: isSame || held?.id === view.id ? [...queue, ...events] : events,
+    queue: isSame || now.view?.id === view.id ? [...now.queue, ...events] : events,
   }))
   if (!isOver) return
   void loadProfile({ quiet: true })
