@@ -70,8 +70,8 @@ test('starts, counts, asks for a key frame and stops', async () => {
   })
   nativeStreamKeyframe()
   await hears({ t: 'stats', keyframesTotal: 2 })
-  await stopNativeStream()
   const count = heard.length
+  await stopNativeStream()
   expect(engines()).toBe(0)
   expect(heard).toHaveLength(count) // its farewell concerns nobody
 })
