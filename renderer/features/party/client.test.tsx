@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { useCall } from '#core/call/store.ts'
 import { wallTime } from '#core/graphics/frames.ts'
 import { testParty } from '../../../test/party.tsx'
 import { applyPartyView, configParty, partyNow, partyToLocal, startParty, useParty } from './client.ts'
@@ -55,6 +56,22 @@ test('quick changes of the rules build on one another, are all in when the party
   answers['/config'] = () => Promise.reject(new Error('Só o anfitrião'))
   await more()
   expect(config().count).toBe(6)
+})
+
+test('rules that are still on their way reach no party of another call', async () => {
+  const { answers, sentTo, view } = await testParty()
+  const settle: (() => void)[] = []
+  answers['/config'] = () => new Promise((done) => settle.push(() => done({})))
+  const change = (count: number) => configParty({ ...useParty.getState().v!.config, count })
+  void change(4)
+  const last = change(5)
+  useCall.setState({ channelId: '6' })
+  await view({ channelId: '6', config: { count: 9, games: ['torre'] } })
+  expect(useParty.getState().v?.config.count).toBe(9)
+  settle[0]()
+  await last
+  expect(sentTo('/config')).toHaveLength(1)
+  expect(sentTo('/party/6/config')).toEqual([])
 })
 
 test('moves tell a refusal and an empty answer as text', async () => {

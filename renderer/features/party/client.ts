@@ -27,7 +27,11 @@ let wanted: PartyConfig | null = null
 
 function store(view: PartyView | null, previous: PartyView | null): void {
   told = view?.config
-  if (!view) return useParty.setState({ v: null, at: 0 })
+  if (!view) {
+    // The next party is another one, perhaps somebody else's.
+    wanted = null
+    return useParty.setState({ v: null, at: 0 })
+  }
   const now = wallTime()
   const { off, at } = useParty.getState()
   const sample = view.serverTime - now
