@@ -1,6 +1,6 @@
 import { act, type ReactNode, useEffect, useState } from 'react'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { click, press, render, settle } from '../../../../test/dom.tsx'
+import { click, clickOn, press, render, settle } from '../../../../test/dom.tsx'
 import { createStore } from '../../state/store.ts'
 import { ContextMenu } from '../layers/context-menu.tsx'
 import { layerRoot } from '../layers/layer-root.ts'
@@ -169,6 +169,17 @@ test('a press on the backdrop closes, one inside or on a toast does not', async 
   expect(headings()).toEqual(['Sair'])
   await pointer(document.querySelector('.backdrop')!)
   expect(headings()).toEqual([])
+})
+
+test('a double click beside a dialog does not press below it what had opened it', async () => {
+  const opener = document.getElementById('opener')!
+  const open = vi.fn(() => ask('Sair'))
+  opener.addEventListener('click', open)
+  await clickOn(opener, 1)
+  // This half has no click: what was pressed is gone.
+  await pointer(document.querySelector('.backdrop')!)
+  await clickOn(opener, 2)
+  expect(open).toHaveBeenCalledOnce()
 })
 
 test('a toast that comes over a pressed button lets presses through until the mouse moves', async () => {

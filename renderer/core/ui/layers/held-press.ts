@@ -12,6 +12,13 @@ const HASTY_PX = 4
 let clicked: Element | null = null
 let first: Pick<MouseEvent, 'timeStamp' | 'clientX' | 'clientY'> = { timeStamp: 0, clientX: 0, clientY: 0 }
 
+/** For `mousedown`. A press that closes what it has met is followed by no click, but the other half of a double click is. */
+export function beginPress(event: MouseEvent): void {
+  if (event.detail > 1) return
+  clicked = null
+  first = event
+}
+
 /**
  * After the first click of a double click something else may lie under the pointer: what has just opened, or the next row
  * of a list that got shorter. On a button that opens something, the second half would close it again. Whoever clicks on

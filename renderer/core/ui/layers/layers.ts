@@ -1,5 +1,5 @@
 import { type RefObject, useEffectEvent, useLayoutEffect } from 'react'
-import { dropStrayClick } from './held-press.ts'
+import { beginPress, dropStrayClick } from './held-press.ts'
 import { focusFirstOf, focusNear } from './lost-focus.ts'
 
 /** Something that lies over the page: a dialog, menu, picker, viewer or recorder. */
@@ -93,6 +93,7 @@ if (globalThis.document) {
   document.addEventListener('focusin', onFocusIn, true)
   document.addEventListener('keydown', onHeldKey, true)
   document.addEventListener('keydown', onKeyDown)
+  document.addEventListener('mousedown', beginPress, true)
   document.addEventListener('mousedown', onMouseDown, true)
   document.addEventListener('click', dropStrayClick, true)
 }
