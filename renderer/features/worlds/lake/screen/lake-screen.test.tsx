@@ -4,7 +4,7 @@ import { wallTime } from '#core/graphics/frames.ts'
 import { addPetArea, petAreas } from '#features/pet/index.ts'
 import type { Point } from '#shared/world/geometry.ts'
 import { waterAt } from '#shared/world/lake/ground.ts'
-import { click, clickOn, press, render, toasts } from '../../../../../test/dom.tsx'
+import { click, press, render, toasts } from '../../../../../test/dom.tsx'
 import { fakeWorld } from '../../../../../test/fake-world.ts'
 import { testCast, testFishing } from '../../../../../test/fishing.ts'
 import { testPet } from '../../../../../test/pets.ts'
@@ -54,10 +54,12 @@ async function pass(ms: number): Promise<void> {
   for (let left = ms; left > 0; left -= 100) await act(() => vi.advanceTimersByTimeAsync(Math.min(100, left)))
 }
 const text = () => document.querySelector('.world-stage')!.textContent
-const pointer = (type: string, { x, y }: Point) =>
+const pointer = (type: string, { x, y }: Point, on = '.world-picture', timeStamp?: number) =>
   act(async () => {
     const mouse = { bubbles: true, pointerType: 'mouse', clientX: x, clientY: y, button: 0, buttons: 1 }
-    document.querySelector('.world-picture')!.dispatchEvent(new PointerEvent(type, mouse))
+    const event = new PointerEvent(type, { ...mouse, detail: type === 'click' ? 1 : 0 })
+    if (timeStamp !== undefined) Object.defineProperty(event, 'timeStamp', { value: timeStamp })
+    document.querySelector(on)!.dispatchEvent(event)
   })
 
 const commits = vi.fn()
@@ -172,16 +174,13 @@ test('a click on the water tells who has no rod what is missing', async () => {
   await pass(1000)
   const water = { x: 420, y: 1290 }
   await pointer('pointermove', water)
-  const tap = async (nth: number) => {
-    await pointer('pointerdown', water)
+  // A double click on what lay over the water, and then one on the water itself.
+  await pointer('click', water, '[aria-label="Afastar"]', 0)
+  for (const at of [200, 900]) {
+    expect(toasts()).toEqual([])
+    await pointer('pointerdown', water, undefined, at)
     await pointer('pointerup', water)
-    await clickOn(document.querySelector('.world-picture')!, nth)
   }
-  // The first half of a double click has closed what lay over the water.
-  await click('Afastar', 0, 1)
-  await tap(2)
-  expect(toasts()).toEqual([])
-  await tap(1)
   expect(toasts()).toEqual(['Para pescar falta uma vara: compre com a Dona Cida, na barraca da entrada.'])
 })
 

@@ -1,6 +1,7 @@
 import { type MouseEvent, type PointerEvent, useRef, type WheelEvent } from 'react'
 import { frameTime } from '#core/graphics/frames.ts'
 import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
+import { isStrayPress } from '#core/ui/layers/held-press.ts'
 import { isMoveInputBlocked } from '#features/pet/world/index.ts'
 import { clamp } from '#shared/numbers.ts'
 import type { WorldView } from './world-view.ts'
@@ -35,7 +36,6 @@ export function useWorldCamera({ view, zoomKey, onClick, isTaken }: WorldCameraO
   /** How far the camera stands off; 1 is the usual distance. */
   const zoom = useRef<number>(undefined)
   const drag = useRef<Drag | null>(null)
-  const isShort = useRef(false)
   const currentZoom = () => (zoom.current ??= storedZoom(zoomKey))
 
   function moveAway(away: boolean): void {
@@ -54,7 +54,8 @@ export function useWorldCamera({ view, zoomKey, onClick, isTaken }: WorldCameraO
     handlers: {
       onPointerDown(event: PointerEvent) {
         const { button, pointerId: id, clientX: x, clientY: y, currentTarget } = event
-        if (button !== 0 || !view.world || isTaken?.(event)) return
+        // What a double click closes may have lain over the picture.
+        if (button !== 0 || !view.world || isStrayPress(event.nativeEvent) || isTaken?.(event)) return
         currentTarget.setPointerCapture?.(id)
         drag.current = { id, lastX: x, from: { x, y, at: frameTime() } }
       },
@@ -65,15 +66,12 @@ export function useWorldCamera({ view, zoomKey, onClick, isTaken }: WorldCameraO
         view.world?.turn((x - drag.current.lastX) * RADIANS_PER_PX)
         drag.current.lastX = x
       },
-      onPointerUp({ pointerId, pointerType, clientX: x, clientY: y }: PointerEvent) {
-        const from = drag.current?.id === pointerId && pointerType !== 'touch' && drag.current.from
+      onPointerUp({ pointerId, pointerType, clientX, clientY }: PointerEvent) {
+        const from = drag.current?.id === pointerId && drag.current.from
         stop()
-        isShort.current =
-          from && Math.hypot(x - from.x, y - from.y) < CLICK.px && frameTime() - from.at < CLICK.ms
-      },
-      // There is none for the second half of a double click that has closed a dialog.
-      onClick() {
-        if (isShort.current) onClick?.()
+        if (!from || pointerType === 'touch') return
+        const isShort = Math.hypot(clientX - from.x, clientY - from.y) < CLICK.px
+        if (isShort && frameTime() - from.at < CLICK.ms) onClick?.()
       },
       onPointerCancel: stop,
       onPointerLeave: () => view.pointAt(null),
