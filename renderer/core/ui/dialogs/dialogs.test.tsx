@@ -83,10 +83,10 @@ test('a dialog that opens together with the one around it lies over it, and clos
   expect(headings()).toEqual(['Mascote', 'Mercado'])
 })
 
-test('the Enter that closed a dialog presses nothing behind it while it is held', async () => {
+test('a held Enter presses a button once, and nothing behind the dialog that it has closed', async () => {
   await act(async () => ask('Bloquear'))
   const isTaken = async (repeat: boolean) => (await press('Enter', { repeat })).defaultPrevented
-  expect([await isTaken(false), await isTaken(true)]).toEqual([false, false])
+  expect([await isTaken(false), await isTaken(true)]).toEqual([false, true])
   await act(async () => ui().closeAllModals())
   expect(document.activeElement?.id).toBe('opener')
   expect([await isTaken(true), await isTaken(false)]).toEqual([true, false])

@@ -83,10 +83,18 @@ function onMouseDown({ target, detail }: MouseEvent): void {
 
 let pressedOn: EventTarget | null = null
 
-/** A held Enter would go on to press whatever gets the focus next: a closed dialog would open again. */
+/**
+ * A held Enter would press a button again and again, also one that asks and then buys, and go on to press whatever gets
+ * the focus next: a closed dialog would open again.
+ */
 function onHeldKey(event: KeyboardEvent): void {
-  if (!event.repeat) pressedOn = event.target
-  else if (event.key === 'Enter' && event.target !== pressedOn) event.preventDefault()
+  const { target, repeat, key } = event
+  if (!repeat) pressedOn = target
+  else if (
+    key === 'Enter' &&
+    (target !== pressedOn || (target instanceof Element && target.matches('button, a')))
+  )
+    event.preventDefault()
 }
 
 if (globalThis.document) {
