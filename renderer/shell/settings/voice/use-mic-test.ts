@@ -47,6 +47,8 @@ export function useMicTest(audio: AudioConfig | null, hearing: boolean): MicTest
   const callReports = useMicLevel((mic) => mic.level !== null)
   const [pipeline, setPipeline] = useState<MicPipeline | null>(null)
   const [error, setError] = useState<string | null>(null)
+  const [turn, setTurn] = useState(0)
+  const openAgain = () => setTurn((now) => now + 1)
 
   const settings = audio && testSettings(audio, hearing)
   // Only what the device itself does needs it opened anew.
@@ -62,7 +64,9 @@ export function useMicTest(audio: AudioConfig | null, hearing: boolean): MicTest
       if (!signal.aborted) useTestLevel.setState({ level: next })
     }
     const stream = await openUserMedia({ audio: JSON.parse(capture!) }, signal)
-    await opened.setInput(stream.getAudioTracks()[0]!)
+    const track = stream.getAudioTracks()[0]!
+    track.addEventListener('ended', openAgain, { signal })
+    await opened.setInput(track)
     if (signal.aborted) return
     setPipeline(opened)
     setError(null)
@@ -85,7 +89,20 @@ export function useMicTest(audio: AudioConfig | null, hearing: boolean): MicTest
       setPipeline(null)
       useTestLevel.setState({ level: null })
     }
-  }, [capture])
+  }, [capture, turn])
+
+  // Another program may have let go of the microphone, or it was only plugged in now.
+  const [wasHearing, setWasHearing] = useState(hearing)
+  if (hearing !== wasHearing) {
+    setWasHearing(hearing)
+    if (error !== null) openAgain()
+  }
+  useEffect(() => {
+    if (error === null) return
+    const end = new AbortController()
+    navigator.mediaDevices?.addEventListener('devicechange', openAgain, { signal: end.signal })
+    return () => end.abort()
+  }, [error])
 
   const processing = JSON.stringify(settings)
   useEffect(() => {

@@ -21,7 +21,7 @@ vi.mock('#features/call/index.ts', async (original) => ({
   openMicPipeline: async () => pipeline,
 }))
 
-const track = { stop: vi.fn() }
+const track = Object.assign(new EventTarget(), { stop: vi.fn() })
 const getUserMedia = vi.fn(async (_wanted: MediaStreamConstraints) => ({
   getTracks: () => [track],
   getAudioTracks: () => [track],
@@ -85,6 +85,25 @@ test('a microphone that can’t be opened leaves nothing running and says why', 
   const host = await render(<MicTest change={{}} />)
   expect(host.textContent).toBe('em uso')
   expect(pipeline.close).toHaveBeenCalledOnce()
+})
+
+test('a microphone that could not be opened is tried again: at the next test, and when one is plugged in', async () => {
+  const { createRoot } = await import('react-dom/client')
+  const host = document.createElement('div')
+  const root = createRoot(host)
+  // The test asks nothing else of the device, so the same request has to go out again.
+  const show = (hearing: boolean) =>
+    act(async () => root.render(<MicTest change={{ echoCancellation: false }} hearing={hearing} />))
+  getUserMedia.mockRejectedValueOnce(new Error('em uso')).mockRejectedValueOnce(new Error('sem nenhum'))
+  await show(false)
+  await show(true)
+  expect(host.textContent).toBe('sem nenhum')
+  await act(async () => media.dispatchEvent(new Event('devicechange')))
+  await act(async () => media.dispatchEvent(new Event('devicechange')))
+  expect([host.textContent, getUserMedia.mock.calls.length]).toEqual(['', 3])
+  await act(async () => track.dispatchEvent(new Event('ended')))
+  expect(getUserMedia).toHaveBeenCalledTimes(4)
+  await act(async () => root.unmount())
 })
 
 function Microphones() {
