@@ -124,6 +124,14 @@ test('the form wants different answers and a whole coin, and leads to the new be
   expect(buttons()).not.toContain('Desfazer a aposta')
 })
 
+test('a form that the panel shows for want of bets is not lost when a friend opens one', async () => {
+  await act(async () => openPoolPanel())
+  await render(<PoolsPanel />)
+  await type('[aria-label="Título da aposta"]', 'Chove?')
+  await push()
+  expect(document.querySelector<HTMLInputElement>('[aria-label="Título da aposta"]')?.value).toBe('Chove?')
+})
+
 test('a double click takes one answer away, and not the one that moves up', async () => {
   await act(async () => openPoolPanel(true))
   await render(<PoolsPanel />)

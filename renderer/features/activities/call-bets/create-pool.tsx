@@ -33,7 +33,8 @@ export function CreatePool({ onDone }: { onDone: () => void }) {
     if (pool) openPoolPanel(false, pool.id)
   }
   return (
-    <form className="create-pool" noValidate onSubmit={send}>
+    // Without any bet the panel shows the form by itself, and would leave it for the first one that a friend opens.
+    <form className="create-pool" noValidate onSubmit={send} onChange={() => openPoolPanel(true)}>
       <div className="pool-body">
         <Field label="Pergunta">
           <TextInput
