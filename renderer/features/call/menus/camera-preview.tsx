@@ -31,16 +31,15 @@ export function CameraPreview() {
   useCallDialog()
   const deviceId = useSession((s) => s.device?.audio.videoDeviceId)
   const video = useRef<HTMLVideoElement>(null)
-  const [isOpen, setIsOpen] = useState(false)
+  const [stream, setStream] = useState<MediaStream | null>(null)
   const [error, setError] = useState<string | null>(null)
   const [always, setAlways] = useState(wantsCameraPreview)
 
   useEffect(() => {
     const end = new AbortController()
     openCamera(deviceId, end.signal).then(
-      (stream) => {
-        if (video.current) video.current.srcObject = stream
-        setIsOpen(true)
+      (opened) => {
+        setStream(opened)
         setError(null)
       },
       (failure) => {
@@ -49,6 +48,11 @@ export function CameraPreview() {
     )
     return () => end.abort()
   }, [deviceId])
+
+  // Only now: after a failure there is no video until this camera's picture is drawn.
+  useEffect(() => {
+    if (video.current) video.current.srcObject = stream
+  }, [stream])
 
   const turnOn = () => {
     rememberCameraPreview(always)
@@ -78,7 +82,7 @@ export function CameraPreview() {
       {error === null ? (
         <div className="camera-preview">
           <video ref={video} aria-label="Prévia" muted autoPlay playsInline />
-          {!isOpen && <Spinner large />}
+          {!stream && <Spinner large />}
         </div>
       ) : (
         <p className="error" role="alert">

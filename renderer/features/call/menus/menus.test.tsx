@@ -72,6 +72,19 @@ test('the preview gives the camera back before the call opens it', async () => {
   expect(localStorage.getItem('kiv.cameraPreview')).toBe('off')
 })
 
+test('another camera, chosen after one that could not be opened, shows its picture', async () => {
+  const stream = Object.assign(new MediaStream(), { getTracks: () => [] })
+  const getUserMedia = vi.fn().mockRejectedValueOnce(new DOMException('', 'NotReadableError'))
+  vi.stubGlobal('navigator', { mediaDevices: { getUserMedia: getUserMedia.mockResolvedValue(stream) } })
+  await render(<CameraPreview />)
+  expect(document.querySelector('.modal [role=alert]')).not.toBeNull()
+  const { device } = useSession.getState()
+  await act(async () =>
+    useSession.setState({ device: { ...device!, audio: { ...device!.audio, videoDeviceId: 'b' } } }),
+  )
+  expect(document.querySelector('video')!.srcObject).toBe(stream)
+})
+
 test.each([null, 'other'])('the preview goes with the call, also into another one: %s', async (channelId) => {
   vi.stubGlobal('navigator', { mediaDevices: { getUserMedia: () => new Promise(() => {}) } })
   registerDialog('cameraPreview', CameraPreview)
