@@ -84,9 +84,15 @@ export function focusFirstOf(candidates: Iterable<Element>): boolean {
   })
 }
 
+/** What comes by itself, such as a toast or a ringing call, carries `data-floats`: who answers it writes on. */
+function onMouseDown(event: MouseEvent): void {
+  if (event.target instanceof Element && event.target.closest('[data-floats]')) event.preventDefault()
+}
+
 if (globalThis.document) {
   document.addEventListener('focusin', onFocusIn, true)
   document.addEventListener('focusout', onFocusOut, true)
   document.addEventListener('keydown', onKeyDown, true)
+  document.addEventListener('mousedown', onMouseDown)
   document.addEventListener('pointerdown', () => void (byKeys = false), true)
 }

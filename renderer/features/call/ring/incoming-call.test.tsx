@@ -65,4 +65,7 @@ test('the keyboard reaches a ringing call at once, and comes back from it', asyn
   }
   expect(visited).toEqual(['Recusar', 'Atender com voz', 'Atender com vídeo', null])
   expect(document.activeElement).toBe(field)
+  // Whoever clicks there writes on: the browser moves the focus unless the press is prevented.
+  const mouseDown = new MouseEvent('mousedown', { bubbles: true, cancelable: true })
+  expect(document.querySelector('[aria-label=Recusar]')!.dispatchEvent(mouseDown)).toBe(false)
 })
