@@ -131,6 +131,11 @@ test('a duel that was asked for waits until another game is over, and a battle t
     null,
     'Você × Bruno',
   ])
+  // Over a battle, whose turns run out, it could only be given up.
+  await act(async () => useBattle.setState({ view: {} as BattleView }))
+  expect(document.querySelector('.duel-panel')).toBeNull()
+  await act(async () => useBattle.setState({ view: null }))
+  expect(text('.duel-panel .play-logo')).toBe('Você × Bruno')
 })
 
 test('a challenge counts down and goes without a request', async () => {

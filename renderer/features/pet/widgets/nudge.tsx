@@ -17,6 +17,7 @@ let stack: HTMLElement | undefined
 /** All nudges stand in one column, so that none hides another. */
 function nudgeStack(): HTMLElement {
   stack ??= Object.assign(document.createElement('div'), { className: 'pet-nudges' })
+  stack.dataset.floats = ''
   // The first there, for the calls and visits that take their place below it.
   if (!stack.isConnected) layerRoot().prepend(stack)
   return stack
@@ -55,9 +56,11 @@ export function TakenUp({ icon, openLabel, waits, onOpen }: TakenUpProps) {
       <div className="pet-nudge" role="alert">
         <Icon name={icon} size={18} />
         <p>Aceitaram o seu desafio!</p>
-        <button type="button" className="btn sm" onClick={onOpen}>
-          {openLabel}
-        </button>
+        {!waits && (
+          <button type="button" className="btn sm" onClick={onOpen}>
+            {openLabel}
+          </button>
+        )}
       </div>
     </NudgePlace>
   )

@@ -13,8 +13,8 @@ const DuelPanel = lazily(async () => (await import('./duel-panel.tsx')).DuelPane
 
 export function DuelOverlay() {
   const { invite, match, isHeld } = usePetDuel()
-  // One that was held back, too, opens first: its turns run out, and a duel over it can only be given up.
-  const isFighting = useBattle(({ view }) => view !== null)
+  // A battle comes first, also one that was held back: its turns run out, and a duel over it can only be given up.
+  const isFighting = useBattle(({ view }) => view !== null && !view.spectator)
   if (!useActivePet()) return null
   return (
     <>
@@ -22,7 +22,7 @@ export function DuelOverlay() {
       {match && isHeld && (
         <TakenUp icon="gamepad" openLabel="Jogar" waits={isFighting} onOpen={showHeldDuel} />
       )}
-      <Suspense>{match && !isHeld && <DuelPanel key={match.id} match={match} />}</Suspense>
+      <Suspense>{match && !isHeld && !isFighting && <DuelPanel key={match.id} match={match} />}</Suspense>
     </>
   )
 }
