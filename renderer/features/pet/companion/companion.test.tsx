@@ -1,12 +1,15 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
+import { Modal } from '#core/ui/dialogs/modal.tsx'
 import { render } from '../../../../test/dom.tsx'
 import { testPet, testResult } from '../../../../test/pets.ts'
 import { answer } from '../../../../test/signed-in.ts'
+import type { ActivePet } from '#shared/pet/records.ts'
 import { usePetCompanion } from '../state/companion.ts'
 import { PET_PHRASES } from '../state/phrases.ts'
 import { putPet, usePet } from '../state/store.ts'
+import { EvolutionScene } from './evolution-scene.tsx'
 import { usePetCompanionLoop } from './loop.ts'
 import { usePettingGesture } from './petting.ts'
 
@@ -79,4 +82,13 @@ test('stroking pets it again once the cooldown has run out, without a new record
   await pass(30_000)
   stroke()
   expect(asked).toHaveLength(1)
+})
+
+test('an evolution takes no key from the battle that has begun over it', async () => {
+  const scene = <EvolutionScene pet={testPet() as ActivePet} from={1} to={2} />
+  await render(scene)
+  await render(<Modal label="Batalha" />)
+  await pass(5000)
+  expect(document.querySelector('.evolution .btn')).not.toBeNull()
+  expect(document.activeElement!.getAttribute('aria-label')).toBe('Batalha')
 })

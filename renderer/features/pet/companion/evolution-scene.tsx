@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { PetFigure } from '#art/pet/pet-figure.tsx'
+import { isOnTop } from '#core/ui/layers/layers.ts'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import { GoButton } from '#core/ui/play/pieces.tsx'
 import { Sprinkles } from '#core/ui/play/podium.tsx'
@@ -47,6 +48,11 @@ export function EvolutionScene({ pet, from, to }: { pet: ActivePet; from: number
   }, [])
   const { phase, isNew, flash } = calm ? LAST : played
   const isDone = phase === 'done'
+  const foot = useRef<HTMLDivElement>(null)
+  // A battle may have begun over it, whose keys these are.
+  useEffect(() => {
+    if (isDone && isOnTop(foot.current)) foot.current!.querySelector('button')!.focus()
+  }, [isDone])
   return (
     <GameDialog
       mood="pet"
@@ -68,15 +74,13 @@ export function EvolutionScene({ pet, from, to }: { pet: ActivePet; from: number
           calm={calm || phase === 'swap'}
         />
       </div>
-      <div className="pet-moment-foot">
+      <div ref={foot} className="pet-moment-foot">
         {isDone && (
           <>
             <p>
               Agora é <b>{formName(pet.appearance.species, to)}</b>
             </p>
-            <GoButton autoFocus onClick={finish}>
-              Uau!
-            </GoButton>
+            <GoButton onClick={finish}>Uau!</GoButton>
           </>
         )}
       </div>
