@@ -1,6 +1,7 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { runReadySteps } from '#core/session/steps.ts'
+import { isPlaying } from '#core/ui/play/playing.ts'
 import { usePet } from '#features/pet/index.ts'
 import type { BlackjackSeat, BlackjackTable } from '#shared/casino/records.ts'
 import { betsState } from '../../../../test/casino.ts'
@@ -133,6 +134,15 @@ test('a round that ended while the connection was lost is told', async () => {
   runReadySteps({} as never, { before: ana })
   await settle()
   expect(toasts()).toEqual(['A conexão caiu no meio da rodada. Seu saldo já mostra como ela terminou.'])
+})
+
+test('no dialog opens by itself over a hand, whose time to decide would run out', async () => {
+  answer({})
+  useBets.setState({ table: table(seat()) })
+  await render(<BlackjackTablesView />)
+  expect(isPlaying()).toBe(true)
+  await act(async () => useBets.setState({ table: table(seat({ status: 'won' }), { phase: 'settled' }) }))
+  expect(isPlaying()).toBe(false)
 })
 
 test('a reaction drifts alike for everybody', () => {

@@ -4,6 +4,7 @@ import { useSession } from '#core/session/store.ts'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { useIsHere } from '#core/ui/loading/use-is-here.ts'
+import { useGameShown } from '#core/ui/play/playing.ts'
 import { Sprinkles } from '#core/ui/play/podium.tsx'
 import { useEvery } from '#core/ui/play/time.ts'
 import { SpeechBubble } from '#core/ui/play/voices.tsx'
@@ -35,6 +36,8 @@ export function BlackjackTableScreen({ table, onBack }: { table: BlackjackTable;
   const { id, name, seats, phase, dealerCards } = table
   const mySeat = seats.find((seat) => seat?.userId === myId) ?? null
   const myChips = mySeat?.coins
+  // Under a dialog the time to decide would run out, and the hand stand as it is.
+  useGameShown('dialog', !!mySeat && mySeat.status !== 'idle' && phase !== 'settled')
   useEvery(REFRESH_MS, () => void openTable(id))
   useEffect(() => {
     if (myChips !== undefined) setPetChips(myChips)
