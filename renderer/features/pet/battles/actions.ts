@@ -107,7 +107,8 @@ export const battleActions = {
     const show = expectView()
     const answer = await battleCall(api.post<{ view?: BattleView }>('/battle/wild/flee', { smoke }))
     if (answer?.view) show(answer.view)
-    void loadProfile({ quiet: true })
+    // Until then the wild one is offered, and a second click would be refused.
+    await loadProfile({ quiet: true })
     return answer
   },
 

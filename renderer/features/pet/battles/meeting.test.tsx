@@ -107,3 +107,17 @@ test('a wild pet can be answered until its time is up; then the server is asked 
   expect(asked).toEqual(Array(3).fill('GET /battle/@me'))
   expect(toasts()).toEqual(['Não deu'])
 })
+
+test('a double click flees once, though the card stays until the profile has come', async () => {
+  const asked = answer({
+    'POST /battle/wild/flee': () => ({}),
+    'GET /battle/@me': () => new Promise(() => {}),
+  })
+  const expiresAt = new Date(wallTime() + 60_000).toISOString()
+  const { appearance } = testPet()
+  const encounter = { species: 'gato', appearance, level: 7, expiresAt } as const
+  useBattle.setState({ profile: testProfile({ encounter }) })
+  await render(<WildEncounterCard />)
+  for (const detail of [1, 2]) await click('Fugir', 0, detail)
+  expect(asked).toEqual(['POST /battle/wild/flee', 'GET /battle/@me'])
+})
