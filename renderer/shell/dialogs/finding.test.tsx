@@ -2,7 +2,10 @@ import { act } from 'react'
 import { expect, test, vi } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
-import { useUi } from '#core/ui/store.ts'
+import { registerDialog } from '#core/ui/dialogs/dialogs.ts'
+import { ModalHost } from '#core/ui/dialogs/modal-host.tsx'
+import { showsGame } from '#core/ui/play/playing.ts'
+import { openModal, useUi } from '#core/ui/store.ts'
 import type { NotificationRecord } from '#shared/protocol/records.ts'
 import { buttons, render, settle, type } from '../../../test/dom.tsx'
 import { ana, bruno, caio, channel, person } from '../../../test/records.ts'
@@ -104,17 +107,18 @@ test.each([
   expect(notificationText(notice('1', given), 'ana')).toBe(text)
 })
 
+const message = {
+  id: '70',
+  channelId: '20',
+  serverId: '9',
+  author: ana,
+  content: 'bolo: https://a.test/bolo',
+  createdAt: '2026-01-01T00:00:00Z',
+  attachments: [],
+}
+
 test('a search asks where it was told to, and a link in a result keeps its click', async () => {
   enter()
-  const message = {
-    id: '70',
-    channelId: '20',
-    serverId: '9',
-    author: ana,
-    content: 'bolo: https://a.test/bolo',
-    createdAt: '2026-01-01T00:00:00Z',
-    attachments: [],
-  }
   const path = 'GET /search/messages?q=bolo+de+fub%C3%A1&limit=25&channelId=20&hasAttachment=true'
   const asked = answer({
     [path]: () => ({ total: 40, messages: [message] }),
@@ -137,4 +141,25 @@ test('a search asks where it was told to, and a link in a result keeps its click
   await act(async () => document.querySelector<HTMLElement>('.search-result')!.click())
   await settle()
   expect(useUi.getState()).toMatchObject({ view: { channelId: '20' }, focusMessageId: '70' })
+})
+
+test('a message found during a flight waits behind the panel with the chips', async () => {
+  enter()
+  answer({
+    'GET /search/messages?q=bolo&limit=25': () => ({ total: 1, messages: [message] }),
+    'GET /channels/20/messages?limit=50&around=70': () => [message],
+  })
+  registerDialog('pet', () => null)
+  registerDialog('search', SearchModal)
+  openModal({ kind: 'pet' })
+  openModal({ kind: 'search', serverId: null, channelId: null })
+  const land = showsGame('dialog')
+  await render(<ModalHost />)
+  await type('.search-modal input', 'bolo')
+  await act(async () => document.querySelector('form')!.requestSubmit())
+  await settle()
+  await act(async () => document.querySelector<HTMLElement>('.search-result')!.click())
+  await settle()
+  land()
+  expect(useUi.getState()).toMatchObject({ view: { channelId: '20' }, modals: [{ kind: 'pet' }] })
 })

@@ -6,7 +6,8 @@ import { CheckBox } from '#core/ui/controls/check-box.tsx'
 import { BusyButton, Choices, TextInput } from '#core/ui/controls/controls.tsx'
 import { EmptyState } from '#core/ui/loading/empty-state.tsx'
 import { Loaded } from '#core/ui/loading/loaded.tsx'
-import { Modal } from '#core/ui/dialogs/modal.tsx'
+import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
+import { isPlaying } from '#core/ui/play/playing.ts'
 import { useUi } from '#core/ui/store.ts'
 import { useLoad } from '#core/ui/loading/use-load.ts'
 import { jumpToMessage } from '#features/chat/index.ts'
@@ -30,6 +31,7 @@ interface SearchModalProps {
 type Scope = 'channel' | 'server' | 'all'
 
 export function SearchModal({ serverId, channelId }: SearchModalProps) {
+  const close = useCloseDialog()
   const [text, setText] = useState('')
   const [scope, setScope] = useState<Scope>(channelId ? 'channel' : serverId ? 'server' : 'all')
   const [withFiles, setWithFiles] = useState(false)
@@ -47,7 +49,10 @@ export function SearchModal({ serverId, channelId }: SearchModalProps) {
     else setAsked(`${query}`)
   }
   const open = async (message: Message) => {
-    if (await jumpToMessage(message)) useUi.getState().closeAllModals()
+    if (!(await jumpToMessage(message))) return
+    // A flight's chips or a fish on the line would go with their panel: the message waits behind it.
+    if (isPlaying()) close()
+    else useUi.getState().closeAllModals()
   }
   const scopes: { value: Scope; label: string }[] = [
     ...(channelId ? [{ value: 'channel' as const, label: 'Este canal' }] : []),
