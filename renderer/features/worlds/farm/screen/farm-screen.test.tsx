@@ -1,6 +1,7 @@
 import { act, StrictMode } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { wallTime } from '#core/graphics/frames.ts'
+import { useGraphicsQuality } from '#core/graphics/quality.ts'
 import { addPetArea, petAreas, useMarketNav } from '#features/pet/index.ts'
 import { AREA_MAPS } from '#shared/world/areas.ts'
 import { HOUSE_ARRIVE } from '#shared/world/farm/land/interiors.ts'
@@ -200,4 +201,7 @@ test('on "auto", eight slow seconds in a row lower the graphics, but not behind 
   panel.remove()
   await pass(1000)
   expect(levels().at(-1)).toBe(before === 'alto' ? 'medio' : 'baixo')
+  // The settings lie over the world, which stays.
+  await act(async () => useGraphicsQuality.getState().set('alto'))
+  expect(levels().at(-1)).toBe('alto')
 })

@@ -21,7 +21,8 @@ export function useWorldEngine<World extends BuiltWorld>(plan: WorldPlan<World>)
   const choice = useGraphicsQuality(({ choice }) => choice)
   const [lowered, setLowered] = useState<GraphicsLevel | null>(null)
   const [isFlat, setFlat] = useState(() => buildFlat !== undefined && !hasWebGL())
-  const level = isFlat ? 'baixo' : (lowered ?? resolveGraphicsQuality(choice))
+  // A level that the user picks, here or in the settings, holds however slow it is.
+  const level = isFlat ? 'baixo' : (choice === 'auto' && lowered) || resolveGraphicsQuality(choice)
 
   const [measure, { width, height }] = useElementSize({ width: 0, height: 0 })
   const [place, setPlace] = useState<Element | null>(null)
