@@ -1,5 +1,5 @@
 import { type RefObject, useEffectEvent, useLayoutEffect } from 'react'
-import { beginPress, dropStrayClick } from './held-press.ts'
+import { beginPress, dropStrayClick } from './stray-click.ts'
 import { focusFirstOf, focusNear } from './lost-focus.ts'
 
 /** Something that lies over the page: a dialog, menu, picker, viewer or recorder. */
@@ -84,16 +84,13 @@ function onMouseDown({ target, detail }: MouseEvent): void {
 let pressedOn: EventTarget | null = null
 
 /**
- * A held Enter would press a button again and again, also one that asks and then buys, and go on to press whatever gets
- * the focus next: a closed dialog would open again.
+ * Held down, Enter begins new lines and no more. It would press a button or send a form again and again, also one that asks
+ * and then buys, and go on in whatever gets the focus next: a closed dialog would open again.
  */
 function onHeldKey(event: KeyboardEvent): void {
   const { target, repeat, key } = event
   if (!repeat) pressedOn = target
-  else if (
-    key === 'Enter' &&
-    (target !== pressedOn || (target instanceof Element && target.matches('button, a')))
-  )
+  else if (key === 'Enter' && !(target === pressedOn && target instanceof HTMLTextAreaElement))
     event.preventDefault()
 }
 

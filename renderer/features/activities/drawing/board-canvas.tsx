@@ -1,5 +1,5 @@
 import { type PointerEvent, type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
-import { isStrayPress } from '#core/ui/layers/held-press.ts'
+import { isStrayPress } from '#core/ui/layers/stray-click.ts'
 import { ART_CANVAS_H, ART_CANVAS_W } from '#shared/call-games/drawing.ts'
 import { clamp } from '#shared/numbers.ts'
 import { compositeBoard, createLayer, createRenderCache } from './composite.ts'

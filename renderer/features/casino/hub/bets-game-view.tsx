@@ -1,7 +1,6 @@
 import { createElement, type ReactNode, useEffect, useState } from 'react'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
-import { dropHeldPress } from '#core/ui/layers/held-press.ts'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import { Waiting } from '#core/ui/loading/loaded.tsx'
 import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
@@ -47,8 +46,7 @@ export function BetsGameView() {
 
   const isHub = !showsHistory && !game
   return (
-    // Held down, Enter would draw card after card, or lay chip upon chip.
-    <div className={classes('bets-container', isHub ? 'is-hub' : 'is-game')} onKeyDown={dropHeldPress}>
+    <div className={classes('bets-container', isHub ? 'is-hub' : 'is-game')}>
       {showsHistory ? (
         <Screen about="history">
           <BetsHistoryScreen onBack={() => useBets.setState({ hv: false })} />

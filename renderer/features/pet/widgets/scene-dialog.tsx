@@ -1,7 +1,6 @@
 import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react'
 import { createPortal } from 'react-dom'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
-import { dropHeldPress } from '#core/ui/layers/held-press.ts'
 import { useLayer } from '#core/ui/layers/layers.ts'
 import type { Mood } from '#core/ui/play/mood.ts'
 import '#core/ui/play/play.css'
@@ -37,7 +36,6 @@ export function SceneDialog({ label, className, mood, calm, onEscape, children, 
         data-play={mood}
         data-calm={calm || undefined}
         tabIndex={-1}
-        onKeyDown={dropHeldPress}
       >
         {children}
       </div>

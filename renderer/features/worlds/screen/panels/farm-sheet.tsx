@@ -1,5 +1,4 @@
 import { type ComponentProps, type ReactNode, type SyntheticEvent, useId } from 'react'
-import { dropHeldPress } from '#core/ui/layers/held-press.ts'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import type { Mood } from '#core/ui/play/mood.ts'
 import './farm-sheet.css'
@@ -23,7 +22,6 @@ export function FarmSheet({ sub, mood = 'farm', className = '', children, ...res
     <div
       hidden
       className="fm-inv-back"
-      onKeyDown={dropHeldPress}
       onMouseDown={stop}
       onPointerDown={stop}
       onPointerMove={stop}

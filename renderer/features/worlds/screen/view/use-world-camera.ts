@@ -1,7 +1,7 @@
 import { type MouseEvent, type PointerEvent, useRef, type WheelEvent } from 'react'
 import { frameTime } from '#core/graphics/frames.ts'
 import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
-import { isStrayPress } from '#core/ui/layers/held-press.ts'
+import { isStrayPress } from '#core/ui/layers/stray-click.ts'
 import { isMoveInputBlocked } from '#features/pet/world/index.ts'
 import { clamp } from '#shared/numbers.ts'
 import type { WorldView } from './world-view.ts'

@@ -1,10 +1,3 @@
-import type { KeyboardEvent } from 'react'
-
-/** A key that is held down would go on pressing: the same button again and again, and whatever takes its place. */
-export function dropHeldPress(event: KeyboardEvent): void {
-  if (event.repeat && (event.key === 'Enter' || event.key === ' ')) event.preventDefault()
-}
-
 /** The rest of a double or triple click comes sooner, and no further away. */
 const HASTY_MS = 500
 const HASTY_PX = 4
