@@ -9,8 +9,8 @@ const MAX_SOUNDS_PLAYING = 6
 
 let context: AudioContext | undefined
 let speakers: AudioNode | undefined
-/** The empty text is the system's default. */
-let outputId = ''
+/** The empty text is the system's default; undefined when the chosen device couldn't be had. */
+let outputId: string | undefined = ''
 let clipMix: MediaStreamAudioDestinationNode | undefined
 /** The oldest first. */
 const playing = new Set<AudioBufferSourceNode>()
@@ -22,7 +22,8 @@ export function soundContext(): AudioContext {
   if (context.state === 'suspended') context.resume().catch(() => {})
   const chosen = useSession.getState().device?.audio.outputDeviceId
   const wanted = !chosen || chosen === 'default' ? '' : chosen
-  if (wanted !== outputId) context.setSinkId?.((outputId = wanted)).catch(() => {})
+  // Headphones that are still off may be there for the next sound.
+  if (wanted !== outputId) context.setSinkId?.((outputId = wanted)).catch(() => (outputId = undefined))
   return context
 }
 

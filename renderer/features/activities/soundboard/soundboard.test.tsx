@@ -1,6 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
 import { api } from '#core/net/api.ts'
+import { useSession } from '#core/session/store.ts'
+import type { PageConfig } from '#shared/host/bridge.ts'
+import { deviceConfigSchema } from '#shared/host/device-config.ts'
 import { encodeWav } from '#shared/wav.ts'
 import { buttons, click, render } from '../../../../test/dom.tsx'
 import { ana, bruno } from '../../../../test/records.ts'
@@ -14,7 +17,10 @@ import { setSoundVolume, useSoundBursts } from './store.ts'
 /** What was started, with its gain into each place. */
 let started: { gains: Record<string, number>; isStopped: boolean }[]
 
+const setSinkId = vi.fn(async (_id: string) => {})
+
 class FakeContext {
+  setSinkId = setSinkId
   suspend = async () => {}
   decodeAudioData = async () => ({})
   createMediaStreamDestination = () => ({ name: 'clip', stream: { getAudioTracks: () => ['track'] } })
@@ -57,6 +63,15 @@ test("the user's volumes stay out of the clip, and a seventh sound stops the old
   expect(started.map(({ isStopped }) => isStopped)).toEqual([true, ...Array(6).fill(false)])
   useCall.setState({ deafened: true })
   expect(started.every(({ isStopped }) => isStopped)).toBe(true)
+})
+
+test('headphones that are off at first are asked for again by the next sound, and then no more', async () => {
+  serveFiles()
+  const { audio } = deviceConfigSchema.parse({})
+  useSession.setState({ device: { audio: { ...audio, outputDeviceId: 'fone' } } as PageConfig })
+  setSinkId.mockRejectedValueOnce(new Error())
+  for (const sound of ['1', '1', '1']) await drop(sound)
+  expect(setSinkId.mock.calls).toEqual([['fone'], ['fone']])
 })
 
 test('a failed download is tried again, and who leaves while it runs hears nothing', async () => {
