@@ -14,6 +14,8 @@ const CLEARED = FARM_DEBRIS.map(({ id }) => id)
 const onClose = vi.fn()
 
 beforeEach(() => {
+  // A toast would be gone before a slow machine has looked.
+  vi.useFakeTimers()
   enter()
   onClose.mockClear()
   useFarm.setState({ vis: null })

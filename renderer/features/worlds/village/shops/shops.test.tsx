@@ -1,5 +1,5 @@
 import { act, useState } from 'react'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { MATERIAL_IDS } from '#shared/world/farm/goods/materials.ts'
 import { FARM_TOOL_IDS } from '#shared/world/farm/tools.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
@@ -21,13 +21,13 @@ const serve = (answers: Parameters<typeof answer>[0] = {}) =>
   answer({ 'GET /farm/@me': () => ({ err: '' }), ...answers })
 
 beforeEach(() => {
+  // A toast would be gone before a slow machine has looked.
+  vi.useFakeTimers()
   enter()
   serve()
   onClose.mockClear()
   useFarm.setState({ vis: null, ui: null })
 })
-
-afterEach(() => void vi.useRealTimers())
 
 async function openShop(id: ShopId, state: Partial<FarmState>) {
   farm.put(testFarm(state))
@@ -73,17 +73,14 @@ test('the seed house counts only what is good enough, and offers what can be pai
 })
 
 test('a purchase marks its row; a refused one says why and changes nothing', async () => {
-  // What is told goes after a few seconds.
-  vi.useFakeTimers()
-  const answered = () => act(() => vi.advanceTimersByTimeAsync(0))
   await openShop('sementes', {})
   serve({ 'POST /farm/@me/shop/seeds': () => ({ err: 'A bolsa está cheia' }) })
   await click('5 · 10')
-  await answered()
+  await settle()
   expect([toasts(), document.querySelector('[data-flash]')]).toEqual([['A bolsa está cheia'], null])
   serve({ 'POST /farm/@me/shop/seeds': () => testFarm({ espigas: 10 }) })
   await click('5 · 10')
-  await answered()
+  await settle()
   expect(toasts().at(-1)).toBe('+5 Semente de rabanete na bolsa')
   expect(document.querySelector('[data-flash]')).toBe(row('Rabanete'))
 })
@@ -185,7 +182,6 @@ test('without a quote the cash desk is closed', async () => {
 })
 
 test('the smithy notices by itself that a tool is done', async () => {
-  vi.useFakeTimers()
   const forge = { tool: 'enxada', tier: 1, left: 60 } as const
   const tools = { enxada: 0, regador: 4, foice: 0, machado: 0, picareta: 0 }
   const rich = { level: 30, espigas: 1e6, tools }
@@ -241,8 +237,6 @@ test.each([
 })
 
 test('a bought building gets its place on the map, then the carpenter is back', async () => {
-  // While the map loads, the toast would go.
-  await import('../../farm/planner/build-planner.tsx')
   const rich = { level: 20, espigas: 1e6 }
   const bag = [{ id: 'madeira', n: 99 }] as FarmState['bag']
   serve({ 'POST /farm/@me/shop/kit': () => testFarm({ ...rich, bag, kits: ['banco'] }) })
