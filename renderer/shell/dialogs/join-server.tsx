@@ -7,6 +7,7 @@ import { parseInviteCode } from '#core/text/invite-code.ts'
 import { ServerIcon } from '#core/ui/people/avatar.tsx'
 import { BusyButton, Field, TextInput } from '#core/ui/controls/controls.tsx'
 import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
+import { uncoverView } from '#core/ui/navigation/open-channel.ts'
 import { showToast, stillHere, useUi } from '#core/ui/store.ts'
 import { useLoad } from '#core/ui/loading/use-load.ts'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
@@ -42,10 +43,11 @@ export function JoinServerDialog({ code: given = '', hint }: { code?: string; hi
     void submit(async () => {
       const joined = await api.post<FullServer>(`/invites/${code}/accept`)
       useEntities.getState().upsertServer(joined)
-      const { closeAllModals, navigate } = useUi.getState()
       if (here()) {
-        closeAllModals()
-        navigate({ kind: 'server', serverId: joined.id, channelId: firstTextChannel(joined.id) })
+        uncoverView()
+        useUi
+          .getState()
+          .navigate({ kind: 'server', serverId: joined.id, channelId: firstTextChannel(joined.id) })
       } else close()
       showToast(`Você entrou em ${joined.name}`, 'success')
     })

@@ -18,3 +18,10 @@ export function openChannel(channelId: string): boolean {
   if (channel) showChannel(channelId, channel.serverId)
   return Boolean(channel)
 }
+
+/** For a dialog that has led its user elsewhere: nothing else lies over that now, except a panel with a game in it. */
+export function uncoverView(): void {
+  const { modals, closeModal } = useUi.getState()
+  const hasGame = isPlaying()
+  for (const modal of modals) if (!hasGame || !coversWindow(modal)) closeModal(modal.entry)
+}

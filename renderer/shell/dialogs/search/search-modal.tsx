@@ -6,9 +6,8 @@ import { CheckBox } from '#core/ui/controls/check-box.tsx'
 import { BusyButton, Choices, TextInput } from '#core/ui/controls/controls.tsx'
 import { EmptyState } from '#core/ui/loading/empty-state.tsx'
 import { Loaded } from '#core/ui/loading/loaded.tsx'
-import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
-import { isPlaying } from '#core/ui/play/playing.ts'
-import { useUi } from '#core/ui/store.ts'
+import { Modal } from '#core/ui/dialogs/modal.tsx'
+import { uncoverView } from '#core/ui/navigation/open-channel.ts'
 import { useLoad } from '#core/ui/loading/use-load.ts'
 import { jumpToMessage } from '#features/chat/index.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
@@ -31,7 +30,6 @@ interface SearchModalProps {
 type Scope = 'channel' | 'server' | 'all'
 
 export function SearchModal({ serverId, channelId }: SearchModalProps) {
-  const close = useCloseDialog()
   const [text, setText] = useState('')
   const [scope, setScope] = useState<Scope>(channelId ? 'channel' : serverId ? 'server' : 'all')
   const [withFiles, setWithFiles] = useState(false)
@@ -49,10 +47,7 @@ export function SearchModal({ serverId, channelId }: SearchModalProps) {
     else setAsked(`${query}`)
   }
   const open = async (message: Message) => {
-    if (!(await jumpToMessage(message))) return
-    // A flight's chips or a fish on the line would go with their panel: the message waits behind it.
-    if (isPlaying()) close()
-    else useUi.getState().closeAllModals()
+    if (await jumpToMessage(message)) uncoverView()
   }
   const scopes: { value: Scope; label: string }[] = [
     ...(channelId ? [{ value: 'channel' as const, label: 'Este canal' }] : []),
