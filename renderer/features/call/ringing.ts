@@ -12,7 +12,9 @@ const RING_EVERY_MS = 2_500
 const LONGEST_MS = 60_000
 
 const call = useCall.getState
-const sound = () => playCue('ring', 0.2)
+const isQuiet = () => useSession.getState().user?.status === 'dnd'
+/** Asked for each ring: many choose not to be disturbed because of the ringing. */
+const sound = () => void (isQuiet() || playCue('ring', 0.2))
 let ringing: ReturnType<typeof setInterval> | undefined
 /** Who rings while another call does. Shown at once, they would be answered by who meant the other. */
 let waiting: CallRing[] = []
@@ -40,7 +42,7 @@ export function onCallRing(ring: CallRing): void {
   stopWaiting(channelId)
   if (incomingCall && incomingCall.channelId !== channelId) waiting.push(ring)
   else call().set({ incomingCall: ring })
-  if (useSession.getState().user?.status === 'dnd') return
+  if (isQuiet()) return
   sound()
   clearInterval(ringing)
   ringing = setInterval(sound, RING_EVERY_MS)

@@ -59,6 +59,13 @@ describe('ringing', () => {
     expect(program.call().incomingCall).toBeNull()
   })
 
+  test('falls silent for who asks not to be disturbed meanwhile', async () => {
+    tell('CALL_RING', { channelId: 'D', caller: bruno, video: false })
+    program.useSession.setState(({ user }) => ({ user: { ...user!, status: 'dnd' } }))
+    await program.pass(5_000)
+    expect([cues, program.call().incomingCall?.channelId]).toEqual([['ring'], 'D'])
+  })
+
   test('of several who ring each has their turn, and who gave up has none', async () => {
     const shown = () => program.call().incomingCall?.channelId
     for (const channelId of ['D', 'E', 'F', 'G'])
