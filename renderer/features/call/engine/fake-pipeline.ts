@@ -10,6 +10,8 @@ export class MicPipeline {
   held = false
   closed = false
   monitored = false
+  /** How loud the user hears themselves, and where. */
+  monitorOptions: object | undefined
   settings: { gate?: string }
   readonly aiUnavailable = MicPipeline.aiUnavailable
   readonly track = new FakeMedia('pipeline')
@@ -29,9 +31,10 @@ export class MicPipeline {
   }
   setSending = (on: boolean) => void (this.sending = on)
   setPtt = (held: boolean) => void (this.held = held)
-  async monitor(on: boolean): Promise<void> {
+  async monitor(on: boolean, options?: object): Promise<void> {
     await this.ready()
     this.monitored = on
+    this.monitorOptions = options
   }
   meters = () => ({})
   close(): void {

@@ -1,4 +1,5 @@
 import { useCall } from '#core/call/store.ts'
+import { useSession } from '#core/session/store.ts'
 import { lane } from '#shared/lane.ts'
 import { useVoiceFx } from '../audio/voice-fx.ts'
 import { outputVolume } from '../preferences.ts'
@@ -11,6 +12,15 @@ let before: { muted: boolean; deafened: boolean } | null = null
 const inOrder = lane()
 
 export const isHearing = (): boolean => before !== null
+
+/** As loud as the user hears everything, and on the same device. */
+const listen = (pipeline = micPipeline()) =>
+  pipeline?.monitor(true, { volume: outputVolume(), sinkId: audioCfg()?.outputDeviceId })
+
+// Both are chosen beside the test, while it runs.
+useSession.subscribe(({ device }, { device: was }) => {
+  if (device?.audio !== was?.audio && useVoiceFx.getState().hearing) void listen()
+})
 
 /** Gives the user back the mute and deafen of before the test. The microphone follows by itself. */
 function restore(): void {
@@ -45,7 +55,7 @@ async function start(): Promise<boolean> {
   // The others see that they are not heard, and the user hears nobody but themselves.
   set({ muted: true, deafened: true })
   void syncState()
-  await pipeline.monitor(true, { volume: outputVolume(), sinkId: audioCfg()?.outputDeviceId })
+  await listen(pipeline)
   if (!before) return false
   useVoiceFx.setState({ hearing: true })
   return true

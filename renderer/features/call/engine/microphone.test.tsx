@@ -176,6 +176,9 @@ describe('the hear-yourself test', () => {
     const [pipeline] = program.MicPipeline.all
     expect(pipeline).toMatchObject({ monitored: true, settings: { gate: 'auto' } })
     expect(program.call()).toMatchObject({ muted: true, deafened: true })
+    setAudio({ outputVolume: 0.5, outputDeviceId: 'headset' })
+    await program.pass()
+    expect(pipeline!.monitorOptions).toEqual({ volume: 0.5, sinkId: 'headset' })
     await Promise.all([program.engine.toggleMute(), program.pass()])
     expect(pipeline).toMatchObject({ monitored: false, settings: { gate: 'ptt' } })
     expect(program.call()).toMatchObject({ muted: true, deafened: false })
