@@ -41,7 +41,19 @@ function onNotification({ type, data }: NotificationRecord): void {
   showToast(`${user ? displayName(user) : 'Alguém'} enviou um pedido de amizade`)
 }
 
+/** From another of the user's devices, where servers may have been moved. */
+function onSettings(settings: UserSettings): void {
+  const order = () => useSession.getState().settings.serverOrder
+  const before = String(order())
+  settingsRecord.confirm(settings)
+  // Any other change leaves the order as it is: here it may hold a move that couldn't be saved.
+  if (String(order()) === before) return
+  useEntities.setState(({ serverOrder, servers }) => ({
+    serverOrder: [...new Set([...order(), ...serverOrder])].filter((id) => servers[id]),
+  }))
+}
+
 onGatewayEvent('READY', onReady)
 onRecord('USER_UPDATE', isUser, setSessionUser)
-onGatewayEvent<UserSettings>('USER_SETTINGS_UPDATE', (settings) => settingsRecord.confirm(settings))
+onGatewayEvent('USER_SETTINGS_UPDATE', onSettings)
 onGatewayEvent('NOTIFICATION_CREATE', onNotification)

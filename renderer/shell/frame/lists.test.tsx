@@ -3,9 +3,11 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
+import { dispatchGatewayEvent } from '#core/net/events.ts'
+import '#core/session/events.ts'
 import { useUi } from '#core/ui/store.ts'
 import { callEngine } from '#features/call/index.ts'
-import type { Channel, VoiceState } from '#shared/protocol/records.ts'
+import type { Channel, UserSettings, VoiceState } from '#shared/protocol/records.ts'
 import { render } from '../../../test/dom.tsx'
 import { ana, caio, channel } from '../../../test/records.ts'
 import { enter } from '../../../test/signed-in.ts'
@@ -76,6 +78,17 @@ test('a dragged server lands before the one it is dropped on', () => {
     'abc',
     'abc',
   ])
+})
+
+test('servers follow a move on another device, and no other change there', () => {
+  const tell = (settings: Partial<UserSettings>) => dispatchGatewayEvent('USER_SETTINGS_UPDATE', settings)
+  const servers = Object.fromEntries(['a', 'b', 'c'].map((id) => [id, entities().servers['9']!]))
+  useEntities.setState({ servers, serverOrder: ['a', 'b', 'c'] })
+  tell({ serverOrder: ['b', 'gone', 'a'] })
+  expect(entities().serverOrder).toEqual(['b', 'a', 'c'])
+  useEntities.setState({ serverOrder: ['c', 'b', 'a'] })
+  tell({ serverOrder: ['b', 'gone', 'a'], compactMode: true })
+  expect(entities().serverOrder).toEqual(['c', 'b', 'a'])
 })
 
 test('who is dragged to another voice channel is moved; the user joins it', async () => {
