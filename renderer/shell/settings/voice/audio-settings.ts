@@ -11,12 +11,13 @@ const DEVICE_FIELDS = [
 
 /** Saves what the user changed and carries it into the running call. */
 export async function saveAudioSettings(patch: Partial<AudioConfig>): Promise<void> {
-  const audio = useSession.getState().device?.audio
-  if (!audio || !(await trySaveDevice({ audio: { ...audio, ...patch } }))) return
-  for (const [field, kind] of DEVICE_FIELDS) {
-    const deviceId = patch[field]
-    if (deviceId !== undefined) await callEngine.switchDevice(kind, deviceId ?? 'default')
-  }
+  const shown = () => useSession.getState().device?.audio
+  const audio = shown()
+  if (!audio) return
+  // What could not be written counts until the program ends, and the controls show it.
+  await trySaveDevice({ audio: { ...audio, ...patch } })
+  for (const [field, kind] of DEVICE_FIELDS)
+    if (patch[field] !== undefined) await callEngine.switchDevice(kind, shown()?.[field] ?? 'default')
   if (patch.outputVolume !== undefined) callEngine.applyAllVolumes()
   await callEngine.applyAudioSettings()
 }

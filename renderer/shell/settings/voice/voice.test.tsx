@@ -2,9 +2,10 @@ import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { deviceRecord } from '#core/session/settings.ts'
 import { useSession } from '#core/session/store.ts'
+import { callEngine } from '#features/call/index.ts'
 import { type AudioConfig, deviceConfigSchema } from '#shared/host/device-config.ts'
-import { render } from '../../../../test/dom.tsx'
-import { applyProcessingChange } from './audio-settings.ts'
+import { render, toasts } from '../../../../test/dom.tsx'
+import { applyProcessingChange, saveAudioSettings } from './audio-settings.ts'
 import { DeviceSelect } from './device-select.tsx'
 import { PushToTalkKeyField } from './push-to-talk-key.tsx'
 import { useMediaDevices } from './use-media-devices.ts'
@@ -51,6 +52,17 @@ test('changing one thing of a ready-made profile makes it the user’s own, with
     autoGainControl: true,
     autoSensitivity: true,
   })
+})
+
+test('what can’t be written is used all the same, as the controls show it', async () => {
+  const device = { ...useSession.getState().device!, audio: { ...stored(), inputDeviceId: 'headset' } }
+  vi.stubGlobal('talvio', {
+    config: { set: () => Promise.reject(new Error('disco cheio')), get: async () => device },
+  })
+  const use = vi.spyOn(callEngine, 'switchDevice').mockResolvedValue(undefined)
+  await saveAudioSettings({ inputDeviceId: 'headset' })
+  expect(toasts()).toEqual(['Não foi possível salvar: disco cheio'])
+  expect([stored().inputDeviceId, use.mock.calls]).toEqual(['headset', [['audioinput', 'headset']]])
 })
 
 function MicTest({ change, hearing = false }: { change: Partial<AudioConfig>; hearing?: boolean }) {
