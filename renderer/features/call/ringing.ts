@@ -13,8 +13,10 @@ const LONGEST_MS = 60_000
 
 const call = useCall.getState
 const isQuiet = () => useSession.getState().user?.status === 'dnd'
-/** Asked for each ring: many choose not to be disturbed because of the ringing. */
-const sound = () => void (isQuiet() || playCue('ring', 0.2))
+function sound(): void {
+  // Asked for each ring: many choose not to be disturbed because of the ringing.
+  if (!isQuiet()) playCue('ring', 0.2)
+}
 let ringing: ReturnType<typeof setInterval> | undefined
 /** Who rings while another call does. Shown at once, they would be answered by who meant the other. */
 let waiting: CallRing[] = []
