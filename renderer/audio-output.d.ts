@@ -1,5 +1,6 @@
 // The DOM library doesn't know yet that a context can choose its output.
 interface AudioContext {
   /** The empty text is the system's default. */
+  readonly sinkId?: string
   setSinkId?: (id: string) => Promise<void>
 }

@@ -6,7 +6,9 @@ vi.mock('./render-apart.ts', () => ({
 }))
 
 let context: FakeAudioContext
-const setSinkId = vi.fn<(id: string) => Promise<void>>()
+const setSinkId = vi.fn(async function (this: { sinkId: string }, id: string) {
+  this.sinkId = id
+})
 
 async function open(sounds = true) {
   const { useSession, DEFAULT_SETTINGS } = await import('#core/session/store.ts')
@@ -21,10 +23,10 @@ const heard = (count: number) => expect.poll(() => context.started).toHaveLength
 beforeEach(() => {
   vi.resetModules()
   context = new FakeAudioContext()
-  setSinkId.mockReset().mockResolvedValue()
+  setSinkId.mockClear()
   vi.stubGlobal('navigator', {})
   vi.stubGlobal('AudioContext', function () {
-    return Object.assign(context, { setSinkId })
+    return Object.assign(context, { sinkId: '', setSinkId })
   })
 })
 
@@ -47,7 +49,7 @@ test('quick cues overlap, at 1.4 times the volume asked for and never above 1', 
   expect(context.started.map(({ volume }) => volume)).toEqual([expect.closeTo(0.21), 1])
 })
 
-test('a new output is chosen before the next cue, and tried again after a failure', async () => {
+test('a new output is chosen before the next cue, tried again after a failure, and again when it was pulled out', async () => {
   const { playCue, chooseOutput } = await open()
   playCue('tap')
   await heard(1)
@@ -57,7 +59,11 @@ test('a new output is chosen before the next cue, and tried again after a failur
     playCue('tap')
     await heard(count)
   }
-  expect(setSinkId.mock.calls).toEqual([[''], ['headphones'], ['headphones']])
+  expect(setSinkId.mock.calls).toEqual([['headphones'], ['headphones']])
+  Object.assign(context, { sinkId: '' })
+  playCue('tap')
+  await heard(5)
+  expect(setSinkId).toHaveBeenCalledTimes(3)
 })
 
 test('letters have a switch and a volume of their own; a test is always heard', async () => {

@@ -1,4 +1,5 @@
 import { useSession } from '../session/store.ts'
+import { playOnChosenOutput } from './chosen-output.ts'
 import type { CueName } from './cues.ts'
 import type { CuePlayer, PlayOptions } from './player.ts'
 
@@ -28,8 +29,6 @@ export const APP_CUES = {
 type AppCue = keyof typeof APP_CUES
 
 let context: AudioContext | null = null
-/** The device that the context was last sent to; the empty text is the system's default. */
-let outputId: string | null = null
 let synthesizer: Promise<CuePlayer> | null = null
 
 /** Longer than any cue. A running context keeps the sound device busy a hundred times a second, silent or not. */
@@ -44,20 +43,6 @@ function openContext(): AudioContext {
   clearTimeout(resting)
   resting = setTimeout(() => context?.suspend().catch(() => {}), REST_AFTER_MS)
   return context
-}
-
-/** Settles when the context plays on the chosen device, or, should that fail, stays where it was. */
-async function chooseOutput(to: AudioContext): Promise<void> {
-  const chosen = useSession.getState().device?.audio.outputDeviceId
-  const id = !chosen || chosen === 'default' ? '' : chosen
-  if (!to.setSinkId || id === outputId) return
-  outputId = id
-  try {
-    await to.setSinkId(id)
-  } catch {
-    // The next cue tries again.
-    if (outputId === id) outputId = null
-  }
 }
 
 /** The synthesizer loads with the first cue, or before it through `preloadCues`. */
@@ -82,7 +67,7 @@ function getPlayer(): Promise<CuePlayer> {
 
 async function play(cue: CueName, options: PlayOptions): Promise<void> {
   const player = await getPlayer()
-  await chooseOutput(openContext())
+  await playOnChosenOutput(openContext())
   player.play(cue, { cooldownMs: 0, ...options })
 }
 
@@ -106,7 +91,7 @@ export function cueAudioContext(): AudioContext | null {
   if (!soundsOn()) return null
   try {
     const opened = openContext()
-    void chooseOutput(opened)
+    void playOnChosenOutput(opened)
     return opened
   } catch {
     return null

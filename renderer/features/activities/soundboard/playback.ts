@@ -1,6 +1,6 @@
 import { useCall } from '#core/call/store.ts'
 import { api } from '#core/net/api.ts'
-import { useSession } from '#core/session/store.ts'
+import { playOnChosenOutput } from '#core/sound/chosen-output.ts'
 import { limitedOutput } from '#core/sound/limiter.ts'
 import type { SoundPlay } from '#shared/sounds.ts'
 import { loadSounds, showSoundBurst, useSoundboard } from './store.ts'
@@ -9,8 +9,6 @@ const MAX_SOUNDS_PLAYING = 6
 
 let context: AudioContext | undefined
 let speakers: AudioNode | undefined
-/** The empty text is the system's default; undefined when the chosen device couldn't be had. */
-let outputId: string | undefined = ''
 let clipMix: MediaStreamAudioDestinationNode | undefined
 /** The oldest first. */
 const playing = new Set<AudioBufferSourceNode>()
@@ -20,10 +18,7 @@ export function soundContext(): AudioContext {
   context ??= new AudioContext()
   speakers ??= limitedOutput(context)
   if (context.state === 'suspended') context.resume().catch(() => {})
-  const chosen = useSession.getState().device?.audio.outputDeviceId
-  const wanted = !chosen || chosen === 'default' ? '' : chosen
-  // Headphones that are still off may be there for the next sound.
-  if (wanted !== outputId) context.setSinkId?.((outputId = wanted)).catch(() => (outputId = undefined))
+  void playOnChosenOutput(context)
   return context
 }
 

@@ -17,9 +17,12 @@ import { setSoundVolume, useSoundBursts } from './store.ts'
 /** What was started, with its gain into each place. */
 let started: { gains: Record<string, number>; isStopped: boolean }[]
 
-const setSinkId = vi.fn(async (_id: string) => {})
+const setSinkId = vi.fn(async function (this: FakeContext, id: string) {
+  this.sinkId = id
+})
 
 class FakeContext {
+  sinkId = ''
   setSinkId = setSinkId
   suspend = async () => {}
   decodeAudioData = async () => ({})

@@ -1,4 +1,4 @@
-import { useSession } from '#core/session/store.ts'
+import { playOnChosenOutput } from '#core/sound/chosen-output.ts'
 import { limitedOutput } from '#core/sound/limiter.ts'
 import { usePartySettings } from '../core/settings.ts'
 import { type EffectName, EFFECTS } from './effects.ts'
@@ -17,8 +17,6 @@ let name: string | null = null
 let track: Track | undefined
 let timer: ReturnType<typeof setInterval> | undefined
 let restTimer: ReturnType<typeof setTimeout> | undefined
-/** The output device last asked for. */
-let sink: string | undefined
 let duck = 1
 
 function buildGraph(): void {
@@ -36,21 +34,13 @@ function buildGraph(): void {
   graph.fx.gain.value = effectsGain()
 }
 
-function followOutputDevice(ctx: AudioContext): void {
-  const chosen = useSession.getState().device?.audio.outputDeviceId
-  const wanted = !chosen || chosen === 'default' ? '' : chosen
-  if (!ctx.setSinkId || wanted === sink) return
-  sink = wanted
-  ctx.setSinkId(wanted).catch(() => (sink = undefined))
-}
-
 /** Without a sound card the party is silent, and no more than that. */
 function ensure(): typeof graph {
   try {
     if (!graph) buildGraph()
     const { ctx } = graph!
     if (ctx.state === 'suspended') ctx.resume().catch(() => {})
-    followOutputDevice(ctx)
+    void playOnChosenOutput(ctx)
     restWhenIdle()
     return graph
   } catch {
@@ -138,7 +128,7 @@ function dispose(): void {
   stop()
   clearTimeout(restTimer)
   graph?.ctx.close().catch(() => {})
-  graph = sink = undefined
+  graph = undefined
 }
 
 /** All the party's music and effects: `partySynth.fxs.swap()`. */
