@@ -2,26 +2,50 @@ import { useCall } from '#core/call/store.ts'
 import { listCameras } from '../cameras.ts'
 import { handleDeviceError } from '../device-errors.ts'
 import { selectCamera } from './camera.ts'
-import { getLive } from './live.ts'
-import { microphoneFailed } from './microphone.ts'
+import { deviceLane, getLive } from './live.ts'
+import { audioCfg, microphoneFailed, micTrack } from './microphone.ts'
 
 /** Uses another device in the running call. A failure leaves the old one in use. */
 export async function switchDevice(kind: MediaDeviceKind, deviceId: string): Promise<void> {
-  const room = getLive()?.room
-  if (!room) return
+  const connection = getLive()
+  if (!connection) return
   if (kind === 'videoinput') {
     // Off, the camera takes the chosen device when it comes on.
     if (!useCall.getState().cameraOn) return
     const device = deviceId === 'default' ? (await listCameras())[0]?.deviceId : deviceId
     return device ? selectCamera(device) : undefined
   }
+  const { room, audio } = connection
   const before = room.getActiveDevice(kind)
+  // Any other must not be the only one allowed: pulled out while muted, it would keep the user from ever unmuting.
+  const change = (to: string) => room.switchActiveDevice(kind, to, to === 'default')
   try {
-    await room.switchActiveDevice(kind, deviceId)
+    await change(deviceId)
+    // The client would stay with what is the default now.
+    if (kind === 'audiooutput' && deviceId === 'default') await audio.setSinkId?.('')
   } catch (error) {
     handleDeviceError(error, 'o dispositivo')
     // The client lets go of the old microphone before it opens the new one.
-    if (kind === 'audioinput')
-      await room.switchActiveDevice(kind, before ?? 'default').catch(microphoneFailed)
+    if (kind === 'audioinput') await change(before ?? 'default').catch(microphoneFailed)
   }
 }
+
+/**
+ * Devices have come or gone, or another has become the system's default: the call goes back to those that the user has
+ * chosen. By itself the client only ever leaves one that was pulled out.
+ */
+export const followDevices = deviceLane(async ({ audio }) => {
+  const devices = await navigator.mediaDevices.enumerateDevices()
+  const find = (kind: MediaDeviceKind, chosen?: string | null) =>
+    devices.find((device) => device.kind === kind && device.deviceId === (chosen || 'default'))
+
+  const output = find('audiooutput', audioCfg()?.outputDeviceId)?.deviceId ?? 'default'
+  if (audio.setSinkId && audio.sinkId !== (output === 'default' ? '' : output))
+    await switchDevice('audiooutput', output)
+  // It stops when its device fails under it.
+  if (audio.state === 'suspended') audio.resume().catch(() => {})
+
+  const input = find('audioinput', audioCfg()?.inputDeviceId)
+  const used = micTrack()?.getSourceTrackSettings()
+  if (input && used && used.groupId !== input.groupId) await switchDevice('audioinput', input.deviceId)
+})

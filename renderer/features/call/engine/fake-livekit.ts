@@ -58,7 +58,7 @@ export class FakeMedia {
     this.readyState = 'ended'
   }
   clone = () => new FakeMedia(this.kind, this.deviceId)
-  getSettings = () => ({ deviceId: this.deviceId, width: 1920 })
+  getSettings = () => ({ deviceId: this.deviceId, groupId: this.deviceId, width: 1920 })
   getConstraints = () => ({})
   addEventListener(): void {}
 }
@@ -97,6 +97,7 @@ class LocalTrack {
     this.media.stop()
     void this.processor?.destroy()
   }
+  getSourceTrackSettings = () => this.media.getSettings()
   getProcessor = () => this.processor
   async setProcessor(processor: any): Promise<void> {
     await processor.init({ track: this.media })
@@ -259,7 +260,7 @@ export class Room extends Emitter {
     this.emit('participantPermissionsChanged', undefined, me)
   }
   getActiveDevice = () => 'default'
-  switchActiveDevice = async () => true
+  switchActiveDevice: (...wanted: unknown[]) => Promise<boolean> = async () => true
 }
 
 /** Somebody else, with their publications as `source` or `source:name`, of which `-` in front marks a muted one. */

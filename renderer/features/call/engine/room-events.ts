@@ -15,6 +15,7 @@ import { handleDeviceError } from '../device-errors.ts'
 import { screenOwnerId, userIdOf } from '../identity.ts'
 import { screenEnded, syncScreen } from '../screen/share.ts'
 import { cameraLost, cameraMuted, syncCamera } from './camera.ts'
+import { followDevices } from './devices.ts'
 import { play, stopPlaying, voiceGone } from './listening.ts'
 import type { Connection } from './live.ts'
 import { microphoneMuted, syncMicrophone } from './microphone.ts'
@@ -144,6 +145,7 @@ export function bindRoom(connection: Connection): void {
       // What was wished meanwhile had to wait.
       for (const sync of [syncMicrophone, syncCamera, syncScreen]) void sync()
     },
+    mediaDevicesChanged: () => void followDevices(),
     mediaDevicesError(error, kind) {
       if (kind) handleDeviceError(error, 'o dispositivo')
     },
