@@ -16,8 +16,11 @@ export function useReplyTarget(channelId: string): Message | undefined {
   return useMessages((s) => (messageId ? s.byChannel[channelId]?.map[messageId] : undefined))
 }
 
-/** What the open edit of a message holds beyond the message itself. */
+/** What the open edit of a message holds beyond the message itself, also while another channel is shown. */
 export const openEdit: { draft: Draft | null } = { draft: null }
+useUi.subscribe(({ editing }, before) => {
+  if (editing?.messageId !== before.editing?.messageId) openEdit.draft = null
+})
 
 /** Somebody else deleted the message under its author's hands, who would type on in the composer: it gets the text. */
 function goOnInComposer(channelId: string, { text, labels }: Draft): void {

@@ -20,7 +20,7 @@ export function InlineEdit({ message }: { message: Message }) {
       return user ? { user, name: nameOfUser(id, message.serverId) } : null
     }),
   )
-  const [text, setText] = useState(first)
+  const [text, setText] = useState(openEdit.draft?.text ?? first)
   const [saving, setSaving] = useState(false)
   const box = useRef<HTMLDivElement>(null)
   const field = useRef<HTMLTextAreaElement>(null)
@@ -39,7 +39,6 @@ export function InlineEdit({ message }: { message: Message }) {
   useEffect(() => goOnWriting, [])
   useEffect(() => {
     openEdit.draft = text.trim() && text !== first ? { text, labels } : null
-    return () => void (openEdit.draft = null)
   }, [text, first, labels])
 
   const save = async () => {

@@ -195,6 +195,21 @@ test('an edit that fails keeps its text', async () => {
   expect(row('1').querySelector('.message-text')!.textContent).toBe('novo texto')
 })
 
+test('an edit waits with its text while another channel is shown, and ends when it is cancelled', async () => {
+  const shown = [message('1', 'ana', '12:00')]
+  await show(shown)
+  const edit = async () => {
+    await act(async () => useUi.getState().setEditing({ channelId: CHANNEL, messageId: '1' }))
+    return row('1').querySelector('textarea')!
+  }
+  await type(await edit(), 'm1 e mais')
+  await act(async () => store().merge(CHANNEL, [], { replace: true }))
+  await act(async () => store().merge(CHANNEL, shown))
+  expect(row('1').querySelector('textarea')!.value).toBe('m1 e mais')
+  await press('Escape')
+  expect((await edit()).value).toBe('m1')
+})
+
 test('an edit whose message somebody else deletes goes on in the composer', async () => {
   await show([message('1', 'ana', '10:00')])
   for (const [text, draft] of [
