@@ -1,8 +1,8 @@
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
-import { uncoverView } from '#core/ui/navigation/open-channel.ts'
-import { stillHere, useUi } from '#core/ui/store.ts'
+import { showChannel, uncoverView } from '#core/ui/navigation/open-channel.ts'
+import { stillHere } from '#core/ui/store.ts'
 import type { Channel } from '#shared/protocol/records.ts'
 import { sendMessage } from './delivery.ts'
 
@@ -20,8 +20,8 @@ export async function openDirectMessage(userId: string, text = ''): Promise<bool
     const { id: channelId } = await conversationWith(userId)
     // Who has opened something else meanwhile must not be torn away from it.
     if (here()) {
+      showChannel(channelId, null)
       uncoverView()
-      useUi.getState().navigate({ kind: 'dm', channelId })
     }
     if (text.trim()) sendMessage(channelId, text.trim())
     return true

@@ -143,15 +143,17 @@ test('a search asks where it was told to, and a link in a result keeps its click
   expect(useUi.getState()).toMatchObject({ view: { channelId: '20' }, focusMessageId: '70' })
 })
 
-test('a message found during a flight waits behind the panel with the chips', async () => {
+test('a message found during a flight waits behind the panel with the chips, and a half-made poll stays', async () => {
   enter()
   answer({
     'GET /search/messages?q=bolo&limit=25': () => ({ total: 1, messages: [message] }),
     'GET /channels/20/messages?limit=50&around=70': () => [message],
   })
   registerDialog('pet', () => null)
+  registerDialog('createPoll', () => null)
   registerDialog('search', SearchModal)
   openModal({ kind: 'pet' })
+  openModal({ kind: 'createPoll', channelId: '20' })
   openModal({ kind: 'search', serverId: null, channelId: null })
   const land = showsGame('dialog')
   await render(<ModalHost />)
@@ -161,5 +163,9 @@ test('a message found during a flight waits behind the panel with the chips', as
   await act(async () => document.querySelector<HTMLElement>('.search-result')!.click())
   await settle()
   land()
-  expect(useUi.getState()).toMatchObject({ view: { channelId: '20' }, modals: [{ kind: 'pet' }] })
+  expect(useUi.getState()).toMatchObject({
+    view: { channelId: '20' },
+    modals: [{ kind: 'pet' }, { kind: 'createPoll' }],
+    toasts: [{ text: 'O canal abriu atrás do jogo' }],
+  })
 })

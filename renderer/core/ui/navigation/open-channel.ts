@@ -1,6 +1,6 @@
 import { useEntities } from '../../entities/store.ts'
-import { isPlaying } from '../play/playing.ts'
-import { useUi } from '../store.ts'
+import { hasGameInDialog } from '../play/playing.ts'
+import { type ModalEntry, showToast, useUi } from '../store.ts'
 import { coversWindow } from './viewed-channel.ts'
 
 /** Shows a channel, or a conversation where it has no server. */
@@ -8,7 +8,8 @@ export function showChannel(channelId: string, serverId: string | null | undefin
   const { navigate, modals, closeModal } = useUi.getState()
   navigate(serverId ? { kind: 'server', serverId, channelId } : { kind: 'dm', channelId })
   // With its panel, a flight's chips or a fish on the line would be lost: the channel waits behind it.
-  if (isPlaying()) return
+  if (hasGameInDialog())
+    return showToast(serverId ? 'O canal abriu atrás do jogo' : 'A conversa abriu atrás do jogo')
   for (const modal of modals) if (coversWindow(modal)) closeModal(modal.entry)
 }
 
@@ -19,9 +20,14 @@ export function openChannel(channelId: string): boolean {
   return Boolean(channel)
 }
 
-/** For a dialog that has led its user elsewhere: nothing else lies over that now, except a panel with a game in it. */
+/** What is being made there would be lost. */
+const isWorkshop = ({ kind }: ModalEntry) =>
+  kind === 'createPoll' || kind === 'stickerEditor' || kind === 'clip'
+
+/** For a dialog that has led its user elsewhere: nothing else lies over that now, except what would be lost. */
 export function uncoverView(): void {
   const { modals, closeModal } = useUi.getState()
-  const hasGame = isPlaying()
-  for (const modal of modals) if (!hasGame || !coversWindow(modal)) closeModal(modal.entry)
+  const hasGame = hasGameInDialog()
+  for (const modal of modals)
+    if (!isWorkshop(modal) && !(hasGame && coversWindow(modal))) closeModal(modal.entry)
 }

@@ -22,6 +22,9 @@ export function useGameShown(place: Place, isOn = true): void {
 /** Who has opened a dialog over the call isn't playing there. */
 const isIn = ({ call, dialog }: Games, hasDialog: boolean) => dialog > 0 || (call > 0 && !hasDialog)
 
+/** It lies over the channel or conversation that is shown. */
+export const hasGameInDialog = () => useGames.getState().dialog > 0
+
 /** Then a dialog that the user hasn't asked for waits. */
 export const isPlaying = () => isIn(useGames.getState(), useUi.getState().modals.length > 0)
 

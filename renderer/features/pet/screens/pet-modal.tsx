@@ -9,7 +9,8 @@ import { OrNothing } from '#core/ui/loading/or-nothing.tsx'
 import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import { Place } from '#core/ui/places.tsx'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
-import { useUi } from '#core/ui/store.ts'
+import { hasGameInDialog } from '#core/ui/play/playing.ts'
+import { showToast, useUi } from '#core/ui/store.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
 import { useActivePet, useCalmMode } from '../state/store.ts'
 import type { PetTabId } from '../state/tabs.ts'
@@ -40,7 +41,10 @@ function useLaterPanel(openTab: (id: string) => void): void {
   const later = useUi(({ modals }) => modals.filter((modal) => modal.kind === 'pet')[1])
   const takeOver = useEffectEvent(({ entry, tab }: { entry: number; tab?: string }) => {
     useUi.getState().closeModal(entry)
-    if (tab) openTab(tab)
+    if (!tab) return
+    // Another page would take the place of a flight, and its chips with it.
+    if (hasGameInDialog()) showToast('Termine o jogo antes de abrir outra página')
+    else openTab(tab)
   })
   useEffect(() => {
     if (later) takeOver(later)

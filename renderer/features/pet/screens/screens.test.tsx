@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { registerDialog } from '#core/ui/dialogs/dialogs.ts'
 import { ModalHost } from '#core/ui/dialogs/modal-host.tsx'
 import { fillPlace } from '#core/ui/places.tsx'
+import { showsGame } from '#core/ui/play/playing.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
 import { AREA_MAPS } from '#shared/world/areas.ts'
 import { buttons, click, render, settle } from '../../../../test/dom.tsx'
@@ -65,6 +66,12 @@ test('a panel that opens while it is open shows its tab and leaves the world bes
   expect(document.querySelector('[role=tab][aria-selected=true]')!.getAttribute('title')).toBe('Visitar')
   expect(useUi.getState().modals).toHaveLength(1)
   expect(leave).not.toHaveBeenCalled()
+
+  const endGame = showsGame('dialog')
+  await act(async () => openModal({ kind: 'pet', tab: 'shop' }))
+  expect(document.querySelector('[role=tab][aria-selected=true]')!.getAttribute('title')).toBe('Visitar')
+  expect(useUi.getState()).toMatchObject({ modals: [{ kind: 'pet' }], toasts: [{ kind: 'info' }] })
+  endGame()
 })
 
 test('a pet whose first record was lost comes with the next', async () => {
