@@ -6,9 +6,8 @@ import { newest } from '#core/state/newest.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { Pet } from '#shared/pet/records.ts'
-import { isTradeOpen, type Trade } from '#shared/pet/social.ts'
+import type { Trade } from '#shared/pet/social.ts'
 import type { TradeOffer } from '#shared/protocol/requests/pets.ts'
-import { deadlineNow } from '../state/clock.ts'
 import { expectPet, loadPet } from '../state/store.ts'
 import { usePetSocial } from '../visits/store.ts'
 
@@ -24,7 +23,7 @@ function putTrade(trade: Trade): void {
   if (closed.has(trade.id) || (held?.status === 'countered' && trade.status === 'offered')) return
   if (trade.status !== 'offered' && trade.status !== 'countered') closed.add(trade.id)
   const others = trades.filter((other) => other !== held)
-  usePetSocial.setState({ trades: isTradeOpen(trade, deadlineNow()) ? [trade, ...others] : others })
+  usePetSocial.setState({ trades: closed.has(trade.id) ? others : [trade, ...others] })
 }
 
 export const loadTrades: () => Promise<void> = newest(async () => {

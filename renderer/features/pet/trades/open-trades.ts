@@ -12,7 +12,8 @@ export function useOpenTrades(): { mine: Trade[]; theirs: Trade[] } {
   const openAt = (now: number) => trades.filter((trade) => isTradeOpen(trade, now))
   const now = deadlineNow()
   const open = openAt(now)
-  useTimed(() => openAt(deadlineNow()).length, open.length ? CHECK_MS : null)
+  // None may seem open yet where this computer's clock is ahead and the server hasn't told its time.
+  useTimed(() => openAt(deadlineNow()).length, trades.length ? CHECK_MS : null)
   const mine = open.filter((trade) => tradeAwaitsMe(trade, me, now))
   return { mine, theirs: open.filter((trade) => !mine.includes(trade)) }
 }

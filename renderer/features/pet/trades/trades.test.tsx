@@ -6,6 +6,7 @@ import { click, render, toasts } from '../../../../test/dom.tsx'
 import { testPet } from '../../../../test/pets.ts'
 import { ana, bruno } from '../../../../test/records.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
+import { setServerTime } from '../state/clock.ts'
 import { putPet, useActivePet } from '../state/store.ts'
 import { usePetSocial } from '../visits/store.ts'
 import { offerTrade, onPetTrade } from './actions.ts'
@@ -53,6 +54,18 @@ test('trades that wait for the user come first, stay after a failed refusal, and
   ])
   await pass(120_000)
   expect(rows()).toEqual([])
+})
+
+test('with a computer clock ten minutes ahead, a trade shows once the server has told its time', async () => {
+  const now = Date.now()
+  usePetSocial.setState({ trades: [trade('1')] })
+  vi.setSystemTime(now + 600_000)
+  await render(<TradeList />)
+  expect(rows()).toEqual([])
+  setServerTime(now)
+  await pass(1000)
+  expect(rows()).toEqual([expect.stringMatching(/ · 1:59$/)])
+  setServerTime(Date.now())
 })
 
 test.each([
