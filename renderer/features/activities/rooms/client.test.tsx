@@ -11,7 +11,11 @@ import { activityClient } from './client.ts'
 import { useInside } from './inside.ts'
 import { registerActivity } from './table.tsx'
 
-const view = (serverTime: number, channelId = '5') => ({ channelId, serverTime })
+const view = (serverTime: number, channelId = '5', config?: Record<string, number>) => ({
+  channelId,
+  serverTime,
+  config,
+})
 let held: ReturnType<typeof view> | null = null
 const onLoaded = vi.fn()
 const client = activityClient<ReturnType<typeof view>, never, object>('word', (next) => (held = next), {
@@ -25,11 +29,16 @@ function inCall() {
   enter()
   useCall.setState({ channelId: null, status: 'idle' })
   let reply: (body: unknown) => void
-  const later = () => new Promise((resolve) => (reply = resolve))
+  const sent: unknown[] = []
+  const later = (body: unknown) => {
+    sent.push(body)
+    return new Promise((resolve) => (reply = resolve))
+  }
   const asked = answer({
     'GET /word/5': later,
     'POST /word/5/open': later,
     'POST /word/5/start': later,
+    'PUT /word/5/config': later,
     'DELETE /word/5': () => undefined,
     'POST /word/5/pick': () => Promise.reject(new Error('Essa não vale')),
   })
@@ -40,7 +49,7 @@ function inCall() {
     reply(body)
     await settle()
   }
-  return { asked, respond }
+  return { asked, sent, respond }
 }
 
 test('the view is loaded once the call is connected, and again after a lost gateway', async () => {
@@ -103,6 +112,18 @@ test('what is unreadable or overtaken by an event is dropped, but an opening sti
   expect(held).toEqual(view(7))
   expect(onLoaded).toHaveBeenLastCalledWith({ view: view(6), strokes: [] })
   expect(useCall.getState().focusKey).toBe('word')
+})
+
+test('rules chosen quickly build on one another, and the game starts with them all', async () => {
+  const { asked, sent, respond } = inCall()
+  client.apply(view(1, '5', { rounds: 1, seconds: 60 }))
+  void client.configure({ rounds: 3 })
+  void client.configure({ seconds: 90 })
+  void client.start()
+  await respond({ view: view(2, '5', { rounds: 3, seconds: 60 }) })
+  await respond({ view: view(3, '5', { rounds: 3, seconds: 90 }) })
+  expect(asked).toEqual(['PUT /word/5/config', 'PUT /word/5/config', 'POST /word/5/start'])
+  expect(sent).toEqual([{ rounds: 3, seconds: 60 }, { rounds: 3, seconds: 90 }, {}])
 })
 
 test('a refusal is a toast, a text or nothing', async () => {

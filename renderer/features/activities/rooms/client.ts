@@ -34,11 +34,14 @@ interface ClientOptions<Event, Loaded> {
 export const localDeadline = (view: { endsAt?: number | null; serverTime: number }): number | null =>
   view.endsAt ? wallTime() + view.endsAt - view.serverTime : null
 
+/** Of those that have rules, the host chooses them. */
+type RoomView = ActivityView & { config?: object }
+
 /**
  * The line between an activity of the user's call and the server. `store` gets each view that counts, and null when
  * the user is out; late answers and older views never reach it.
  */
-export function activityClient<View extends ActivityView, Event = never, Loaded = never>(
+export function activityClient<View extends RoomView, Event = never, Loaded = never>(
   kind: RoomKind,
   store: (view: View | null, previous: View | null) => void,
   { onEvent, onLoaded, field = 'view', closesAnyway = false }: ClientOptions<Event, Loaded> = {},
@@ -95,6 +98,8 @@ export function activityClient<View extends ActivityView, Event = never, Loaded 
     return null
   }
 
+  const rules = lane()
+
   function queue(suffix: string, body: object = {}): void {
     const { channelId } = useCall.getState()
     waiting = undefined
@@ -146,6 +151,11 @@ export function activityClient<View extends ActivityView, Event = never, Loaded 
     /** A failure is a toast, and gives null. */
     send: <T = unknown>(method: Method, suffix: string, body?: object): Promise<T | null> =>
       request<T>(method, suffix, body).catch(toast),
+    /** Changes some of the rules: each time those that the last change has left, or quick choices would undo one another. */
+    configure: (change: Partial<NonNullable<View['config']>>) =>
+      rules(async () => held && request('PUT', '/config', { ...held.config, ...change })).catch(toast),
+    /** With all the rules that were chosen before. */
+    start: () => rules(() => request('POST', '/start')).catch(toast),
     /** A failure only gives null. */
     quietly: <T = unknown>(method: Method, suffix: string, body?: object): Promise<T | null> =>
       request<T>(method, suffix, body).catch(() => null),

@@ -3,7 +3,7 @@ import { myId } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { createStore } from '#core/state/store.ts'
 import { activityClient, localDeadline, StrokeDoc } from '#features/activities/index.ts'
-import type { ArtConfig, ArtFeedItem, ArtMove, ArtView, StepAnswer } from '#shared/call-games/art-view.ts'
+import type { ArtFeedItem, ArtMove, ArtView, StepAnswer } from '#shared/call-games/art-view.ts'
 import { ART_DEFAULT_SECONDS, type ArtMode, type StoredStroke } from '#shared/call-games/drawing.ts'
 
 const FEED_MAX = 80
@@ -81,21 +81,16 @@ function addToFeed(item: ArtFeedItem): void {
 export async function openArt(mode?: ArtMode): Promise<void> {
   const view = await client.open(mode && { mode })
   if (mode && view?.phase === 'lobby' && view.hostId === myId() && view.config.mode !== mode)
-    await setArtConfig(withMode(view.config, mode))
+    await setArtConfig(withMode(mode))
 }
 
-export const withMode = (config: ArtConfig, mode: ArtMode): ArtConfig => ({
-  ...config,
-  mode,
-  seconds: ART_DEFAULT_SECONDS[mode],
-})
+export const withMode = (mode: ArtMode) => ({ mode, seconds: ART_DEFAULT_SECONDS[mode] })
 
 export const closeArt = () => client.close()
-export const setArtConfig = (config: ArtConfig) => client.send('PUT', '/config', config)
+export const { configure: setArtConfig, start: startArt } = client
 export const joinArt = () => client.send('POST', '/join')
 /** The user stays to watch. */
 export const leaveArt = () => client.send('POST', '/leave')
-export const startArt = () => client.send('POST', '/start')
 export const againArt = () => client.send('POST', '/again')
 export const pickArt = (choice: number) => client.send('POST', '/pick', { i: choice })
 export const hintArt = () => client.send('POST', '/hint')

@@ -3,7 +3,7 @@ import { wallTime } from '#core/graphics/frames.ts'
 import { myId } from '#core/session/store.ts'
 import { createStore } from '#core/state/store.ts'
 import { activityClient, focusActivity, localDeadline } from '#features/activities/index.ts'
-import type { CityConfig, CityPhase, CityView } from '#shared/call-games/city-view.ts'
+import type { CityPhase, CityView } from '#shared/call-games/city-view.ts'
 import { cityPhaseCues } from './sounds/phase-cues.ts'
 
 /** Nobody may miss these, wherever they were looking. */
@@ -57,11 +57,10 @@ function storeView(view: CityView | null, previous: CityView | null): void {
 export const openCity = () => client.open()
 /** During a game it is a flight from the city. */
 export const closeCity = () => client.close()
-export const configCity = (config: CityConfig) => client.send('PUT', '/config', config)
+export const { configure: configCity, start: startCity } = client
 export const joinCity = () => client.send('POST', '/join')
 /** The user stays to watch. */
 export const leaveCity = () => client.send('POST', '/leave')
-export const startCity = () => client.send('POST', '/start')
 export const againCity = () => client.send('POST', '/again')
 export const cityNight = (target: string) => client.send('POST', '/night', { target })
 export const cityVote = (target: string) => client.send('POST', '/vote', { target })

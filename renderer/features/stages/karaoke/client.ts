@@ -3,12 +3,7 @@ import { playCue } from '#core/sound/play-cue.ts'
 import { showToast } from '#core/ui/store.ts'
 import { wallTime } from '#core/graphics/frames.ts'
 import { activityClient } from '#features/activities/index.ts'
-import {
-  isSongOn,
-  type KaraokeConfig,
-  type KaraokeLiveEvent,
-  type KaraokeView,
-} from '#shared/call-games/karaoke-view.ts'
+import { isSongOn, type KaraokeLiveEvent, type KaraokeView } from '#shared/call-games/karaoke-view.ts'
 import { closeKaraokePreview, followSong } from './player.ts'
 import { EAR_FAILED, useKaraoke } from './store.ts'
 
@@ -70,9 +65,8 @@ export function setKaraokeMic(on: boolean): void {
 }
 
 export const openKaraoke = () => client.open()
-export const configKaraoke = (config: KaraokeConfig) => client.send('PUT', '/config', config)
+export const { configure: configKaraoke, start: startKaraoke } = client
 export const pickKaraokeSong = (id: string | null) => client.send('PUT', '/pick', { id })
 export const unqueueKaraoke = (id: string) => client.send('DELETE', `/queue/${id}`)
-export const startKaraoke = () => client.send('POST', '/start')
 export const stopKaraoke = () => client.send('POST', '/stop')
 export const againKaraoke = () => client.send('POST', '/again')

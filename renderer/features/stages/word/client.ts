@@ -7,13 +7,7 @@ import { createStore } from '#core/state/store.ts'
 import { agreeing } from '#core/text/agreeing.ts'
 import { plural } from '#core/text/amounts.ts'
 import { activityClient, localDeadline } from '#features/activities/index.ts'
-import type {
-  WordConfig,
-  WordGuessAnswer,
-  WordMove,
-  WordRankEntry,
-  WordView,
-} from '#shared/call-games/word-view.ts'
+import type { WordGuessAnswer, WordMove, WordRankEntry, WordView } from '#shared/call-games/word-view.ts'
 import { findWordPower, type WordPower } from '#shared/call-games/word.ts'
 
 const REPORT_MS = 100
@@ -110,11 +104,10 @@ export function wordNote(text: string, tone: Tone = 'bad'): void {
 
 export const openWord = () => client.open()
 export const closeWord = () => client.close()
-export const configWord = (config: WordConfig) => client.send('PUT', '/config', config)
+export const { configure: configWord, start: startWord } = client
 export const joinWord = () => client.send('POST', '/join')
 /** The user stays to watch. */
 export const leaveWord = () => client.send('POST', '/leave')
-export const startWord = () => client.send('POST', '/start')
 export const againWord = () => client.send('POST', '/again')
 export const passWord = () => client.send('POST', '/pass')
 export const wordRanking = () => client.quietly<WordRankEntry[]>('GET', '/ranking')

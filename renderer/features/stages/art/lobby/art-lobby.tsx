@@ -53,7 +53,6 @@ export function ArtLobby({ view }: { view: ArtView }) {
 }
 
 function RoomRules({ config, disabled }: { config: ArtConfig; disabled: boolean }) {
-  const change = (part: Partial<ArtConfig>) => void setArtConfig({ ...config, ...part })
   return (
     <Panel className="stage-rules">
       <PlayOption icon="gamepad" label="Modo">
@@ -72,7 +71,7 @@ function RoomRules({ config, disabled }: { config: ArtConfig; disabled: boolean 
               aria-checked={id === config.mode}
               tabIndex={id === config.mode ? 0 : -1}
               disabled={disabled}
-              onClick={() => change(withMode(config, id))}
+              onClick={() => void setArtConfig(withMode(id))}
             >
               <Icon name={MODE_ICONS[id]} size={18} />
               <b>{name}</b>
@@ -87,7 +86,7 @@ function RoomRules({ config, disabled }: { config: ArtConfig; disabled: boolean 
           aria-label="Categoria"
           value={config.category}
           disabled={disabled}
-          onChange={({ target }) => change({ category: Number(target.value) })}
+          onChange={({ target }) => void setArtConfig({ category: Number(target.value) })}
         >
           {ART_CATEGORIES.map(({ id, name }) => (
             <option key={id} value={id}>
@@ -103,7 +102,7 @@ function RoomRules({ config, disabled }: { config: ArtConfig; disabled: boolean 
           options={ART_RULES.SECONDS}
           format={(seconds) => `${seconds} s`}
           disabled={disabled}
-          onChange={(seconds) => change({ seconds })}
+          onChange={(seconds) => void setArtConfig({ seconds })}
         />
       </PlayOption>
       {config.mode === 'fone' ? (
@@ -116,7 +115,7 @@ function RoomRules({ config, disabled }: { config: ArtConfig; disabled: boolean 
             options={ART_RULES.TARGETS}
             format={(points) => `${points} pontos`}
             disabled={disabled}
-            onChange={(target) => change({ target })}
+            onChange={(target) => void setArtConfig({ target })}
           />
         </PlayOption>
       )}

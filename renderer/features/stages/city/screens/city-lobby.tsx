@@ -42,7 +42,7 @@ export function CityLobby({ view }: { view: CityView }) {
               options={TALK_SECONDS}
               format={formatTurnTime}
               disabled={disabled}
-              onChange={(talk) => void configCity({ ...config, talk })}
+              onChange={(talk) => void configCity({ talk })}
             />
           </PlayOption>
           <PlayOption icon="gavel" label="Tempo de votação">
@@ -52,7 +52,7 @@ export function CityLobby({ view }: { view: CityView }) {
               options={VOTE_SECONDS}
               format={(seconds) => `${seconds} s`}
               disabled={disabled}
-              onChange={(vote) => void configCity({ ...config, vote })}
+              onChange={(vote) => void configCity({ vote })}
             />
           </PlayOption>
         </Panel>

@@ -51,7 +51,7 @@ export function NextSongCard({ view: { queue, pick, config, hostId }, me }: Scre
               key={id}
               {...{ name, icon: MODE_ICON[id], note: desc, isOn: id === config.mode }}
               disabled={!isHost}
-              onClick={() => void configKaraoke({ ...config, mode: id })}
+              onClick={() => void configKaraoke({ mode: id })}
             />
           ))}
         </Options>
@@ -61,7 +61,7 @@ export function NextSongCard({ view: { queue, pick, config, hostId }, me }: Scre
               key={id}
               {...{ name, icon, note: song.videos[id] ? note : 'não achei', isOn: id === version }}
               disabled={!isHost || !song.videos[id]}
-              onClick={() => void configKaraoke({ ...config, version: id })}
+              onClick={() => void configKaraoke({ version: id })}
             />
           ))}
         </Options>

@@ -5,7 +5,7 @@ import { Tag } from '#core/ui/play/facts.tsx'
 import { PlayOption, SegmentedChoice } from '#core/ui/play/pieces.tsx'
 import { Panel, PanelTitle, StageBody } from '#core/ui/play/stage.tsx'
 import { ActivityBanner } from '#features/activities/index.ts'
-import type { WordConfig, WordView } from '#shared/call-games/word-view.ts'
+import type { WordView } from '#shared/call-games/word-view.ts'
 import { WORD_POWERS, WORD_RULES } from '#shared/call-games/word.ts'
 import { HostButton } from '../../kit/host-button.tsx'
 import { PlayerSeats } from '../../kit/player-pet.tsx'
@@ -105,7 +105,6 @@ function Players({ view: { players, hostId } }: { view: WordView }) {
 function RoomRules({ view: { config, hostId } }: { view: WordView }) {
   const host = usePlayerName(hostId)
   const disabled = useMyId() !== hostId
-  const change = (part: Partial<WordConfig>) => void configWord({ ...config, ...part })
   return (
     <Panel
       className="stage-rules"
@@ -119,7 +118,7 @@ function RoomRules({ view: { config, hostId } }: { view: WordView }) {
           value={config.rounds}
           options={ROUNDS}
           disabled={disabled}
-          onChange={(rounds) => change({ rounds })}
+          onChange={(rounds) => void configWord({ rounds })}
         />
       </PlayOption>
       <PlayOption icon="clock" label="Tempo por vez">
@@ -129,7 +128,7 @@ function RoomRules({ view: { config, hostId } }: { view: WordView }) {
           options={SECONDS}
           format={formatTurnTime}
           disabled={disabled}
-          onChange={(seconds) => change({ seconds })}
+          onChange={(seconds) => void configWord({ seconds })}
         />
       </PlayOption>
       <div className="word-specials" data-on={config.specials || undefined}>
@@ -138,7 +137,7 @@ function RoomRules({ view: { config, hostId } }: { view: WordView }) {
           description="Linha com letra no lugar certo tem 20% de chance de dar um poder para jogar na tela dos outros."
           checked={config.specials}
           disabled={disabled}
-          onChange={(specials) => change({ specials })}
+          onChange={(specials) => void configWord({ specials })}
         />
         <p>
           {WORD_POWERS.map(({ id, name, desc }) => (
