@@ -66,6 +66,18 @@ test('a new output is chosen before the next cue, tried again after a failure, a
   expect(setSinkId).toHaveBeenCalledTimes(3)
 })
 
+test('a device that never finishes the change delays a cue, and does not take it away', async () => {
+  const { playCue, chooseOutput } = await open()
+  playCue('tap')
+  await heard(1)
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  chooseOutput('headphones')
+  setSinkId.mockReturnValueOnce(new Promise(() => {}))
+  playCue('tap')
+  await vi.advanceTimersByTimeAsync(1500)
+  await heard(2)
+})
+
 test('letters have a switch and a volume of their own; a test is always heard', async () => {
   const { playMailSound } = await open()
   const { useSession } = await import('#core/session/store.ts')

@@ -1,4 +1,5 @@
 import type { GateLevel } from '#core/call/mic-level.ts'
+import { playOnDevice } from '#core/sound/chosen-output.ts'
 import { clamp } from '#shared/numbers.ts'
 import { createDenoiser, DENOISER_DELAY_S, type Denoiser } from './denoiser.ts'
 import type { GateMessage } from './gate.ts'
@@ -281,12 +282,7 @@ export class MicPipeline {
     }
     this.monitorGain.gain.value = clamp(options.volume ?? 1, 0, 2)
     this.wake()
-    const { sinkId } = options
-    await Promise.race([
-      this.context.setSinkId?.(!sinkId || sinkId === 'default' ? '' : sinkId).catch(() => {}),
-      // Some devices never finish the change.
-      new Promise((done) => setTimeout(done, 1500)),
-    ])
+    await playOnDevice(this.context, options.sinkId)
   }
 
   private wake(): void {
