@@ -1,7 +1,8 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { useCall } from '#core/call/store.ts'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { useGameShown } from '#core/ui/play/playing.ts'
 import { openCallChannel } from '#features/call/index.ts'
 import { focusActivity } from '../rooms/inside.ts'
 import { endSiteGame, followSiteGame, useSiteFrame } from './actions.ts'
@@ -22,6 +23,7 @@ export function SiteGameFrame() {
   const [isBig, setBig] = useState(false)
   const frame = useRef<HTMLIFrameElement>(null)
 
+  useGameShown('call', useHasKeys(frame))
   useEffect(() => talvio.activity.onNavigate(followSiteGame), [])
   useEffect(() => {
     const { activity } = useCall.getState()
@@ -67,6 +69,20 @@ export function SiteGameFrame() {
       />
     </section>
   )
+}
+
+/** Whether the user plays in the frame, or only has it beside a conversation. */
+function useHasKeys(frame: RefObject<HTMLIFrameElement | null>): boolean {
+  const [hasKeys, setHasKeys] = useState(false)
+  useEffect(() => {
+    const listening = new AbortController()
+    const look = () => setHasKeys(document.activeElement === frame.current)
+    // A frame tells nobody that it got them: only the window loses them.
+    for (const event of ['blur', 'focus', 'focusin'])
+      addEventListener(event, look, { signal: listening.signal })
+    return () => listening.abort()
+  }, [frame])
+  return hasKeys
 }
 
 /** The frame also floats over the call's own view, where going there alone would do nothing. */
