@@ -34,11 +34,18 @@ export function CameraPreview() {
   const [stream, setStream] = useState<MediaStream | null>(null)
   const [error, setError] = useState<string | null>(null)
   const [always, setAlways] = useState(wantsCameraPreview)
+  const [turn, setTurn] = useState(0)
+  const openAgain = () => {
+    setStream(null)
+    setError(null)
+    setTurn((now) => now + 1)
+  }
 
   useEffect(() => {
     const end = new AbortController()
     openCamera(deviceId, end.signal).then(
       (opened) => {
+        opened.getVideoTracks()[0]!.addEventListener('ended', openAgain, { signal: end.signal })
         setStream(opened)
         setError(null)
       },
@@ -47,7 +54,7 @@ export function CameraPreview() {
       },
     )
     return () => end.abort()
-  }, [deviceId])
+  }, [deviceId, turn])
 
   // Only now: after a failure there is no video until this camera's picture is drawn.
   useEffect(() => {
@@ -85,9 +92,14 @@ export function CameraPreview() {
           {!stream && <Spinner large />}
         </div>
       ) : (
-        <p className="error" role="alert">
-          Não deu para abrir a câmera: {error}
-        </p>
+        <>
+          <p className="error" role="alert">
+            Não deu para abrir a câmera: {error}
+          </p>
+          <button type="button" className="btn secondary sm" onClick={openAgain}>
+            Tentar novamente
+          </button>
+        </>
       )}
     </Modal>
   )

@@ -8,7 +8,7 @@ import { ModalHost } from '#core/ui/dialogs/modal-host.tsx'
 import { useUi } from '#core/ui/store.ts'
 import { deviceConfigSchema } from '#shared/host/device-config.ts'
 import type { User } from '#shared/protocol/records.ts'
-import { render } from '../../../../test/dom.tsx'
+import { click, render } from '../../../../test/dom.tsx'
 import { callEngine } from '../door.ts'
 import { CameraPreview } from './camera-preview.tsx'
 import { openCameraMenu, toggleCamera } from './camera.ts'
@@ -45,11 +45,11 @@ test('the camera shows itself to its owner first, unless they want it otherwise'
 
 test('the preview gives the camera back before the call opens it', async () => {
   vi.useFakeTimers()
-  const track = { stop: vi.fn() }
+  const track = Object.assign(new EventTarget(), { stop: vi.fn() })
   const getUserMedia = vi.fn(async ({ video }: MediaStreamConstraints) => {
     // The chosen camera was unplugged.
     if ((video as MediaTrackConstraints).deviceId) throw new DOMException('', 'OverconstrainedError')
-    return Object.assign(new MediaStream(), { getTracks: () => [track] })
+    return Object.assign(new MediaStream(), { getTracks: () => [track], getVideoTracks: () => [track] })
   })
   vi.stubGlobal('navigator', { mediaDevices: { getUserMedia } })
   const { device } = useSession.getState()
@@ -72,17 +72,24 @@ test('the preview gives the camera back before the call opens it', async () => {
   expect(localStorage.getItem('kiv.cameraPreview')).toBe('off')
 })
 
-test('another camera, chosen after one that could not be opened, shows its picture', async () => {
-  const stream = Object.assign(new MediaStream(), { getTracks: () => [] })
-  const getUserMedia = vi.fn().mockRejectedValueOnce(new DOMException('', 'NotReadableError'))
+test('a camera that was busy can be tried again, and another one chosen: its picture is shown', async () => {
+  const track = new EventTarget()
+  const stream = Object.assign(new MediaStream(), { getTracks: () => [], getVideoTracks: () => [track] })
+  const busy = new DOMException('', 'NotReadableError')
+  const getUserMedia = vi.fn().mockRejectedValueOnce(busy).mockRejectedValueOnce(busy)
   vi.stubGlobal('navigator', { mediaDevices: { getUserMedia: getUserMedia.mockResolvedValue(stream) } })
   await render(<CameraPreview />)
+  await click('Tentar novamente')
+  expect(getUserMedia).toHaveBeenCalledTimes(2)
   expect(document.querySelector('.modal [role=alert]')).not.toBeNull()
   const { device } = useSession.getState()
   await act(async () =>
     useSession.setState({ device: { ...device!, audio: { ...device!.audio, videoDeviceId: 'b' } } }),
   )
   expect(document.querySelector('video')!.srcObject).toBe(stream)
+  getUserMedia.mockRejectedValueOnce(busy)
+  await act(async () => track.dispatchEvent(new Event('ended')))
+  expect(document.querySelector('.modal [role=alert]')).not.toBeNull()
 })
 
 test.each([null, 'other'])('the preview goes with the call, also into another one: %s', async (channelId) => {

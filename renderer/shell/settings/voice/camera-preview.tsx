@@ -23,6 +23,8 @@ export function SettingsCameraPreview({ deviceId }: { deviceId: string | null })
     const open = async () => {
       const wanted = deviceId ? { deviceId: { ideal: deviceId } } : true
       const stream = await openUserMedia({ video: wanted }, end.signal)
+      const openAgain = () => setTurn((now) => now + 1)
+      stream.getVideoTracks()[0]!.addEventListener('ended', openAgain, { signal: end.signal })
       video.current!.srcObject = stream
       setState('shown')
     }
