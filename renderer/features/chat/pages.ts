@@ -39,6 +39,11 @@ let connection = 0
 /** Histories that may lack such messages, with the newest one held when the line was back. */
 const unchecked = new Map<string, string | undefined>()
 
+/** Histories that lack what was written before, since the user was not allowed to read it. */
+const withoutPast = new Set<string>()
+const mayReadPast = (channelId: string) =>
+  permissionAllows(myChannelPermissions(channelId), PERMISSIONS.READ_MESSAGE_HISTORY)
+
 interface Answer {
   page: Message[]
   /** The page is as long as a page gets: there may be more. */
@@ -126,15 +131,18 @@ function replaceHistory(
 
 /** Shows the channel's present, whatever was loaded of it before. */
 export function loadNewestMessages(channelId: string): Promise<void> {
-  return loadPage(channelId, 'newest', '', ({ page, full }) =>
-    replaceHistory(channelId, page, { hasMoreBefore: full }),
-  )
+  const isWhole = mayReadPast(channelId)
+  return loadPage(channelId, 'newest', '', ({ page, full }) => {
+    withoutPast[isWhole ? 'delete' : 'add'](channelId)
+    replaceHistory(channelId, page, { hasMoreBefore: full })
+  })
 }
 
-/** For a channel that is opened, and for another try after its first page failed. */
+/** For a channel that is opened or may now be read from its beginning, and after its first page failed. */
 export async function loadChannelMessages(channelId: string): Promise<void> {
   const { loaded, loading } = messages().ensure(channelId)
-  if (unchecked.has(channelId)) await checkHistory(channelId)
+  if (withoutPast.has(channelId) && mayReadPast(channelId)) await loadNewestMessages(channelId)
+  else if (unchecked.has(channelId)) await checkHistory(channelId)
   else if (!loaded && !loading) await loadNewestMessages(channelId)
 }
 
@@ -265,7 +273,7 @@ function reconcile(
     unchecked.set(channelId, newest(page))
   }
   // A short page is the whole history, but for somebody who may not read it.
-  const whole = !full && permissionAllows(myChannelPermissions(channelId), PERMISSIONS.READ_MESSAGE_HISTORY)
+  const whole = !full && mayReadPast(channelId)
   const present = new Set(page.map(({ id }) => id))
   const wasOnPage = (id: string) =>
     (whole || (full && compareIds(id, first) > 0)) && (!below || compareIds(id, below) < 0)
@@ -324,12 +332,14 @@ export function showsPresent(channelId: string): boolean {
 export function forgetHistory(channelId: string): void {
   latest.delete(channelId)
   unchecked.delete(channelId)
+  withoutPast.delete(channelId)
   messages().clearChannel(channelId)
 }
 
 export function forgetHistories(): void {
   latest.clear()
   unchecked.clear()
+  withoutPast.clear()
   messages().clearAll()
 }
 

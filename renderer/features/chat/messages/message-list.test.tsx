@@ -6,8 +6,10 @@ import { api } from '#core/net/api.ts'
 import { useSession } from '#core/session/store.ts'
 import { batch } from '#core/state/store.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
+import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { Message, User } from '#shared/protocol/records.ts'
 import { click, press, render, type } from '../../../../test/dom.tsx'
+import { ana, channel, role, server } from '../../../../test/records.ts'
 import { sendMessage, showMade, storeSent } from '../delivery.ts'
 import { draftOf } from '../drafts.ts'
 import { useMessages } from '../store.ts'
@@ -274,4 +276,17 @@ test('what is written before the history has come stays in sight, also when it f
   // The second half of a double click may meet another unsent one.
   await click('Descartar', 0, 2)
   expect(host.querySelector('.pending')).not.toBeNull()
+})
+
+test('who may read the history from now on gets it at once', async () => {
+  const { VIEW_CHANNEL, READ_MESSAGE_HISTORY } = PERMISSIONS
+  const everybody = (permissions: bigint) => role('10', 0, permissions)
+  useSession.setState({ user: ana })
+  const { upsertServer, upsertRole } = useEntities.getState()
+  upsertServer(server({ roles: [everybody(VIEW_CHANNEL)], channels: [channel('20')] }))
+  const page = vi.spyOn(api, 'get').mockResolvedValue([])
+  host = await render(<MessageList channelId="20" focusMessageId={null} intro={null} label="Mensagens" />)
+  page.mockResolvedValue([message('1', 'bruno', '12:00')])
+  await act(async () => upsertRole(everybody(VIEW_CHANNEL | READ_MESSAGE_HISTORY)))
+  expect(outline().at(-1)).toBe('1')
 })

@@ -1,10 +1,11 @@
 import { type ReactNode, useEffect, useMemo } from 'react'
 import { useEntities } from '#core/entities/store.ts'
-import { useChannelPermissions } from '#core/entities/permissions.ts'
+import { permissionAllows, useChannelPermissions } from '#core/entities/permissions.ts'
 import { useSession } from '#core/session/store.ts'
 import { useToday } from '#core/text/today.ts'
 import { Spinner } from '#core/ui/controls/controls.tsx'
 import { EmptyState } from '#core/ui/loading/empty-state.tsx'
+import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import { loadChannelMessages } from '../pages.ts'
 import { useMessages } from '../store.ts'
 import { type MessagePlace, MessagePlaceContext, useMessagePlace } from './message-place.ts'
@@ -29,9 +30,10 @@ export function MessageList({ channelId, focusMessageId, intro, label }: Message
   const perms = useChannelPermissions(channelId)
   const today = useToday()
   const isKnown = history !== undefined
+  const mayReadPast = permissionAllows(perms, PERMISSIONS.READ_MESSAGE_HISTORY)
 
   // A history may also be dropped while it is shown, such as after a long time without a connection.
-  useEffect(() => void loadChannelMessages(channelId), [channelId, isKnown])
+  useEffect(() => void loadChannelMessages(channelId), [channelId, isKnown, mayReadPast])
 
   const place = useMemo<MessagePlace>(
     () => ({ channelId, serverId, me, perms, today }),
