@@ -88,8 +88,13 @@ test('a held Enter presses a button once, and nothing behind the dialog that it 
   const isTaken = async (repeat: boolean) => (await press('Enter', { repeat })).defaultPrevented
   expect([await isTaken(false), await isTaken(true)]).toEqual([false, true])
   await act(async () => ui().closeAllModals())
-  expect(document.activeElement?.id).toBe('opener')
+  const opener = document.activeElement!
+  expect(opener.id).toBe('opener')
+  // What is no real button looks at the keys itself.
+  const pressed = vi.fn()
+  opener.addEventListener('keydown', pressed)
   expect([await isTaken(true), await isTaken(false)]).toEqual([true, false])
+  expect(pressed).toHaveBeenCalledOnce()
 })
 
 test('the double click that opened a dialog presses nothing in it; later ones do', async () => {

@@ -85,13 +85,14 @@ let pressedOn: EventTarget | null = null
 
 /**
  * Held down, Enter begins new lines and no more. It would press a button or send a form again and again, also one that asks
- * and then buys, and go on in whatever gets the focus next: a closed dialog would open again.
+ * and then buys, and go on in whatever gets the focus next: a closed dialog would open again, a half-written message go out.
  */
 function onHeldKey(event: KeyboardEvent): void {
   const { target, repeat, key } = event
   if (!repeat) pressedOn = target
-  else if (key === 'Enter' && !(target === pressedOn && target instanceof HTMLTextAreaElement))
-    event.preventDefault()
+  if (!repeat || key !== 'Enter' || (target === pressedOn && target instanceof HTMLTextAreaElement)) return
+  event.preventDefault()
+  event.stopPropagation()
 }
 
 if (globalThis.document) {

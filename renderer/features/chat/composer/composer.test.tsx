@@ -113,6 +113,15 @@ test.each([
   expect(options()).toEqual(offered)
 })
 
+test('the Enter that chose a name does not send the message, however long it is held', async () => {
+  await show()
+  await type('Oi @an')
+  await press('Enter')
+  const held = new KeyboardEvent('keydown', { key: 'Enter', repeat: true, bubbles: true, cancelable: true })
+  await act(async () => void field().dispatchEvent(held))
+  expect([field().value, sent()]).toEqual(['Oi @Ana ', []])
+})
+
 test('a name that the caret has left is not replaced', async () => {
   await show()
   await type('oi @an')

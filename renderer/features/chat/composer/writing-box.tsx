@@ -127,7 +127,8 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
     if (event.nativeEvent.isComposing || suggestions.takeKey(event)) return
     if (event.key === 'Enter' && !event.shiftKey) {
       event.preventDefault()
-      submit()
+      // Held down since it chose a name, it would send what has only been begun.
+      if (!event.repeat) submit()
     } else if (event.key === 'Escape' && reply && !suggestions.items.length) {
       event.preventDefault()
       useUi.getState().setReply(channelId, null)

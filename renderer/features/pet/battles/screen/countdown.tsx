@@ -94,7 +94,7 @@ function Stakes({ view, isClosed }: { view: BattleView; isClosed: boolean }) {
           disabled={isClosed}
           onFocus={(event) => event.currentTarget.select()}
           onChange={(event) => setText(event.currentTarget.value)}
-          onKeyDown={({ key, repeat }) => key === 'Enter' && !repeat && canBet && bet(amount)}
+          onKeyDown={({ key }) => key === 'Enter' && canBet && bet(amount)}
         />
         <SegmentedChoice
           label="Valores rápidos"

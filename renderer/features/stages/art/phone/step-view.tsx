@@ -96,8 +96,8 @@ function Sentence({ kind, done }: { kind: ArtTask['kind']; done: boolean }) {
         disabled={done}
         value={text}
         onChange={({ target }) => useStepText.setState({ text: target.value })}
-        onKeyDown={({ key, repeat, nativeEvent }) => {
-          if (key === 'Enter' && !repeat && !nativeEvent.isComposing && !isEmpty) void handIn()
+        onKeyDown={({ key, nativeEvent }) => {
+          if (key === 'Enter' && !nativeEvent.isComposing && !isEmpty) void handIn()
         }}
       />
       <Action done={done} disabled={isEmpty} />

@@ -85,7 +85,7 @@ export function CashDeskPanel({ s: { espigas } }: { s: FarmState }) {
           value={text}
           onChange={(event) => setText(event.target.value)}
           onKeyDown={(event) => {
-            if (event.key === 'Enter' && !event.repeat) exchange()
+            if (event.key === 'Enter') exchange()
           }}
         />
         {PRESETS.filter((preset) => preset < whole).map((preset) => (
