@@ -1,5 +1,6 @@
 import { createStore } from '#core/state/store.ts'
 import type { MentionLabels } from '#core/text/mentions.ts'
+import type { ChosenFile } from './composer/attachment-tray.tsx'
 
 /** What somebody is writing in a channel. */
 export interface Draft {
@@ -12,6 +13,13 @@ const EMPTY: Draft = { text: '', labels: new Map() }
 
 /** By channel; lives as long as the page, or until its owner signs out. */
 export const useDrafts = createStore<Record<string, Draft | undefined>>(() => ({}))
+
+const NO_FILES: readonly ChosenFile[] = []
+/** By channel, too: a text without the pictures that belong to it would be sent by mistake. */
+const useChosenFiles = createStore<Record<string, readonly ChosenFile[]>>(() => ({}))
+export const useChosenFilesOf = (channelId: string) => useChosenFiles((s) => s[channelId] ?? NO_FILES)
+export const setChosenFiles = (channelId: string, files: readonly ChosenFile[]): void =>
+  useChosenFiles.setState({ [channelId]: files })
 
 export const draftOf = (channelId: string): Draft => useDrafts.getState()[channelId] ?? EMPTY
 export const useDraftOf = (channelId: string): Draft => useDrafts((s) => s[channelId] ?? EMPTY)
@@ -27,4 +35,5 @@ export function clearDraft(channelId: string): void {
 
 export function clearDrafts(): void {
   for (const channelId of Object.keys(useDrafts.getState())) clearDraft(channelId)
+  for (const channelId of Object.keys(useChosenFiles.getState())) setChosenFiles(channelId, [])
 }

@@ -197,6 +197,17 @@ test('a copied table is pasted as text, and no more than ten files are taken', a
   expect(toasts()).toEqual(['Máximo de 10 arquivos por mensagem'])
 })
 
+test('chosen files wait with the text of their channel, until they are sent', async () => {
+  const shown = []
+  for (const channelId of ['10', '11', '10', '10']) {
+    await show({ channelId })
+    if (!shown.length) await give('drop', [new File(['a'], 'bolo.png')], ['Files'])
+    shown.push(host.querySelectorAll('.attachment-preview').length)
+    if (shown.length === 3) await press('Enter')
+  }
+  expect(shown).toEqual([1, 0, 1, 0])
+})
+
 test('a music channel takes commands from everybody, and nothing else', async () => {
   const post = vi.spyOn(api, 'post').mockResolvedValue({ state: {} })
   await show({ channelId: '12', perms: PERMISSIONS.VIEW_CHANNEL })

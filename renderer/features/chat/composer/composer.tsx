@@ -22,7 +22,7 @@ export function Composer({ channelId, perms, placeholder, blockedReason }: Compo
   if (canWrite || (isMusicChannel && !blockedReason))
     return (
       <WritingBox
-        // Files and open pickers belong to one channel.
+        // Open pickers belong to one channel.
         key={channelId}
         channelId={channelId}
         placeholder={placeholder}

@@ -12,7 +12,7 @@ import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { ChatCommand } from '../commands/command.ts'
 import { parseCommand, runCommand } from '../commands/index.ts'
 import { sendMessage, TOO_MANY_FILES } from '../delivery.ts'
-import { clearDraft, setDraft, useDraftOf } from '../drafts.ts'
+import { clearDraft, setChosenFiles, setDraft, useChosenFilesOf, useDraftOf } from '../drafts.ts'
 import { nameOfUser } from '../names.ts'
 import { useReplyTarget } from '../targets.ts'
 import { RecordingBar, RecordingElsewhereBar, useIsRecordingFor } from '../voice-messages/recording-bars.tsx'
@@ -50,7 +50,8 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
   const serverId = useEntities((s) => s.channels[channelId]?.serverId ?? null)
   const reply = useReplyTarget(channelId)
   const isRecording = useIsRecordingFor(channelId)
-  const [files, setFiles] = useState<ChosenFile[]>([])
+  const files = useChosenFilesOf(channelId)
+  const setFiles = (chosen: readonly ChosenFile[]) => setChosenFiles(channelId, chosen)
   const [noEmbeds, setNoEmbeds] = useState(false)
   const [picker, setPicker] = useState<OpenPicker | null>(null)
   const form = useRef<HTMLFormElement>(null)
