@@ -44,14 +44,15 @@ test('quick changes of the rules build on one another, are all in when the party
   void startParty()
   await view({ config: { ...config(), count: 4 } })
   expect(config().count).toBe(6)
-  settle[0]()
-  await vi.waitFor(() => expect(settle).toHaveLength(2))
-  expect(sentTo('/start')).toEqual([])
   await view({ config: config() })
-  settle[1]()
+  for (const count of [1, 2, 3]) {
+    await vi.waitFor(() => expect(settle).toHaveLength(count))
+    expect(sentTo('/start')).toEqual([])
+    settle[count - 1]!()
+  }
   await last
   await vi.waitFor(() => expect(sentTo('/start')).toHaveLength(1))
-  expect(sentTo('/config')).toMatchObject([{ count: 4 }, { count: 6 }])
+  expect(sentTo('/config')).toMatchObject([{ count: 4 }, { count: 5 }, { count: 6 }])
 
   answers['/config'] = () => Promise.reject(new Error('Só o anfitrião'))
   await more()
@@ -65,13 +66,16 @@ test('rules that are still on their way reach no party of another call', async (
   const change = (count: number) => configParty({ ...useParty.getState().v!.config, count })
   void change(4)
   const last = change(5)
+  void startParty()
+  await vi.waitFor(() => expect(settle).toHaveLength(1))
   useCall.setState({ channelId: '6' })
   await view({ channelId: '6', config: { count: 9, games: ['torre'] } })
   expect(useParty.getState().v?.config.count).toBe(9)
   settle[0]()
   await last
+  await vi.dynamicImportSettled()
   expect(sentTo('/config')).toHaveLength(1)
-  expect(sentTo('/party/6/config')).toEqual([])
+  expect([sentTo('/party/6/config'), sentTo('/start')]).toEqual([[], []])
 })
 
 test('moves tell a refusal and an empty answer as text', async () => {

@@ -1,6 +1,5 @@
 import { wallTime } from '#core/graphics/frames.ts'
 import { playCue } from '#core/sound/play-cue.ts'
-import { newest } from '#core/state/newest.ts'
 import { createStore } from '#core/state/store.ts'
 import { activityClient } from '#features/activities/index.ts'
 import type { PartyConfig, PauseChoice } from '#shared/party/requests.ts'
@@ -62,25 +61,20 @@ export const { apply: applyPartyView, onEvent: onParty, load: loadParty, close: 
 export const openParty = () => partyClient.open()
 export const joinParty = () => partyClient.send('POST', '/join')
 export const leaveParty = () => partyClient.send('POST', '/leave')
-export const startParty = () => rulesSent.then(() => partyClient.send('POST', '/start'))
+export const startParty = partyClient.start
 export const againParty = () => partyClient.send('POST', '/again')
 export const readyParty = () => partyClient.send('POST', '/ready')
 export const pauseParty = (k: PauseChoice) => partyClient.send('POST', '/pause', { k })
 
-let rulesSent = Promise.resolve()
-const sendRules = newest(async () => {
-  const sent = wanted
-  if (sent) await partyClient.send('PUT', '/config', sent)
-  if (wanted === sent) showRules(null)
-})
 function showRules(rules: PartyConfig | null): void {
   wanted = rules
   const config = rules ?? told
   if (config) useParty.setState(({ v }) => ({ v: v && { ...v, config } }))
 }
-export function configParty(config: PartyConfig): Promise<void> {
+export async function configParty(config: PartyConfig): Promise<void> {
   showRules(config)
-  return (rulesSent = sendRules())
+  await partyClient.configure(config)
+  if (wanted === config) showRules(null)
 }
 
 /** The party's present. It stands still in a pause, so times that must wait with the game are kept on it. */

@@ -99,6 +99,11 @@ export function activityClient<View extends RoomView, Event = never, Loaded = ne
   }
 
   const rules = lane()
+  /** With a place in the queue of the rules. Who has left meanwhile must not change or start another call's game. */
+  function inTurn<T>(act: () => Promise<T>): Promise<T | null> {
+    const asked = visit
+    return rules(async () => (asked === visit ? act() : null)).catch(toast)
+  }
 
   function queue(suffix: string, body: object = {}): void {
     const { channelId } = useCall.getState()
@@ -153,9 +158,9 @@ export function activityClient<View extends RoomView, Event = never, Loaded = ne
       request<T>(method, suffix, body).catch(toast),
     /** Changes some of the rules: each time those that the last change has left, or quick choices would undo one another. */
     configure: (change: Partial<NonNullable<View['config']>>) =>
-      rules(async () => held && request('PUT', '/config', { ...held.config, ...change })).catch(toast),
+      inTurn(() => request('PUT', '/config', { ...held?.config, ...change })),
     /** With all the rules that were chosen before. */
-    start: () => rules(() => request('POST', '/start')).catch(toast),
+    start: () => inTurn(() => request('POST', '/start')),
     /** A failure only gives null. */
     quietly: <T = unknown>(method: Method, suffix: string, body?: object): Promise<T | null> =>
       request<T>(method, suffix, body).catch(() => null),
