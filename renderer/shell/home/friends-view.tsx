@@ -75,7 +75,6 @@ export function FriendsView({ tab }: { tab: string }) {
           Adicionar amigo
         </button>
       </header>
-      {/* Who answers one request by a double click has not answered the next one. */}
       <div className="friends-view">
         {isAdding ? <AddFriendForm /> : <FriendList tab={TABS.find(({ id }) => id === tab) ?? TABS[0]!} />}
       </div>

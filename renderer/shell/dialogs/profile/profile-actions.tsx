@@ -28,7 +28,6 @@ export function ProfileActions({ user, message }: ProfileActionsProps) {
   const name = displayName(user)
   const isBlocked = relation === 'blocked'
   return (
-    // Where a request was made stands the button that takes it back.
     <div className="profile-actions">
       {!isBlocked && <BusyButton onClick={() => openDirectMessage(id, message)}>Enviar mensagem</BusyButton>}
       {relation === 'friend' && (
