@@ -16,7 +16,7 @@ vi.mock('#features/activities/music/player.ts')
 let commands: EarCommand[]
 let batches: unknown[]
 /** Each microphone that was asked for; it opens when the test says so. */
-let devices: { open: () => void; refuse: (error: Error) => void; isOpen: boolean }[]
+let devices: { open: () => void; refuse: (error: Error) => void; pullOut: () => void; isOpen: boolean }[]
 let processor: { onaudioprocess?: (event: object) => void }
 
 const earWindow = {
@@ -56,8 +56,14 @@ beforeEach(() => {
   })
   const getUserMedia = () =>
     new Promise((resolve, refuse) => {
-      const track = { stop: () => (device.isOpen = false) }
-      const device = { isOpen: true, refuse, open: () => resolve({ getTracks: () => [track] }) }
+      const track = Object.assign(new EventTarget(), { stop: () => (device.isOpen = false) })
+      const tracks = () => [track]
+      const device = {
+        isOpen: true,
+        refuse,
+        open: () => resolve({ getTracks: tracks, getAudioTracks: tracks }),
+        pullOut: () => track.dispatchEvent(new Event('ended')),
+      }
       devices.push(device)
     })
   vi.stubGlobal('navigator', { mediaDevices: { getUserMedia } })
@@ -144,6 +150,18 @@ test.each([
   expect(sent()).toEqual(['start'])
   expect(devices.map(({ isOpen }) => isOpen)).toEqual([false, true])
   expect(useKaraoke.getState()).toMatchObject({ ear: 'on', mt: null })
+})
+
+test('another microphone takes over from one that is pulled out; without any, the singer is told', async () => {
+  await show()
+  await open(0)
+  devices[0].pullOut()
+  await open(1)
+  expect([useKaraoke.getState().ear, sent()]).toEqual(['on', ['start']])
+  devices[1].pullOut()
+  devices[2].refuse(new DOMException('', 'NotFoundError'))
+  await pass()
+  expect(useKaraoke.getState().ear).toBe('error')
 })
 
 test('a refused microphone is said so', async () => {

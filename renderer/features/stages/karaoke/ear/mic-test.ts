@@ -1,4 +1,5 @@
 import { wallTime } from '#core/graphics/frames.ts'
+import type { HeardWords } from '#shared/call-games/karaoke-ear.ts'
 import { lyricLineWords, lyricVocabulary, tokenizeLyric } from '#shared/call-games/karaoke.ts'
 import { pickOne } from '#shared/random.ts'
 import { holdsPlayer } from '../player.ts'
@@ -61,13 +62,15 @@ export async function startMicTest(): Promise<void> {
     end({ st: 'done' }, (await mic.check(0, clock(), vocab)).join(' '))
   }
 
+  const fail = (error: unknown) => end({ st: 'error', err: micErrorText(error) })
   try {
-    const mic = await startKaraokeMic({ vocab, clock, signal, onWords: ({ text }) => show({}, text) })
+    const onWords = ({ text }: HeardWords) => show({}, text)
+    const mic = await startKaraokeMic({ vocab, clock, signal, onWords, onLost: fail })
     signal.throwIfAborted()
     show({ st: 'rec', at: wallTime() })
     timer = setTimeout(() => void finish(mic), MIC_TEST_MS)
   } catch (error) {
-    end({ st: 'error', err: micErrorText(error) })
+    fail(error)
   }
 }
 

@@ -21,6 +21,8 @@ interface MicOptions {
   /** While it says no, nothing is sent. */
   isOn?: () => boolean
   onWords: (words: HeardWords) => void
+  /** The microphone was pulled out, and no other can take over. */
+  onLost: (error: unknown) => void
   /** Ends the capture, also one that is still opening. */
   signal: AbortSignal
 }
@@ -47,7 +49,7 @@ const knownWords = (text = '') => text.replaceAll(UNKNOWN, ' ').replace(/\s+/g, 
 export async function startKaraokeMic(options: MicOptions): Promise<KaraokeMic> {
   const { vocab, isOn = () => true, onWords, signal } = options
   await loadKaraokeEar()
-  const stream = await openUserMedia({ audio: microphone(), video: false }, signal)
+  const stream = await openMicrophone(signal)
   signal.throwIfAborted()
   const context = openContext()
   // Until `started`, what the frame says belongs to an earlier capture.
@@ -93,8 +95,8 @@ export async function startKaraokeMic(options: MicOptions): Promise<KaraokeMic> 
   }
 }
 
-function microphone(): MediaTrackConstraints {
-  return {
+function openMicrophone(signal: AbortSignal): Promise<MediaStream> {
+  const audio = {
     deviceId: useSession.getState().device?.audio.inputDeviceId || undefined,
     echoCancellation: true,
     // It takes a held note for noise.
@@ -102,6 +104,7 @@ function microphone(): MediaTrackConstraints {
     autoGainControl: true,
     channelCount: 1,
   }
+  return openUserMedia({ audio, video: false }, signal)
 }
 
 function openContext(): AudioContext {
@@ -113,8 +116,7 @@ function openContext(): AudioContext {
 }
 
 function streamBlocks(context: AudioContext, stream: MediaStream, options: Required<MicOptions>): void {
-  const { clock, isOn, signal } = options
-  const source = context.createMediaStreamSource(stream)
+  const { clock, isOn, onLost, signal } = options
   const processor = context.createScriptProcessor(BLOCK_SAMPLES, 1, 1)
   let level = 0
   processor.onaudioprocess = ({ inputBuffer }) => {
@@ -126,13 +128,24 @@ function streamBlocks(context: AudioContext, stream: MediaStream, options: Requi
   // A processor only runs on the way to the output.
   const silence = context.createGain()
   silence.gain.value = 0
-  source.connect(processor).connect(silence).connect(context.destination)
+  processor.connect(silence).connect(context.destination)
   context.resume().catch(() => {})
   signal.addEventListener('abort', () => {
     processor.onaudioprocess = null
-    source.disconnect()
     processor.disconnect()
   })
+
+  const listenTo = (opened: MediaStream) => {
+    const source = context.createMediaStreamSource(opened)
+    source.connect(processor)
+    signal.addEventListener('abort', () => source.disconnect())
+    const goOn = () =>
+      openMicrophone(signal)
+        .then(listenTo)
+        .catch((error: unknown) => signal.aborted || onLost(error))
+    opened.getAudioTracks()[0]!.addEventListener('ended', goOn, { signal })
+  }
+  listenTo(stream)
 }
 
 function levelOf(samples: Float32Array): number {

@@ -81,6 +81,10 @@ export async function startEar(song: KaraokeSong, startAt: number, assign?: (str
     timers: [],
   }
   running = session
+  const fail = (error: unknown) => {
+    stopEar()
+    useKaraoke.setState({ ear: 'error', earErr: micErrorText(error) })
+  }
   useKaraoke.setState({ ear: 'loading', earErr: null, part: '' })
   try {
     session.mic = await startKaraokeMic({
@@ -88,12 +92,12 @@ export async function startEar(song: KaraokeSong, startAt: number, assign?: (str
       clock: () => secondsSince(startAt),
       isOn: () => useKaraoke.getState().mic,
       onWords: (words) => takeWords(session, words),
+      onLost: fail,
       signal: session.life.signal,
     })
   } catch (error) {
-    if (running !== session) return
-    stopEar()
-    return useKaraoke.setState({ ear: 'error', earErr: micErrorText(error) })
+    if (running === session) fail(error)
+    return
   }
   if (running !== session) return
   useKaraoke.setState({ ear: 'on' })
