@@ -1,4 +1,5 @@
 import { Room, setLogLevel, VideoPreset, type RoomOptions } from 'livekit-client'
+import { playOnChosenOutput } from '#core/sound/chosen-output.ts'
 import { SCREEN_QUALITY } from '../screen/presets.ts'
 import { chosenVideoCodec } from './codec.ts'
 import { audioCfg, captureOptions } from './microphone.ts'
@@ -8,8 +9,7 @@ const { bitrate, fps } = SCREEN_QUALITY['1080p30']
 /** What the others are heard through. */
 export function openOutput(): AudioContext {
   const context = new AudioContext({ latencyHint: 'interactive' })
-  const sinkId = audioCfg()?.outputDeviceId
-  if (sinkId && sinkId !== 'default') context.setSinkId?.(sinkId).catch(() => {})
+  void playOnChosenOutput(context)
   return context
 }
 
