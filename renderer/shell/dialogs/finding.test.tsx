@@ -3,11 +3,13 @@ import { expect, test, vi } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
 import { registerDialog } from '#core/ui/dialogs/dialogs.ts'
+import { useDraft } from '#core/ui/controls/use-draft.ts'
 import { ModalHost } from '#core/ui/dialogs/modal-host.tsx'
+import { showChannel } from '#core/ui/navigation/open-channel.ts'
 import { showsGame } from '#core/ui/play/playing.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
 import type { NotificationRecord } from '#shared/protocol/records.ts'
-import { buttons, render, settle, type } from '../../../test/dom.tsx'
+import { buttons, render, settle, toasts, type } from '../../../test/dom.tsx'
 import { ana, bruno, caio, channel, person } from '../../../test/records.ts'
 import { answer, enter } from '../../../test/signed-in.ts'
 import { FriendsView } from '../home/friends-view.tsx'
@@ -168,4 +170,24 @@ test('a message found during a flight waits behind the panel with the chips, and
     modals: [{ kind: 'pet' }, { kind: 'createPoll' }],
     toasts: [{ text: 'O canal abriu atrás do jogo' }],
   })
+})
+
+test('settings that are half changed stay over the channel that is opened, and say so', async () => {
+  enter()
+  let edit = (_bio: string) => {}
+  const Settings = () => {
+    const form = useDraft({ bio: '' })
+    edit = (bio) => form.edit({ bio })
+    return null
+  }
+  registerDialog('settings', Settings)
+  openModal({ kind: 'settings' })
+  await render(<ModalHost />)
+  await act(async () => edit('Faço bolo'))
+  await act(async () => showChannel('20', '9'))
+  expect(useUi.getState()).toMatchObject({ view: { channelId: '20' }, modals: [{ kind: 'settings' }] })
+  expect(toasts()).toEqual(['O canal abriu atrás das configurações: falta salvar o que você mudou'])
+  await act(async () => edit(''))
+  await act(async () => showChannel('20', '9'))
+  expect(useUi.getState().modals).toEqual([])
 })

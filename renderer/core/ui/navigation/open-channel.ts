@@ -1,19 +1,26 @@
 import { useEntities } from '../../entities/store.ts'
+import { hasUnsavedForm } from '../controls/use-draft.ts'
 import { hasGameInDialog } from '../play/playing.ts'
 import { type ModalEntry, showToast, useUi } from '../store.ts'
 import { coversWindow } from './viewed-channel.ts'
 
-/** Whether something would be lost with it: a flight's chips, a fish on the line, or what is being made there. */
-const isNeeded = ({ kind }: ModalEntry) =>
-  kind === 'pet' ? hasGameInDialog() : kind === 'createPoll' || kind === 'stickerEditor' || kind === 'clip'
+/** Whether something would be lost with it: a flight's chips, a fish on the line, or what is being written or made. */
+function isNeeded({ kind }: ModalEntry): boolean {
+  if (kind === 'pet') return hasGameInDialog()
+  if (kind === 'settings' || kind === 'serverSettings') return hasUnsavedForm()
+  return kind === 'createPoll' || kind === 'stickerEditor' || kind === 'clip'
+}
 
 /** Shows a channel, or a conversation where it has no server. */
 export function showChannel(channelId: string, serverId: string | null | undefined): void {
   const { navigate, modals, closeModal } = useUi.getState()
   navigate(serverId ? { kind: 'server', serverId, channelId } : { kind: 'dm', channelId })
-  for (const modal of modals) if (coversWindow(modal) && !isNeeded(modal)) closeModal(modal.entry)
-  if (hasGameInDialog())
-    showToast(serverId ? 'O canal abriu atrás do jogo' : 'A conversa abriu atrás do jogo')
+  const opened = serverId ? 'O canal abriu' : 'A conversa abriu'
+  if (hasGameInDialog()) showToast(`${opened} atrás do jogo`)
+  for (const modal of modals.filter(coversWindow))
+    if (!isNeeded(modal)) closeModal(modal.entry)
+    else if (modal.kind !== 'pet')
+      showToast(`${opened} atrás das configurações: falta salvar o que você mudou`)
 }
 
 /** The same, but false when the user has no such channel. */
