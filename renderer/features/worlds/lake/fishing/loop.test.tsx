@@ -1,10 +1,13 @@
+import { act } from 'react'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { ApiError, networkError } from '#core/net/errors.ts'
+import { isPlaying } from '#core/ui/play/playing.ts'
 import { testCast, testFishing } from '../../../../../test/fishing.ts'
-import { toasts } from '../../../../../test/dom.tsx'
+import { render, toasts } from '../../../../../test/dom.tsx'
 import { answer, enter } from '../../../../../test/signed-in.ts'
 import { createFishingLoop, type Fisher } from './loop.ts'
 import { putFishing, useFishing } from './store.ts'
+import { useFishingSession } from './use-fishing-session.tsx'
 
 /** The end of a jetty: to the north lies water, to the south planks. */
 const JETTY: Fisher = { x: 420, y: 1335, moving: false, left: false }
@@ -286,3 +289,20 @@ test.each([null, {}, { rod: null, rods: [], baits: {} }])(
     expect(useFishing.getState().state).toBe(state)
   },
 )
+
+test('no dialog opens by itself over a line that is out: the bite lasts a moment', async () => {
+  answer({ 'GET /fishing/@me': () => testFishing(), [CAST]: () => testCast() })
+  const fisher = { current: JETTY }
+  let beginCharge = () => {}
+  function Lake() {
+    ;({ beginCharge } = useFishingSession(true, fisher))
+    return null
+  }
+  await render(<Lake />)
+  expect(isPlaying()).toBe(false)
+  await act(async () => beginCharge())
+  await act(() => pass(2100))
+  await act(async () => void press('pointerup'))
+  await act(() => pass(0))
+  expect(isPlaying()).toBe(true)
+})

@@ -1,5 +1,6 @@
 import { type ReactNode, type RefObject, useEffect, useEffectEvent, useState } from 'react'
 import { useSession } from '#core/session/store.ts'
+import { useGameShown } from '#core/ui/play/playing.ts'
 import { useNightness } from '#features/pet/world/index.ts'
 import { type CastLanding, catchBarSize } from '#shared/world/lake/casting.ts'
 import { lakeAmbience, stopLakeAmbience } from '../../sounds/lake-ambience.ts'
@@ -21,6 +22,8 @@ export function useFishingSession(
   const state = fishing.useFishing(({ state }) => state)
   const [loop] = useState(createFishingLoop)
   const { phase, caught } = loop.useLoop()
+  // A bite lasts a moment: under a dialog it would be missed.
+  useGameShown('dialog', phase.kind !== 'idle')
   const tellDry = useEffectEvent((landing: CastLanding) => onDry?.(landing))
 
   useEffect(() => {
