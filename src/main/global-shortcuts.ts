@@ -1,4 +1,5 @@
 import type { CustomShortcut, ShortcutConfig } from '#shared/host/device-config.ts'
+import { talkShortcuts } from '#shared/host/talk-shortcuts.ts'
 import { BrowserWindow, globalShortcut } from 'electron'
 import { coveredByFullscreen } from './background.ts'
 import { loadConfig } from './config.ts'
@@ -40,9 +41,8 @@ export function shortcutHeld(
   })
 }
 
-export function workingList({ customList, pushToTalk }: ShortcutConfig): CustomShortcut[] {
-  if (!pushToTalk || customList.some(({ action }) => action === 'ptt')) return customList
-  return [...customList, { id: 'legacy-ptt', action: 'ptt', enabled: true, ...pushToTalk }]
+export function workingList(shortcuts: ShortcutConfig): CustomShortcut[] {
+  return [...new Set([...shortcuts.customList, ...talkShortcuts(shortcuts)])]
 }
 
 /** A key that people type with would be taken from every other program. */

@@ -1,26 +1,21 @@
 import { useSession } from '#core/session/store.ts'
 import { isTyping } from '#core/ui/controls/typing.ts'
-
-interface Key {
-  vk: number
-  modifiers?: { ctrl?: boolean; alt?: boolean; shift?: boolean }
-}
+import type { CustomShortcut } from '#shared/host/device-config.ts'
+import { talkShortcuts } from '#shared/host/talk-shortcuts.ts'
 
 /** Windows codes of the mouse buttons that can be a key, by the browser's numbers. */
 const BUTTONS: Record<number, number> = { 1: 4, 3: 5, 4: 6 }
 
-function talkKeys(): Key[] {
+function talkKeys(): CustomShortcut[] {
   const shortcuts = useSession.getState().device?.shortcuts
-  if (!shortcuts) return []
-  const custom = shortcuts.customList.filter(({ action, enabled }) => action === 'ptt' && enabled)
-  return shortcuts.pushToTalk ? [shortcuts.pushToTalk, ...custom] : custom
+  return shortcuts ? talkShortcuts(shortcuts) : []
 }
 
 /** Where the host can't watch the push-to-talk key, the page hears it while it has the focus. */
 export function listenForKey(onChange: (held: boolean) => void): () => void {
   let heldCode = 0
   const press = (code: number, event: KeyboardEvent | MouseEvent) => {
-    const fits = ({ vk, modifiers = {} }: Key) =>
+    const fits = ({ vk, modifiers = {} }: CustomShortcut) =>
       vk === code &&
       (!modifiers.ctrl || event.ctrlKey) &&
       (!modifiers.alt || event.altKey) &&

@@ -8,6 +8,7 @@ import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Place } from '#core/ui/places.tsx'
 import { Popover } from '#core/ui/layers/popover.tsx'
+import { talkShortcuts } from '#shared/host/talk-shortcuts.ts'
 import { ClipButton } from '../controls/clip-button.tsx'
 import { useDeviceButtons } from '../controls/device-buttons.ts'
 import { callEngine } from '../door.ts'
@@ -101,7 +102,7 @@ function VoiceStatus() {
 
 function TalkHint() {
   const isPtt = useSession((s) => s.device?.audio.inputMode === 'ptt')
-  const key = useSession((s) => s.device?.shortcuts.pushToTalk?.label)
+  const key = useSession(({ device }) => device && talkShortcuts(device.shortcuts)[0]?.label)
   const isConnected = useCall((call) => call.status === 'connected')
   const isTalking = useCall((call) => call.pttActive)
   if (!isPtt || !isConnected) return null

@@ -2,13 +2,14 @@ import { useEffect, useRef, useState } from 'react'
 import { useSession } from '#core/session/store.ts'
 import { trySaveDevice } from '#core/session/try-save.ts'
 import { TextInput } from '#core/ui/controls/controls.tsx'
+import { talkShortcuts } from '#shared/host/talk-shortcuts.ts'
 import { PTT_MOUSE_BUTTONS, type SingleKey, singleKey } from '../shortcuts/keys.ts'
 import { pauseShortcuts } from '../shortcuts/pause-shortcuts.ts'
 import { recorderEvents } from '../shortcuts/recorder.ts'
 
 /** Takes the next key for as long as it has the focus. */
 export function PushToTalkKeyField({ id }: { id?: string }) {
-  const key = useSession((s) => s.device?.shortcuts.pushToTalk)
+  const label = useSession(({ device }) => device && talkShortcuts(device.shortcuts)[0]?.label)
   const [capturing, setCapturing] = useState(false)
   const clicked = useRef(false)
   const ctrlHeld = useRef(false)
@@ -18,7 +19,13 @@ export function PushToTalkKeyField({ id }: { id?: string }) {
   const leave = () => (document.activeElement as HTMLElement | null)?.blur()
   const record = (pushToTalk: SingleKey) => {
     const shortcuts = useSession.getState().device?.shortcuts
-    if (shortcuts) void trySaveDevice({ shortcuts: { ...shortcuts, pushToTalk } })
+    if (!shortcuts) return
+    // A shortcut of the user's own goes before this key, which would then do nothing.
+    const [used] = talkShortcuts(shortcuts)
+    const customList = shortcuts.customList.map((entry) =>
+      entry === used ? { ...entry, modifiers: undefined, accelerator: undefined, ...pushToTalk } : entry,
+    )
+    void trySaveDevice({ shortcuts: { ...shortcuts, pushToTalk, customList } })
     leave()
   }
   const recorder = recorderEvents<SingleKey>({
@@ -34,7 +41,7 @@ export function PushToTalkKeyField({ id }: { id?: string }) {
       className="shortcut-key"
       aria-label="Tecla do pressione para falar"
       readOnly
-      value={capturing ? 'Pressione uma tecla ou um botão lateral do mouse…' : (key?.label ?? 'Nenhuma')}
+      value={capturing ? 'Pressione uma tecla ou um botão lateral do mouse…' : (label ?? 'Nenhuma')}
       data-recording={capturing || undefined}
       onPointerDown={() => (clicked.current = true)}
       onFocus={() => setCapturing(true)}

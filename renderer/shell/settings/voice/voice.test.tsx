@@ -4,7 +4,7 @@ import { deviceRecord } from '#core/session/settings.ts'
 import { useSession } from '#core/session/store.ts'
 import { callEngine } from '#features/call/index.ts'
 import { type AudioConfig, deviceConfigSchema } from '#shared/host/device-config.ts'
-import { render, toasts } from '../../../../test/dom.tsx'
+import { press, render, toasts } from '../../../../test/dom.tsx'
 import { applyProcessingChange, saveAudioSettings } from './audio-settings.ts'
 import { DeviceSelect } from './device-select.tsx'
 import { PushToTalkKeyField } from './push-to-talk-key.tsx'
@@ -139,6 +139,26 @@ test('nameless devices are asked for once; stand-ins are no devices, and a missi
     'Fone',
     'Dispositivo desconectado',
   ])
+})
+
+test('the key chosen for talking replaces that of a shortcut, which would go before it', async () => {
+  const own = {
+    id: 'a',
+    action: 'ptt',
+    enabled: true,
+    vk: 5,
+    label: 'MOUSE4',
+    modifiers: { ctrl: true },
+  } as const
+  const device = useSession.getState().device!
+  deviceRecord.reset({ ...device, shortcuts: { ...device.shortcuts, customList: [own] } })
+  const field = (await render(<PushToTalkKeyField />)).querySelector('input')!
+  expect(field.value).toBe('MOUSE4')
+  await act(async () => field.focus())
+  await press('g', { code: 'KeyG' })
+  expect(field.value).toBe('G')
+  const { customList } = useSession.getState().device!.shortcuts
+  expect(customList).toEqual([{ id: 'a', action: 'ptt', enabled: true, vk: 71, label: 'G' }])
 })
 
 test.each([
