@@ -24,6 +24,7 @@ export const Track = {
   },
   Kind: { Audio: 'audio', Video: 'video' },
 }
+export const TrackEvent = { UpstreamPaused: 'upstreamPaused' }
 export const VideoQuality = { LOW: 0, MEDIUM: 1, HIGH: 2 }
 export const DisconnectReason = {
   CLIENT_INITIATED: 1,
@@ -63,7 +64,7 @@ export class FakeMedia {
   addEventListener(): void {}
 }
 
-class LocalTrack {
+class LocalTrack extends Emitter {
   source = ''
   isMuted = false
   processor?: { processedTrack?: FakeMedia; destroy: () => Promise<void> }
@@ -73,6 +74,7 @@ class LocalTrack {
   private deviceId?: string
   readonly kind: string
   constructor(media: FakeMedia) {
+    super()
     this.media = media
     this.kind = media.kind
   }

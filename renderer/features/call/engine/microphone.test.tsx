@@ -113,6 +113,16 @@ test('a computer that can’t take the noise out of the voice says so', async ()
   ])
 })
 
+test('who speaks into a microphone that the system has muted is told, unless they are muted anyway', async () => {
+  await program.engine.join('A', 's')
+  await program.pass()
+  const { track } = program.Room.connected[0]!.localParticipant.getTrackPublication('microphone')!
+  track.emit('upstreamPaused')
+  await Promise.all([program.engine.toggleMute(), program.pass()])
+  track.emit('upstreamPaused')
+  expect(program.toasts()).toEqual([expect.stringContaining('mudo no Windows')])
+})
+
 test('a lost connection ends in the middle of a word', async () => {
   await program.engine.join('A', 's')
   await program.pass()

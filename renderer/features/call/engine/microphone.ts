@@ -4,6 +4,7 @@
  */
 import {
   Track,
+  TrackEvent,
   type AudioCaptureOptions,
   type AudioProcessorOptions,
   type LocalAudioTrack,
@@ -137,6 +138,15 @@ function tellMissingAi(): void {
     showToast('A supressão de ruído por IA não pôde ser carregada neste computador.', 'error')
 }
 
+/** The client notices it after some seconds, and goes on by itself when the sound is back. */
+function tellSystemMute(): void {
+  if (!useCall.getState().muted)
+    showToast(
+      'Ninguém está ouvindo você: o seu microfone está mudo no Windows ou no próprio aparelho.',
+      'error',
+    )
+}
+
 /** Opens and publishes the microphone. It stays silent until the lane lets the voice through. */
 async function openMicrophone(connection: Connection): Promise<void> {
   const { room, signal } = connection
@@ -147,6 +157,7 @@ async function openMicrophone(connection: Connection): Promise<void> {
   const stop = () => track.stop()
   if (signal.aborted) return stop()
   signal.addEventListener('abort', stop)
+  track.on(TrackEvent.UpstreamPaused, tellSystemMute)
   await track.mute()
   captured = processingOf(options)
   try {
