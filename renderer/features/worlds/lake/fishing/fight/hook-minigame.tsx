@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
-import { useGameShown } from '#core/ui/play/playing.ts'
 import { Shout } from '#core/ui/play/voices.tsx'
 import { isTypingOrModal } from '#features/pet/world/index.ts'
 import { CATCH_TRACK_LENGTH } from '#shared/world/lake/casting.ts'
@@ -45,7 +44,6 @@ export function HookMinigame({
   const board = useRef<HTMLDivElement>(null)
   const done = useEffectEvent(onDone)
   const decided = useEffectEvent((outcome: FightOutcome) => onDecided?.(outcome))
-  useGameShown('dialog')
 
   useEffect(
     () =>
