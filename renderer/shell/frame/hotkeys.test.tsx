@@ -104,3 +104,16 @@ test('Alt and an arrow step through the channels that the user sees, without goi
   await press('ArrowDown', { ctrlKey: false, altKey: true })
   expect(useUi.getState().view).toMatchObject({ channelId: '2' })
 })
+
+test('Escape cancels the edit that is on screen, and none that waits in another channel', async () => {
+  await open()
+  const { navigate, setEditing } = useUi.getState()
+  setEditing({ channelId: '7', messageId: '70' })
+  const left = []
+  for (const channelId of ['8', '7']) {
+    navigate({ kind: 'dm', channelId })
+    await press('Escape', { ctrlKey: false })
+    left.push(useUi.getState().editing?.messageId)
+  }
+  expect(left).toEqual(['70', undefined])
+})

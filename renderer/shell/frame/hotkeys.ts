@@ -90,7 +90,9 @@ export function useHotkeys(openSwitcher: () => void): void {
   useEffect(() => {
     const onKeyDown = (event: KeyboardEvent) => {
       if (event.defaultPrevented) return
-      if (event.key === 'Escape' && useUi.getState().editing) return useUi.getState().setEditing(null)
+      const { editing, setEditing } = useUi.getState()
+      // An edit in another channel waits there, out of sight.
+      if (event.key === 'Escape' && editing?.channelId === viewedChannelId()) return setEditing(null)
       const action = actionOf(event, openSwitcher)
       if (!action) return
       event.preventDefault()
