@@ -167,3 +167,17 @@ test('roles given and taken in quick succession build on each other', async () =
   await settle()
   expect(sent).toEqual([['11', '12', '13'], ['11', '13'], ['13']])
 })
+
+test('a role that was deleted stands in the way of no other', async () => {
+  enter({
+    roles: [role('10', 0), role('11', 1), role('12', 2)],
+    members: [member(caio, '11')],
+    ownerId: ana.id,
+  })
+  const change = vi.fn(({ roleIds }) => member(caio, ...roleIds))
+  answer({ 'PATCH /servers/9/members/3': change })
+  await render(<ProfileModal userId={caio.id} serverId="9" />)
+  await act(async () => useEntities.getState().removeRole('9', '11'))
+  await click('cargo 12')
+  expect(change.mock.calls[0]![0]).toEqual({ roleIds: ['12'] })
+})

@@ -18,8 +18,12 @@ async function update({ serverId, user }: Member, request: UpdateMemberRequest):
 export function setRole(member: Member, roleId: string, has: boolean): Promise<void> {
   return inOrder(async () => {
     const { serverId, user } = member
-    const { roleIds } = useEntities.getState().members[serverId]?.[user.id] ?? member
-    const others = roleIds.filter((id) => id !== roleId)
+    const { members, servers } = useEntities.getState()
+    const { roleIds } = members[serverId]?.[user.id] ?? member
+    // The server refuses the list for a role that was deleted, which members keep here.
+    const others = roleIds.filter(
+      (id) => id !== roleId && servers[serverId]?.roles.some((role) => role.id === id),
+    )
     await update(member, { roleIds: has ? [...others, roleId] : others })
   }).catch(reportError)
 }
