@@ -66,6 +66,8 @@ function permissionsChanged({ permissions }: LocalParticipant): void {
   const sources = Object.keys(SOURCES).filter((source) => may(SOURCES[source]!))
   useCall.getState().set({ canPublish: sources })
   speechAllowed(sources.includes('microphone'))
+  // The stream engine sends by a connection of its own, and the button that ends the share is off from now on.
+  if (!sources.includes('screen_share')) screenEnded()
 }
 
 function localTrackGone({ source, track }: LocalTrackPublication): void {

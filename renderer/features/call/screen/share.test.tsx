@@ -79,6 +79,17 @@ test('changing what is shared is no new start, and a closed window ends the shar
   expect(told.at(-1)).toContain('"selfStream":false')
 })
 
+test('a share by the stream engine ends with the right to share', async () => {
+  withNative()
+  await program.engine.startScreenShare('screen:1', true)
+  program.Room.connected[0]!.permit(1, 2, 3)
+  await program.pass()
+  expect([program.call().screenOn, native]).toEqual([true, ['start auto auto']])
+  program.Room.connected[0]!.permit(1, 2)
+  await program.pass()
+  expect([program.call().screenOn, native.at(-1)]).toEqual([false, 'stop'])
+})
+
 test('a stream engine that hangs is helped down step by step, and remembered', async () => {
   withNative()
   const { engine, pass } = program
