@@ -1,4 +1,5 @@
 import { afterAll, expect, test, vi } from 'vitest'
+import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import { startDevServer, type Media } from '../index.ts'
 import { channelNamed, openDemo, testClient, type TestClient } from '../test-client.ts'
 
@@ -74,6 +75,17 @@ test('a moderator silences, moves and disconnects', async () => {
   await act('disconnect')
   expect(done.pop()).toBe(`remove ${caio.id}`)
   expect((await act('disconnect')).status).toBe(404)
+})
+
+test('a right that is taken or given during a call counts at once', async () => {
+  const sala = channelNamed(server, 'Sala').id
+  await join(caio, sala)
+  const path = `/channels/${sala}/overwrites/member/${caio.id}`
+  await ana.call('PUT', path, { allow: '0', deny: String(PERMISSIONS.SPEAK | PERMISSIONS.SCREEN_SHARE) })
+  expect(done.splice(0)).toContain(`permit ${caio.id} camera`)
+  await ana.call('DELETE', path)
+  expect(done).toContain(`permit ${caio.id} microphone camera screen_share`)
+  await caio.call('POST', '/voice/leave', {})
 })
 
 test('a call in a direct message rings until it is answered, refused or given up', async () => {

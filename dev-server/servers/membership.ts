@@ -5,6 +5,7 @@ import type { StoredChannel, StoredServer } from './records.ts'
 import { introduce } from '../people/people.ts'
 import { markRead } from '../chat/reading.ts'
 import { channelView, fullServerView, memberView, visibleChannels, voiceView } from './views.ts'
+import { sourcesOf } from '../calls/sources.ts'
 import { endCall } from '../calls/voice-states.ts'
 
 /** Notes what somebody did to a server. */
@@ -22,7 +23,10 @@ export function record(
 
 export const toMembers = (server: StoredServer) => server.members.keys()
 
-/** Makes a change to who may see what: each member gets the channels gained and loses those lost. */
+/**
+ * Makes a change to who may see what: each member gets the channels gained and loses those lost. Who is in a call may
+ * from then on send what their rights allow.
+ */
 export function changeSight<T>(app: App, server: StoredServer, change: () => T): T {
   const seen = () =>
     new Map([...toMembers(server)].map((id) => [id, new Set(visibleChannels(app, server.id, id))]))
@@ -32,6 +36,11 @@ export function changeSight<T>(app: App, server: StoredServer, change: () => T):
     const had = before.get(userId) ?? new Set()
     for (const channel of channels) if (!had.has(channel)) showChannel(app, channel, userId)
     for (const channel of had) if (!channels.has(channel)) hideChannel(app, channel, userId)
+  }
+  for (const state of app.data.voice.values()) {
+    const channel = app.data.channels.get(state.channelId)
+    if (channel?.serverId === server.id)
+      app.media?.permit(state.userId, channel.id, sourcesOf(app, channel, state))
   }
   return result
 }
