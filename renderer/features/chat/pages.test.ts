@@ -4,7 +4,9 @@ import { api } from '#core/net/api.ts'
 import { dispatchGatewayEvent } from '#core/net/events.ts'
 import { useSession } from '#core/session/store.ts'
 import { useUi } from '#core/ui/store.ts'
+import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import { mulberry32 } from '#shared/random.ts'
+import * as records from '../../../test/records.ts'
 import {
   forgetHistories,
   jumpToMessage,
@@ -177,6 +179,28 @@ test('a slow jump does not pull the user back', async () => {
   expect(await jump).toBe(false)
   expect(useUi.getState().view).toEqual({ kind: 'dm', channelId: '8' })
   expect(useMessages.getState().byChannel[CHANNEL]).toBeUndefined()
+})
+
+test('who may not read the past keeps what they have, and gets the rest with the right', async () => {
+  const { READ_MESSAGE_HISTORY, VIEW_CHANNEL } = PERMISSIONS
+  const everybody = (permissions: bigint) => records.role('10', 0, permissions)
+  const { upsertServer, upsertRole } = useEntities.getState()
+  upsertServer(records.server({ roles: [everybody(VIEW_CHANNEL)], channels: [records.channel(CHANNEL)] }))
+  const get = vi.spyOn(api, 'get')
+  const open = async (permissions: bigint) => {
+    upsertRole(everybody(permissions))
+    const isOpen = (permissions & READ_MESSAGE_HISTORY) !== 0n
+    get.mockResolvedValue(isOpen ? Array.from({ length: 50 }, (_, at) => records.message(`${199 - at}`)) : [])
+    await loadChannelMessages(CHANNEL)
+  }
+  await open(VIEW_CHANNEL | READ_MESSAGE_HISTORY)
+  await open(VIEW_CHANNEL)
+  await jumpToMessage({ id: '120', channelId: CHANNEL, serverId: '9' })
+  expect(history().ids).toHaveLength(50)
+  await loadOlderMessages(CHANNEL)
+  expect(history().hasMoreBefore).toBe(false)
+  await open(VIEW_CHANNEL | READ_MESSAGE_HISTORY)
+  expect(history().hasMoreBefore).toBe(true)
 })
 
 test('a page that is never answered is asked for again after the next connection', async () => {

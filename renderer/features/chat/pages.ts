@@ -126,6 +126,7 @@ function replaceHistory(
   more: { hasMoreBefore: boolean; hasMoreAfter?: boolean },
 ): void {
   unchecked.delete(channelId)
+  withoutPast.delete(channelId)
   messages().merge(channelId, page, { replace: true, ...more })
 }
 
@@ -133,8 +134,8 @@ function replaceHistory(
 export function loadNewestMessages(channelId: string): Promise<void> {
   const isWhole = mayReadPast(channelId)
   return loadPage(channelId, 'newest', '', ({ page, full }) => {
-    withoutPast[isWhole ? 'delete' : 'add'](channelId)
     replaceHistory(channelId, page, { hasMoreBefore: full })
+    if (!isWhole) withoutPast.add(channelId)
   })
 }
 
@@ -151,9 +152,11 @@ export async function loadOlderMessages(channelId: string): Promise<void> {
   if (!loaded || loading || !hasMoreBefore) return
   // Everything that was loaded has been deleted since.
   if (!ids.length) return loadNewestMessages(channelId)
-  await loadPage(channelId, 'older', `&before=${ids[0]}`, ({ page, full }) =>
-    messages().merge(channelId, page, { hasMoreBefore: full }),
-  )
+  const isWhole = mayReadPast(channelId)
+  await loadPage(channelId, 'older', `&before=${ids[0]}`, ({ page, full }) => {
+    if (!isWhole) withoutPast.add(channelId)
+    messages().merge(channelId, page, { hasMoreBefore: full })
+  })
 }
 
 /** Goes on towards the present after a jump into the past. */
@@ -180,13 +183,18 @@ export function retryPage(channelId: string): Promise<void> {
 
 /** Replaces what is loaded of the channel by the messages around one of them. Rejects when they can't be had. */
 export async function loadMessagesAround(channelId: string, messageId: string): Promise<void> {
+  let isRefused = false
   try {
-    await request(channelId, 'around', `&around=${messageId}`, ({ page, present }) =>
+    await request(channelId, 'around', `&around=${messageId}`, ({ page, present }) => {
+      // Who may not read the past gets nothing, and would lose what they have.
+      isRefused = !page.length
+      if (isRefused) return
       replaceHistory(channelId, page, {
         hasMoreBefore: true,
         hasMoreAfter: compareIds(newest(page), present) < 0,
-      }),
-    )
+      })
+    })
+    if (isRefused) throw new Error('Mensagem não encontrada')
   } catch (error) {
     // The jump took the place of a page that was under way; nobody else would ask for that one again.
     const { loading, page } = messages().ensure(channelId)
