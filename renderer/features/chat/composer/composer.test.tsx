@@ -208,6 +208,19 @@ test('chosen files wait with the text of their channel, until they are sent', as
   expect(shown).toEqual([1, 0, 1, 0])
 })
 
+test('files that may no longer be sent stay with their text', async () => {
+  await show()
+  await give('drop', [new File(['a'], 'a.txt')], ['Files'])
+  await type('Olha')
+  await show({ perms: PERMISSIONS.SEND_MESSAGES })
+  await press('Enter')
+  expect([sent(), field().value, toasts()]).toEqual([
+    [],
+    'Olha',
+    ['Você não pode anexar arquivos neste canal'],
+  ])
+})
+
 test('a music channel takes commands from everybody, and nothing else', async () => {
   const post = vi.spyOn(api, 'post').mockResolvedValue({ state: {} })
   await show({ channelId: '12', perms: PERMISSIONS.VIEW_CHANNEL })

@@ -32,6 +32,7 @@ const { MESSAGE_MAX, ATTACHMENTS_PER_MESSAGE } = LIMITS
 /** From here on the user sees how much room is left. */
 const COUNTED_FROM = MESSAGE_MAX - 300
 const LIST_ID = 'composer-suggestions'
+const NO_FILES = 'Você não pode anexar arquivos neste canal'
 
 const timeToTell = atMostEvery(6_000)
 let fileKeys = 0
@@ -88,7 +89,7 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
 
   const addFiles = (added: File[]) => {
     if (!added.length) return
-    if (!canAttach) return showToast('Você não pode anexar arquivos neste canal', 'error')
+    if (!canAttach) return showToast(NO_FILES, 'error')
     const all = [...files, ...added.map((file) => ({ key: fileKeys++, file, spoiler: false }))]
     if (all.length > ATTACHMENTS_PER_MESSAGE) showToast(TOO_MANY_FILES, 'error')
     setFiles(all.slice(0, ATTACHMENTS_PER_MESSAGE))
@@ -102,6 +103,8 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
     if (called) return run(called.command, called.args)
     if (musicOnly)
       return showToast('Aqui só valem os comandos do Bramblo Music. Ex.: /play link ou nome da música')
+    // The right may have gone since they were chosen.
+    if (files.length && !canAttach) return showToast(NO_FILES, 'error')
     const isTaken = sendMessage(
       channelId,
       sent,
