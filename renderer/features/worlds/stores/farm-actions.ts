@@ -164,18 +164,27 @@ export const dev = async (wish: object) => (await farmRequestOrToast('/dev/farm'
 
 // Visits.
 
-export async function startVisit(ownerId: string, name: string, state: FarmState): Promise<void> {
-  showVisited(ownerId, name, state)
-  const { gs } = useFarm.getState()
+/** The guest's own farm, whose bag they carry. */
+async function loadCarried(): Promise<void> {
+  const { vis, gs } = useFarm.getState()
   const mine = await api.get<FarmState | FarmRefusal>(MINE).catch(() => null)
   // Meanwhile the visit may have ended, or a gift have left the bag.
   const now = useFarm.getState()
-  if (mine && !isRefused(mine) && now.vis === ownerId && now.gs === gs) useFarm.setState({ gs: mine })
+  if (mine && !isRefused(mine) && now.vis === vis && now.gs === gs) useFarm.setState({ gs: mine })
+}
+
+export function startVisit(ownerId: string, name: string, state: FarmState): Promise<void> {
+  showVisited(ownerId, name, state)
+  return loadCarried()
 }
 
 /** Leaves a gift: the slot `i` of the guest's own bag. */
-export const donate = async (i: number): Promise<boolean> =>
-  (await farmRequestOrToast<{ mine: FarmState }>(`${VISITED}/donate`, { i })) !== null
+export async function donate(i: number): Promise<boolean> {
+  const answer = await farmRequestOrToast<{ mine: FarmState }>(`${VISITED}/donate`, { i })
+  // Where only the answer was lost, the gift has left the bag all the same.
+  if (!answer && isVisiting()) await loadCarried()
+  return answer !== null
+}
 
 export async function endVisit(): Promise<void> {
   if (!isVisiting()) return

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { ApiError } from '#core/net/errors.ts'
+import { ApiError, networkError } from '#core/net/errors.ts'
 import { dispatchGatewayEvent } from '#core/net/events.ts'
 import { runSignOutSteps } from '#core/session/steps.ts'
 import { useUi } from '#core/ui/store.ts'
@@ -125,6 +125,23 @@ test('a visit that ended unheard gives way to the own farm', async () => {
     null,
     'A visita já terminou',
   ])
+})
+
+test('a gift whose answer was lost leaves the bag of its guest', async () => {
+  const gift = { id: 'milho', n: 3 } as const
+  const bag = [gift] as (typeof gift | null)[]
+  answer({
+    'GET /farm/@me': () => testFarm({ bag: [...bag] }),
+    'GET /farm/visit/state': () => testFarm(),
+    'POST /farm/visit/donate': () => {
+      bag[0] = null
+      throw networkError()
+    },
+  })
+  await farm.startVisit('2', 'Bruno', testFarm())
+  expect(held().gs?.bag).toEqual([gift])
+  await farm.donate(0)
+  expect(held().gs?.bag).toEqual([null])
 })
 
 test('a refusal is told, whichever way it comes, and shows what has changed elsewhere', async () => {
