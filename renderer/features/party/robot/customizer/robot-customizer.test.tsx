@@ -1,5 +1,6 @@
 import { act, useState } from 'react'
 import { expect, test, vi } from 'vitest'
+import { networkError } from '#core/net/errors.ts'
 import { defaultRobotLook, emptyRobotFace, type RobotLook } from '#shared/party/robots.ts'
 import { click, render, settle, toasts } from '../../../../../test/dom.tsx'
 import { answer } from '../../../../../test/signed-in.ts'
@@ -94,4 +95,20 @@ test('the face is paid at the second click, but not by a double click, and the b
   await click('Sortear')
   await confirm('Salvar robô')
   expect(saved).toMatchObject([{ drawOn: true, draw: '01'.padEnd(48, '2').repeat(32) }])
+})
+
+test('a face whose payment was answered too late is unlocked, not paid again', async () => {
+  let paid = false
+  await open({
+    'GET /robots/@me': () => ({ look: null, paid, price: 500 }),
+    'POST /robots/@me/draw': () => {
+      paid = true
+      throw networkError()
+    },
+  })
+  await click('Rosto')
+  await click('500 moedas')
+  await confirm('Confirmar: pagar 500')
+  expect(toasts().at(-1)).toBe('Rosto desenhado liberado! Desenhe e salve.')
+  expect(document.querySelector('.face-pad')).not.toBeNull()
 })

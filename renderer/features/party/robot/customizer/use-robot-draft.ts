@@ -102,7 +102,14 @@ export function useRobotDraft(me: string, partyColor: number) {
       }),
     unlock: () =>
       attempt(async ({ draw }) => {
-        await api.post('/robots/@me/draw', {})
+        await api.post('/robots/@me/draw', {}).catch(async (error) => {
+          // Where only the answer was lost, the face is paid, and nobody shall pay for it twice.
+          const isPaid = await loadRobot().then(
+            ({ paid }) => paid,
+            () => false,
+          )
+          if (!isPaid) throw error
+        })
         setSaved((held) => held && { ...held, paid: true })
         change({ draw: draw ?? emptyRobotFace(), drawOn: true })
         showToast('Rosto desenhado liberado! Desenhe e salve.', 'success')
