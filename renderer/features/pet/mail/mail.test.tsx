@@ -1,10 +1,13 @@
 import { act } from 'react'
 import { expect, test, vi } from 'vitest'
 import { api } from '#core/net/api.ts'
+import { networkError } from '#core/net/errors.ts'
 import { showsGame } from '#core/ui/play/playing.ts'
 import type { Mailbox, MailLetter } from '#shared/pet/mail.ts'
 import { buttons, click, render, settle, toasts } from '../../../../test/dom.tsx'
+import { testProfile } from '../../../../test/battle-profile.ts'
 import { testPet } from '../../../../test/pets.ts'
+import { useBattle } from '../battles/store.ts'
 import { putPet, usePet } from '../state/store.ts'
 import { timeLeft } from './letters.ts'
 import { MailModal } from './mail-modal.tsx'
@@ -49,6 +52,17 @@ test('a purchase is asked about first, and the open letter is followed to the ol
   expect(post).toHaveBeenCalledExactlyOnceWith('/pets/@me/mail/2/accept', {})
   expect(shown()).toEqual(['Antigas', 'A pedra que não combina'])
   expect(toasts()).toContain('É sua!')
+})
+
+test('what was bought when only the answer was lost is in the battle bag', async () => {
+  const post = await open(box(stone))
+  const bought = testProfile()
+  vi.mocked(api.get).mockImplementation(async (path) => (path === '/battle/@me' ? bought : box(stone)))
+  post.mockRejectedValue(networkError())
+  await click('Comprar por 12,50 moedas')
+  await click('Confirmar')
+  await settle()
+  expect(useBattle.getState().profile).toBe(bought)
 })
 
 test('XP from a letter lets the pet evolve in sight', async () => {

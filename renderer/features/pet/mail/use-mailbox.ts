@@ -67,7 +67,8 @@ export function useMailbox(initialId?: string) {
     const reply = await send(letter, word)
     if (before && reply) showGrowth(before, reply.pet)
     const { skill, items, backpack } = reply?.outcome ?? {}
-    if (skill || items || backpack) void loadProfile({ quiet: true })
+    // Where only the answer was lost, the skill was learned and the things lie in the bag all the same.
+    if (!reply || skill || items || backpack) void loadProfile({ quiet: true })
     const isGone = reply?.mail.letters.some(({ id, state }) => id === letter.id && state === 'gone')
     if (reply?.outcome) showToast(reply.outcome.text, isGone ? 'info' : 'success')
     else if (reply && word === 'accept' && letter.deal?.k === 'mission')
