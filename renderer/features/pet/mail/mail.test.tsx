@@ -57,7 +57,7 @@ test('a purchase is asked about first, and the open letter is followed to the ol
 test('what was bought when only the answer was lost is in the battle bag', async () => {
   const post = await open(box(stone))
   const bought = testProfile()
-  vi.mocked(api.get).mockImplementation(async (path) => (path === '/battle/@me' ? bought : box(stone)))
+  vi.spyOn(api, 'get').mockImplementation(async (path) => (path === '/battle/@me' ? bought : box(stone)))
   post.mockRejectedValue(networkError())
   await click('Comprar por 12,50 moedas')
   await click('Confirmar')
