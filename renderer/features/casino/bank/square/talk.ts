@@ -15,4 +15,4 @@ export const BANKER_CRISIS_QUOTES = [
   'Nunca vi uma crise dessas! Segurem suas moedas!',
 ]
 
-export const TOO_FAR = 'Muito longe pra falar com ela.'
+export const TOO_FAR = 'Muito longe pra falar com ele.'
