@@ -31,7 +31,7 @@ export function FairStand({ width, state, isOpen, onClick }: FairStandProps) {
       onClick={(event) => {
         // In the home column, a click on the scene opens the panel.
         event.stopPropagation()
-        if (event.detail < 2) onClick(event.currentTarget)
+        onClick(event.currentTarget)
       }}
     >
       <PlayerStand
