@@ -46,12 +46,12 @@ test('quick changes of the rules build on one another, are all in when the party
   expect(config().count).toBe(6)
   await view({ config: config() })
   for (const count of [1, 2, 3]) {
-    await vi.waitFor(() => expect(settle).toHaveLength(count))
+    await expect.poll(() => settle).toHaveLength(count)
     expect(sentTo('/start')).toEqual([])
     settle[count - 1]!()
   }
   await last
-  await vi.waitFor(() => expect(sentTo('/start')).toHaveLength(1))
+  await expect.poll(() => sentTo('/start')).toHaveLength(1)
   expect(sentTo('/config')).toMatchObject([{ count: 4 }, { count: 5 }, { count: 6 }])
 
   answers['/config'] = () => Promise.reject(new Error('Só o anfitrião'))
@@ -67,7 +67,7 @@ test('rules that are still on their way reach no party of another call', async (
   void change(4)
   const last = change(5)
   void startParty()
-  await vi.waitFor(() => expect(settle).toHaveLength(1))
+  await expect.poll(() => settle).toHaveLength(1)
   useCall.setState({ channelId: '6' })
   await view({ channelId: '6', config: { count: 9, games: ['torre'] } })
   expect(useParty.getState().v?.config.count).toBe(9)
