@@ -199,6 +199,10 @@ test('a toast that comes over a pressed button lets presses through until the mo
   expect(passes()).toBe(false)
   mouse('pointerdown', 140, document.querySelector('.toast')!)
   expect(passes()).toBe(false)
+  // The press has opened a frame, which the mouse moves in.
+  mouse('pointerdown', 140)
+  dispatchEvent(new Event('blur'))
+  expect(passes()).toBe(false)
 })
 
 test('a picker over a dialog closes first', async () => {

@@ -31,6 +31,8 @@ function useLetsThrough() {
     }
     addEventListener('pointerdown', onDown, before)
     addEventListener('pointermove', onMove, before)
+    // In a game's frame, which has the keys from now on, nobody here sees the mouse move.
+    addEventListener('blur', () => put(null), { signal: listening.signal })
     return () => listening.abort()
   }, [])
   return stack
