@@ -145,13 +145,14 @@ test('a dialog that was opened from a question that is gone hands the keyboard t
 })
 
 test.each([
-  ['m', 'BODY'],
-  ['Enter', 'BUTTON'],
-])('a field that goes after %s leaves the keyboard to %s', async (key, next) => {
+  ['input', 'm', 'BODY'],
+  ['input', 'Enter', 'BUTTON'],
+  ['canvas', 'ArrowLeft', 'BODY'],
+])('when its %s goes after %s, the keyboard is left to %s', async (name, key, next) => {
   const form = document.body.appendChild(document.createElement('form'))
   onTestFinished(() => form.remove())
-  form.innerHTML = '<input /><button type="button">Sair</button>'
-  const field = form.querySelector('input')!
+  form.innerHTML = `<${name} tabindex="-1"></${name}><button type="button">Sair</button>`
+  const field = form.querySelector<HTMLElement>(name)!
   field.focus()
   await press(key)
   // As a browser does it when the element goes.

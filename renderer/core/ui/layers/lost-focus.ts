@@ -30,7 +30,8 @@ function onKeyDown({ target, key }: KeyboardEvent): void {
 
 /** Comes also right before the element is taken out of the page, and when it is hidden. */
 function onFocusOut({ target }: FocusEvent): void {
-  if (!byKeys || !(target instanceof Element)) return
+  // A canvas has it for the keys of a game. Whoever plays goes on pressing Space when the call takes them out of it.
+  if (!byKeys || !(target instanceof Element) || target instanceof HTMLCanvasElement) return
   const levels: Level[] = []
   for (
     let element: Element | null = target;
