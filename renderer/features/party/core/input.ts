@@ -96,6 +96,11 @@ export class PartyInput {
     return this.held('ShiftLeft') || this.held('ShiftRight')
   }
 
+  /** For a round that begins: it takes nobody out of the menu, or of a dialog over the game. */
+  lockIfOn(): void {
+    if (this.on) this.lock()
+  }
+
   lock(): void {
     // A game that begins takes nobody out of what they write beside it. Who clicks to play has left that.
     if (this.locked || this.blind || isTyping(document.activeElement)) return

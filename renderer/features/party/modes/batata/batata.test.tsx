@@ -1,6 +1,8 @@
 import { Ray, Vector3 } from 'three'
 import { expect, test } from 'vitest'
+import { Modal } from '#core/ui/dialogs/modal.tsx'
 import type { PotView } from '#shared/party/views/potato.ts'
+import { render } from '../../../../../test/dom.tsx'
 import { drawBlind } from '../../../../../test/graphics/blind.ts'
 import { ANA, BRUNO, CAIO, testMode } from '../../../../../test/party.tsx'
 import { usePartyHud } from '../../hud/store.ts'
@@ -47,6 +49,14 @@ test('a throw waits for the hold and for the way back, goes once, and again afte
   expect(game.sent).toEqual([])
   for (const ms of [1000, 100, 100]) await game.aimFor(ms)
   expect(game.sentTo('/pot')).toEqual(Array(2).fill({ to: BRUNO, d: 3 }))
+})
+
+test('a new round leaves the mouse to the dialog that was opened over the last one', async () => {
+  const game = await open()
+  await render(<Modal label="Clipe" onClose={() => {}} />)
+  await game.play(16)
+  await game.view({ pot: { ...POT, phase: 'ready', round: 2 } })
+  expect([game.banners.at(-1), document.pointerLockElement]).toEqual(['Rodada 2 de 1', null])
 })
 
 test('neither a pause nor a lost pointer lock throws the potato', async () => {

@@ -135,7 +135,7 @@ export class HotPotatoMode implements GameMode {
     showBanner(`Rodada ${pot.round} de ${rounds}`, 'info', 2200, 'Espalhe-se! Quem queimar sai da rodada.')
     if (!this.player) return
     this.placeMe(pot)
-    this.ctx.core.input.lock()
+    this.ctx.core.input.lockIfOn()
   }
 
   private placeMe(pot: PotView): void {

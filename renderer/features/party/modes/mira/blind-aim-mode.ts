@@ -117,7 +117,7 @@ export class BlindAimMode implements GameMode {
     walker.yaw = me.yaw
     this.aiming = new Aiming({ ctx, fx, shooters, walker }, shooters.stand(ctx.me, me, MIRA_BEAM_GREEN))
     setPartyHud({ me: 'move' })
-    ctx.core.input.lock()
+    ctx.core.input.lockIfOn()
   }
 
   private watchAiming({ alive }: MiraView, dt: number): void {

@@ -128,7 +128,7 @@ export class TowerMode implements GameMode {
     climber.toSpawn()
     hits.clear()
     if (isFirst) {
-      if (isPlayer()) ctx.core.input.lock()
+      if (isPlayer()) ctx.core.input.lockIfOn()
       const title = rounds > 1 ? `Topo da Torre · rodada ${round} de ${rounds}` : 'Topo da Torre'
       return showBanner(title, 'info', 2200, 'Suba e fique lá em cima!')
     }
