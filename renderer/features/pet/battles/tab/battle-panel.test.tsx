@@ -31,7 +31,6 @@ beforeEach(() => {
 
 const fight = (phase: 'fighting' | 'over') => ({ active: { phase } as BattleProfile['active'] })
 const expedition = {} as ActivePet['expedition']
-const building = { ...testPet().home, buildingUntil: '2999-01-01T00:00:00.000Z' }
 test.each<[string, Partial<BattleProfile>, Partial<ActivePet>, string | null]>([
   ['stands', {}, {}, null],
   ['has fainted, asleep or not', { fainted: true }, { sleeping: true }, 'Mascote desmaiado: durma'],
@@ -39,7 +38,6 @@ test.each<[string, Partial<BattleProfile>, Partial<ActivePet>, string | null]>([
   ['has fought', fight('over'), {}, null],
   ['sleeps', {}, { sleeping: true }, 'Acorde seu mascote primeiro'],
   ['walks', {}, { expedition }, 'Seu mascote está passeando'],
-  ['builds its room', {}, { home: building }, 'Seu mascote está construindo o cômodo'],
 ])('a pet that %s', async (_, profile, pet, reason) => {
   await open(profile, pet)
   const { disabled, title } = button('Treinar')

@@ -5,7 +5,6 @@ import { SPECIES_STATS } from '#shared/battle/fighters.ts'
 import type { BattleProfile } from '#shared/battle/records.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
 import { formIndexAt, formName, speciesById } from '#shared/pet/species.ts'
-import { useIsBuilding } from '../../state/care-state.ts'
 import { TypeBadge } from '../../widgets/skill-badges.tsx'
 import { battleActions } from '../actions.ts'
 import { BattleVitals } from '../skills/battle-vitals.tsx'
@@ -17,17 +16,11 @@ interface FighterCardProps {
   onOpenShop: () => void
 }
 
-function trainingBlock(
-  { sleeping, expedition }: ActivePet,
-  { fainted }: BattleProfile,
-  isFighting: boolean,
-  isBuilding: boolean,
-) {
+function trainingBlock({ sleeping, expedition }: ActivePet, { fainted }: BattleProfile, isFighting: boolean) {
   if (fainted) return 'Mascote desmaiado: durma ou use uma Poção de Vida'
   if (isFighting) return 'Já existe uma batalha em andamento'
   if (sleeping) return 'Acorde seu mascote primeiro'
-  if (expedition) return 'Seu mascote está passeando'
-  return isBuilding ? 'Seu mascote está construindo o cômodo' : null
+  return expedition ? 'Seu mascote está passeando' : null
 }
 
 export function FighterCard({ pet, profile, onOpenShop }: FighterCardProps) {
@@ -38,7 +31,7 @@ export function FighterCard({ pet, profile, onOpenShop }: FighterCardProps) {
   // The profile tells of a battle only when it is loaded again.
   const isOpen = useBattle(({ view }) => view !== null && view.phase !== 'over')
   const isFighting = isOpen || (active !== null && active.phase !== 'over')
-  const block = trainingBlock(pet, profile, isFighting, useIsBuilding(pet.home))
+  const block = trainingBlock(pet, profile, isFighting)
   const waiting = pendingSkills(profile).length
   // A second click would be refused, with an error over the battle that the first one opens.
   const { submit } = useSubmit()
