@@ -59,13 +59,13 @@ test.each([
   expect(play([talk('a', 86), talk('b', 87)], ...changed)).toEqual(heard)
 })
 
-test('the older push-to-talk key counts until the list has one that works', () => {
+test('the older push-to-talk key counts until the list has one, also one that is off', () => {
   const { shortcuts } = deviceConfigSchema.parse({})
   expect(workingList(shortcuts).at(-1)).toMatchObject({ id: 'legacy-ptt', action: 'ptt', vk: 86 })
-  const customList = [talk('own', 70)]
-  expect(workingList({ ...shortcuts, customList })).toEqual(customList)
-  for (const off of [{ enabled: false }, { vk: 0 }])
-    expect(workingList({ ...shortcuts, customList: [{ ...customList[0]!, ...off }] })).toHaveLength(2)
+  for (const enabled of [true, false]) {
+    const customList = [{ ...talk('own', 70), enabled }]
+    expect(workingList({ ...shortcuts, customList })).toEqual(customList)
+  }
 })
 
 test.each([

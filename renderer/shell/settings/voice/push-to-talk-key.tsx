@@ -21,9 +21,11 @@ export function PushToTalkKeyField({ id }: { id?: string }) {
     const shortcuts = useSession.getState().device?.shortcuts
     if (!shortcuts) return
     // A shortcut of the user's own goes before this key, which would then do nothing.
-    const [used] = talkShortcuts(shortcuts)
+    const own = shortcuts.customList.find(({ action }) => action === 'ptt')
     const customList = shortcuts.customList.map((entry) =>
-      entry === used ? { ...entry, modifiers: undefined, accelerator: undefined, ...pushToTalk } : entry,
+      entry === own
+        ? { ...entry, enabled: true, modifiers: undefined, accelerator: undefined, ...pushToTalk }
+        : entry,
     )
     void trySaveDevice({ shortcuts: { ...shortcuts, pushToTalk, customList } })
     leave()

@@ -141,11 +141,11 @@ test('nameless devices are asked for once; stand-ins are no devices, and a missi
   ])
 })
 
-test('the key chosen for talking replaces that of a shortcut, which would go before it', async () => {
+test('the key chosen for talking goes to the user’s own shortcut, which would go before it and may be off', async () => {
   const own = {
     id: 'a',
     action: 'ptt',
-    enabled: true,
+    enabled: false,
     vk: 5,
     label: 'MOUSE4',
     modifiers: { ctrl: true },
@@ -153,7 +153,7 @@ test('the key chosen for talking replaces that of a shortcut, which would go bef
   const device = useSession.getState().device!
   deviceRecord.reset({ ...device, shortcuts: { ...device.shortcuts, customList: [own] } })
   const field = (await render(<PushToTalkKeyField />)).querySelector('input')!
-  expect(field.value).toBe('MOUSE4')
+  expect(field.value).toBe('Nenhuma')
   await act(async () => field.focus())
   await press('g', { code: 'KeyG' })
   expect(field.value).toBe('G')
