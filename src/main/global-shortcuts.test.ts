@@ -59,9 +59,11 @@ test.each([
   expect(play([talk('a', 86), talk('b', 87)], ...changed)).toEqual(heard)
 })
 
-test('the older push-to-talk key counts until the list has one, also one that is off', () => {
+test('the older push-to-talk key counts until one in the list has a key, and not while that is off', () => {
   const { shortcuts } = deviceConfigSchema.parse({})
-  expect(workingList(shortcuts).at(-1)).toMatchObject({ id: 'legacy-ptt', action: 'ptt', vk: 86 })
+  const older = { id: 'legacy-ptt', action: 'ptt', vk: 86 }
+  expect(workingList(shortcuts).at(-1)).toMatchObject(older)
+  expect(workingList({ ...shortcuts, customList: [talk('own', 0)] }).at(-1)).toMatchObject(older)
   for (const enabled of [true, false]) {
     const customList = [{ ...talk('own', 70), enabled }]
     expect(workingList({ ...shortcuts, customList })).toEqual(customList)

@@ -21,7 +21,7 @@ export function PushToTalkKeyField({ id }: { id?: string }) {
     const shortcuts = useSession.getState().device?.shortcuts
     if (!shortcuts) return
     // A shortcut of the user's own goes before this key, which would then do nothing.
-    const own = shortcuts.customList.find(({ action }) => action === 'ptt')
+    const own = shortcuts.customList.find(({ action, vk }) => action === 'ptt' && vk)
     const customList = shortcuts.customList.map((entry) =>
       entry === own
         ? { ...entry, enabled: true, modifiers: undefined, accelerator: undefined, ...pushToTalk }
