@@ -116,7 +116,7 @@ export function VisitRoomScene({
                     aria-label={`Interagir com ${other.name}`}
                     aria-haspopup="menu"
                     aria-expanded={userId === menuFor}
-                    onClick={({ detail }) => detail < 2 && pick(userId)}
+                    onClick={() => pick(userId)}
                   >
                     {figure}
                   </button>
