@@ -64,6 +64,10 @@ test('two people talk, lose the server and lose no word', async () => {
       await said(bruno.page, text).waitFor()
     }
     await expect.poll(() => field.inputValue()).toBe('Pela metade')
+    for (const channel of ['jogos', 'geral'])
+      await ana.page.getByRole('navigation', { name: 'Canais' }).getByText(channel, { exact: true }).click()
+    await ana.page.keyboard.type(' e inteira')
+    expect(await field.inputValue()).toBe('Pela metade e inteira')
     await write(bruno.page, 'Tudo chegou')
     await said(ana.page, 'Tudo chegou').waitFor()
 
@@ -153,6 +157,10 @@ test('the keyboard keeps its place where a message is deleted, and inside a dial
       .toContain(name)
   try {
     await page.getByRole('navigation', { name: 'Servidores' }).getByLabel('Turma').press('Enter')
+    await focus('Conversar em #geral')
+    await page.getByRole('button', { name: 'Emoji', exact: true }).click()
+    await page.getByPlaceholder('Buscar emoji').waitFor()
+    await press('Escape')
     await focus('Conversar em #geral')
     for (const text of ['Primeira', 'Segunda', 'Terceira']) await write(page, text)
     await said(page, 'Terceira').waitFor()

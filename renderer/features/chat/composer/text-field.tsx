@@ -13,8 +13,11 @@ interface TextFieldProps extends ComponentProps<'textarea'> {
 export function TextField({ labels, ...rest }: TextFieldProps) {
   const { ref, value } = rest
   useLayoutEffect(() => {
+    const field = ref.current!
+    // What was begun here earlier goes on at its end; the browser would begin before it.
+    field.setSelectionRange(field.value.length, field.value.length)
     // A channel may go, and another one come, while the user writes in a dialog or in a panel beside it.
-    if (!hasLayers() && !isTyping(document.activeElement)) ref.current?.focus({ preventScroll: true })
+    if (!hasLayers() && !isTyping(document.activeElement)) field.focus({ preventScroll: true })
   }, [ref])
   const runs = value.includes('@') ? splitMentionRuns(value, labels) : []
   return (
