@@ -3,7 +3,7 @@ import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { errorText, isCancelled, networkError } from '#core/net/errors.ts'
 import { batch } from '#core/state/store.ts'
-import { showChannel } from '#core/ui/navigation/open-channel.ts'
+import { showChannel, uncoverView } from '#core/ui/navigation/open-channel.ts'
 import { stillHere, useUi } from '#core/ui/store.ts'
 import { channelOfView, viewedChannelId } from '#core/ui/navigation/viewed-channel.ts'
 import { compareIds } from '#shared/ids.ts'
@@ -208,12 +208,12 @@ export async function loadMessagesAround(channelId: string, messageId: string): 
 
 let jumps = 0
 
-/** Shows a message in its channel. False when the user went elsewhere or jumped again meanwhile. */
+/** Shows a message in its channel, unless the user went elsewhere or jumped again meanwhile. */
 export async function jumpToMessage({
   id,
   channelId,
   serverId,
-}: Pick<Message, 'id' | 'channelId' | 'serverId'>): Promise<boolean> {
+}: Pick<Message, 'id' | 'channelId' | 'serverId'>): Promise<void> {
   const jump = ++jumps
   const here = stillHere()
   // The list finds each message once: to be found again, the last one must be forgotten before.
@@ -221,15 +221,13 @@ export async function jumpToMessage({
   // Where the message can't be had the user at least sees its channel.
   const isLoaded = messages().byChannel[channelId]?.map[id] !== undefined
   await (isLoaded ? Promise.resolve() : loadMessagesAround(channelId, id).catch(() => {}))
-  if (jump !== jumps || !here()) {
-    leavePast(channelId)
-    return false
-  }
+  if (jump !== jumps || !here()) return leavePast(channelId)
   batch(() => {
     showChannel(channelId, serverId)
+    // At once, so that the channel's composer gets the keyboard.
+    uncoverView()
     useUi.setState({ focusMessageId: id })
   })
-  return true
 }
 
 /** Compares a history with the server's, from its end as far up as the user needs it. */

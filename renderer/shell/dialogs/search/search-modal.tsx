@@ -7,7 +7,6 @@ import { BusyButton, Choices, TextInput } from '#core/ui/controls/controls.tsx'
 import { EmptyState } from '#core/ui/loading/empty-state.tsx'
 import { Loaded } from '#core/ui/loading/loaded.tsx'
 import { Modal } from '#core/ui/dialogs/modal.tsx'
-import { uncoverView } from '#core/ui/navigation/open-channel.ts'
 import { useLoad } from '#core/ui/loading/use-load.ts'
 import { jumpToMessage } from '#features/chat/index.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
@@ -45,9 +44,6 @@ export function SearchModal({ serverId, channelId }: SearchModalProps) {
     if (withFiles) query.set('hasAttachment', 'true')
     if (`${query}` === asked) found.reload()
     else setAsked(`${query}`)
-  }
-  const open = async (message: Message) => {
-    if (await jumpToMessage(message)) uncoverView()
   }
   const scopes: { value: Scope; label: string }[] = [
     ...(channelId ? [{ value: 'channel' as const, label: 'Este canal' }] : []),
@@ -87,7 +83,7 @@ export function SearchModal({ serverId, channelId }: SearchModalProps) {
             <>
               {messages.length === 0 && <EmptyState mascot="surpreso" title="Nada encontrado" />}
               {messages.map((message) => (
-                <SearchResult key={message.id} m={message} onOpen={() => void open(message)} />
+                <SearchResult key={message.id} m={message} onOpen={() => void jumpToMessage(message)} />
               ))}
             </>
           )}
