@@ -1,3 +1,4 @@
+import { channelOfView } from '#core/ui/navigation/viewed-channel.ts'
 import { showToast, useUi } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { takeBack } from './arrivals.ts'
@@ -18,8 +19,12 @@ export function useReplyTarget(channelId: string): Message | undefined {
 
 /** What the open edit of a message holds beyond the message itself, also while another channel is shown. */
 export const openEdit: { draft: Draft | null } = { draft: null }
-useUi.subscribe(({ editing }, before) => {
+useUi.subscribe(({ editing, view, setEditing }, before) => {
   if (editing?.messageId !== before.editing?.messageId) openEdit.draft = null
+  // With nothing changed it would only wait to take the next message that is written there.
+  const isLeft =
+    channelOfView(before.view) === editing?.channelId && channelOfView(view) !== editing?.channelId
+  if (editing && isLeft && !openEdit.draft) setEditing(null)
 })
 
 /** Somebody else deleted the message under its author's hands, who would type on in the composer: it gets the text. */

@@ -64,9 +64,10 @@ export function enterFromBelow({ currentTarget, relatedTarget }: FocusEvent<HTML
   if (row instanceof HTMLElement) focusRow(row)
 }
 
-/** Where a click took the focus away with what was clicked, the writing goes on. */
+/** Where a click took the focus away with what was clicked, or led here from the lists beside, the writing goes on. */
 export function goOnWriting(): void {
-  if (document.activeElement === document.body)
+  const { activeElement: active, body } = document
+  if (active === body || active?.closest('.server-rail, .sidebar'))
     document.querySelector<HTMLElement>('.composer textarea')?.focus()
 }
 

@@ -197,7 +197,7 @@ test('an edit that fails keeps its text', async () => {
   expect(row('1').querySelector('.message-text')!.textContent).toBe('novo texto')
 })
 
-test('an edit waits with its text while another channel is shown, and ends when it is cancelled', async () => {
+test('an edit waits with its text while another channel is shown; cancelled or unchanged it ends', async () => {
   const shown = [message('1', 'ana', '12:00')]
   await show(shown)
   const edit = async () => {
@@ -210,6 +210,9 @@ test('an edit waits with its text while another channel is shown, and ends when 
   expect(row('1').querySelector('textarea')!.value).toBe('m1 e mais')
   await press('Escape')
   expect((await edit()).value).toBe('m1')
+  for (const channelId of [CHANNEL, 'other'])
+    await act(async () => useUi.getState().navigate({ kind: 'dm', channelId }))
+  expect(useUi.getState().editing).toBeNull()
 })
 
 test('an edit whose message somebody else deletes goes on in the composer', async () => {
