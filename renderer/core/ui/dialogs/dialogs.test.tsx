@@ -188,6 +188,21 @@ test('a double click beside a dialog does not press below it what had opened it'
   expect(open).toHaveBeenCalledOnce()
 })
 
+test('the double click that opens a menu leaves it open', async () => {
+  const opener = document.getElementById('opener')!
+  opener.addEventListener('click', () => ui().showContextMenu(5, 5, [], true))
+  await clickOn(opener, 1)
+  for (const [at, isOpen] of [
+    [200, true],
+    [900, false],
+  ] as const) {
+    const press = new PointerEvent('pointerdown', { bubbles: true })
+    Object.defineProperty(press, 'timeStamp', { value: at })
+    await act(async () => void document.querySelector('.context-menu-cover')!.dispatchEvent(press))
+    expect(ui().contextMenu !== null).toBe(isOpen)
+  }
+})
+
 test('a toast that comes over a pressed button lets presses through until the mouse moves', async () => {
   const mouse = (type: string, clientX: number, target: EventTarget = document.getElementById('opener')!) =>
     target.dispatchEvent(new PointerEvent(type, { bubbles: true, pointerType: 'mouse', clientX }))

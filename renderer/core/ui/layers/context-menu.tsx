@@ -7,6 +7,7 @@ import { reportError } from '../loading/report-error.ts'
 import { layerRoot } from './layer-root.ts'
 import { useLayer } from './layers.ts'
 import { keepInWindow, windowBox } from './placement.ts'
+import { isStrayPress } from './stray-click.ts'
 import { type ContextMenuItem, type MenuCommand, type MenuSliderProps, useUi } from '../store.ts'
 import './context-menu.css'
 
@@ -68,7 +69,8 @@ function OpenMenu({ x, y, items, above }: OpenMenuProps) {
     <>
       <div
         className="context-menu-cover"
-        onPointerDown={dismiss}
+        // The double click that opened it may end here.
+        onPointerDown={(event) => (isStrayPress(event.nativeEvent) ? swallow(event) : dismiss(event))}
         onMouseDown={swallow}
         onClick={swallow}
         onContextMenu={dismiss}
