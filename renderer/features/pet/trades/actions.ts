@@ -41,9 +41,9 @@ export function onPetTrade(trade: Trade): void {
     showToast('Troca feita!', 'success')
   } else if (trade.status === 'declined' && trade.fromId === myId()) {
     showToast('Recusaram a sua proposta de troca')
-  } else if (trade.status === 'cancelled' && trade.toId === myId()) {
-    // Its window has gone while the user was choosing.
-    if (usePetSocial.getState().reviewing === trade.id) showToast('O convite de troca foi cancelado')
+  } else if (trade.status === 'cancelled' && usePetSocial.getState().reviewing === trade.id) {
+    // Its window has gone while the user was looking at it.
+    showToast('O convite de troca foi cancelado')
   }
 }
 

@@ -1,5 +1,7 @@
 import { useState } from 'react'
-import { BusyButton } from '#core/ui/controls/controls.tsx'
+import { wallTime } from '#core/graphics/frames.ts'
+import { BusyButton, type BusyButtonProps } from '#core/ui/controls/controls.tsx'
+import { useIsBefore } from '#core/ui/play/time.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { Pet } from '#shared/pet/records.ts'
 import { offerSize, type Trade, TRADE_SLOTS, tradePartner } from '#shared/pet/social.ts'
@@ -49,6 +51,15 @@ export function TradeInvite({ pet, userId, onClose }: { pet: Pet; userId: string
   )
 }
 
+const READ_MS = 700
+
+/** It comes with the friend's answer, perhaps under a press that was to withdraw the offer. */
+function AcceptButton({ disabled, ...rest }: BusyButtonProps) {
+  const [shownAt] = useState(wallTime)
+  const isUnread = useIsBefore(shownAt + READ_MS)
+  return <BusyButton disabled={disabled || isUnread} {...rest} />
+}
+
 export function TradeReview({ pet, trade, onClose }: { pet: Pet; trade: Trade; onClose: () => void }) {
   const me = useMyId()
   const name = useUserName(tradePartner(trade, me))
@@ -96,7 +107,9 @@ export function TradeReview({ pet, trade, onClose }: { pet: Pet; trade: Trade; o
     return (
       <TradeWindow {...window} status={`${name} respondeu. Confira e aceite se estiver bom.`}>
         {button('decline', 'Recusar')}
-        {button('accept', 'Aceitar troca', 'btn')}
+        <AcceptButton disabled={isBusy} onClick={() => send('accept')}>
+          Aceitar troca
+        </AcceptButton>
       </TradeWindow>
     )
   return (

@@ -11,7 +11,7 @@ import { putPet, useActivePet } from '../state/store.ts'
 import { usePetSocial } from '../visits/store.ts'
 import { offerTrade, onPetTrade } from './actions.ts'
 import { EMPTY_OFFER } from './offer.ts'
-import { TradeInvite } from './trade-dialogs.tsx'
+import { TradeInvite, TradeReview } from './trade-dialogs.tsx'
 import { TradeList } from './trade-list.tsx'
 
 const pass = (ms = 0) => act(() => vi.advanceTimersByTimeAsync(ms))
@@ -80,13 +80,23 @@ test.each([
 })
 
 test('who is looking at an offer hears that it was withdrawn', () => {
-  const withdraw = (id: string) =>
-    onPetTrade(trade(id, { fromId: bruno.id, toId: ana.id, status: 'cancelled' }))
+  const withdraw = (id: string) => onPetTrade(trade(id, { status: 'cancelled' }))
   usePetSocial.setState({ reviewing: '5' })
   withdraw('6')
   expect(toasts()).toEqual([])
   withdraw('5')
   expect(toasts()).toEqual(['O convite de troca foi cancelado'])
+})
+
+test('a press that was to withdraw the offer doesn’t accept the answer that has just come', async () => {
+  const asked = answer({ 'POST /pets/trades/7/accept': () => trade('7', { status: 'accepted' }) })
+  const answered = trade('7', { status: 'countered' })
+  await render(<TradeReview pet={testPet()} trade={answered} onClose={() => {}} />)
+  await click('Aceitar troca')
+  expect(asked).toEqual([])
+  await pass(1000)
+  await click('Aceitar troca')
+  expect(asked).toEqual(['POST /pets/trades/7/accept'])
 })
 
 test('an offer holds six things, and loses a piece that has gone meanwhile', async () => {
