@@ -14,6 +14,7 @@ beforeEach(async () => {
   const sound = await import('#core/sound/play-cue.ts')
   vi.spyOn(sound, 'playCue').mockImplementation((cue) => void cues.push(cue))
   entities = (await import('#core/entities/store.ts')).useEntities
+  entities.setState({ channels: { A: { id: 'A' } as never } })
   await import('./register.ts')
   tell = (await import('#core/net/events.ts')).dispatchGatewayEvent
 })
@@ -201,6 +202,9 @@ test('after a reconnection the user returns to a call that the server has lost',
   await reconnect()
   expect([joins(), place(), program.Room.connected.length]).toEqual([2, 'A', 1])
   expect(program.call()).toMatchObject({ incomingCall: null, outgoingCall: null })
+  entities.setState({ channels: {} })
+  await reconnect()
+  expect([joins(), place(), program.toasts()]).toEqual([2, null, []])
   await program.engine.leave()
   await reconnect()
   expect([joins(), place()]).toEqual([2, null])

@@ -124,8 +124,8 @@ export async function returnToCall(): Promise<void> {
   }
   // A call that counts as connected would not join again.
   await callEngine.leave({ silent: true, keepServerState: true })
-  // Meanwhile the user may have gone to another room with another device.
-  if (!mine) await callEngine.join(channelId, serverId)
+  // Meanwhile the user may have gone to another room with another device, or have lost this one.
+  if (!mine && entities().channels[channelId]) await callEngine.join(channelId, serverId)
 }
 
 /** Somebody in the user's call starts a game. */
