@@ -24,6 +24,8 @@ export function endCall(app: App, userId: string): void {
   const channel = app.data.channels.get(channelId)
   const readers = channel ? viewers(app, channel) : []
   app.gateway.send([...readers, userId], 'VOICE_STATE_REMOVE', { userId, channelId })
+  // A page leaves when it hears of it. One that has lost the gateway would go on listening.
+  if (!app.gateway.online(userId)) app.media?.remove(userId, channelId)
   leftCall(app, state)
 }
 

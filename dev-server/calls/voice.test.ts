@@ -88,6 +88,17 @@ test('a right that is taken or given during a call counts at once', async () => 
   await caio.call('POST', '/voice/leave', {})
 })
 
+test('who is put out while their gateway is away hears no more of the call', async () => {
+  const { id, serverId } = channelNamed(server, 'Sala')
+  const bia = await testClient(server, 'bianog')
+  await join(bia, id)
+  await ana.forget()
+  bia.close()
+  await ana.next('PRESENCE_UPDATE')
+  await ana.call('DELETE', `/servers/${serverId}/members/${bia.id}`)
+  expect(done).toContain(`remove ${bia.id}`)
+})
+
 test('a call in a direct message rings until it is answered, refused or given up', async () => {
   const { id } = (await ana.call('POST', '/dms', { userId: bruno.id })).body
   await clear()
