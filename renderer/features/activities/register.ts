@@ -1,11 +1,11 @@
 import { onGatewayEvent } from '#core/net/events.ts'
-import { onReady, onSignOut } from '#core/session/steps.ts'
+import { onSignOut } from '#core/session/steps.ts'
 import { registerLazyDialog } from '#core/ui/dialogs/dialogs.ts'
 import { fillPlace, fillPlaceLazily } from '#core/ui/places.tsx'
 import { onBoard, openBoard } from './board/client.ts'
 import { loadCallActs, onCallActs, useCallActs } from './call-acts/store.ts'
 import './call-bets/register.ts'
-import { onCallConnected } from './call-watch.ts'
+import { onCallConnected, onChannelsListed } from './call-watch.ts'
 import './music/register.ts'
 import { PersonMarks } from './person-marks.tsx'
 import { registerActivity } from './rooms/table.tsx'
@@ -14,7 +14,7 @@ import './soundboard/register.ts'
 import './voice-fx/register.ts'
 
 onGatewayEvent('CALL_ACTS', onCallActs)
-onReady(loadCallActs)
+onChannelsListed(loadCallActs)
 onCallConnected(loadCallActs)
 onSignOut(() => useCallActs.setState({ m: {} }))
 

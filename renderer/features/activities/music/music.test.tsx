@@ -1,11 +1,13 @@
 import { act } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
+import { useEntities } from '#core/entities/store.ts'
+import { api } from '#core/net/api.ts'
 import { dispatchGatewayEvent } from '#core/net/events.ts'
 import { useSession } from '#core/session/store.ts'
 import type { MusicState, MusicTrack } from '#shared/music.ts'
 import { click, lockMouse, press, render, toasts, type } from '../../../../test/dom.tsx'
-import { ana } from '../../../../test/records.ts'
+import { ana, server } from '../../../../test/records.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
 import { queueMusicFromChat } from './actions.ts'
 import { MusicPlayerHost } from './music-player-host.tsx'
@@ -90,6 +92,17 @@ test('a state that can’t be read doesn’t end the music', async () => {
   await push()
   act(() => void dispatchGatewayEvent('MUSIC_STATE', { channelId: '5' }))
   expect(useMusic.getState().state?.queue).toEqual([TRACK])
+})
+
+test('who comes back to a server sees where there is music now', async () => {
+  api.token = 'token'
+  dispatchGatewayEvent('MUSIC_PRESENCE', { channelId: '12', active: true })
+  useEntities.getState().removeServer('9')
+  answer({ 'GET /music/active': () => ({ rooms: [{ channelId: '13', active: true }] }) })
+  useEntities.getState().upsertServer(server())
+  await wait(0)
+  api.token = null
+  expect(Object.keys(useMusic.getState().channels)).toEqual(['13'])
 })
 
 test('a lost gateway pauses the music, which comes back with it', async () => {

@@ -5,7 +5,7 @@ import { onReady, onSignOut } from '#core/session/steps.ts'
 import { fillPlace, fillPlaceWhile } from '#core/ui/places.tsx'
 import { offerPlayInCall, onMusicAnswer } from '#features/chat/index.ts'
 import type { MusicCommand, MusicPresence, MusicState } from '#shared/music.ts'
-import { onCallConnected } from '../call-watch.ts'
+import { onCallConnected, onChannelsListed } from '../call-watch.ts'
 import { queueMusicFromChat } from './actions.ts'
 import { MusicGuest } from './music-guest.tsx'
 import { MusicOrb } from './music-orb.tsx'
@@ -30,7 +30,7 @@ onGatewayEvent<MusicPresence>('MUSIC_PRESENCE', (presence) => setMusicPresence(p
 drivePlayer()
 watchConnection()
 onCallConnected(loadMusic)
-onReady(loadActiveMusic)
+onChannelsListed(loadActiveMusic)
 // The call outlives a lost gateway, and its music may have begun meanwhile.
 onReady(() => {
   const { channelId, status } = useCall.getState()
