@@ -15,7 +15,8 @@ export function ClipOfferCard({ offer }: { offer: ClipOffer }) {
   const [fileName] = useState(() => clipFileName(userId))
   const discard = () => removeClipOffer(clipId)
   return (
-    <article className="clip-offer">
+    // Where a press is prevented, the video's own slider can't be dragged.
+    <article className="clip-offer" data-floats={watching ? undefined : ''}>
       <header>
         <UserAvatar user={user} size={28} />
         <div>

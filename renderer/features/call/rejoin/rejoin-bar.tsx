@@ -34,7 +34,7 @@ function Offer({ channelId, serverId, onEnd }: LastCall & { onEnd: () => void })
     showChannel(channelId, serverId)
   }
   return (
-    <div className="rejoin-bar" role="status">
+    <div className="rejoin-bar" data-floats="" role="status">
       <Icon name="phone" size={18} />
       <span className="cut">
         {['Volte para a chamada onde você estava', ...places].filter(Boolean).join(' · ')}
