@@ -133,7 +133,7 @@ export class PartyInput {
   private onKeyDown(event: KeyboardEvent): void {
     if (isForField(event) || !this.on || !this.el.isConnected) return
     const { code } = event
-    if (code === 'Enter' ? this.playing : this.locked && GAME_KEYS.test(code)) event.preventDefault()
+    if (code.endsWith('Enter') ? this.playing : this.locked && GAME_KEYS.test(code)) event.preventDefault()
     if (!event.repeat || !this.keys.has(code)) {
       this.hits.add(code)
       this.pressed.set(code, frameTime())
