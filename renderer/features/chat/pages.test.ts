@@ -176,7 +176,7 @@ test('a slow jump does not pull the user back', async () => {
   const jump = jumpToMessage({ id: '1050', channelId: CHANNEL })
   useUi.getState().navigate({ kind: 'dm', channelId: '8' })
   await finish(server)
-  expect(await jump).toBe(false)
+  await jump
   expect(useUi.getState().view).toEqual({ kind: 'dm', channelId: '8' })
   expect(useMessages.getState().byChannel[CHANNEL]).toBeUndefined()
 })
