@@ -134,6 +134,7 @@ function NotificationsButton() {
         ref={setButton}
         type="button"
         className={open ? 'icon-btn notifications-button on' : 'icon-btn notifications-button'}
+        data-floats=""
         title="Notificações"
         aria-label={unread > 0 ? `Notificações: ${unread}` : 'Notificações'}
         aria-expanded={open}

@@ -85,9 +85,16 @@ export function focusFirstOf(candidates: Iterable<Element>): boolean {
   })
 }
 
-/** What comes by itself, such as a toast or a ringing call, carries `data-floats`: who answers it writes on. */
+/**
+ * What comes by itself, such as a toast or a ringing call, carries `data-floats`: who answers it writes on. So does who
+ * presses a button, or asks for a menu, in what surrounds a text, with `data-beside-text`: their next space would press it
+ * again.
+ */
 function onMouseDown(event: MouseEvent): void {
-  if (event.target instanceof Element && event.target.closest('[data-floats]')) event.preventDefault()
+  const { target, button } = event
+  if (!(target instanceof Element)) return
+  const asksForMenu = button === 2 && !isTyping(target) && target.closest('[data-beside-text]')
+  if (asksForMenu || target.closest('[data-floats], [data-beside-text] button')) event.preventDefault()
 }
 
 if (globalThis.document) {

@@ -1,12 +1,4 @@
-import {
-  type ChangeEvent,
-  type ClipboardEvent,
-  type KeyboardEvent,
-  type MouseEvent,
-  useEffect,
-  useRef,
-  useState,
-} from 'react'
+import { type ChangeEvent, type ClipboardEvent, type KeyboardEvent, useEffect, useRef, useState } from 'react'
 import { permissionAllows } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { gateway } from '#core/session/actions.ts'
@@ -156,15 +148,6 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
     addFiles([...pasted])
   }
 
-  /** Who presses a button here writes on. On a picker's button the next space would open it again. */
-  const onMouseDown = (event: MouseEvent<HTMLElement>) => {
-    const { target, currentTarget } = event
-    // An open picker lies elsewhere on the page.
-    if (!(target instanceof Element) || !currentTarget.contains(target) || !target.closest('button')) return
-    event.preventDefault()
-    focusText()
-  }
-
   const hint = musicOnly
     ? 'Comande o Bramblo Music: /play link ou nome, /pause, /next, /fila...'
     : placeholder
@@ -173,7 +156,7 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
     <form
       ref={form}
       className="composer"
-      onMouseDown={onMouseDown}
+      data-beside-text=""
       onSubmit={(event) => {
         event.preventDefault()
         submit()
