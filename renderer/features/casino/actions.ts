@@ -41,7 +41,11 @@ export async function betCall<T>(request: () => Promise<T>): Promise<T | null> {
 /** Counts where the user sat down or got up: a snapshot asked for before knows nothing of it. */
 let seatChanges = 0
 
+/** Until the server has let the user go, a snapshot would lead them back to the table that they have left. */
+let leaving: Promise<unknown> | undefined
+
 async function fetchBets(): Promise<void> {
+  if (leaving) await leaving
   const before = useBets.getState()
   const chipsBefore = usePet.getState().pet?.chips
   const seatsBefore = seatChanges
@@ -121,10 +125,11 @@ export function closeRound(game: RoundGame): void {
   if (!round) return
   seatChanges++
   useBets.setState({ [game]: null, rounds: { ...rounds, [game]: { ...rounds[game], playingAt: null } } })
-  void api
+  leaving = api
     .post(`/bets/${game}/${round.id}/leave`, {})
     .catch(() => {})
-    .then(loadBets)
+    .finally(() => (leaving = undefined))
+  void loadBets()
 }
 
 /** An answer or an event about a table of the roulette or a race track. */

@@ -89,6 +89,25 @@ test('a table that was left is not found again, and nothing late opens it', asyn
   expect(asked.filter((path) => path === 'GET /bets/state')).toHaveLength(2)
 })
 
+test('no snapshot is asked for until a table is left: it would lead the user back', async () => {
+  let hasLeft = false
+  const asked: boolean[] = []
+  answer({
+    'POST /bets/roulette/classica/leave': async () => {
+      await new Promise((next) => setImmediate(next))
+      hasLeft = true
+    },
+    'GET /bets/state': () => {
+      asked.push(hasLeft)
+      return betsState()
+    },
+  })
+  useBets.setState({ roulette: rouletteRound() })
+  closeRound('roulette')
+  await loadBets()
+  expect(new Set(asked)).toEqual(new Set([true]))
+})
+
 test('of two answers about a table the newer one counts, with its balance', async () => {
   useBets.setState({ roulette: rouletteRound({ serverNow: 3000 }) })
   answer({
