@@ -33,7 +33,8 @@ export function BetChanges({ bets, changes }: BetChangesProps) {
         className="btn sm secondary"
         title={title}
         disabled={!bets.betting || !isPossible(bets)}
-        onClick={() => bets[change]()}
+        // A double click would stake four times as much.
+        onClick={({ detail }) => (change !== 'double' || detail < 2) && bets[change]()}
       >
         {label}
       </button>
