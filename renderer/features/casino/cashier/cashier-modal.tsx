@@ -62,7 +62,8 @@ export function CashierModal({ onClose }: { onClose: () => void }) {
     isRunning.current = false
     setCounting(null)
     if (!onTray) return
-    setAmount(0)
+    // The next sum may have been typed meanwhile.
+    setAmount((now) => (now === amount ? 0 : now))
     setLine(sayAs('done'))
     setAdded(onTray.map(({ id }) => id))
     later(NEW_MS, () => setAdded([]))
