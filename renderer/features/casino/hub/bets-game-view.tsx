@@ -58,7 +58,8 @@ export function BetsGameView() {
               type="button"
               className="btn sm secondary"
               title="Voltar ao menu de apostas"
-              onClick={goBack}
+              // From a table it leads to the tables, where the same button leads on.
+              onClick={({ detail }) => detail < 2 && goBack()}
             >
               <Icon name="chevronLeft" size={16} /> Voltar
             </button>
