@@ -49,6 +49,15 @@ test('a camera that the client has taken down to recover the connection closes w
   expect(devices()).toEqual([])
 })
 
+test('a camera that the client could not publish again after a lost connection is closed for a new one', async () => {
+  await program.engine.setCamera(true)
+  const [room] = program.Room.connected
+  room!.localParticipant.trackPublications.delete('camera')
+  room!.emit('reconnected')
+  await program.pass()
+  expect([devices(), published()?.track.isMuted]).toEqual([['video'], false])
+})
+
 test('a camera that turns out not to work after the call does not bring back the one before', async () => {
   await program.engine.setCamera(true)
   const other = held<boolean>()

@@ -19,6 +19,7 @@ let wish: { on: boolean; deviceId?: string } = { on: false }
 /** The user's last word in this connection, even when the connection has taken the camera down. */
 let lastChoice = false
 export const wantsCamera = (): boolean => lastChoice
+let opened: LocalVideoTrack | null = null
 
 const published = ({ room }: Connection) =>
   room.localParticipant.getTrackPublication(Track.Source.Camera) as LocalTrackPublication | undefined
@@ -57,10 +58,13 @@ async function openCamera(deviceId: string | undefined, signal: AbortSignal): Pr
 
 async function openAndPublish(connection: Connection, deviceId: string | undefined): Promise<void> {
   const { room, signal } = connection
+  // The client leaves one open that it couldn't publish again after a lost connection.
+  opened?.stop()
   const track = await openCamera(deviceId, signal)
   if (signal.aborted || !wish.on) return track.stop()
   // While the client recovers a connection it opens the device anew, and leaving the room would not close that one.
   signal.addEventListener('abort', () => track.stop())
+  opened = track
   try {
     await room.localParticipant.publishTrack(track, { source: Track.Source.Camera })
   } catch (error) {
