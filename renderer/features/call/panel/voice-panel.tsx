@@ -104,7 +104,7 @@ function TalkHint() {
   const isPtt = useSession((s) => s.device?.audio.inputMode === 'ptt')
   const key = useSession(({ device }) => device && talkShortcuts(device.shortcuts)[0]?.label)
   const isConnected = useCall((call) => call.status === 'connected')
-  const isTalking = useCall((call) => call.pttActive)
+  const isTalking = useCall((call) => call.pttActive && !call.muted)
   if (!isPtt || !isConnected) return null
   return (
     <p className="voice-hint" data-on={isTalking || undefined}>
