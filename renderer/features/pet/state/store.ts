@@ -142,7 +142,10 @@ export function expectBalance(): (balance: Partial<Pick<Pet, 'coins' | 'chips' |
   }
 }
 
-/** Short: what opens later lies over the next thing that the user has begun to read. */
+/**
+ * Short: what opens later lies over the next thing that the user has begun to read. Asked, not told: where one game's
+ * screen gives way to the next, there is none for a moment.
+ */
 const LOOK_AGAIN_MS = 200
 
 /** For a dialog that the user hasn't asked for: it waits until no game is on. */
