@@ -111,7 +111,7 @@ export function onCallClip(clip: { channelId: string; userId: string; clipId?: s
 
 /** After a reconnection: the server may have lost the user's call, or never heard of its latest state. */
 export async function returnToCall(): Promise<void> {
-  const { channelId, serverId, status } = call()
+  const { channelId, serverId, status, cameraOn: camera, screenOn: screen } = call()
   const me = myId()
   if (!channelId || !me || !isLineUp()) return
   // A server that restarts just now may have forgotten whom it let in; the others would hear somebody they don't see.
@@ -125,7 +125,8 @@ export async function returnToCall(): Promise<void> {
   // A call that counts as connected would not join again.
   await callEngine.leave({ silent: true, keepServerState: true })
   // Meanwhile the user may have gone to another room with another device, or have lost this one.
-  if (!mine && entities().channels[channelId]) await callEngine.join(channelId, serverId)
+  if (!mine && entities().channels[channelId])
+    await callEngine.join(channelId, serverId, { again: { camera, screen } })
 }
 
 /** Somebody in the user's call starts a game. */

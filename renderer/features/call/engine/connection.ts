@@ -203,7 +203,11 @@ function endCall(outcome: Pick<CallState, 'status' | 'error'> = { status: 'idle'
   if (activity && api.token) api.put('/users/@me/activity', { activity: null }).catch(() => {})
 }
 
-async function attempt(number: number, channelId: string, video: boolean): Promise<void> {
+async function attempt(
+  number: number,
+  channelId: string,
+  { video = false, again }: JoinOptions,
+): Promise<void> {
   const wanted = () => number === newestNumber
   try {
     const { muted, deafened } = call()
@@ -212,6 +216,7 @@ async function attempt(number: number, channelId: string, video: boolean): Promi
     if (!wanted() || !admission || !(await connect(admission, number))) return
     playCue('join')
     if (video) void setCamera(true)
+    if (again) offerAgain(again.camera, again.screen)
   } catch (error) {
     if (!wanted()) return
     const text = errorText(error)
@@ -224,12 +229,14 @@ async function attempt(number: number, channelId: string, video: boolean): Promi
 export interface JoinOptions {
   /** Starts with the camera on. */
   video?: boolean
+  /** What was on in the same call before it was lost. */
+  again?: { camera: boolean; screen: boolean }
 }
 
 export async function join(
   channelId: string,
   serverId?: string | null,
-  { video = false }: JoinOptions = {},
+  options: JoinOptions = {},
 ): Promise<void> {
   const { channelId: here, status } = call()
   if (here === channelId && status === 'connected') return
@@ -237,7 +244,7 @@ export async function join(
   if (here) endCall()
   const number = ++newestNumber
   call().set({ ...NOTHING_SHOWN, channelId, serverId: serverId ?? null, status: 'connecting', error: null })
-  joining = attempt(number, channelId, video)
+  joining = attempt(number, channelId, options)
   return joining
 }
 
