@@ -20,3 +20,24 @@ export const isForField = ({ target, code }: KeyboardEvent): boolean =>
 export const isPressable = (target: EventTarget | null): boolean =>
   target instanceof Element &&
   target.closest('button, a, [role=button], [role=tab], [type=checkbox], [type=color]') !== null
+
+/** The field in which the last key wrote a letter. */
+let lettersIn: Element | null = null
+
+/**
+ * Whether the field has gone from under somebody who is writing, with its channel or call. The rest of the sentence
+ * must not end up in what comes in its place.
+ */
+export const isCutOff = (): boolean => lettersIn?.isConnected === false
+
+if (globalThis.document) {
+  const leaveOff = () => void (lettersIn = null)
+  const onKeyDown = ({ target, key, ctrlKey, altKey, metaKey }: KeyboardEvent) => {
+    const writes = key.length === 1 && !ctrlKey && !altKey && !metaKey && isTyping(target)
+    lettersIn = writes ? (target as Element) : null
+  }
+  document.addEventListener('keydown', onKeyDown, true)
+  document.addEventListener('pointerdown', leaveOff, true)
+  // A notification leads to its conversation, where one writes at once.
+  addEventListener('blur', leaveOff)
+}

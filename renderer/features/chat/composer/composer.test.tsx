@@ -250,6 +250,10 @@ test('the text of another channel takes the keys, but not from who is writing be
   host = await render(<Channel />)
   await act(async () => go('11'))
   expect(document.activeElement).toBe(field())
+  // The channel goes in the middle of a sentence.
+  await press('a')
+  await act(async () => go('10'))
+  expect(document.activeElement).toBe(document.body)
   const bet = (await render(<input />)).querySelector('input')!
   bet.focus()
   await act(async () => go('12'))
