@@ -213,6 +213,20 @@ test('after a reconnection the user returns to a call that the server has lost',
   expect([joins(), place()]).toEqual([2, null])
 })
 
+test('a nap ends no call, but who closed the computer for longer is not in it when they open it', async () => {
+  await joinCall()
+  const wakeAfter = async (ms: number) => {
+    vi.setSystemTime(Date.now() + ms)
+    for (const [wake] of program.host.onResume.mock.calls) wake()
+    await program.pass()
+    return [place(), program.heard(), program.toasts()]
+  }
+  expect(await wakeAfter(200_000)).toEqual(['A', true, []])
+  const said = ['Você saiu da chamada enquanto o computador dormia']
+  expect(await wakeAfter(400_000)).toEqual([null, false, said])
+  expect(await wakeAfter(400_000)).toEqual([null, false, said])
+})
+
 test('a server that restarts while the user joins gets them back', async () => {
   const { callEngine } = await import('./door.ts')
   const connected = held()

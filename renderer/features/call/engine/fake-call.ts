@@ -39,6 +39,7 @@ export async function openProgram() {
     diag: { log: vi.fn(nothing) },
     notify: vi.fn(async () => true),
     onBackground: vi.fn(),
+    onResume: vi.fn(),
   }
   vi.stubGlobal('talvio', host)
   // What goes wrong here is meant to.

@@ -1,6 +1,8 @@
 /** Remembers the running call, so that a program that ended in the middle of it can offer the way back. */
 import { useCall } from '#core/call/store.ts'
 import { readStoredRecord, writeStored } from '#core/state/stored.ts'
+import { showToast } from '#core/ui/store.ts'
+import { callEngine } from '../door.ts'
 
 const LAST_CALL_KEY = 'kiv.voice.lastCall'
 const SAVE_EVERY_MS = 10_000
@@ -38,6 +40,7 @@ export function forgetLastCall(): void {
 }
 
 let timer: ReturnType<typeof setInterval> | undefined
+let lastBeat = 0
 let isWatched = false
 
 function save(): void {
@@ -45,13 +48,29 @@ function save(): void {
   if (channelId && status === 'connected') writeStored(LAST_CALL_KEY, { channelId, serverId, at: Date.now() })
 }
 
+/** Who closed the computer in a call must not be heard and seen in it, hours later, as soon as they open it. */
+function beat(): void {
+  const hasSlept = Date.now() - lastBeat > OFFER_MS
+  lastBeat = Date.now()
+  if (!hasSlept) return save()
+  const { channelId, serverId } = useCall.getState()
+  void callEngine.leave({ silent: true })
+  showToast('Você saiu da chamada enquanto o computador dormia', 'info', {
+    label: 'Voltar para a chamada',
+    run: () => void callEngine.join(channelId!, serverId),
+  })
+}
+
 export function watchLastCall(): void {
   if (isWatched) return
   isWatched = true
+  talvio.onResume(() => timer && beat())
   useCall.subscribe(({ channelId, status }, before) => {
     if (channelId && status === 'connected') {
       if (!timer || channelId !== before.channelId) save()
-      timer ??= setInterval(save, SAVE_EVERY_MS)
+      if (timer) return
+      lastBeat = Date.now()
+      timer = setInterval(beat, SAVE_EVERY_MS)
     } else if (!channelId && before.channelId) {
       clearInterval(timer)
       timer = undefined

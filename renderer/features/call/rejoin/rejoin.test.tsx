@@ -10,7 +10,7 @@ const stored = () => JSON.parse(localStorage.getItem(KEY) ?? 'null')
 async function start(record: unknown) {
   vi.resetModules()
   vi.useFakeTimers()
-  vi.stubGlobal('talvio', {})
+  vi.stubGlobal('talvio', { onResume: () => {} })
   localStorage.setItem(KEY, JSON.stringify(record))
   const lastCall = await import('./last-call.ts')
   const { RejoinBar } = await import('./rejoin-bar.tsx')
