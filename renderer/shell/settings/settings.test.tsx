@@ -98,17 +98,23 @@ test('the account is only deleted with the exact word, and the servers in the wa
   expect(toasts()).toEqual(['Transfira seus servidores: Turma'])
 })
 
-test('a new shortcut records at once; Escape ends that and not the dialog', async () => {
+test('a new shortcut records at once, also past the choice of its action; Escape ends that and not the dialog', async () => {
   await open('shortcuts')
   expect(setPaused).toHaveBeenLastCalledWith(true)
   await act(async () => button('Adicionar atalho').click())
   const box = document.activeElement as HTMLInputElement
   expect(box.value).toBe('Pressione tecla ou botão lateral...')
+  const action = box.closest('.shortcut-card')!.querySelector('select')!
+  await act(async () => {
+    action.focus()
+    action.value = 'ptt'
+    action.dispatchEvent(new Event('change', { bubbles: true }))
+  })
   await press('Control', { code: 'ControlLeft', ctrlKey: true })
   await press('m', { code: 'KeyM', ctrlKey: true })
   expect(box.value).toBe('CTRL + M')
   const stored = useSession.getState().device!.shortcuts.customList.at(-1)
-  expect(stored).toMatchObject({ action: 'toggleMute', vk: 77, modifiers: { ctrl: true } })
+  expect(stored).toMatchObject({ action: 'ptt', vk: 77, modifiers: { ctrl: true } })
 
   await act(async () => box.parentElement!.querySelector('button')!.click())
   await press('Escape', { code: 'Escape' })

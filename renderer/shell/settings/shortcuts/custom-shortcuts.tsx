@@ -100,7 +100,11 @@ function ShortcutCard({ shortcut, recording, onRecording }: ShortcutCardProps) {
           id={`${field}-action`}
           className="input"
           value={action}
-          onChange={(event) => edit({ action: event.currentTarget.value as CustomShortcut['action'] })}
+          onChange={({ currentTarget }) => {
+            edit({ action: currentTarget.value as CustomShortcut['action'] })
+            // The key is still awaited.
+            if (recording) box.current?.focus()
+          }}
         >
           {SHORTCUT_ACTIONS.map((entry) => (
             <option key={entry.action} value={entry.action}>
