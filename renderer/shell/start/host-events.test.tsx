@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
+import { gateway } from '#core/session/actions.ts'
+import { runReadySteps } from '#core/session/steps.ts'
 import { useSession } from '#core/session/store.ts'
 import { showsGame } from '#core/ui/play/playing.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
@@ -60,4 +62,16 @@ test('a clicked notification opens its conversation in sight, and nothing else',
   onNotificationClick('call:7')
   expect(useUi.getState().modals.at(-1)).toMatchObject({ kind: 'pet' })
   endGame()
+})
+
+test('who is away stays away when the line was lost meanwhile', () => {
+  const stop = followHost()
+  const send = vi.spyOn(gateway, 'send').mockReturnValue()
+  const reconnect = () => runReadySteps({} as never, { before: null })
+  sent.onIdle!(true as never)
+  reconnect()
+  sent.onIdle!(false as never)
+  reconnect()
+  expect(send.mock.calls.map(([frame]) => frame.d)).toEqual([{ idle: true }, { idle: true }, { idle: false }])
+  stop()
 })

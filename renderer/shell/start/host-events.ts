@@ -1,4 +1,5 @@
 import { gateway } from '#core/session/actions.ts'
+import { onReady } from '#core/session/steps.ts'
 import { useSession } from '#core/session/store.ts'
 import { parseInviteCode } from '#core/text/invite-code.ts'
 import { openChannel } from '#core/ui/navigation/open-channel.ts'
@@ -31,6 +32,11 @@ export function onNotificationClick(tag: string | null): void {
   if (channelId) openChannel(channelId)
 }
 
+let isIdle = false
+const tellIdle = () => gateway.send({ op: 'presence', d: { idle: isIdle } })
+// To the server each new line belongs to somebody who is there.
+onReady(() => isIdle && tellIdle())
+
 /** Follows what the host reports, until the returned function is called. */
 export function followHost(): () => void {
   talvio
@@ -38,7 +44,10 @@ export function followHost(): () => void {
     .then(handleDeepLink, (error: unknown) => console.error('Link de início ilegível:', error))
   const stops = [
     talvio.onDeepLink(handleDeepLink),
-    talvio.onIdle((idle) => gateway.send({ op: 'presence', d: { idle } })),
+    talvio.onIdle((idle) => {
+      isIdle = idle
+      tellIdle()
+    }),
     talvio.onResume(() => gateway.retryNow()),
     talvio.onNotificationClick(onNotificationClick),
     useSession.subscribe(openInvite),
