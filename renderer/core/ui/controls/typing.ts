@@ -21,20 +21,23 @@ export const isPressable = (target: EventTarget | null): boolean =>
   target instanceof Element &&
   target.closest('button, a, [role=button], [role=tab], [type=checkbox], [type=color]') !== null
 
-/** The field in which the last key wrote a letter. */
-let lettersIn: Element | null = null
+/** The field in which the last key wrote or moved the cursor. */
+let writtenIn: Element | null = null
 
 /**
  * Whether the field has gone from under somebody who is writing, with its channel or call. The rest of the sentence
  * must not end up in what comes in its place.
  */
-export const isCutOff = (): boolean => lettersIn?.isConnected === false
+export const isCutOff = (): boolean => writtenIn?.isConnected === false
+
+/** Whether somebody is in the middle of a sentence: what opens now comes by itself, and must not take the rest of it. */
+export const isWriting = (): boolean => writtenIn !== null && writtenIn === document.activeElement
 
 if (globalThis.document) {
-  const leaveOff = () => void (lettersIn = null)
+  const leaveOff = () => void (writtenIn = null)
   const onKeyDown = ({ target, key, ctrlKey, altKey, metaKey }: KeyboardEvent) => {
-    const writes = key.length === 1 && !ctrlKey && !altKey && !metaKey && isTyping(target)
-    lettersIn = writes ? (target as Element) : null
+    const isDone = ctrlKey || altKey || metaKey || /^(Enter|Tab|Escape)$/.test(key)
+    writtenIn = isTyping(target) && !isDone ? (target as Element) : null
   }
   document.addEventListener('keydown', onKeyDown, true)
   document.addEventListener('pointerdown', leaveOff, true)

@@ -163,6 +163,19 @@ test.each([
   expect(document.activeElement?.tagName).toBe(next)
 })
 
+test('what comes by itself takes no half-written sentence, but what the user opens takes the keyboard', async () => {
+  const field = (await render(<input />)).querySelector('input')!
+  field.focus()
+  for (const [key, taken] of [
+    ['a', false],
+    ['Enter', true],
+  ] as const) {
+    await press(key)
+    await render(<Modal mood="pet" label="Achado" />)
+    expect([key, document.activeElement !== field]).toEqual([key, taken])
+  }
+})
+
 test('a press on the backdrop closes, one inside or on a toast does not', async () => {
   await act(async () => {
     ask('Sair')

@@ -15,7 +15,7 @@ import { reachTexts, useLayer } from '../layers/layers.ts'
 import { focusFirstOf } from '../layers/lost-focus.ts'
 import { useUi } from '../store.ts'
 import { IconButton } from '../controls/icon-button.tsx'
-import { isTyping } from '../controls/typing.ts'
+import { isTyping, isWriting } from '../controls/typing.ts'
 import type { Mood } from '../play/mood.ts'
 import './modal.css'
 
@@ -143,8 +143,10 @@ function Dialog({
 function focusFirst(box: HTMLElement): void {
   const before = document.activeElement
   if (box !== before && box.contains(before)) return
-  // What the pet tells comes by itself: the next space of whoever is writing would press its first button.
+  // What the pet tells comes by itself. Whoever is writing ends the sentence first; else a space of it, or of the game
+  // before, would press the first button.
   const isNews = box.matches('[role=alertdialog]') || (box.matches('[data-play]') && isTyping(before))
+  if (isNews && isWriting()) return
   const controls = ':is(input, textarea, select, button:not(.modal-close)):not([tabindex="-1"])'
   if (!isNews && focusFirstOf(box.querySelectorAll(controls))) return
   reachTexts(box)

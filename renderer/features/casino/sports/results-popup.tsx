@@ -4,7 +4,7 @@ import { wallTime } from '#core/graphics/frames.ts'
 import { formatAmount } from '#core/text/amounts.ts'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
-import { isTyping } from '#core/ui/controls/typing.ts'
+import { isWriting } from '#core/ui/controls/typing.ts'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
 import { useLayer } from '#core/ui/layers/layers.ts'
 import { useIsPlaying } from '#core/ui/play/playing.ts'
@@ -35,14 +35,6 @@ export function SportsResultPopup() {
   return createPortal(<Result key={bet.id} bet={bet} />, layerRoot())
 }
 
-/** An empty field often has the focus without anybody writing. */
-function isWriting(): boolean {
-  const at = document.activeElement
-  if (!isTyping(at)) return false
-  if (at instanceof HTMLInputElement || at instanceof HTMLTextAreaElement) return at.value !== ''
-  return at instanceof HTMLElement && at.isContentEditable && at.textContent !== ''
-}
-
 function Win({ bet }: { bet: SportsTicket }) {
   const { a: stake, pay, title, home, away, score, ol } = bet
   const waiting = useSportsBets(({ r }) => r.length - 1)
@@ -50,7 +42,7 @@ function Win({ bet }: { bet: SportsTicket }) {
   const button = useRef<HTMLButtonElement>(null)
   useLayer(layer, { close: nextResult, trap: true })
   useEffect(() => {
-    // The Enter of somebody who is writing would close it unread.
+    // Their Enter would close it unread.
     if (!isWriting()) button.current?.focus()
   }, [])
   const payout = pay ?? 0

@@ -7,7 +7,7 @@ import { openModal } from '#core/ui/store.ts'
 import type { AviatorRound } from '#shared/casino/records.ts'
 import type { SportsTicket } from '#shared/casino/sports-records.ts'
 import { flight, sportsTicket } from '../../../../test/casino.ts'
-import { click, render } from '../../../../test/dom.tsx'
+import { click, press, render } from '../../../../test/dom.tsx'
 import { ana } from '../../../../test/records.ts'
 import { enter } from '../../../../test/signed-in.ts'
 import { AviatorScreen } from '../aviator/aviator-screen.tsx'
@@ -117,8 +117,9 @@ test('a note waits while the window is hidden', async () => {
 })
 
 test('a win leaves the focus to somebody who is writing', async () => {
-  const page = await render(<input defaultValue="quase lá" />)
+  const page = await render(<input />)
   page.querySelector('input')!.focus()
+  await press('a')
   onBetSportResult({ bets: [bet('1', 'won')] })
   await render(<SportsResultPopup />)
   expect(shown()).toContain('Oba!')
