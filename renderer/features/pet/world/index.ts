@@ -15,5 +15,13 @@ export { spreadLabels, useSpreadLabels } from './scene/spread-labels.ts'
 export { useBubbles } from './scene/use-bubbles.ts'
 export { useWalk } from './scene/use-walk.ts'
 export { type ProjectPrint, WalkerTrails } from './trails/walker-trails.tsx'
-export { enterArea, goThroughDoor, leaveArea, setRoom, stopWalking, walkTo } from './walking/actions.ts'
+export {
+  enterArea,
+  goThroughDoor,
+  isLedHere,
+  leaveArea,
+  setRoom,
+  stopWalking,
+  walkTo,
+} from './walking/actions.ts'
 export { mapOf, mergeWalkers, myWalker, setOut, smoothOffset, useWorld, walkTime } from './walking/store.ts'

@@ -8,7 +8,7 @@ import { distance } from '#shared/world/geometry.ts'
 import { walkerPosition } from '#shared/world/walking.ts'
 import { petAreas } from '../../state/later-rooms.ts'
 import { sceneOfArea, setScene } from '../../state/scene.ts'
-import { goToArea, walkTo } from '../walking/actions.ts'
+import { goToArea, isLedHere, walkTo } from '../walking/actions.ts'
 import { mapOf, myWalker, walkTime } from '../walking/store.ts'
 import { MAP_W, placeOnMap } from './walker-sprite.tsx'
 
@@ -53,7 +53,7 @@ export function useExitWatcher(area: AreaId, live: boolean): (to: AreaId) => voi
         if (!petAreas.has(to)) continue
         if (distance(at, centre) > reach) {
           exits.add(to)
-        } else if (exits.delete(to)) {
+        } else if (isLedHere() && exits.delete(to)) {
           isLeaving = true
           if (await takeExit(to, () => exits === armed.current)) return setScene(sceneOfArea(to))
           isLeaving = false

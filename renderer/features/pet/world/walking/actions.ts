@@ -10,11 +10,22 @@ import type {
   WorldMoveRequest,
 } from '#shared/protocol/requests/world.ts'
 import { type AreaId, planWalk } from '#shared/world/area-map.ts'
-import type { Point } from '#shared/world/geometry.ts'
+import { distance, type Point } from '#shared/world/geometry.ts'
 import type { Walker, WorldRoom } from '#shared/world/room.ts'
 import { RUN_FACTOR } from '#shared/world/walking.ts'
+import { setScene } from '../../state/scene.ts'
 import { later } from '../../state/timers.ts'
-import { forgetOffset, mapOf, myWalker, setOut, takeAnswer, takeNews, useWorld, walkTime } from './store.ts'
+import {
+  forgetOffset,
+  mapOf,
+  myWalker,
+  SAME_TARGET,
+  setOut,
+  takeAnswer,
+  takeNews,
+  useWorld,
+  walkTime,
+} from './store.ts'
 
 const HEARTBEAT_MS = 25_000
 const ASK_AGAIN_MS = 3000
@@ -130,7 +141,32 @@ export function setRoom(room: WorldRoom): void {
   takeAnswer(room, undefined, { replace: true, isMoving: false })
 }
 
-export const onWorldRoom = (room: WorldRoom): void => takeNews(room, isMoving())
+/**
+ * The user plays on in another window or on another computer, where the pet has gone somewhere else. This one lets go
+ * of it, or its heartbeat would fetch it back again and again. A visit is told of before its own answer.
+ */
+function isGone({ area, now, host }: WorldRoom): boolean {
+  const { room } = useWorld.getState()
+  const isAsked = unanswered.changes > 0 || unanswered.entries > 0
+  return !!room && area !== room.area && now > room.now && !isAsked && !host
+}
+
+export function onWorldRoom(room: WorldRoom): void {
+  if (!isGone(room)) return takeNews(room, isMoving())
+  place++
+  clearInterval(heartbeat)
+  useWorld.setState({ room: null })
+  setScene('room')
+}
+
+/** Where this window has last sent the pet. */
+let goal: Point | undefined
+
+/** False while another window leads it: only that one takes it through doors. */
+export function isLedHere(): boolean {
+  const mine = myWalker()
+  return !!mine && !!goal && distance({ x: mine.tx, y: mine.ty }, goal) <= SAME_TARGET
+}
 
 /** The pet sets out at once; the server's answer only corrects it. */
 async function walk(mine: Walker, wanted: Point | null, run: boolean): Promise<void> {
@@ -151,6 +187,7 @@ async function walk(mine: Walker, wanted: Point | null, run: boolean): Promise<v
     room: { ...room, walkers: room.walkers.map((walker) => (walker === mine ? foreseen : walker)) },
   })
 
+  goal = { x: foreseen.tx, y: foreseen.ty }
   const at = place
   const mineAt = ++step
   const sentAt = wallTime()

@@ -37,7 +37,7 @@ const SMOOTHING = 0.15
 export const smoothOffset = (old: number, sample: number, first: boolean): number =>
   first || Math.abs(sample - old) > JUMP_MS ? sample : old + (sample - old) * SMOOTHING
 
-const SAME_TARGET = 2
+export const SAME_TARGET = 2
 const SAME_PLACE = 14
 
 /**

@@ -1,13 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { api } from '#core/net/api.ts'
-import { networkError } from '#core/net/errors.ts'
+import { ApiError, networkError } from '#core/net/errors.ts'
 import { FLAT_AREAS } from '#shared/world/flat-areas.ts'
 import type { WorldRoom } from '#shared/world/room.ts'
 import { toasts } from '../../../../../test/dom.tsx'
 import { enter } from '../../../../../test/signed-in.ts'
 import { AHEAD_MS, testRoom, testWalker } from '../../../../../test/world.ts'
 import { addPetArea, petAreas } from '../../state/later-rooms.ts'
-import { enterArea, goToArea, leaveArea, onWorldRoom, stopWalking, walkTo } from './actions.ts'
+import { setScene, useMarketNav } from '../../state/scene.ts'
+import { enterArea, goToArea, isLedHere, leaveArea, onWorldRoom, stopWalking, walkTo } from './actions.ts'
 import { myWalker, smoothOffset, useWorld } from './store.ts'
 
 const START = 1_000_000
@@ -126,6 +127,30 @@ test('a pet whose entry or way back was lost comes in all the same, and whoever 
   leaveArea()
   await vi.advanceTimersByTimeAsync(60_000)
   expect(asked.slice(5).map(({ what }) => what)).toEqual(['/world/leave'])
+})
+
+test('a pet that is led away in another window is not fetched back by this one', async () => {
+  const asked = holdRequests()
+  setScene('campo')
+  void enterArea('campo')
+  await asked[0].answer(testRoom('campo', testWalker()))
+  walkTo({ x: 200, y: 278 })
+  await asked[1].answer(testRoom('campo', testWalker({ tx: 200 })))
+  expect(isLedHere()).toBe(true)
+  onWorldRoom(testRoom('campo', testWalker({ tx: 300 })))
+  expect(isLedHere()).toBe(false)
+
+  // Its own way out is told of before the answer, too.
+  void goToArea('feira')
+  vi.advanceTimersByTime(10)
+  onWorldRoom(testRoom('feira', testWalker()))
+  await asked[2].fail(new ApiError(409, 'CONFLICT', 'Chegue mais perto da saída'))
+  expect(useMarketNav.getState().scene).toBe('campo')
+  onWorldRoom(testRoom('feira', testWalker()))
+  expect(useMarketNav.getState().scene).toBe('room')
+  leaveArea()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(asked).toHaveLength(3)
 })
 
 test.each([

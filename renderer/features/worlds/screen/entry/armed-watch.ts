@@ -1,3 +1,5 @@
+import { isLedHere } from '#features/pet/world/index.ts'
+
 export interface ArmedWatch {
   reached: (distance: number) => boolean
   /** For somebody who asked to go there from close by. */
@@ -13,7 +15,7 @@ export function armedWatch(arms: number, fires: number): ArmedWatch {
   return {
     reached(distance) {
       if (distance > arms) isArmed = true
-      if (!isArmed || distance > fires) return false
+      if (!isArmed || distance > fires || !isLedHere()) return false
       isArmed = false
       return true
     },
