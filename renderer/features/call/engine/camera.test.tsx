@@ -58,6 +58,25 @@ test('a camera that the client could not publish again after a lost connection i
   expect([devices(), published()?.track.isMuted]).toEqual([['video'], false])
 })
 
+test('when devices come or go, the chosen camera stays in use, and no other is open while it is off', async () => {
+  const { engine, useSession, Room, pass } = program
+  useSession.setState(({ device }) => ({
+    device: { ...device!, audio: { ...device!.audio, videoDeviceId: 'first' } },
+  }))
+  const changed = async () => {
+    Room.connected[0]!.emit('mediaDevicesChanged')
+    await pass()
+  }
+  await engine.setCamera(true)
+  await published()!.track.setDeviceId({ exact: 'second' })
+  await changed()
+  expect(device()).toBe('first')
+  await engine.setCamera(false)
+  await published()!.track.restartTrack()
+  await changed()
+  expect(devices()).toEqual([])
+})
+
 test('a camera that turns out not to work after the call does not bring back the one before', async () => {
   await program.engine.setCamera(true)
   const other = held<boolean>()

@@ -112,7 +112,10 @@ async function switchOn(connection: Connection): Promise<void> {
 
 async function switchOff(connection: Connection): Promise<void> {
   const track = published(connection)?.track
-  if (track) await muteTrack(track)
+  if (!track) return
+  await muteTrack(track)
+  // When the camera is pulled out, the client may open another one although it is off by then.
+  track.mediaStreamTrack.stop()
 }
 
 const settle = deviceLane(async (connection) => {

@@ -1,7 +1,7 @@
 import { useCall } from '#core/call/store.ts'
 import { listCameras } from '../cameras.ts'
 import { handleDeviceError } from '../device-errors.ts'
-import { selectCamera } from './camera.ts'
+import { selectCamera, syncCamera } from './camera.ts'
 import { deviceLane, getLive } from './live.ts'
 import { audioCfg, microphoneFailed, micTrack } from './microphone.ts'
 
@@ -48,4 +48,6 @@ export const followDevices = deviceLane(async ({ audio }) => {
   const input = find('audioinput', audioCfg()?.inputDeviceId)
   const used = micTrack()?.getSourceTrackSettings()
   if (input && used && used.groupId !== input.groupId) await switchDevice('audioinput', input.deviceId)
+
+  if (!useCall.getState().cameraOn || find('videoinput', audioCfg()?.videoDeviceId)) await syncCamera()
 })
