@@ -53,12 +53,8 @@ function beat(): void {
   const hasSlept = Date.now() - lastBeat > OFFER_MS
   lastBeat = Date.now()
   if (!hasSlept) return save()
-  const { channelId, serverId } = useCall.getState()
   void callEngine.leave({ silent: true })
-  showToast('Você saiu da chamada enquanto o computador dormia', 'info', {
-    label: 'Voltar para a chamada',
-    run: () => void callEngine.join(channelId!, serverId),
-  })
+  showToast('Você saiu da chamada enquanto o computador dormia')
 }
 
 export function watchLastCall(): void {
