@@ -2,7 +2,7 @@ import type { Clock } from './clock.ts'
 import type { Data } from './data.ts'
 import type { Gateway } from './gateway.ts'
 import type { Media } from '../calls/media.ts'
-import type { Routes } from './routes.ts'
+import type { Call, Routes } from './routes.ts'
 import type { Troubles } from './troubles.ts'
 
 /** What every area of the server works with. */
@@ -20,6 +20,8 @@ export interface App {
   media?: Media
   /** Tokens that must not come back to life. */
   endedTokens: Set<string>
+  /** Called after each request that was to change something: its answer tells only the window that asked. */
+  onChange: ((call: Call, path: string) => void)[]
   /** Called with a person whose first connection has opened. */
   onOnline: ((userId: string) => void)[]
   /** Called with a person whose last connection has closed. */

@@ -56,6 +56,7 @@ export async function answer(app: App, request: IncomingMessage, response: Serve
       ...content,
     }
     const result = await route.handler(call)
+    if (method !== 'GET') for (const tell of app.onChange) tell(call, path)
 
     if (trouble?.answerDelay) await wait(trouble.answerDelay)
     if (trouble?.holdAnswer) {

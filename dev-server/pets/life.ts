@@ -129,13 +129,22 @@ export function life(app: App): void {
   const { routes } = app
   const petOf = (userId: string) => findPet(app, userId) ?? layEgg(app, userId)
 
-  routes.get('/pets/@me', ({ me }): Pet => {
+  routes.get('/pets/@me', ({ me, session }): Pet => {
     const pet = petOf(me.id)
     const returned = endWalkIfDue(app, pet)
     if (pet.phase === 'active') for (const listener of petHooks(app).onLoad) listener(pet)
     const { found } = pet
     pet.found = undefined
-    return { ...petView(app, pet), found, returned }
+    const record = { ...petView(app, pet), found, returned }
+    // Told once, and perhaps to a computer that nobody sits at.
+    if (found || returned) app.gateway.send(me.id, 'PET_SYNC', record, session)
+    return record
+  })
+
+  // The owner's other windows follow.
+  app.onChange.push(({ me, session }, path) => {
+    const pet = path.startsWith('/pets/@me/') && findActivePet(app, me.id)
+    if (pet) app.gateway.send(me.id, 'PET_SYNC', () => petView(app, pet), session)
   })
 
   routes.get('/pets/look/:user', ({ params }) => {

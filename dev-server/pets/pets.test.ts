@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import type { Pet } from '#shared/pet/records.ts'
+import { openSession } from '../people/sessions.ts'
 import { openDemo, testClient, type TestClient } from '../test-client.ts'
 import { vault } from '../wallet/vault.ts'
 import { DAY, HOUR, MINUTE, SECOND } from './numbers.ts'
@@ -44,6 +45,20 @@ test('an egg is tapped open, named once and once again, and builds a furnished r
   expect([(await name('Juca')).status, (await name('Tito')).status]).toEqual([200, 409])
   expect((await demo.ana.call('GET', `/pets/look/${joao.id}`)).body.name).toBe('Juca')
   joao.close()
+})
+
+test('what its owner does or is told in one window shows in the others', async () => {
+  const { server, ana } = demo
+  const there = await testClient(server, 'ana', openSession(server.app, ana.id).token)
+  await post(ana, 'expedition')
+  expect((await there.next('PET_SYNC')).expedition).toBeDefined()
+  pass(HOUR)
+  await Promise.all([ana.forget(), there.forget()])
+  const { returned } = await petOf(ana)
+  expect((await there.next('PET_SYNC')).returned).toEqual(returned)
+  await ana.catchUp()
+  expect(ana.events.filter(({ name }) => name === 'PET_SYNC')).toEqual([])
+  there.close()
 })
 
 test('a meal is paid once, into the vault, at the price of the crisis', async () => {

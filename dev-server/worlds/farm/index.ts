@@ -43,6 +43,11 @@ export function farms(app: App): void {
   routes.get('/farm/@me/shop/cash', () => cashQuote(app))
   for (const [path, action] of Object.entries(ACTIONS))
     routes.post(`/farm/@me/${path}`, ({ me, body }) => play(app, me.id, action, body))
+  app.onChange.push(({ me, session }, path) => {
+    // The owner's other windows follow.
+    if (path.startsWith('/farm/@me/'))
+      app.gateway.send(me.id, 'PET_FX', () => farmStateOf(app, me.id), session)
+  })
   diary(app)
   visits(app)
   testMenu(app)

@@ -17,7 +17,7 @@ import { usePolaroidViewer } from './polaroid/store.ts'
 import { floatCoins } from './state/reactions.ts'
 import { addPetArea } from './state/later-rooms.ts'
 import { setScene } from './state/scene.ts'
-import { loadPet, patchPet, putPet, usePet } from './state/store.ts'
+import { loadPet, patchPet, putPet, showNews, usePet } from './state/store.ts'
 import { loadTrades, onPetTrade } from './trades/actions.ts'
 import * as visits from './visits/events.ts'
 import { usePetSocial } from './visits/store.ts'
@@ -26,6 +26,7 @@ import { usePetSocial } from './visits/store.ts'
 const isPet = ({ phase, egg }: Pet) => phase && egg
 onRecord('PET_SYNC', isPet, (pet) => {
   putPet(pet)
+  showNews(pet)
   if (pet.phase === 'egg') usePet.setState({ scene: true })
 })
 const hasCoins = ({ coins }: { coins: number; gained?: number }) => Number.isFinite(coins)

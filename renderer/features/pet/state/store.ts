@@ -158,7 +158,7 @@ export function afterGame(show: () => void): void {
 export const showFound = (found: string): void => afterGame(() => usePet.setState({ found }))
 
 /** The server tells of these once, so they count even in an answer that is out of date. */
-function showNews({ found, returned }: Pet): void {
+export function showNews({ found, returned }: Pet): void {
   if (found) showFound(found)
   if (returned) void import('./walk-return.ts').then((walk) => walk.showExpeditionReturn(returned))
 }
