@@ -104,6 +104,8 @@ export function AreaScene(props: AreaSceneProps) {
   const walkers = useWalkers(props, myId)
   const [measure, { width }] = useElementSize({ width: 0, height: 0 })
   const size = Math.max(LEAST_PET_PX, PET_SHARE * width)
+  // Until then no pet is there to walk out, and whoever asked for it would wait in vain.
+  const isIn = useWorld(({ room }) => room?.area === area)
   const arm = useExitWatcher(area, live)
   const setStick = useAreaMovement(area, live)
   const [root, setRoot] = useState<HTMLElement | null>(null)
@@ -204,6 +206,7 @@ export function AreaScene(props: AreaSceneProps) {
             )
           })}
           {live &&
+            isIn &&
             FLAT_AREAS[area].exits
               .filter(({ to }) => petAreas.has(to))
               .map((exit) => <ExitButton key={exit.to} {...{ area, exit, arm }} />)}
