@@ -10,7 +10,7 @@ export { offerPlayInCall } from './music/play-in-call.ts'
 export { nameOfUser } from './names.ts'
 export { jumpToMessage } from './pages.ts'
 export { useStickers } from './pickers/stickers.ts'
-export { markChannelRead } from './read-marks.ts'
+export { markChannelRead, setAway } from './read-marks.ts'
 export { contentsOf } from './messages/contents.ts'
 
 /** What a message says and carries, to be read outside of its channel. */

@@ -4,6 +4,7 @@ import { useSession } from '#core/session/store.ts'
 import { parseInviteCode } from '#core/text/invite-code.ts'
 import { openChannel } from '#core/ui/navigation/open-channel.ts'
 import { openModal } from '#core/ui/store.ts'
+import { setAway } from '#features/chat/index.ts'
 
 /** From a link that came before anybody was signed in: the newest one waits, through the sign-in, too. */
 let waitingInvite: string | null = null
@@ -46,6 +47,7 @@ export function followHost(): () => void {
     talvio.onDeepLink(handleDeepLink),
     talvio.onIdle((idle) => {
       isIdle = idle
+      setAway(idle)
       tellIdle()
     }),
     talvio.onResume(() => gateway.retryNow()),
