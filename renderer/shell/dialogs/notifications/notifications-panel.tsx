@@ -21,8 +21,13 @@ interface NotificationsPanelProps {
   onClose: () => void
 }
 
+const SHOWN = 50
+
 async function loadNotifications(signal: AbortSignal): Promise<NotificationRecord[]> {
-  const list = await api.get<NotificationRecord[]>('/notifications?limit=50', signal)
+  const list = await api.get<NotificationRecord[]>(`/notifications?limit=${SHOWN}`, signal)
+  // No event tells of those that were read on another computer.
+  if (list.length < SHOWN)
+    useSession.setState({ unreadNotifications: list.filter(({ readAt }) => readAt === null).length })
   const { users } = useEntities.getState()
   for (const id of list.map(personOf)) if (id !== undefined && !users[id]) void fetchUserOnce(id)
   return list
