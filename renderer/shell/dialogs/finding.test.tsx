@@ -44,7 +44,7 @@ const notice = (id: string, more: object = {}): NotificationRecord => ({
   ...more,
 })
 
-test('reading notifications lowers the count once for each', async () => {
+test('reading notifications lowers the count once for each, here or on another computer', async () => {
   enter()
   useSession.setState({ unreadNotifications: 3 })
   const read = notice('3', { readAt: '2026-01-01T00:00:00Z', type: 'friend_accept' })
@@ -54,10 +54,10 @@ test('reading notifications lowers the count once for each', async () => {
   const rows = () => document.querySelectorAll<HTMLElement>('.notification-row')
   await act(async () => rows()[2]!.click())
   expect(useUi.getState().view).toEqual({ kind: 'home', tab: 'all' })
-  expect(useSession.getState().unreadNotifications).toBe(3)
+  expect(useSession.getState().unreadNotifications).toBe(2)
   await act(async () => rows()[0]!.click())
   expect(asked.slice(1)).toEqual(['POST /notifications/1/read'])
-  expect(useSession.getState().unreadNotifications).toBe(2)
+  expect(useSession.getState().unreadNotifications).toBe(1)
   expect(close).toHaveBeenCalledTimes(2)
 })
 
