@@ -4,7 +4,7 @@ import { lazily } from '#core/ui/loading/lazily.ts'
 import { useEvery } from '#core/ui/play/time.ts'
 import { isActive } from '#shared/pet/records.ts'
 import { SkillOfferRoot } from '../battles/skills/offer-root.tsx'
-import { loadProfile } from '../battles/store.ts'
+import { loadProfile, useBattle } from '../battles/store.ts'
 import { usePetCompanionLoop } from '../companion/loop.ts'
 import { RestockOverlay } from '../fair/restock/restock-overlay.tsx'
 import { syncServerTime } from '../state/clock.ts'
@@ -40,6 +40,8 @@ function useFreshPet(): void {
     // No event tells of what the user did in another window.
     const onFocus = () => {
       void loadPet()
+      // A new skill may have been decided on there.
+      if (useBattle.getState().profile) void loadProfile({ quiet: true })
       if (usePetSocial.getState().trades.length) void loadTrades()
     }
     addEventListener('focus', onFocus)
