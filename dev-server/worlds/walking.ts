@@ -49,7 +49,10 @@ export function walking(app: App): void {
     return roomView(app, me.id)
   })
 
-  routes.post('/world/leave', ({ me }) => leaveRoom(app, me.id))
+  routes.post('/world/leave', ({ me }) => {
+    // Clients wait a moment with it, and the pet may have gone to the bank since.
+    if (placeOf(app, me.id)?.area !== 'banco') leaveRoom(app, me.id)
+  })
 
   routes.post('/world/move', ({ me, body }) => {
     const { x, y, stop, from, run } = check(worldMoveSchema, body)

@@ -92,7 +92,10 @@ test('Rafa buys what is cheap enough, and a seventh listing is refused', async (
 
 test('pets meet in the hall, and a luxury is worn once it is paid', async () => {
   const { ana, bruno } = demo
+  await ana.call('POST', '/world/enter', { area: 'feira' })
   await ana.call('POST', '/bank/enter')
+  // The fair is left late.
+  await ana.call('POST', '/world/leave')
   await bruno.call('POST', '/bank/enter')
   const trail = { trail: 'ouro' }
   expect((await ana.call('POST', '/pets/@me/luxury/use', trail)).status).toBe(409)
