@@ -201,6 +201,20 @@ test('a double click beside a dialog does not press below it what had opened it'
   expect(open).toHaveBeenCalledOnce()
 })
 
+test.each([
+  ['<button aria-pressed="false"></button>', 1],
+  ['<button aria-pressed="false" data-quick></button>', 2],
+  ['<label><input type="checkbox"></label>', 1],
+])('a double click on %s counts as %i', async (html, times) => {
+  const host = document.getElementById('opener')!.parentElement!.appendChild(document.createElement('div'))
+  onTestFinished(() => host.remove())
+  host.innerHTML = html
+  const heard = vi.fn()
+  host.addEventListener('click', heard)
+  for (const detail of [1, 2]) await clickOn(host.querySelector('button, input')!, detail)
+  expect(heard).toHaveBeenCalledTimes(times)
+})
+
 test('the double click that opens a menu leaves it open', async () => {
   const opener = document.getElementById('opener')!
   opener.addEventListener('click', () => ui().showContextMenu(5, 5, [], true))

@@ -2,6 +2,9 @@
 const HASTY_MS = 500
 const HASTY_PX = 4
 
+/** What the second press would close again, switch back or take back. `data-quick`: each of its quick presses counts. */
+const SWITCHES = 'summary, label, [aria-expanded], [aria-pressed]:not([data-quick])'
+
 let clicked: Element | null = null
 let first: Pick<MouseEvent, 'timeStamp' | 'clientX' | 'clientY'> = { timeStamp: 0, clientX: 0, clientY: 0 }
 
@@ -14,12 +17,13 @@ export function beginPress(event: MouseEvent): void {
 
 /**
  * After the first click of a double click something else may lie under the pointer: what has just opened, or the next row
- * of a list that got shorter. On a button that opens something, the second half would close it again. Whoever clicks on
- * and on until a button appears must not lose it.
+ * of a list that got shorter. On what switches something, the second half would undo the first. Whoever clicks on and on
+ * until a button appears must not lose it.
  */
 export function dropStrayClick(event: MouseEvent): void {
-  const button = event.target instanceof Element ? event.target.closest('button, [role=button]') : null
-  const isStray = button !== clicked || button?.hasAttribute('aria-expanded')
+  const button =
+    event.target instanceof Element ? event.target.closest(`button, [role=button], ${SWITCHES}`) : null
+  const isStray = button !== clicked || button?.matches(SWITCHES)
   if (event.detail > 1 && isStray && event.timeStamp - first.timeStamp < HASTY_MS) {
     event.stopPropagation()
     // A form would be sent all the same.

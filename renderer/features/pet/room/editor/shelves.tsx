@@ -104,6 +104,7 @@ function ShelfSquare({
       title={`${fullName}${isSeveral ? ` (você tem ${pieces.length})` : ''}${hintOf(isCover, used.length, pieces.length)}`}
       aria-label={fullName}
       aria-pressed={used.length > 0}
+      data-quick={isSeveral || undefined}
       count={isSeveral && `x${pieces.length}`}
       onClick={toggle}
       onContextMenu={putOneAway}

@@ -37,7 +37,13 @@ export function HudSlot({ title, icon, count, meter, choices = [], isOpen = fals
   const toggle = () => onToggle?.(!isOpen)
   return (
     <div ref={setSlot} className="fishing-slot">
-      <ItemSlot title={title} aria-label={title} count={count} onClick={isChangeable ? toggle : undefined}>
+      <ItemSlot
+        title={title}
+        aria-label={title}
+        aria-expanded={isChangeable ? isOpen : undefined}
+        count={count}
+        onClick={isChangeable ? toggle : undefined}
+      >
         {icon}
         {meter}
       </ItemSlot>
