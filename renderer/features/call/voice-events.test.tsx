@@ -225,6 +225,8 @@ test('a nap ends no call, but who closed the computer for longer is not in it wh
   const said = ['Você saiu da chamada enquanto o computador dormia']
   expect(await wakeAfter(400_000)).toEqual([null, false, said])
   expect(await wakeAfter(400_000)).toEqual([null, false, said])
+  // It would end the call that the user is in at another computer.
+  expect(program.told.filter((line) => line.includes('/voice/leave'))).toEqual([])
 })
 
 test('a server that restarts while the user joins gets them back', async () => {

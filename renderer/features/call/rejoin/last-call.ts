@@ -53,7 +53,8 @@ function beat(): void {
   const hasSlept = Date.now() - lastBeat > OFFER_MS
   lastBeat = Date.now()
   if (!hasSlept) return save()
-  void callEngine.leave({ silent: true })
+  // The server has long let go of this computer, and the user may be in a call at another one.
+  void callEngine.leave({ silent: true, keepServerState: true })
   showToast('Você saiu da chamada enquanto o computador dormia')
 }
 
