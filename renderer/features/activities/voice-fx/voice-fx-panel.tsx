@@ -87,7 +87,7 @@ function PowerRow() {
       <button
         type="button"
         className={name ? 'btn danger' : 'btn'}
-        onClick={() => voiceFxActions.toggle(!name)}
+        onClick={({ detail }) => detail < 2 && voiceFxActions.toggle(!name)}
       >
         {name ? 'Desligar' : 'Ligar'}
       </button>
@@ -185,7 +185,7 @@ function HearRow() {
       <BusyButton
         className={hearing ? 'btn danger' : 'btn secondary'}
         disabled={!hearing && (!isConnected || block)}
-        onClick={toggle}
+        onClick={({ detail }) => detail < 2 && toggle()}
       >
         <Icon name={hearing ? 'micOff' : 'headphones'} size={18} />
         {hearing ? 'Parar' : 'Me ouvir'}

@@ -83,7 +83,7 @@ export function MusicTransport({ state: { shuffle, repeat, playing, queue, index
         className="music-play"
         label={playing ? 'Pausar' : 'Tocar'}
         disabled={lost || !queue.length}
-        onClick={() => void musicControl(playing ? 'pause' : 'play')}
+        onClick={({ detail }) => detail < 2 && void musicControl(playing ? 'pause' : 'play')}
       />
       <IconButton
         icon="skipNext"
