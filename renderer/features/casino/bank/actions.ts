@@ -2,7 +2,7 @@ import { api } from '#core/net/api.ts'
 import { onReady, onSignOut } from '#core/session/steps.ts'
 import { newest } from '#core/state/newest.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
-import { setOut } from '#features/pet/world/index.ts'
+import { letGo, setOut } from '#features/pet/world/index.ts'
 import type { AuctionListing } from '#shared/casino/auction.ts'
 import { type BankRoom, clampToBank } from '#shared/casino/bank.ts'
 import type { BankMoveRequest } from '#shared/protocol/requests/bank.ts'
@@ -74,6 +74,7 @@ export function leaveBank(): void {
 
 export function onBankRoom(room: BankRoom): void {
   if (useBank.getState().room) putBankRoom(room, isMoving())
+  else if (!isWanted) letGo(room.now)
 }
 
 /** The user's pet sets out at once; the server's answer only corrects it. Without a target it stops. */

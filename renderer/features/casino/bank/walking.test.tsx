@@ -3,10 +3,11 @@ import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
 import { runReadySteps, runSignOutSteps } from '#core/session/steps.ts'
 import { useCrisis } from '#features/pet/index.ts'
+import { useWorld } from '#features/pet/world/index.ts'
 import type { BankRoom } from '#shared/casino/bank.ts'
 import { toasts } from '../../../../test/dom.tsx'
 import { enter } from '../../../../test/signed-in.ts'
-import { AHEAD_MS, testWalker } from '../../../../test/world.ts'
+import { AHEAD_MS, testRoom, testWalker } from '../../../../test/world.ts'
 import { enterBank, leaveBank, onBankRoom, openAuction, stopInBank, walkInBank } from './actions.ts'
 import { myBankWalker, useBank } from './store.ts'
 
@@ -119,4 +120,13 @@ test('who signs out in the bank leaves no heartbeat behind', async () => {
   await runSignOutSteps({ token: null, signal: new AbortController().signal })
   await vi.advanceTimersByTimeAsync(60_000)
   expect([useBank.getState().room, paths()]).toEqual([null, []])
+})
+
+test('a pet that another window takes into the bank is let go of in the world', () => {
+  const fair = { ...testRoom('feira', testWalker()), now: wallTime() }
+  useWorld.setState({ room: fair })
+  onBankRoom(room({}, { now: fair.now - 1 }))
+  expect(useWorld.getState().room).toBe(fair)
+  onBankRoom(room({}, { now: fair.now + 1 }))
+  expect(useWorld.getState().room).toBeNull()
 })

@@ -20,6 +20,7 @@ export {
   goThroughDoor,
   isLedHere,
   leaveArea,
+  letGo,
   setRoom,
   stopWalking,
   walkTo,

@@ -16,6 +16,7 @@ import {
   useBubbles,
   useMoveKeys,
   useSpreadLabels,
+  useWorld,
   WalkerTrails,
 } from '#features/pet/world/index.ts'
 import {
@@ -73,6 +74,7 @@ export function BankSquare({ onLeave }: { onLeave: () => void }) {
   const auctionOpen = useBank(({ auctionOpen }) => auctionOpen)
   const luxuryOpen = useBank(({ luxuryOpen }) => luxuryOpen)
   const isElsewhere = useMarketNav(({ scene }) => scene !== 'room')
+  const isLedElsewhere = useWorld(({ ledElsewhere }) => room !== null && ledElsewhere > room.now)
   const crisis = room?.crisis === true
   const isCovered = auctionOpen || luxuryOpen
 
@@ -80,10 +82,10 @@ export function BankSquare({ onLeave }: { onLeave: () => void }) {
     void enterBank()
     return leaveBank
   }, [])
-  // The pet has set out for the fair or a field from the room beside this.
+  // The pet has set out for the fair or a field from the room beside this, or on another computer.
   useEffect(() => {
-    if (isElsewhere) onLeave()
-  }, [isElsewhere, onLeave])
+    if (isElsewhere || isLedElsewhere) onLeave()
+  }, [isElsewhere, isLedElsewhere, onLeave])
 
   if (!pet) return null
   return (

@@ -143,20 +143,23 @@ export function setRoom(room: WorldRoom): void {
 
 /**
  * The user plays on in another window or on another computer, where the pet has gone somewhere else. This one lets go
- * of it, or its heartbeat would fetch it back again and again. A visit is told of before its own answer.
+ * of it, or its heartbeat would fetch it back again and again.
  */
-function isGone({ area, now, host }: WorldRoom): boolean {
+export function letGo(now: number): void {
   const { room } = useWorld.getState()
-  const isAsked = unanswered.changes > 0 || unanswered.entries > 0
-  return !!room && area !== room.area && now > room.now && !isAsked && !host
-}
-
-export function onWorldRoom(room: WorldRoom): void {
-  if (!isGone(room)) return takeNews(room, isMoving())
+  if (!room || now <= room.now || unanswered.changes || unanswered.entries) return
   place++
   clearInterval(heartbeat)
   useWorld.setState({ room: null })
   setScene('room')
+}
+
+export function onWorldRoom(news: WorldRoom): void {
+  const { room } = useWorld.getState()
+  if (!room) useWorld.setState({ ledElsewhere: news.now })
+  else if (news.area === room.area) takeNews(news, isMoving())
+  // A visit is told of before its own answer.
+  else if (!news.host) letGo(news.now)
 }
 
 /** Where this window has last sent the pet. */

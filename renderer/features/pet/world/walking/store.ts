@@ -14,9 +14,11 @@ interface World {
   room: WorldRoom | null
   /** By how much the server's clock is ahead, smoothed: with it everybody sees a walker at the same place. */
   offset: number
+  /** When another window last had the pet in an area, by the server's clock. */
+  ledElsewhere: number
 }
 
-export const useWorld = createStore<World>(() => ({ room: null, offset: 0 }))
+export const useWorld = createStore<World>(() => ({ room: null, offset: 0, ledElsewhere: 0 }))
 
 /** The server's time, for `walkerPosition`. */
 export const walkTime = (): number => wallTime() + useWorld.getState().offset
