@@ -59,7 +59,12 @@ function Wizard({ audio }: { audio: AudioConfig }) {
               Voltar
             </button>
           )}
-          <button type="button" className="btn" onClick={step === 0 ? () => setStep(1) : finish}>
+          <button
+            type="button"
+            className="btn"
+            // A double click on the first would leave before the voice was tried.
+            onClick={({ detail }) => (step === 0 ? setStep(1) : detail < 2 && finish())}
+          >
             {step === 0 ? 'Avançar' : 'Confirmar e salvar'}
           </button>
         </>

@@ -80,7 +80,7 @@ function AttachmentPreview({ file, spoiler, onToggleSpoiler, onRemove }: Attachm
       <IconButton
         icon={spoiler ? 'eyeOff' : 'eye'}
         size={18}
-        className={spoiler ? 'on' : undefined}
+        on={spoiler}
         title={spoiler ? 'Vai como spoiler (clique para tirar)' : spoilerLabel}
         label={spoilerLabel}
         aria-description={name}

@@ -52,13 +52,18 @@ export function RecordingBar() {
       <time>{formatDuration(recordedMs(recorder))}</time>
       <LiveWaveform live={isLive} />
       {isLive ? (
-        <IconButton icon="pause" label="Pausar gravação" title="Pausar" onClick={pauseRecording} />
+        <IconButton
+          icon="pause"
+          label="Pausar gravação"
+          title="Pausar"
+          onClick={({ detail }) => detail < 2 && pauseRecording()}
+        />
       ) : (
         <IconButton
           icon="mic"
           label="Continuar gravando"
           disabled={phase !== 'paused'}
-          onClick={resumeRecording}
+          onClick={({ detail }) => detail < 2 && resumeRecording()}
         />
       )}
       <IconButton
