@@ -148,11 +148,12 @@ test.each([
   ['input', 'm', 'BODY'],
   ['input', 'Enter', 'BUTTON'],
   ['canvas', 'ArrowLeft', 'BODY'],
+  ['div data-takes-keys', 'KeyW', 'BODY'],
 ])('when its %s goes after %s, the keyboard is left to %s', async (name, key, next) => {
   const form = document.body.appendChild(document.createElement('form'))
   onTestFinished(() => form.remove())
   form.innerHTML = `<${name} tabindex="-1"></${name}><button type="button">Sair</button>`
-  const field = form.querySelector<HTMLElement>(name)!
+  const field = form.firstElementChild as HTMLElement
   field.focus()
   await press(key)
   // As a browser does it when the element goes.

@@ -30,8 +30,9 @@ function onKeyDown({ target, key }: KeyboardEvent): void {
 
 /** Comes also right before the element is taken out of the page, and when it is hidden. */
 function onFocusOut({ target }: FocusEvent): void {
-  // A canvas has it for the keys of a game. Whoever plays goes on pressing Space when the call takes them out of it.
-  if (!byKeys || !(target instanceof Element) || target instanceof HTMLCanvasElement) return
+  // A canvas or a world has it for the keys of a game. Whoever plays goes on pressing Space when something takes them
+  // out of it.
+  if (!byKeys || !(target instanceof Element) || target.matches('canvas, [data-takes-keys]')) return
   const levels: Level[] = []
   for (
     let element: Element | null = target;

@@ -162,7 +162,13 @@ export function AreaScene(props: AreaSceneProps) {
       )}
       style={cssVars({ night: nightness })}
       {...(live
-        ? { tabIndex: -1, role: 'group', 'aria-label': FLAT_AREAS[area].name, onMouseDown: keepFocus }
+        ? {
+            tabIndex: -1,
+            role: 'group',
+            'aria-label': FLAT_AREAS[area].name,
+            'data-takes-keys': true,
+            onMouseDown: keepFocus,
+          }
         : { title: 'Abrir o mascote', ...asButton(onOpen) })}
     >
       <div className="wld-layer is-still">{backdrop}</div>

@@ -41,6 +41,7 @@ export function WorldStage(props: WorldStageProps) {
       aria-label={label}
       // Beside a button that is gone stands another, and Space would press it instead of using what is in hand.
       {...keepsFocus}
+      data-takes-keys
       onMouseDown={keepFocus}
     >
       <div ref={engine.mount} className="world-picture" {...camera.handlers} />
