@@ -1,8 +1,9 @@
 import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
 import { isAnswerLost } from '#core/net/errors.ts'
-import { onSignOut } from '#core/session/steps.ts'
+import { onReady, onSignOut } from '#core/session/steps.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
+import { showToast } from '#core/ui/store.ts'
 import type {
   WorldDoorRequest,
   WorldEnterRequest,
@@ -46,6 +47,12 @@ onSignOut(() => {
   clearInterval(heartbeat)
   forgetOffset()
   useWorld.setState({ room: null, offset: 0 })
+})
+
+// The pet's scene is its room again. A guest is told that their visit has ended.
+onReady(() => {
+  const { room } = useWorld.getState()
+  if (room && !room.host) showToast('A conexão caiu: seu mascote voltou para o quarto')
 })
 
 const isMoving = () => unanswered.steps > 0

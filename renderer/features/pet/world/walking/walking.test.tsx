@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { api } from '#core/net/api.ts'
 import { ApiError, networkError } from '#core/net/errors.ts'
+import { runReadySteps } from '#core/session/steps.ts'
 import { FLAT_AREAS } from '#shared/world/flat-areas.ts'
 import type { WorldRoom } from '#shared/world/room.ts'
 import { toasts } from '../../../../../test/dom.tsx'
@@ -151,6 +152,15 @@ test('a pet that is led away in another window is not fetched back by this one',
   leaveArea()
   await vi.advanceTimersByTimeAsync(60_000)
   expect(asked).toHaveLength(3)
+})
+
+test('whose pet is sent home by a lost connection hears why; a guest is told of the end of their visit', () => {
+  const host = { perm: 'view' } as const
+  for (const room of [null, testRoom('campo'), { ...testRoom('fazenda'), host }]) {
+    useWorld.setState({ room })
+    runReadySteps({} as never, { before: null })
+  }
+  expect(toasts()).toEqual(['A conexão caiu: seu mascote voltou para o quarto'])
 })
 
 test.each([

@@ -19,6 +19,7 @@ import { onVisitNews } from './visit-news.ts'
 beforeEach(() => {
   enter()
   useFarm.setState({ vis: null, gs: null })
+  useWorld.setState({ room: null })
 })
 
 const noop = () => {}
