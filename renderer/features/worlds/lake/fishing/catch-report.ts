@@ -40,6 +40,8 @@ export function tellHook(castId: string): void {
 /** What a catch has changed, where only the answer to its report was lost. */
 async function landedSince(before: FishingState): Promise<FishingResult | undefined> {
   const state = await api.get<FishingState>('/fishing/@me')
+  // A server that has lost the catch may also have other fish in the bucket.
+  if (state.xp <= before.xp) return
   const caught = state.bucket.find(({ id }) => !before.bucket.some((held) => held.id === id))
   return (
     caught && {
