@@ -146,11 +146,14 @@ function WalkCard({ pet: { expedition, expeditionsLeft: left }, state }: { pet: 
         </div>
       )}
       {expedition ? (
-        <BusyButton className="btn ghost" onClick={recallPet}>
+        <BusyButton className="btn ghost" onClick={({ detail }) => detail < 2 && recallPet()}>
           Chamar de volta
         </BusyButton>
       ) : (
-        <BusyButton disabled={state.busy !== null || left <= 0 || isLeaving} onClick={startExpedition}>
+        <BusyButton
+          disabled={state.busy !== null || left <= 0 || isLeaving}
+          onClick={({ detail }) => detail < 2 && startExpedition()}
+        >
           Mandar passear
         </BusyButton>
       )}

@@ -64,6 +64,17 @@ test('a double click puts the pet to bed, and does not wake it', async () => {
   expect([asked, states()[2]]).toEqual([['sleep'], 'Dormindo'])
 })
 
+test('a double click sends the pet for a walk, and does not call it back', async () => {
+  const away = { expedition: { until: '2999-01-01' } }
+  const asked = answer({ 'POST /pets/@me/expedition': () => testPet(away) })
+  putPet(testPet())
+  await render(<Care />)
+  await click('Mandar passear', 0, 1)
+  await pass(10_000)
+  await click('Chamar de volta', 0, 2)
+  expect(asked).toEqual(['POST /pets/@me/expedition'])
+})
+
 test('the feed dialog asks for the crisis, and sells one meal at a time', async () => {
   const asked = answer({ 'GET /bank/state': () => ({ crisis: true }) })
   putPet(testPet({ coins: 5 }))
