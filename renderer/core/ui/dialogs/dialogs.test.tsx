@@ -356,7 +356,9 @@ test('a menu runs its command after closing and tells of its failure, and runs n
         { label: 'Volume', slider: { value: 3, min: 0, max: 9, step: 1, onChange: slide } },
       ]),
     )
+  document.body.dispatchEvent(new Event('pointerdown'))
   await open()
+  expect(document.activeElement?.className).toBe('context-menu')
   await click('Expulsar')
   expect(ui().contextMenu).not.toBeNull()
   await press('Escape')

@@ -6,6 +6,7 @@ import { Icon } from '../controls/icon.tsx'
 import { reportError } from '../loading/report-error.ts'
 import { layerRoot } from './layer-root.ts'
 import { useLayer } from './layers.ts'
+import { isByPointer } from './lost-focus.ts'
 import { keepInWindow, windowBox } from './placement.ts'
 import { isStrayPress } from './stray-click.ts'
 import { type ContextMenuItem, type MenuCommand, type MenuSliderProps, useUi } from '../store.ts'
@@ -43,8 +44,7 @@ function OpenMenu({ x, y, items, above }: OpenMenuProps) {
     menu.style.left = `${at.x}px`
     menu.style.top = `${at.y}px`
     // Whoever opened it with the keyboard stands on its first entry.
-    const byKeys = document.activeElement?.matches(':focus-visible')
-    const first = byKeys && menu.querySelector<HTMLElement>(ENTRIES)
+    const first = !isByPointer() && menu.querySelector<HTMLElement>(ENTRIES)
     ;(first || menu).focus({ preventScroll: true })
   }, [x, y, above])
 

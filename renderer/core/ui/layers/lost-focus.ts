@@ -19,12 +19,17 @@ export const keepsFocus = { tabIndex: -1, 'data-keeps-focus': true } as const
 const places = new WeakMap<Element, Level[]>()
 let byKeys = false
 
+/** Whether the pointer was used last. What has the focus doesn't tell: a press may have left it in a text. */
+let isPointing = false
+export const isByPointer = (): boolean => isPointing
+
 function onFocusIn({ target }: FocusEvent): void {
   byKeys = target instanceof Element && target.matches(':focus-visible')
 }
 
 /** Whoever is writing goes on when the field is gone: the next space would press the button beside it. */
 function onKeyDown({ target, key }: KeyboardEvent): void {
+  isPointing = false
   if (isTyping(target)) byKeys = key.length > 1
 }
 
@@ -80,8 +85,9 @@ function focusIn(element: Element): boolean {
 /** Gives the focus to the first one that takes it: hidden and disabled ones refuse. */
 export function focusFirstOf(candidates: Iterable<Element>): boolean {
   return [...candidates].some((candidate) => {
-    // Scrolling there would take the reader from the newest messages.
-    if (candidate instanceof HTMLElement) candidate.focus({ preventScroll: true })
+    // Scrolling there would take the reader from the newest messages. Whoever points needs no ring around a button.
+    const focusVisible = isPointing && !isTyping(candidate) ? false : undefined
+    if (candidate instanceof HTMLElement) candidate.focus({ preventScroll: true, focusVisible })
     return document.activeElement === candidate
   })
 }
@@ -103,5 +109,9 @@ if (globalThis.document) {
   document.addEventListener('focusout', onFocusOut, true)
   document.addEventListener('keydown', onKeyDown, true)
   document.addEventListener('mousedown', onMouseDown)
-  document.addEventListener('pointerdown', () => void (byKeys = false), true)
+  const onPointerDown = () => {
+    byKeys = false
+    isPointing = true
+  }
+  document.addEventListener('pointerdown', onPointerDown, true)
 }
