@@ -37,11 +37,11 @@ export function PetModal({ tab }: { tab?: string }) {
  * A toast's "Ver" may open the panel while it is open. Then the open one turns to the tab: a new one would build the
  * pet's world again, and end what the user does there.
  */
-function useLaterPanel(openTab: (id: string) => void): void {
+function useLaterPanel(openTab: (id: string) => void, showPet: () => void): void {
   const later = useUi(({ modals }) => modals.filter((modal) => modal.kind === 'pet')[1])
   const takeOver = useEffectEvent(({ entry, tab }: { entry: number; tab?: string }) => {
     useUi.getState().closeModal(entry)
-    if (!tab) return
+    if (!tab) return showPet()
     // Another page would take the place of a flight, and its chips with it.
     if (hasGameInDialog()) showToast('Termine o jogo antes de abrir outra página')
     else openTab(tab)
@@ -65,7 +65,10 @@ function Panel({ pet, firstTab }: { pet: ActivePet; firstTab?: string }) {
     setChosen(id)
     if (isRail) layout.expand()
   }
-  useLaterPanel(openTab)
+  // Beside the casino's wide table, nobody would see where it has gone.
+  useLaterPanel(openTab, () => {
+    if (layout.mode === 'wide') layout.setBetsWide(false)
+  })
 
   return (
     <GameDialog

@@ -44,6 +44,9 @@ test('the panel makes room for what later rooms bring, stands once, and closes f
     openModal({ kind: 'pet', tab: 'bets' })
   })
   expect([layout(), useUi.getState().modals.length]).toEqual(['wide', 1])
+  // A visit has taken the pet to a farm.
+  act(() => void openModal({ kind: 'pet' }))
+  expect([layout(), useUi.getState().modals.length]).toEqual(['rail', 1])
   act(() => putPet(testPet({ phase: 'egg' })))
   expect(useUi.getState().modals).toEqual([])
 })

@@ -4,8 +4,8 @@ import { onReady } from '#core/session/steps.ts'
 import { createStore } from '#core/state/store.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { isPlaying } from '#core/ui/play/playing.ts'
-import { showToast, useUi } from '#core/ui/store.ts'
-import { setScene, useMarketNav } from '#features/pet/index.ts'
+import { openModal, showToast, useUi } from '#core/ui/store.ts'
+import { setScene } from '#features/pet/index.ts'
 import { enterArea, setRoom, useWorld } from '#features/pet/world/index.ts'
 import { FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
@@ -72,7 +72,7 @@ export async function onVisitNews(event: FarmVisitEvent): Promise<void> {
 /** Whether the user still waits where one asks for a visit. The answer may take a minute. */
 const isAtHand = () =>
   useUi.getState().modals.at(-1)?.kind === 'pet' &&
-  ['fazenda', 'vila'].includes(useMarketNav.getState().scene) &&
+  ['fazenda', 'vila'].includes(useWorld.getState().room?.area ?? '') &&
   !isPlaying()
 
 async function enterFarm({ ownerId, name }: { ownerId: string; name: string }): Promise<void> {
@@ -83,9 +83,8 @@ async function enterFarm({ ownerId, name }: { ownerId: string; name: string }): 
     void farm.startVisit(ownerId, name, state)
     setRoom(room)
     setScene('fazenda')
-    const { modals, openModal } = useUi.getState()
-    // The world is only seen in the pet's panel.
-    if (!modals.some(({ kind }) => kind === 'pet')) openModal({ kind: 'pet' })
+    // The world is only seen in the pet's panel. One that is open stays, and shows the pet.
+    openModal({ kind: 'pet' })
   } catch (error) {
     reportError(error)
     if (isAnswerLost(error)) await stayHere()
