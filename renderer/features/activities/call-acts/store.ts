@@ -7,6 +7,7 @@ import { createStore } from '#core/state/store.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { CallActivity, CallActs, CallActsEvent } from '#shared/call-games/activities.ts'
 import { createRegistry } from '../registry.ts'
+import { ACTIVITIES } from '../rooms/inside.ts'
 
 /** Where somebody is who takes part in it. */
 export const ACTIVITY_PLACE: Record<CallActivity, string> = {
@@ -44,16 +45,19 @@ export const loadCallActs = () =>
 
 export function onCallActs({ started, ...acts }: CallActsEvent): void {
   registry.change(acts.channelId, KINDS.some((kind) => acts[kind]?.length) ? acts : undefined)
-  const { channelId, serverId } = useCall.getState()
+  const { channelId, serverId, focusWide } = useCall.getState()
   if (!started || acts.channelId !== channelId) return
   const { kind, userId } = started
   // The music announces itself, as one more who joins the call.
   if (kind !== 'music') playCue('launch', 0.16)
   if (userId === myId()) return
   const opened = kind === 'art' && acts.fone ? OPENED.phone : (OPENED[kind] ?? OPENED.art)
+  const text = `${personIn(userId, serverId).name} abriu ${opened} na call.`
   // The music has no tile: its panel opens for everybody.
-  const hint = kind === 'music' ? '' : ' Clique no quadrado para entrar.'
-  showToast(`${personIn(userId, serverId).name} abriu ${opened} na call.${hint}`)
+  if (kind === 'music') return showToast(text)
+  // Between two games the last one still fills the call, and hides the tile of the next.
+  const enter = focusWide ? { label: 'Entrar', run: () => void ACTIVITIES.get(kind)?.open() } : undefined
+  showToast(`${text} Clique no quadrado para entrar.`, 'info', enter)
 }
 
 /** Listening to music doesn't count: people do it beside everything else. */

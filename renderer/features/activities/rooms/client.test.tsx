@@ -2,6 +2,7 @@ import { act } from 'react'
 import { expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
 import { runReadySteps } from '#core/session/steps.ts'
+import { useUi } from '#core/ui/store.ts'
 import { useCallActivities } from '#features/call/view/activities.ts'
 import { click, render, settle, toasts } from '../../../../test/dom.tsx'
 import { ana, bruno } from '../../../../test/records.ts'
@@ -151,4 +152,16 @@ test('a game that somebody opens is announced, and its tile leads inside', async
 
   await act(async () => useCall.setState({ channelId: '6' }))
   expect(useCallActivities.getState().tiles.word).toBeUndefined()
+})
+
+test('where a game hides the tiles, the announcement of the next one leads inside', async () => {
+  const { asked } = inCall()
+  const opened = { channelId: '5', word: [bruno.id], started: { kind: 'word' as const, userId: bruno.id } }
+  useUi.setState({ toasts: [] })
+  onCallActs(opened)
+  expect(useUi.getState().toasts[0].action).toBeUndefined()
+  useCall.setState({ focusWide: true })
+  onCallActs(opened)
+  useUi.getState().toasts[0].action!.run()
+  expect(asked).toContain('POST /word/5/open')
 })

@@ -1,4 +1,3 @@
-import type { ComponentType } from 'react'
 import { useCall } from '#core/call/store.ts'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import { lazily } from '#core/ui/loading/lazily.ts'
@@ -6,16 +5,7 @@ import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import { type ActivityTileProps, setCallActivity } from '#features/call/index.ts'
 import type { RoomKind } from '#shared/call-games/activities.ts'
 import { useCallActs } from '../call-acts/store.ts'
-import { useInside } from './inside.ts'
-
-interface Activity {
-  /** Enters or starts it. The phone chain's card asks the drawing game for its mode. */
-  open: (mode?: 'fone') => unknown
-  /** Brings what the call's grid shows while the user is inside: the stage when focused, else an `ActivityTile`. */
-  tile: () => Promise<ComponentType<ActivityTileProps>>
-}
-
-export const ACTIVITIES = new Map<RoomKind, Activity>()
+import { ACTIVITIES, type Activity, useInside } from './inside.ts'
 
 const JoinTile = lazily(async () => (await import('./activity-tile.tsx')).ActivityJoinTile)
 
