@@ -28,8 +28,9 @@ function onFocusIn({ target }: FocusEvent): void {
 }
 
 /** Whoever is writing goes on when the field is gone: the next space would press the button beside it. */
-function onKeyDown({ target, key }: KeyboardEvent): void {
-  isPointing = false
+function onKeyDown({ target, key, repeat }: KeyboardEvent): void {
+  // One may go on talking with a held key.
+  isPointing &&= repeat
   if (isTyping(target)) byKeys = key.length > 1
 }
 
