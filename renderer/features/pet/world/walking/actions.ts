@@ -107,9 +107,10 @@ export async function enterArea(area: AreaId, isFailureTold = false): Promise<bo
 /** Unless another screen enters an area at once. */
 export function leaveArea(): void {
   cancelRelease?.()
+  // One more would take back a pet that has gone to the bank.
+  clearInterval(heartbeat)
   cancelRelease = later(RELEASE_MS, () => {
     place++
-    clearInterval(heartbeat)
     if (useWorld.getState().room || unanswered.entries) api.post('/world/leave').catch(() => {})
     useWorld.setState({ room: null })
   })

@@ -106,6 +106,12 @@ test('no late answer brings back a place that was left', async () => {
   await heartbeat.answer(testRoom('campo', testWalker()))
   onWorldRoom(testRoom('campo', testWalker()))
   expect(useWorld.getState().room!.area).toBe('feira')
+
+  // No heartbeat is due while it leaves.
+  await vi.advanceTimersByTimeAsync(24_800)
+  leaveArea()
+  await vi.advanceTimersByTimeAsync(400)
+  expect(paths()).toEqual(['/world/leave'])
 })
 
 test('a pet whose entry or way back was lost comes in all the same, and whoever left meanwhile is not brought back', async () => {
