@@ -32,6 +32,8 @@ export function AudioButton({ of, title, size }: AudioButtonProps) {
       size={size}
       className={isOff ? 'off' : undefined}
       aria-pressed={isOff}
+      // Whoever takes a wrong press back at once must not stay heard.
+      data-quick
       label={isOff ? off.title : (title ?? on.title)}
       onClick={() => void toggle()}
     />
