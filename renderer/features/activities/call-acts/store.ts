@@ -5,6 +5,7 @@ import { myId } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { createStore } from '#core/state/store.ts'
 import { showToast } from '#core/ui/store.ts'
+import { openCallChannel } from '#features/call/index.ts'
 import type { CallActivity, CallActs, CallActsEvent } from '#shared/call-games/activities.ts'
 import { createRegistry } from '../registry.ts'
 import { ACTIVITIES } from '../rooms/inside.ts'
@@ -56,8 +57,15 @@ export function onCallActs({ started, ...acts }: CallActsEvent): void {
   // The music has no tile: its panel opens for everybody.
   if (kind === 'music') return showToast(text)
   // Between two games the last one still fills the call, and hides the tile of the next.
-  const enter = focusWide ? { label: 'Entrar', run: () => void ACTIVITIES.get(kind)?.open() } : undefined
-  showToast(`${text} Clique no quadrado para entrar.`, 'info', enter)
+  const run = () => {
+    ACTIVITIES.get(kind)?.open()
+    openCallChannel()
+  }
+  showToast(
+    `${text} Clique no quadrado para entrar.`,
+    'info',
+    focusWide ? { label: 'Entrar', run } : undefined,
+  )
 }
 
 /** Listening to music doesn't count: people do it beside everything else. */

@@ -162,6 +162,8 @@ test('where a game hides the tiles, the announcement of the next one leads insid
   expect(useUi.getState().toasts[0].action).toBeUndefined()
   useCall.setState({ focusWide: true })
   onCallActs(opened)
+  useUi.getState().navigate({ kind: 'home', tab: 'online' })
   useUi.getState().toasts[0].action!.run()
   expect(asked).toContain('POST /word/5/open')
+  expect(useUi.getState().view).toMatchObject({ channelId: '5' })
 })
