@@ -104,10 +104,7 @@ function EffectCards() {
           <button
             type="button"
             aria-pressed={on === id}
-            // A double click chooses it, and does not switch it off again.
-            onClick={({ detail }) =>
-              on !== id ? voiceFxActions.pick(id) : detail < 2 && voiceFxActions.toggle(false)
-            }
+            onClick={() => (on === id ? voiceFxActions.toggle(false) : voiceFxActions.pick(id))}
           >
             <Icon name={mine ? 'sparkle' : 'voiceFx'} size={16} />
             <span title={name}>{name}</span>

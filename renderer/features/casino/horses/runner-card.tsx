@@ -76,7 +76,7 @@ export function RunnerCard(props: RunnerCardProps) {
         title="Montar uma exata: escolha o 1º e depois o 2º"
         aria-pressed={pick !== null}
         disabled={disabled}
-        onClick={({ detail }) => detail < 2 && onPick()}
+        onClick={onPick}
       >
         {pick ?? 'Exata'}
       </button>

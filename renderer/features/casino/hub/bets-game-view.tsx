@@ -71,7 +71,7 @@ export function BetsGameView() {
               className={classes('btn sm secondary', isFeedOpen && 'active')}
               title="Alternar mural de apostas"
               aria-pressed={isFeedOpen}
-              onClick={({ detail }) => detail < 2 && setFeedOpen(!isFeedOpen)}
+              onClick={() => setFeedOpen(!isFeedOpen)}
             >
               <Icon name="message" size={16} /> Mural
             </button>

@@ -10,7 +10,7 @@ export function HistoryButton() {
       className="btn sm secondary history-button"
       title="Como você está indo nas apostas"
       aria-pressed={isOn}
-      onClick={({ detail }) => detail < 2 && useBets.setState({ hv: !isOn })}
+      onClick={() => useBets.setState({ hv: !isOn })}
     >
       <Icon name="activity" size={16} /> Histórico
     </button>

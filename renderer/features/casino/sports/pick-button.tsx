@@ -54,9 +54,7 @@ export const PickButton = memo(function PickButton({ game, title, m, o, compact 
       aria-pressed={isPicked}
       disabled={!isOpen}
       title={isOpen ? hint : o.l}
-      onClick={({ detail }) =>
-        detail < 2 && togglePick({ m: m.id, o: o.k, game, title, mk: m.kind, ol: o.l })
-      }
+      onClick={() => togglePick({ m: m.id, o: o.k, game, title, mk: m.kind, ol: o.l })}
     >
       <span className="pick-head">
         <span className="cut">{o.l}</span>

@@ -32,8 +32,7 @@ export function PollCard({ message, poll, canVote }: PollCardProps) {
             className="poll-option"
             aria-pressed={isMine}
             disabled={!canVote}
-            // The second press of a double click would take the vote back.
-            onClick={({ detail }) => detail < 2 && void toggleVote(message, id)}
+            onClick={() => void toggleVote(message, id)}
           >
             <span className="poll-bar" style={{ width: hasVoted ? `${percent}%` : 0 }} />
             <span className="poll-box" data-square={multiple || undefined}>

@@ -61,7 +61,7 @@ export function CollectionCatalog({ pet }: { pet: Pet }) {
                 title={desc}
                 aria-pressed={id === kit}
                 data-done={have === total || undefined}
-                onClick={({ detail }) => detail < 2 && setKit(id === kit ? undefined : id)}
+                onClick={() => setKit(id === kit ? undefined : id)}
               >
                 <b>{name}</b>
                 <Meter

@@ -96,7 +96,7 @@ const AccessoryTile = memo(function AccessoryTile(props: { accessory: AccessoryD
       aria-pressed={props.isWorn}
       name={name}
       art={appearance && <PetFigure {...{ appearance, stage }} accessory={id} size={76} calm />}
-      onClick={({ detail }) => detail < 2 && toggle(id)}
+      onClick={() => toggle(id)}
     >
       <NewItemTag kind="accessory" id={id} />
       {rarity !== 'comum' && <RarityTag rarity={rarity} />}

@@ -66,8 +66,7 @@ function ToolSlot({ held, slot, state, isInHand }: ToolSlotProps) {
       title={`${label} (${slot + 1})`}
       aria-label={label}
       aria-pressed={isInHand}
-      // A double click takes it, and doesn't put it away again.
-      onClick={({ detail }) => detail < 2 && farm.pick(isInHand ? -1 : slot)}
+      onClick={() => farm.pick(isInHand ? -1 : slot)}
     >
       {tool && <small>{TOOL_TIERS[tools[tool]]}</small>}
       {tool === 'regador' && (

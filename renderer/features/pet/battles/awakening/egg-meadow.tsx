@@ -68,7 +68,7 @@ function EggButton({ id, egg, name, at, size, interactive, selected, onPick, onH
       aria-label={name ? `Ovo de ${name}: recomeçar juntos` : 'Ovo desconhecido'}
       aria-pressed={picked}
       disabled={!interactive}
-      onClick={({ detail }) => detail < 2 && onPick(id)}
+      onClick={() => onPick(id)}
       onPointerEnter={onHover}
     >
       <span className="meadow-egg-glow" />

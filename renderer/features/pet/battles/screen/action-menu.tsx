@@ -74,7 +74,7 @@ export function ActionMenu({ busy, tab, onTab, ...menu }: ActionMenuProps) {
       type="button"
       aria-pressed={tab === id}
       className={tab === id ? 'on' : undefined}
-      onClick={({ detail }) => detail < 2 && onTab(id === tab && id === 'forfeit' ? 'fight' : id)}
+      onClick={() => onTab(id === tab && id === 'forfeit' ? 'fight' : id)}
     >
       <Icon name={icon} size={16} />
       {label}

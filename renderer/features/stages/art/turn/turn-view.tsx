@@ -60,8 +60,7 @@ function SkipVote({ view: { mySkip = false, skipVotes = 0, skipNeeded } }: { vie
       className="btn sm secondary"
       title="Se a maioria votar, a vez é pulada"
       aria-pressed={mySkip}
-      // A second vote takes the first one back.
-      onClick={({ detail }) => detail < 2 && skipArt()}
+      onClick={() => skipArt()}
     >
       {mySkip ? 'Votou para pular' : 'Votar para pular'} ({skipVotes}/{skipNeeded})
     </BusyButton>

@@ -135,11 +135,7 @@ function Action({ view, me, selected, setSelected }: DockProps) {
   }
   if (phase === 'day' && skip) {
     return (
-      <BusyButton
-        className="btn secondary"
-        aria-pressed={skip.mine}
-        onClick={({ detail }) => detail < 2 && citySkip()}
-      >
+      <BusyButton className="btn secondary" aria-pressed={skip.mine} onClick={() => citySkip()}>
         <Icon name="skipNext" size={18} />
         Votar já ({skip.votes}/{skip.need})
       </BusyButton>
