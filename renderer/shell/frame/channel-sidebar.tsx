@@ -41,6 +41,7 @@ export function ChannelSidebar({ serverId, channelId }: ChannelSidebarProps) {
       <button
         type="button"
         className="sidebar-head"
+        data-floats=""
         aria-haspopup="menu"
         onClick={({ currentTarget }) => {
           const { left, bottom } = currentTarget.getBoundingClientRect()

@@ -53,7 +53,7 @@ export function HomeSidebar() {
   }
   return (
     <>
-      <div className="home-search">
+      <div className="home-search" data-beside-text="">
         <button
           type="button"
           className="btn secondary wide"

@@ -266,6 +266,25 @@ test('a picker over a dialog closes first', async () => {
   expect(headings()).toEqual(['Perfil 1'])
 })
 
+test('a press that closes a picker takes the keyboard from no half-written text, unless it lands in another field', async () => {
+  const page = await render(
+    <>
+      <textarea />
+      <p>Conversa</p>
+      <input />
+    </>,
+  )
+  page.querySelector('textarea')!.focus()
+  await render(
+    <Popover anchor={document.getElementById('opener')!} onClose={vi.fn()}>
+      <button>Emoji</button>
+    </Popover>,
+  )
+  const keepsFocus = (name: string) =>
+    !page.querySelector(name)!.dispatchEvent(new MouseEvent('mousedown', { bubbles: true, cancelable: true }))
+  expect(['p', 'input'].map(keepsFocus)).toEqual([true, false])
+})
+
 test('another dialog of the same kind in the same step starts afresh', async () => {
   await act(async () => openModal({ kind: 'profile', userId: '1' }))
   await act(async () => {

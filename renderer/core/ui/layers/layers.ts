@@ -1,4 +1,5 @@
 import { type RefObject, useEffectEvent, useLayoutEffect } from 'react'
+import { isTyping } from '../controls/typing.ts'
 import { beginPress, dropStrayClick } from './stray-click.ts'
 import { focusFirstOf, focusNear } from './lost-focus.ts'
 
@@ -71,14 +72,21 @@ export function reachTexts(layer: Element): void {
 const isTabStop = (element: HTMLElement) =>
   element.tabIndex >= 0 && (element.checkVisibility?.({ visibilityProperty: true }) ?? true)
 
-function onMouseDown({ target, detail }: MouseEvent): void {
+/** Where a press does more than close what lies over the page. */
+const TAKES_PRESS = 'input, textarea, select, canvas, [data-takes-keys], [draggable=true]'
+
+function onMouseDown(event: MouseEvent): void {
+  const { target, detail } = event
   // The second half of a double click would close what the first has just opened.
   if (detail > 1) return
   const top = layers.at(-1)
   if (!top || !(target instanceof Element) || top.element.contains(target)) return
   // Toasts lie over everything and belong to no layer.
   if (target.closest('.toast-stack')) return
-  if (top.closesOn?.(target) ?? true) top.close()
+  if (!(top.closesOn?.(target) ?? true)) return
+  top.close()
+  // Whoever was writing before writes on, as after Escape.
+  if (isTyping(top.opener) && !target.closest(TAKES_PRESS)) event.preventDefault()
 }
 
 let pressedOn: EventTarget | null = null

@@ -95,14 +95,15 @@ export function focusFirstOf(candidates: Iterable<Element>): boolean {
 
 /**
  * What comes by itself, such as a toast or a ringing call, carries `data-floats`: who answers it writes on. So does who
- * presses a button, or asks for a menu, in what surrounds a text, with `data-beside-text`: their next space would press it
+ * presses a button or link, or asks for a menu, in what surrounds a text, with `data-beside-text`: their next space would press it
  * again.
  */
 function onMouseDown(event: MouseEvent): void {
   const { target, button } = event
   if (!(target instanceof Element)) return
   const asksForMenu = button === 2 && !isTyping(target) && target.closest('[data-beside-text]')
-  if (asksForMenu || target.closest('[data-floats], [data-beside-text] button')) event.preventDefault()
+  if (asksForMenu || target.closest('[data-floats], [data-beside-text] :is(button, a)'))
+    event.preventDefault()
 }
 
 if (globalThis.document) {
