@@ -26,6 +26,7 @@ export function ConversationCall({ channelId, isSmall, onResize }: ConversationC
     <IconButton
       icon={isSmall ? 'chevronDown' : 'chevronUp'}
       label={sizeLabel}
+      data-floats=""
       onClick={() => onResize(!isSmall)}
     />
   )
