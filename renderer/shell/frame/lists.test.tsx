@@ -8,7 +8,7 @@ import '#core/session/events.ts'
 import { useUi } from '#core/ui/store.ts'
 import { callEngine } from '#features/call/index.ts'
 import type { Channel, UserSettings, VoiceState } from '#shared/protocol/records.ts'
-import { render } from '../../../test/dom.tsx'
+import { click, render, settle } from '../../../test/dom.tsx'
 import { ana, caio, channel } from '../../../test/records.ts'
 import { enter } from '../../../test/signed-in.ts'
 import { channelMenuItems, moveChannel } from './channel-menu.ts'
@@ -16,6 +16,7 @@ import { previewAge } from './live-badge.tsx'
 import { findDestinations } from './quick-switcher.tsx'
 import { serverMenuItems } from './server-menu.ts'
 import { moveServer } from './server-rail.tsx'
+import { SidebarRow } from './sidebar-row.tsx'
 import { dropVoiceUser } from './voice-channel.tsx'
 import { VoiceParticipants } from './voice-participants.tsx'
 
@@ -121,6 +122,25 @@ test('the user stands in a voice channel at once, and only where they go', async
   })
   expect(here.querySelector('[aria-busy]')).toBeNull()
   expect(here.querySelectorAll('.voice-participant')).toHaveLength(2)
+})
+
+test('whoever clicks on the open channel, or joins a call beside it, writes there', async () => {
+  const page = await render(
+    <>
+      <div className="sidebar">
+        <SidebarRow active onOpen={() => {}}>
+          geral
+        </SidebarRow>
+      </div>
+      <div className="composer">
+        <textarea />
+      </div>
+    </>,
+  )
+  page.querySelector('button')!.focus()
+  await click('geral', 0, 1)
+  await settle()
+  expect(document.activeElement).toBe(page.querySelector('textarea'))
 })
 
 test('the quick switcher finds channels by their name and their server, and conversations', () => {

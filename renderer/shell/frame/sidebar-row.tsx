@@ -3,6 +3,7 @@ import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import type { IconName } from '#core/ui/controls/icon.tsx'
 import { menuAt } from '#core/ui/layers/open-menu.ts'
 import type { ContextMenuItem } from '#core/ui/store.ts'
+import { goOnWriting } from '#features/chat/index.ts'
 import './sidebar-row.css'
 
 interface SidebarRowProps {
@@ -51,7 +52,12 @@ export function SidebarRow({
         className="sidebar-row-main"
         aria-current={active ? 'page' : undefined}
         aria-description={unread ? 'Mensagens não lidas' : undefined}
-        onClick={onOpen}
+        onClick={({ detail }) => {
+          onOpen()
+          // The open channel takes the keyboard only when it comes, and beside it one may join a call: the next space
+          // would press the row again.
+          if (detail) setTimeout(goOnWriting)
+        }}
       >
         {children}
       </button>
