@@ -12,7 +12,7 @@ import {
 import { createPortal } from 'react-dom'
 import { layerRoot } from '../layers/layer-root.ts'
 import { reachTexts, useLayer } from '../layers/layers.ts'
-import { focusFirstOf } from '../layers/lost-focus.ts'
+import { focusFirstOf, isByPointer } from '../layers/lost-focus.ts'
 import { useUi } from '../store.ts'
 import { IconButton } from '../controls/icon-button.tsx'
 import { isTyping, isWriting } from '../controls/typing.ts'
@@ -142,7 +142,14 @@ function Dialog({
 /** The first field or button that Tab reaches, but the closing one; a field with `autoFocus` has it already. */
 function focusFirst(box: HTMLElement): void {
   const before = document.activeElement
-  if (box !== before && box.contains(before)) return
+  if (box !== before && box.contains(before)) {
+    // After a text field, the browser marks also a button as if the keyboard had led there.
+    if (isByPointer() && before instanceof HTMLElement && !isTyping(before)) {
+      before.blur()
+      focusFirstOf([before])
+    }
+    return
+  }
   // What the pet tells comes by itself. Whoever is writing ends the sentence first; else a space of it, or of the game
   // before, would press the first button.
   const isNews = box.matches('[role=alertdialog]') || (box.matches('[data-play]') && isTyping(before))

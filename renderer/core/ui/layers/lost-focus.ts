@@ -95,8 +95,8 @@ export function focusFirstOf(candidates: Iterable<Element>): boolean {
 
 /**
  * What comes by itself, such as a toast or a ringing call, carries `data-floats`: who answers it writes on. So does who
- * presses a button or link, or asks for a menu, in what surrounds a text, with `data-beside-text`: their next space would press it
- * again.
+ * presses a button or link, or asks for a menu, in what surrounds a text, with `data-beside-text`: their next space would
+ * press it again.
  */
 function onMouseDown(event: MouseEvent): void {
   const { target, button } = event
