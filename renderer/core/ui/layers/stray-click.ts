@@ -10,7 +10,12 @@ let first: Pick<MouseEvent, 'timeStamp' | 'clientX' | 'clientY'> = { timeStamp: 
 
 /** For `mousedown`. A press that closes what it has met is followed by no click, but the other half of a double click is. */
 export function beginPress(event: MouseEvent): void {
-  if (event.detail > 1) return
+  if (event.detail > 1) {
+    // The dialog that has opened under the pointer keeps the keyboard.
+    if (clicked && !event.composedPath().includes(clicked) && event.timeStamp - first.timeStamp < HASTY_MS)
+      event.preventDefault()
+    return
+  }
   clicked = null
   first = event
 }
