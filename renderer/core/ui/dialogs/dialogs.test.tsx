@@ -205,17 +205,15 @@ test('a double click beside a dialog does not press below it what had opened it'
 test.each([
   ['button', true],
   ['p', false],
-])(
-  'the second press after a click on a %s that is elsewhere keeps the focus where it went: %s',
-  async (name, keeps) => {
-    const clicked = document.body.appendChild(document.createElement(name))
-    onTestFinished(() => clicked.remove())
-    await clickOn(clicked, 1)
-    const press = new MouseEvent('mousedown', { bubbles: true, cancelable: true, detail: 2 })
-    layerRoot().dispatchEvent(press)
-    expect(press.defaultPrevented).toBe(keeps)
-  },
-)
+])('half of a double click on a %s that ends elsewhere leaves the focus: %s', async (name, leaves) => {
+  const clicked = document.body.appendChild(document.createElement(name))
+  onTestFinished(() => clicked.remove())
+  await clickOn(clicked, 1)
+  const press = new MouseEvent('mousedown', { bubbles: true, cancelable: true, detail: 2 })
+  Object.defineProperty(press, 'timeStamp', { value: 0 })
+  layerRoot().dispatchEvent(press)
+  expect(press.defaultPrevented).toBe(leaves)
+})
 
 test.each([
   ['<button aria-pressed="false"></button>', 1],
