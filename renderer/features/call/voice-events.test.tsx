@@ -213,6 +213,21 @@ test('after a reconnection the user returns to a call that the server has lost',
   expect([joins(), place()]).toEqual([2, null])
 })
 
+test('a call whose sound is lost as well is still tried again once the server is back without it', async () => {
+  await joinCall()
+  await program.engine.setCamera(true)
+  const { runReadySteps } = await import('#core/session/steps.ts')
+  program.Room.connecting = async () => Promise.reject(new Error('no answer'))
+  program.Room.connected[0]!.end(9)
+  entities.setState({ voiceStates: {} })
+  runReadySteps({} as never, { before: { id: '1' } as never })
+  await program.pass(3_000)
+  program.Room.connecting = async () => {}
+  await program.pass(10_000)
+  expect([place(), program.call().status]).toEqual(['A', 'connected'])
+  expect(program.toasts()).toEqual(['A chamada caiu e voltou, mas sem a sua câmera'])
+})
+
 test('a nap ends no call, but who closed the computer for longer is not in it when they open it', async () => {
   await joinCall()
   const wakeAfter = async (ms: number) => {

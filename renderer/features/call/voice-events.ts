@@ -114,19 +114,22 @@ export async function returnToCall(): Promise<void> {
   const { channelId, serverId, status, cameraOn: camera, screenOn: screen } = call()
   const me = myId()
   if (!channelId || !me || !isLineUp()) return
+  const lookAgain = () => onceCallChanges(() => setTimeout(returnToCall, MOVING_MS))
   // A server that restarts just now may have forgotten whom it let in; the others would hear somebody they don't see.
-  if (status === 'connecting') return onceCallChanges(() => setTimeout(returnToCall, MOVING_MS))
+  if (status === 'connecting') return lookAgain()
   const mine = stateOf(me)
   if (mine?.channelId === channelId) {
     // A moderator may have acted while the gateway was away.
     await callEngine.serverMuted(mine.serverMute)
     return callEngine.tellStateAgain()
   }
+  // Meanwhile the user may have gone to another room with another device, or have lost this one.
+  const isWanted = !mine && entities().channels[channelId]
+  // A lost connection comes back by itself, however often that must be tried.
+  if (isWanted && status === 'reconnecting') return lookAgain()
   // A call that counts as connected would not join again.
   await callEngine.leave({ silent: true, keepServerState: true })
-  // Meanwhile the user may have gone to another room with another device, or have lost this one.
-  if (!mine && entities().channels[channelId])
-    await callEngine.join(channelId, serverId, { again: { camera, screen } })
+  if (isWanted) await callEngine.join(channelId, serverId, { again: { camera, screen } })
 }
 
 /** Somebody in the user's call starts a game. */
