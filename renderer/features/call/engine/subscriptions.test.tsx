@@ -110,6 +110,8 @@ test('a share that changes its way stays watched, one that ends does not', async
   end()
   await pass(4_100)
   expect(engine.watched.has('2')).toBe(false)
+  // Their next one would keep the large place free, and stand small in the strip.
+  expect(program.call().focusKey).toBeNull()
 })
 
 test('who is muted or deafened away is silent from the first sound', async () => {

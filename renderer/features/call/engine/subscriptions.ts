@@ -89,17 +89,13 @@ useVoiceFx.subscribe(({ block }, before) => {
   if (block !== before.block) syncSubscriptions()
 })
 
-function watchingChanged(): void {
-  void syncState()
-  syncSubscriptions()
-  refreshTiles()
-}
-
 export function watchScreen(userId: string, on: boolean): void {
   if (on) wake('assistir')
   if (on) watched.add(userId)
   else watched.delete(userId)
-  watchingChanged()
+  void syncState()
+  syncSubscriptions()
+  refreshTiles()
   const { focusKey, set } = useCall.getState()
   const key = tileKey(userId, 'screen')
   if (on) set({ focusKey: key })
@@ -110,8 +106,6 @@ export function watchScreen(userId: string, on: boolean): void {
 export function screenGone(userId: string): void {
   if (!watched.has(userId)) return
   setTimeout(() => {
-    if (!getLive() || !watched.has(userId) || screenPublication(userId)) return
-    watched.delete(userId)
-    watchingChanged()
+    if (getLive() && watched.has(userId) && !screenPublication(userId)) watchScreen(userId, false)
   }, SHARE_RETURNS_MS)
 }
