@@ -179,6 +179,8 @@ test('a click on the water tells who has no rod what is missing', async () => {
   for (const at of [200, 900]) {
     expect(toasts()).toEqual([])
     await pointer('pointerdown', water, undefined, at)
+    // As one casts.
+    await pass(1000)
     await pointer('pointerup', water)
   }
   expect(toasts()).toEqual(['Para pescar falta uma vara: compre com a Dona Cida, na barraca da entrada.'])

@@ -73,7 +73,13 @@ export function LakeScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
   const { phase, caught } = fishing
   const isFighting = phase.kind === 'game'
 
-  const camera = useWorldCamera({ view, zoomKey: 'kiv.lake.zoom', isTaken: beginsCast, onClick: explain })
+  const camera = useWorldCamera({
+    view,
+    zoomKey: 'kiv.lake.zoom',
+    isTaken: beginsCast,
+    onClick: explain,
+    isPatient: true,
+  })
   const engine = useWorldEngine<LakeWorld>({
     area: AREA,
     gate: LAKE_SPAWN,

@@ -27,12 +27,14 @@ interface WorldCameraOptions {
   zoomKey: string
   /** A short click on the picture, by mouse. */
   onClick?: () => void
+  /** It may take any time: who has been told to hold the button down does so. */
+  isPatient?: boolean
   /** Whether a press on the picture means something else than turning it. */
   isTaken?: (press: PointerEvent) => boolean
 }
 
 /** Turning by dragging the ground, and zooming by the wheel. */
-export function useWorldCamera({ view, zoomKey, onClick, isTaken }: WorldCameraOptions) {
+export function useWorldCamera({ view, zoomKey, onClick, isPatient, isTaken }: WorldCameraOptions) {
   /** How far the camera stands off; 1 is the usual distance. */
   const zoom = useRef<number>(undefined)
   const drag = useRef<Drag | null>(null)
@@ -70,8 +72,8 @@ export function useWorldCamera({ view, zoomKey, onClick, isTaken }: WorldCameraO
         const from = drag.current?.id === pointerId && drag.current.from
         stop()
         if (!from || pointerType === 'touch') return
-        const isShort = Math.hypot(clientX - from.x, clientY - from.y) < CLICK.px
-        if (isShort && frameTime() - from.at < CLICK.ms) onClick?.()
+        const isStill = Math.hypot(clientX - from.x, clientY - from.y) < CLICK.px
+        if (isStill && (isPatient || frameTime() - from.at < CLICK.ms)) onClick?.()
       },
       onPointerCancel: stop,
       onPointerLeave: () => view.pointAt(null),
