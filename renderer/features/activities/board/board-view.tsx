@@ -60,7 +60,7 @@ export function BoardView() {
             </p>
           )}
         </div>
-        <div className="board-foot">
+        <div className="board-foot" data-beside-text="">
           {!isBlocked && <BoardToolbar onUndo={undoBoard} />}
           <BusyButton
             className="btn secondary board-send"

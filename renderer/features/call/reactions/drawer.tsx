@@ -32,7 +32,6 @@ export function StreamReactDrawer({ streamerId }: { streamerId: string }) {
       data-open={open || undefined}
       onClick={stop}
       onDoubleClick={stop}
-      onMouseDown={stop}
       onContextMenu={stop}
     >
       <div
