@@ -46,7 +46,7 @@ export function AppShell() {
       <Place name="bars" alone="aviso da call" />
       <div className="shell">
         <ServerRail />
-        <div className="sidebar">
+        <div className="sidebar" data-beside-text="">
           <ErrorBoundary label="barra lateral" about={view.kind === 'server' ? view.serverId : 'home'}>
             {view.kind === 'server' ? <ChannelSidebar {...view} /> : <HomeSidebar />}
           </ErrorBoundary>

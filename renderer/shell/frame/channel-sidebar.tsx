@@ -41,7 +41,6 @@ export function ChannelSidebar({ serverId, channelId }: ChannelSidebarProps) {
       <button
         type="button"
         className="sidebar-head"
-        data-floats=""
         aria-haspopup="menu"
         onClick={({ currentTarget }) => {
           const { left, bottom } = currentTarget.getBoundingClientRect()

@@ -53,7 +53,7 @@ export function HomeSidebar() {
   }
   return (
     <>
-      <div className="home-search" data-beside-text="">
+      <div className="home-search">
         <button
           type="button"
           className="btn secondary wide"

@@ -68,7 +68,7 @@ export function UserArea() {
   const user = useSession((s) => s.user)
   if (!user) return null
   return (
-    <div className="user-area" data-beside-text="">
+    <div className="user-area">
       <UpdateBar />
       <Place name="voicePanel" alone="painel da call" />
       <UserPanel user={user} />

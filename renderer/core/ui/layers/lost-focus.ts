@@ -93,6 +93,10 @@ export function focusFirstOf(candidates: Iterable<Element>): boolean {
   })
 }
 
+/** A press that was prevented would drag nothing. */
+const LEAVES_KEYBOARD =
+  '[data-floats], [data-beside-text] :is(button, a):not([draggable=true], [draggable=true] *)'
+
 /**
  * What comes by itself, such as a toast or a ringing call, carries `data-floats`: who answers it writes on. So does who
  * presses a button or link, or asks for a menu, in what surrounds a text, with `data-beside-text`: their next space would
@@ -102,8 +106,7 @@ function onMouseDown(event: MouseEvent): void {
   const { target, button } = event
   if (!(target instanceof Element)) return
   const asksForMenu = button === 2 && !isTyping(target) && target.closest('[data-beside-text]')
-  if (asksForMenu || target.closest('[data-floats], [data-beside-text] :is(button, a)'))
-    event.preventDefault()
+  if (asksForMenu || target.closest(LEAVES_KEYBOARD)) event.preventDefault()
 }
 
 if (globalThis.document) {
