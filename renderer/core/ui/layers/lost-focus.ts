@@ -1,4 +1,4 @@
-import { isTyping } from '../controls/typing.ts'
+import { isPressable, isTyping } from '../controls/typing.ts'
 
 /** An element and what stood beside it. */
 interface Level {
@@ -94,8 +94,7 @@ export function focusFirstOf(candidates: Iterable<Element>): boolean {
 }
 
 /** A press that was prevented would drag nothing. */
-const LEAVES_KEYBOARD =
-  '[data-floats], [data-beside-text] :is(button, a):not([draggable=true], [draggable=true] *)'
+const PRESSED_BESIDE = '[data-beside-text] :is(button, a):not([draggable=true], [draggable=true] *)'
 
 /**
  * What comes by itself, such as a toast or a ringing call, carries `data-floats`: who answers it writes on. So does who
@@ -106,7 +105,9 @@ function onMouseDown(event: MouseEvent): void {
   const { target, button } = event
   if (!(target instanceof Element)) return
   const asksForMenu = button === 2 && !isTyping(target) && target.closest('[data-beside-text]')
-  if (asksForMenu || target.closest(LEAVES_KEYBOARD)) event.preventDefault()
+  // Nobody writes in a button, which would keep its ring.
+  const isBeside = !isPressable(document.activeElement) && (asksForMenu || target.closest(PRESSED_BESIDE))
+  if (isBeside || target.closest('[data-floats]')) event.preventDefault()
 }
 
 if (globalThis.document) {

@@ -11,8 +11,8 @@ let first: Pick<MouseEvent, 'timeStamp' | 'clientX' | 'clientY'> = { timeStamp: 
 /** For `mousedown`. A press that closes what it has met is followed by no click, but the other half of a double click is. */
 export function beginPress(event: MouseEvent): void {
   if (event.detail > 1) {
-    // The dialog that has opened under the pointer keeps the keyboard.
-    if (clicked && !event.composedPath().includes(clicked) && event.timeStamp - first.timeStamp < HASTY_MS)
+    // What has opened with the first half keeps the keyboard.
+    if (clicked && !clicked.contains(document.activeElement) && event.timeStamp - first.timeStamp < HASTY_MS)
       event.preventDefault()
     return
   }
