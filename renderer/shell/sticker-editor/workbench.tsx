@@ -48,6 +48,7 @@ export function Workbench({ work, onChange, isAvatar }: WorkbenchProps) {
   const [chosen, setChosen] = useState<{ tool: Tool; of: ImageBitmap }>({ tool: 'crop', of: work.picture })
   const [color, setColor] = useState(STICKER_COLORS[0]!)
   const [size, setSize] = useState(0.025)
+  const [text, setText] = useState('')
   // Another picture starts with being cropped.
   const tool = chosen.of === work.picture ? chosen.tool : 'crop'
   const { picture, crop, round, strokes, captions } = work
@@ -60,8 +61,19 @@ export function Workbench({ work, onChange, isAvatar }: WorkbenchProps) {
         ? { captions: now.captions.slice(0, -1) }
         : { strokes: now.strokes.slice(0, -1) },
     )
+  const addCaption = () => {
+    const trimmed = text.trim()
+    if (!trimmed) return
+    const caption = { id: Date.now(), text: trimmed, color, size: captionSize(trimmed), x: 0.5, y: 0.82 }
+    edit((now) => ({ captions: [...now.captions, caption] }))
+    setText('')
+  }
   return (
-    <div className="sticker-bench">
+    <div
+      className="sticker-bench"
+      // Whoever goes on to save means the text that is still in its field, too.
+      onBlur={({ relatedTarget }) => tool === 'text' && relatedTarget?.closest('.modal-foot') && addCaption()}
+    >
       <div className="sticker-tools">
         {TOOLS.map((entry) => (
           <button
@@ -129,14 +141,7 @@ export function Workbench({ work, onChange, isAvatar }: WorkbenchProps) {
       {tool === 'draw' && (
         <Slider label="Espessura" value={size} min={0.008} max={0.08} step={0.004} onChange={setSize} />
       )}
-      {tool === 'text' && (
-        <CaptionForm
-          onAdd={(text) => {
-            const caption = { id: Date.now(), text, color, size: captionSize(text), x: 0.5, y: 0.82 }
-            edit((now) => ({ captions: [...now.captions, caption] }))
-          }}
-        />
-      )}
+      {tool === 'text' && <CaptionForm text={text} onText={setText} onAdd={addCaption} />}
       <small className="muted">{TOOLS.find((entry) => entry.tool === tool)!.hint}</small>
     </div>
   )
@@ -160,18 +165,17 @@ function ColorRow({ value, onChange }: { value: string; onChange: (color: string
   )
 }
 
-function CaptionForm({ onAdd }: { onAdd: (text: string) => void }) {
-  const [text, setText] = useState('')
-  const trimmed = text.trim().slice(0, CAPTION_MAX)
-  const add = () => {
-    if (!trimmed) return
-    onAdd(trimmed)
-    setText('')
-  }
+interface CaptionFormProps {
+  text: string
+  onText: (text: string) => void
+  onAdd: () => void
+}
+
+function CaptionForm({ text, onText, onAdd }: CaptionFormProps) {
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key !== 'Enter' || event.nativeEvent.isComposing) return
     event.preventDefault()
-    add()
+    onAdd()
   }
   return (
     <div className="sticker-caption">
@@ -180,10 +184,10 @@ function CaptionForm({ onAdd }: { onAdd: (text: string) => void }) {
         value={text}
         maxLength={CAPTION_MAX}
         placeholder="Escreva e aperte Enter"
-        onChange={(event) => setText(event.currentTarget.value)}
+        onChange={(event) => onText(event.currentTarget.value)}
         onKeyDown={onKeyDown}
       />
-      <button type="button" className="btn secondary" disabled={!trimmed} onClick={add}>
+      <button type="button" className="btn secondary" disabled={!text.trim()} onClick={onAdd}>
         Adicionar
       </button>
     </div>
