@@ -115,9 +115,12 @@ if (globalThis.document) {
   document.addEventListener('focusout', onFocusOut, true)
   document.addEventListener('keydown', onKeyDown, true)
   document.addEventListener('mousedown', onMouseDown)
-  const onPointerDown = () => {
+  const onPointerDown = (event: PointerEvent) => {
     byKeys = false
     isPointing = true
+    // The second half of a double click meets a button that is at work already. No `mousedown` comes there, but the
+    // browser would still take the focus from the text.
+    if (event.target instanceof Element && event.target.closest('button:disabled')) event.preventDefault()
   }
   document.addEventListener('pointerdown', onPointerDown, true)
 }
