@@ -58,6 +58,7 @@ export function PoolsPanel() {
       style={{ left, width, ...cssVars({ top: `${top}px` }) }}
       role="dialog"
       aria-label="Aposta da call"
+      data-beside-text=""
       onKeyDown={closeOnEscape}
     >
       <header {...handle}>

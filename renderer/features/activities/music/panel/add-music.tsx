@@ -42,7 +42,7 @@ export function AddMusic({ favs, lost }: { favs: number; lost: boolean }) {
     else void add(input)
   }
   return (
-    <form className="music-add" data-beside-text="" onSubmit={submit}>
+    <form className="music-add" onSubmit={submit}>
       <div className="music-add-row">
         <TextInput
           ref={field}
