@@ -15,8 +15,7 @@ export function ClipOfferCard({ offer }: { offer: ClipOffer }) {
   const [fileName] = useState(() => clipFileName(userId))
   const discard = () => removeClipOffer(clipId)
   return (
-    // Where a press is prevented, the video's own slider can't be dragged.
-    <article className="clip-offer" data-floats={watching ? undefined : ''}>
+    <article className="clip-offer" data-beside-text="">
       <header>
         <UserAvatar user={user} size={28} />
         <div>
