@@ -32,6 +32,12 @@ async function grid() {
     names: () => [...host.querySelectorAll('.tile')].map((tile) => tile.getAttribute('aria-label')),
     focused: () => host.querySelector('.tile[data-focused]')?.getAttribute('aria-label'),
     click: (name: string, detail = 1) => clickOn(host.querySelector(`[aria-label="${name}"]`)!, detail),
+    press: (name: string, type: string, detail: number) =>
+      act(async () => {
+        host
+          .querySelector(`[aria-label="${name}"]`)!
+          .dispatchEvent(new MouseEvent(type, { detail, bubbles: true }))
+      }),
     escape: (from: EventTarget = window) =>
       act(async () => {
         from.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))
@@ -54,6 +60,22 @@ test('a click shows somebody large, Escape leads back; the second click of two d
   expect(focused()).toBe('pessoa2')
   await escape()
   expect(focused()).toBeUndefined()
+})
+
+test('a double click fills the screen with a tile and leaves who is large as it was', async () => {
+  const { focused, click, press } = await grid()
+  await click('pessoa2')
+  const filled: unknown[] = []
+  Element.prototype.requestFullscreen = async function (this: Element) {
+    filled.push(this.getAttribute('aria-label'))
+  }
+  for (const name of ['pessoa2', 'pessoa1']) {
+    await press(name, 'mousedown', 1)
+    await click(name)
+    await press(name, 'dblclick', 2)
+    expect(focused()).toBe('pessoa2')
+  }
+  expect(filled).toEqual(['pessoa2', 'pessoa1'])
 })
 
 test('an activity begins with the whole place; what has gone holds no focus', async () => {

@@ -32,7 +32,7 @@ export function CallGrid({ channelId, serverId = null }: { channelId: string; se
   const [stage, setStage] = useState<HTMLElement | null>(null)
   useFittedTiles(stage, entries.length)
   useLiveClass(focused ? stage : null)
-  const pressed = useRef<Element | null>(null)
+  const pressed = useRef({ tile: null as Element | null, before: useCall.getState() })
 
   return (
     <div className="call-grid">
@@ -40,11 +40,22 @@ export function CallGrid({ channelId, serverId = null }: { channelId: string; se
         ref={setStage}
         className="call-stage"
         data-focus={focused ? (shown.length > 1 ? 'strip' : 'alone') : undefined}
-        // The first click of two has already moved the tiles, so full screen goes to the one that it met.
+        // The first click of two has already moved the tiles: full screen goes to the one that it met, and when it ends
+        // they stand as before.
         onMouseDown={({ detail, target }: MouseEvent) => {
-          if (detail === 1) pressed.current = (target as Element).closest('.tile[tabindex]')
+          if (detail === 1)
+            pressed.current = {
+              tile: (target as Element).closest('.tile[tabindex]'),
+              before: useCall.getState(),
+            }
         }}
-        onDoubleClick={() => pressed.current && toggleFullscreen(pressed.current)}
+        onDoubleClick={() => {
+          const { tile, before } = pressed.current
+          // A screen that wasn't watched yet has given way to its film.
+          if (!tile?.isConnected) return
+          set({ focusKey: before.focusKey, focusWide: before.focusWide })
+          toggleFullscreen(tile)
+        }}
       >
         <div className="call-tiles">
           {shown.map((entry) => {

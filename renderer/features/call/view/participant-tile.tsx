@@ -8,6 +8,7 @@ import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
+import { useFullscreenElement } from '#core/ui/layers/fullscreen.ts'
 import { menuAt } from '#core/ui/layers/open-menu.ts'
 import { Place, useIsFilled } from '#core/ui/places.tsx'
 import type { User } from '#shared/protocol/records.ts'
@@ -71,8 +72,16 @@ function tileEvents(props: ParticipantTileProps, press = () => toggleFocus(props
   }
 }
 
+/** From the strip, too, a tile can fill the screen, and is small no more. */
+function useTile(props: ParticipantTileProps) {
+  const [tile, setTile] = useState<HTMLElement | null>(null)
+  const fullscreen = useFullscreenElement()
+  return { tile, setTile, small: props.small && !(tile && tile === fullscreen) }
+}
+
 function PersonTile(props: ParticipantTileProps) {
-  const { identity, source, serverId, small, focused } = props
+  const { identity, source, serverId, focused } = props
+  const { setTile, small } = useTile(props)
   const { user, name, color } = usePerson(identity, serverId)
   const speaking = useCall((call) => Boolean(call.speaking[identity]))
   const muted = useEntities((s) => {
@@ -82,6 +91,7 @@ function PersonTile(props: ParticipantTileProps) {
   const deafened = useEntities((s) => Boolean(s.voiceStates[identity]?.selfDeaf))
   return (
     <div
+      ref={setTile}
       className="tile"
       role="group"
       aria-label={name}
@@ -137,10 +147,10 @@ function PersonPicture({ identity, user, small, speaking }: PersonPictureProps) 
 }
 
 function ScreenTile(props: ParticipantTileProps) {
-  const { identity, serverId, small, focused } = props
+  const { identity, serverId, focused } = props
   const { name } = usePerson(identity, serverId)
   const isMe = useSession((s) => s.user?.id === identity)
-  const [tile, setTile] = useState<HTMLElement | null>(null)
+  const { tile, setTile, small } = useTile(props)
   const { z, reset } = useStreamZoom(tile, !small)
   useLiveClass(small ? null : tile)
   return (
