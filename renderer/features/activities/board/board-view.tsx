@@ -33,7 +33,7 @@ export function BoardView() {
   const isOwner = board.ownerId === me
   const isBlocked = blockedSet.has(me)
   return (
-    <Stage mood="studio" className="board-view">
+    <Stage mood="studio" className="board-view" data-beside-text="">
       <StageHead
         icon="pencil"
         logo="Quadro"
@@ -60,7 +60,7 @@ export function BoardView() {
             </p>
           )}
         </div>
-        <div className="board-foot" data-beside-text="">
+        <div className="board-foot">
           {!isBlocked && <BoardToolbar onUndo={undoBoard} />}
           <BusyButton
             className="btn secondary board-send"

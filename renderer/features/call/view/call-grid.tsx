@@ -91,6 +91,7 @@ function StripButton({ isWide }: { isWide: boolean }) {
     <button
       type="button"
       className="strip-button"
+      data-floats=""
       title={label}
       aria-label={label}
       onClick={() => set({ focusWide: !isWide })}
