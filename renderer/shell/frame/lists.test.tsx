@@ -5,10 +5,12 @@ import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { dispatchGatewayEvent } from '#core/net/events.ts'
 import '#core/session/events.ts'
+import { useSession } from '#core/session/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import { callEngine } from '#features/call/index.ts'
+import { deviceConfigSchema } from '#shared/host/device-config.ts'
 import type { Channel, UserSettings, VoiceState } from '#shared/protocol/records.ts'
-import { click, render, settle } from '../../../test/dom.tsx'
+import { click, render } from '../../../test/dom.tsx'
 import { ana, caio, channel } from '../../../test/records.ts'
 import { enter } from '../../../test/signed-in.ts'
 import { channelMenuItems, moveChannel } from './channel-menu.ts'
@@ -17,7 +19,7 @@ import { findDestinations } from './quick-switcher.tsx'
 import { serverMenuItems } from './server-menu.ts'
 import { moveServer } from './server-rail.tsx'
 import { SidebarRow } from './sidebar-row.tsx'
-import { dropVoiceUser } from './voice-channel.tsx'
+import { dropVoiceUser, VoiceChannel } from './voice-channel.tsx'
 import { VoiceParticipants } from './voice-participants.tsx'
 
 const entities = useEntities.getState
@@ -124,7 +126,7 @@ test('the user stands in a voice channel at once, and only where they go', async
   expect(here.querySelectorAll('.voice-participant')).toHaveLength(2)
 })
 
-test('whoever clicks on the open channel, or joins a call beside it, writes there', async () => {
+test('whoever clicks on the open channel writes there', async () => {
   const page = await render(
     <>
       <div className="sidebar">
@@ -139,8 +141,27 @@ test('whoever clicks on the open channel, or joins a call beside it, writes ther
   )
   page.querySelector('button')!.focus()
   await click('geral', 0, 1)
-  await settle()
   expect(document.activeElement).toBe(page.querySelector('textarea'))
+})
+
+test.each([
+  ['voice', true],
+  ['ptt', false],
+] as const)('with the input mode %s, who joins a call goes on writing: %s', async (inputMode, writes) => {
+  vi.spyOn(callEngine, 'join').mockResolvedValue(undefined)
+  useCall.setState({ channelId: null })
+  const device = deviceConfigSchema.parse({})
+  useSession.setState({ device: { ...device, audio: { ...device.audio, inputMode } } })
+  const page = await render(
+    <>
+      <VoiceChannel channel={entities().channels['12']!} active={false} />
+      <textarea />
+    </>,
+  )
+  const field = page.querySelector('textarea')!
+  field.focus()
+  await click('Sala', 0, 1)
+  expect(document.activeElement === field).toBe(writes)
 })
 
 test('the quick switcher finds channels by their name and their server, and conversations', () => {

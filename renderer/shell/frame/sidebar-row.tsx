@@ -54,9 +54,8 @@ export function SidebarRow({
         aria-description={unread ? 'Mensagens não lidas' : undefined}
         onClick={({ detail }) => {
           onOpen()
-          // The open channel takes the keyboard only when it comes, and beside it one may join a call: the next space
-          // would press the row again.
-          if (detail) setTimeout(goOnWriting)
+          // The open channel took the keyboard only when it came.
+          if (detail && active) goOnWriting()
         }}
       >
         {children}

@@ -1,7 +1,7 @@
 import { useCall } from '#core/call/store.ts'
 import { visibleChannels } from '#core/entities/permissions.ts'
 import { api } from '#core/net/api.ts'
-import { myId } from '#core/session/store.ts'
+import { myId, useSession } from '#core/session/store.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { useUi } from '#core/ui/store.ts'
 import { callEngine } from '#features/call/index.ts'
@@ -44,8 +44,11 @@ export function VoiceChannel({ channel, active }: { channel: Channel; active: bo
   const isConnected = useCall((call) => call.channelId === channelId)
   const target = useDropTarget(VOICE_USER_DRAG_TYPE, (data) => void dropVoiceUser(data, channel))
   const open = () => {
-    if (isConnected) useUi.getState().navigate({ kind: 'server', serverId, channelId })
-    else void callEngine.join(channelId, serverId)
+    if (isConnected) return useUi.getState().navigate({ kind: 'server', serverId, channelId })
+    void callEngine.join(channelId, serverId)
+    // The key that is held to talk may be a letter, which would be written in the open channel.
+    const isPtt = useSession.getState().device?.audio.inputMode === 'ptt'
+    if (isPtt && document.activeElement instanceof HTMLTextAreaElement) document.activeElement.blur()
   }
   const move = (userId: string, step: 1 | -1) => {
     const next = neighbour(channel, step)

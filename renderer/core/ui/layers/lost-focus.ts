@@ -97,9 +97,9 @@ export function focusFirstOf(candidates: Iterable<Element>): boolean {
 const PRESSED_BESIDE = '[data-beside-text] :is(button, a):not([draggable=true], [draggable=true] *)'
 
 /**
- * What comes by itself, such as a toast or a ringing call, carries `data-floats`: who answers it writes on. So does who
- * presses a button or link, or asks for a menu, in what surrounds a text, with `data-beside-text`: their next space would
- * press it again.
+ * What comes by itself, such as a toast or a ringing call, or is pressed in passing, such as a spoiler, carries
+ * `data-floats`: who answers it writes on. So does who presses a button or link, or asks for a menu, in what surrounds a
+ * text, with `data-beside-text`: their next space would press it again.
  */
 function onMouseDown(event: MouseEvent): void {
   const { target, button } = event
