@@ -46,9 +46,11 @@ export function VoiceChannel({ channel, active }: { channel: Channel; active: bo
   const open = () => {
     if (isConnected) return useUi.getState().navigate({ kind: 'server', serverId, channelId })
     void callEngine.join(channelId, serverId)
-    // The key that is held to talk may be a letter, which would be written in the open channel.
+    // Only a half-written message keeps the keyboard: in a field some shortcuts rest, and the key that is held to talk,
+    // which may be a letter, would be written there.
     const isPtt = useSession.getState().device?.audio.inputMode === 'ptt'
-    if (isPtt && document.activeElement instanceof HTMLTextAreaElement) document.activeElement.blur()
+    const field = document.activeElement
+    if (field instanceof HTMLTextAreaElement && (isPtt || !field.value)) field.blur()
   }
   const move = (userId: string, step: 1 | -1) => {
     const next = neighbour(channel, step)
