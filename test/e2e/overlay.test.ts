@@ -19,9 +19,10 @@ test('the call floats where the editor put it, until the user leaves', async ({ 
   await page.evaluate(() => localStorage.setItem('kiv.ovl', '{"hideOnApp":false}'))
   await page.reload()
   await page.getByRole('button', { name: 'Turma' }).first().click()
-  // The composer takes the focus when it comes, and the shortcut rests while somebody writes.
   await page.getByPlaceholder('Conversar em #geral').click()
   await page.getByText('Varanda', { exact: true }).first().click()
+  // Who joins a call goes on writing, and the shortcut rests meanwhile.
+  await page.getByRole('heading', { name: 'geral' }).click()
   await expect.poll(names).toEqual(['kiv-ovl-voice'])
 
   const opened = page.context().waitForEvent('page')

@@ -145,28 +145,24 @@ test('whoever clicks on the open channel writes there', async () => {
 })
 
 test.each([
-  ['voice', 'Já v', true],
-  ['voice', '', false],
-  ['ptt', 'Já v', false],
-] as const)(
-  'with the input mode %s, who joins a call goes on writing “%s”: %s',
-  async (inputMode, text, writes) => {
-    vi.spyOn(callEngine, 'join').mockResolvedValue(undefined)
-    useCall.setState({ channelId: null })
-    const device = deviceConfigSchema.parse({})
-    useSession.setState({ device: { ...device, audio: { ...device.audio, inputMode } } })
-    const page = await render(
-      <>
-        <VoiceChannel channel={entities().channels['12']!} active={false} />
-        <textarea defaultValue={text} />
-      </>,
-    )
-    const field = page.querySelector('textarea')!
-    field.focus()
-    await click('Sala', 0, 1)
-    expect(document.activeElement === field).toBe(writes)
-  },
-)
+  ['voice', true],
+  ['ptt', false],
+] as const)('with the input mode %s, who joins a call goes on writing: %s', async (inputMode, writes) => {
+  vi.spyOn(callEngine, 'join').mockResolvedValue(undefined)
+  useCall.setState({ channelId: null })
+  const device = deviceConfigSchema.parse({})
+  useSession.setState({ device: { ...device, audio: { ...device.audio, inputMode } } })
+  const page = await render(
+    <>
+      <VoiceChannel channel={entities().channels['12']!} active={false} />
+      <textarea />
+    </>,
+  )
+  const field = page.querySelector('textarea')!
+  field.focus()
+  await click('Sala', 0, 1)
+  expect(document.activeElement === field).toBe(writes)
+})
 
 test('the quick switcher finds channels by their name and their server, and conversations', () => {
   entities().upsertChannel(channel('20', { type: 'dm', name: '', recipients: [caio] }))

@@ -46,11 +46,9 @@ export function VoiceChannel({ channel, active }: { channel: Channel; active: bo
   const open = () => {
     if (isConnected) return useUi.getState().navigate({ kind: 'server', serverId, channelId })
     void callEngine.join(channelId, serverId)
-    // Only a half-written message keeps the keyboard: in a field some shortcuts rest, and the key that is held to talk,
-    // which may be a letter, would be written there.
+    // The key that is held to talk may be a letter, which would be written in the open channel.
     const isPtt = useSession.getState().device?.audio.inputMode === 'ptt'
-    const field = document.activeElement
-    if (field instanceof HTMLTextAreaElement && (isPtt || !field.value)) field.blur()
+    if (isPtt && document.activeElement instanceof HTMLTextAreaElement) document.activeElement.blur()
   }
   const move = (userId: string, step: 1 | -1) => {
     const next = neighbour(channel, step)
