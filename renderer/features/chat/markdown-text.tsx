@@ -20,7 +20,6 @@ export function SpoilerSpan({ children }: { children: ReactNode }) {
     <span
       className="spoiler-span"
       data-hidden
-      data-floats=""
       role="button"
       tabIndex={0}
       aria-label={label}

@@ -134,7 +134,7 @@ function NotificationsButton() {
         ref={setButton}
         type="button"
         className={open ? 'icon-btn notifications-button on' : 'icon-btn notifications-button'}
-        data-floats=""
+        data-beside-text=""
         title="Notificações"
         aria-label={unread > 0 ? `Notificações: ${unread}` : 'Notificações'}
         aria-expanded={open}

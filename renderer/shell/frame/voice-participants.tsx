@@ -12,7 +12,6 @@ import { menuAt } from '#core/ui/layers/open-menu.ts'
 import { Place } from '#core/ui/places.tsx'
 import { openModal } from '#core/ui/store.ts'
 import { streamMenuItems } from '#features/call/index.ts'
-import { goOnWriting } from '#features/chat/index.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { VoiceState } from '#shared/protocol/records.ts'
 import { LiveBadge } from './live-badge.tsx'
@@ -118,11 +117,7 @@ function VoiceParticipant({ state, channelId, serverId, onMove }: VoiceParticipa
         aria-busy={isBusy || undefined}
         aria-keyshortcuts={isMovable ? 'Control+ArrowUp Control+ArrowDown' : undefined}
         onKeyDown={moveByKeys}
-        onClick={({ detail }) => {
-          // Its press, which may begin a drag, took the keyboard.
-          if (detail) goOnWriting()
-          openModal({ kind: 'profile', userId, serverId })
-        }}
+        onClick={() => openModal({ kind: 'profile', userId, serverId })}
       >
         <UserAvatar user={user} size={22} speaking={speaking} />
         <span className="grow cut">{name}</span>

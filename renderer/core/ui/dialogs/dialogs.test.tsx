@@ -298,6 +298,26 @@ test('a press that closes a picker takes the keyboard from no half-written text,
   expect(['p', 'input'].map(keepsFocus)).toEqual([true, false])
 })
 
+test.each([false, true])(
+  'a click beside a text leaves the keyboard there; on what can be dragged: %s',
+  async (draggable) => {
+    const page = await render(
+      <div data-beside-text="">
+        <textarea />
+        <button draggable={draggable}>Ana</button>
+      </div>,
+    )
+    const [text, button] = page.querySelectorAll<HTMLElement>('textarea, button')
+    text!.focus()
+    const mayDrag = button!.dispatchEvent(new MouseEvent('mousedown', { bubbles: true, cancelable: true }))
+    expect(mayDrag).toBe(draggable)
+    // As a browser does it.
+    if (mayDrag) button!.focus()
+    await clickOn(button!, 1)
+    expect(document.activeElement).toBe(text)
+  },
+)
+
 test('another dialog of the same kind in the same step starts afresh', async () => {
   await act(async () => openModal({ kind: 'profile', userId: '1' }))
   await act(async () => {

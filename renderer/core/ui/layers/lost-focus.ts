@@ -93,21 +93,33 @@ export function focusFirstOf(candidates: Iterable<Element>): boolean {
   })
 }
 
-/** A press that was prevented would drag nothing. */
-const PRESSED_BESIDE = '[data-beside-text] :is(button, a):not([draggable=true], [draggable=true] *)'
+/** Prevented, a press there would drag nothing, or mark no text: the click gives the keyboard back instead. */
+const NEEDS_PRESS = '[draggable=true], [role=button]'
+let takenFrom: Element | null = null
 
 /**
- * What comes by itself, such as a toast or a ringing call, or is pressed in passing, such as a spoiler, carries
- * `data-floats`: who answers it writes on. So does who presses a button or link, or asks for a menu, in what surrounds a
- * text, with `data-beside-text`: their next space would press it again.
+ * Whoever is writing goes on after a press beside the text; their next space would press the same again.
+ * - `data-beside-text` stands on what surrounds a text, such as the lists or a call's controls. Its buttons and links leave
+ *   the keyboard where it is, and so does the right mouse button.
+ * - `data-floats` stands on what comes by itself, such as a toast or a ringing call. No press on it takes the keyboard.
  */
 function onMouseDown(event: MouseEvent): void {
   const { target, button } = event
+  const { activeElement: active } = document
   if (!(target instanceof Element)) return
-  const asksForMenu = button === 2 && !isTyping(target) && target.closest('[data-beside-text]')
-  // Nobody writes in a button, which would keep its ring.
-  const isBeside = !isPressable(document.activeElement) && (asksForMenu || target.closest(PRESSED_BESIDE))
-  if (isBeside || target.closest('[data-floats]')) event.preventDefault()
+  const isPress = isPressable(target) || (button === 2 && !isTyping(target))
+  // Nobody writes in a button, which would keep its ring. From one in a picker, though, the way leads back to the text.
+  const isFree = !isPressable(active) || active!.closest('.layer-root')
+  const isBeside = isPress && isFree && target.closest('[data-beside-text]')
+  if (isBeside && button === 0 && target.closest(NEEDS_PRESS)) takenFrom = active
+  else if (isBeside || target.closest('[data-floats]')) event.preventDefault()
+}
+
+function onClick({ target, detail }: MouseEvent): void {
+  // Marked text would be marked no more.
+  if (detail && isPressable(target) && takenFrom instanceof HTMLElement)
+    takenFrom.focus({ preventScroll: true })
+  takenFrom = null
 }
 
 if (globalThis.document) {
@@ -115,9 +127,11 @@ if (globalThis.document) {
   document.addEventListener('focusout', onFocusOut, true)
   document.addEventListener('keydown', onKeyDown, true)
   document.addEventListener('mousedown', onMouseDown)
+  document.addEventListener('click', onClick, true)
   const onPointerDown = (event: PointerEvent) => {
     byKeys = false
     isPointing = true
+    takenFrom = null
     // The second half of a double click meets a button that is at work already. No `mousedown` comes there, but the
     // browser would still take the focus from the text.
     if (event.target instanceof Element && event.target.closest('button:disabled')) event.preventDefault()

@@ -91,7 +91,7 @@ function StripButton({ isWide }: { isWide: boolean }) {
     <button
       type="button"
       className="strip-button"
-      data-floats=""
+      data-beside-text=""
       title={label}
       aria-label={label}
       onClick={() => set({ focusWide: !isWide })}

@@ -26,7 +26,7 @@ export function ConversationCall({ channelId, isSmall, onResize }: ConversationC
     <IconButton
       icon={isSmall ? 'chevronDown' : 'chevronUp'}
       label={sizeLabel}
-      data-floats=""
+      data-beside-text=""
       onClick={() => onResize(!isSmall)}
     />
   )
