@@ -45,3 +45,15 @@ test('in full screen dialogs show, and keep what was typed when it ends', async 
   expect(await name.inputValue()).toBe('receitas')
   expect(await name.evaluate((field) => field === document.activeElement)).toBe(true)
 })
+
+test('a picture in portrait format stays within its avatar', async () => {
+  const [avatar, picture] = await page.evaluate(async () => {
+    const avatar = document.querySelector('.avatar')!
+    const picture = new Image()
+    picture.src = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="40" height="90"/>'
+    avatar.replaceChildren(picture)
+    await picture.decode()
+    return [avatar, picture].map((box) => box.getBoundingClientRect().height)
+  })
+  expect(picture).toBe(avatar)
+})
