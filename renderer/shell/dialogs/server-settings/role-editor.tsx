@@ -65,7 +65,7 @@ export function RoleEditor({ serverId, role, onDeleted }: RoleEditorProps) {
       },
     })
   return (
-    <div className="role-editor">
+    <form className="role-editor" onSubmit={(event) => event.preventDefault()}>
       {!isEditable && (
         <p className="error">Este cargo está acima ou no mesmo nível do seu cargo mais alto.</p>
       )}
@@ -118,7 +118,7 @@ export function RoleEditor({ serverId, role, onDeleted }: RoleEditorProps) {
             Excluir cargo
           </button>
         )}
-        <BusyButton disabled={!isEditable} onClick={save}>
+        <BusyButton type="submit" disabled={!isEditable} onClick={save}>
           Salvar cargo
         </BusyButton>
       </div>
@@ -132,6 +132,6 @@ export function RoleEditor({ serverId, role, onDeleted }: RoleEditorProps) {
           onChange={(mask) => edit(grantsOf(mask))}
         />
       </div>
-    </div>
+    </form>
   )
 }
