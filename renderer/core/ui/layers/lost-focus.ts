@@ -101,7 +101,8 @@ let takenFrom: Element | null = null
  * Whoever is writing goes on after a press beside the text; their next space would press the same again.
  * - `data-beside-text` stands on what surrounds a text, such as the lists or a call's controls. Its buttons and links leave
  *   the keyboard where it is, and so does the right mouse button.
- * - `data-floats` stands on what comes by itself, such as a toast or a ringing call. No press on it takes the keyboard.
+ * - `data-floats` stands on what comes by itself, such as a toast or a ringing call, and on what is pressed anywhere, such as
+ *   a call's tile. Only a field in it takes the keyboard.
  */
 function onMouseDown(event: MouseEvent): void {
   const { target, button } = event
@@ -112,7 +113,7 @@ function onMouseDown(event: MouseEvent): void {
   const isFree = !isPressable(active) || active!.closest('.layer-root')
   const isBeside = isPress && isFree && target.closest('[data-beside-text]')
   if (isBeside && button === 0 && target.closest(NEEDS_PRESS)) takenFrom = active
-  else if (isBeside || target.closest('[data-floats]')) event.preventDefault()
+  else if (isBeside || (target.closest('[data-floats]') && !isTyping(target))) event.preventDefault()
 }
 
 function onClick({ target, detail }: MouseEvent): void {

@@ -55,10 +55,12 @@ test('a click shows somebody large, Escape leads back; the second click of two d
   expect(focused()).toBe('pessoa2')
   useUi.getState().closeModal(dialog)
   const composer = document.body.appendChild(document.createElement('textarea'))
+  composer.value = 'Oi'
+  await escape(composer)
+  expect(focused()).toBe('pessoa2')
+  composer.value = ''
   await escape(composer)
   composer.remove()
-  expect(focused()).toBe('pessoa2')
-  await escape()
   expect(focused()).toBeUndefined()
 })
 

@@ -42,12 +42,11 @@ export function CallGrid({ channelId, serverId = null }: { channelId: string; se
         data-focus={focused ? (shown.length > 1 ? 'strip' : 'alone') : undefined}
         // The first click of two has already moved the tiles: full screen goes to the one that it met, and when it ends
         // they stand as before.
-        onMouseDown={({ detail, target }: MouseEvent) => {
-          if (detail === 1)
-            pressed.current = {
-              tile: (target as Element).closest('.tile[tabindex]'),
-              before: useCall.getState(),
-            }
+        onMouseDown={(event: MouseEvent) => {
+          const tile = (event.target as Element).closest('.tile[tabindex]')
+          if (event.detail === 1) pressed.current = { tile, before: useCall.getState() }
+          // On the ground between them, the second press would take the keyboard.
+          else if (pressed.current.tile && !tile) event.preventDefault()
         }}
         onDoubleClick={() => {
           const { tile, before } = pressed.current
@@ -121,7 +120,8 @@ function useFocusRules(focused: GridEntry | undefined, isHere: boolean): void {
     const onKeyDown = (event: KeyboardEvent) => {
       if (event.key !== 'Escape' || event.defaultPrevented || useUi.getState().modals.length) return
       // In the conversation below the call, it is for what is being written.
-      if (event.target instanceof HTMLTextAreaElement && !event.target.closest('.call-grid')) return
+      const { target } = event
+      if (target instanceof HTMLTextAreaElement && target.value && !target.closest('.call-grid')) return
       set({ focusKey: null })
     }
     addEventListener('keydown', onKeyDown)

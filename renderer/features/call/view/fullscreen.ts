@@ -1,3 +1,4 @@
+import { focusAgain } from '#core/ui/layers/lost-focus.ts'
 import { callEngine } from '../door.ts'
 
 /** Fills the screen with an element, or ends it when anything does already. */
@@ -5,5 +6,15 @@ export function toggleFullscreen(element: Element | null): void {
   const ignore = () => {}
   if (document.fullscreenElement) return void document.exitFullscreen().catch(ignore)
   callEngine.wake('tela cheia')
-  element?.requestFullscreen().catch(ignore)
+  const { activeElement } = document
+  // The browser takes the keyboard from what can't be seen meanwhile.
+  const writeOn = () => {
+    if (document.fullscreenElement) return
+    document.removeEventListener('fullscreenchange', writeOn)
+    if (activeElement) focusAgain(activeElement)
+  }
+  element
+    ?.requestFullscreen()
+    .then(() => document.addEventListener('fullscreenchange', writeOn))
+    .catch(ignore)
 }

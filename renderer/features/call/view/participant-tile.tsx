@@ -55,7 +55,7 @@ function tileEvents(props: ParticipantTileProps, press = () => toggleFocus(props
   const { identity, serverId, source, focused } = props
   return {
     tabIndex: 0,
-    'data-beside-text': '',
+    'data-floats': '',
     title: `Clique para ${focused ? 'voltar à grade' : 'destacar'} · duplo clique: tela cheia`,
     onClick: ({ detail }: MouseEvent) => {
       if (detail < 2) press()
