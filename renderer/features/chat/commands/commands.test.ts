@@ -85,12 +85,15 @@ test('a reminder is confirmed with its delay', async () => {
   expect(toasts()).toEqual(['Combinado! Te aviso em 1 h 30 min.'])
 })
 
-test('what is typed while a command runs is kept', async () => {
-  const running = type('/moeda')
-  setDraft(C, 'outra coisa')
-  await running
-  expect(draftOf(C).text).toBe('outra coisa')
-})
+test.each(['', '/moeda'])(
+  'what is typed while a command runs is kept, also behind it: %j',
+  async (before) => {
+    const running = type('/moeda')
+    setDraft(C, `${before}outra coisa`)
+    await running
+    expect(draftOf(C).text).toBe('outra coisa')
+  },
+)
 
 test('music without a name sends no argument', async () => {
   await type('/play', true)

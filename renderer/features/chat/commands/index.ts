@@ -1,5 +1,5 @@
 import { reportError } from '#core/ui/loading/report-error.ts'
-import { clearDraft, draftOf } from '../drafts.ts'
+import { clearDraft, draftOf, setDraft } from '../drafts.ts'
 import type { ChatCommand, CommandContext } from './command.ts'
 import { LUCK_COMMANDS } from './luck.ts'
 import { MUSIC_CHAT_COMMANDS } from './music.ts'
@@ -42,7 +42,10 @@ export async function runCommand(command: ChatCommand, context: CommandContext):
   const { text } = draftOf(channelId)
   try {
     const done = await command.run(context)
-    if (done !== false && draftOf(channelId).text === text) clearDraft(channelId)
+    const now = draftOf(channelId).text
+    if (done === false || !now.startsWith(text)) return
+    if (now === text) clearDraft(channelId)
+    else setDraft(channelId, now.slice(text.length))
   } catch (error) {
     reportError(error)
   } finally {

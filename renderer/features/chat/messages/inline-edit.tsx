@@ -1,6 +1,7 @@
 import { type KeyboardEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { useEntities } from '#core/entities/store.ts'
 import { idsToMentions, mentionsToIds } from '#core/text/mentions.ts'
+import { isWriting } from '#core/ui/controls/typing.ts'
 import { useLayer } from '#core/ui/layers/layers.ts'
 import { useUi } from '#core/ui/store.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
@@ -45,8 +46,12 @@ export function InlineEdit({ message }: { message: Message }) {
     if (saving) return
     if (!text.trim()) return confirmDeleteMessage(message)
     setSaving(true)
+    // The next message may be begun while a slow line saves this one.
+    field.current!.blur()
+    goOnWriting()
     const saved = await editMessage(message, mentionsToIds(text, labels))
     setSaving(false)
+    if (!saved && !isWriting()) field.current?.focus()
     // Another message may be open for editing by now.
     if (saved && useUi.getState().editing?.messageId === message.id) stop()
   }

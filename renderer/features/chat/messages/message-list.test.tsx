@@ -183,15 +183,20 @@ test('an edit comes into sight, also of a message too far up to be drawn', async
   expect(intoView.mock.contexts).toEqual([row('100').querySelector('.inline-edit')])
 })
 
-test('an edit that fails keeps its text', async () => {
+test('an edit lets its author write on while it is saved; one that fails keeps its text', async () => {
   await show([message('1', 'ana', '12:00')])
+  host.insertAdjacentHTML('beforeend', '<form class="composer"><textarea></textarea></form>')
   await act(async () => useUi.getState().setEditing({ channelId: CHANNEL, messageId: '1' }))
   const field = row('1').querySelector('textarea')!
   await type(field, 'novo texto')
 
-  vi.spyOn(api, 'request').mockRejectedValueOnce(new Error('Sem conexão'))
+  let fail = (_error: Error) => {}
+  vi.spyOn(api, 'request').mockReturnValueOnce(new Promise((_, reject) => (fail = reject)))
   await press('Enter')
-  expect(field.isConnected && field.value).toBe('novo texto')
+  expect(document.activeElement!.closest('.composer')).toBeTruthy()
+  await act(async () => fail(new Error('Sem conexão')))
+  expect(document.activeElement).toBe(field)
+  expect(field.value).toBe('novo texto')
   vi.spyOn(api, 'request').mockResolvedValueOnce(message('1', 'ana', '12:00', { content: 'novo texto' }))
   await press('Enter')
   expect(row('1').querySelector('.message-text')!.textContent).toBe('novo texto')
