@@ -42,3 +42,24 @@ test('a message stays in the middle until the reader moves, whatever grows aroun
   )
   expect(places).toEqual([100, 100, 40])
 })
+
+test('the end stays in sight when a block takes the place of rows that were as high', async () => {
+  const left = await modules.run<[ScrollPlaces], number>(
+    ['features/chat/messages/scroll-place.ts'],
+    async ({ keepScrollPlace }) => {
+      const row = '<div style="height: 200px"></div>'
+      document.body.innerHTML = `<div style="height: 300px; overflow: auto; overflow-anchor: none"><div>${row.repeat(3)}</div></div>`
+      const scroller = document.body.firstElementChild as HTMLElement
+      const place = keepScrollPlace(scroller, scroller.firstElementChild as HTMLElement, () => {})
+      const frames = async () => {
+        for (let frame = 0; frame < 10; frame++) await new Promise(requestAnimationFrame)
+      }
+      await frames()
+      scroller.firstElementChild!.lastElementChild!.outerHTML = `<div style="content-visibility: auto; contain-intrinsic-height: 50px">${row}</div>`
+      place.restore()
+      await frames()
+      return scroller.scrollHeight - scroller.clientHeight - scroller.scrollTop
+    },
+  )
+  expect(left).toBe(0)
+})

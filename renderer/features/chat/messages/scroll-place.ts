@@ -131,7 +131,13 @@ export function keepScrollPlace(
       atEnd = isAtEnd()
       note()
     },
-    restore,
+    restore() {
+      restore()
+      if (!atEnd) return
+      // New blocks get their true height only when they are shown: one as high as what it replaces changes no size.
+      sizes.unobserve(content)
+      sizes.observe(content)
+    },
     toEnd() {
       middle = null
       atEnd = isLive
