@@ -309,12 +309,21 @@ test.each([false, true])(
     )
     const [text, button] = page.querySelectorAll<HTMLElement>('textarea, button')
     text!.focus()
-    const mayDrag = button!.dispatchEvent(new MouseEvent('mousedown', { bubbles: true, cancelable: true }))
+    const press = (name: string) =>
+      button!.dispatchEvent(new MouseEvent(name, { bubbles: true, cancelable: true }))
+    press('pointerdown')
+    const mayDrag = press('mousedown')
     expect(mayDrag).toBe(draggable)
     // As a browser does it.
     if (mayDrag) button!.focus()
     await clickOn(button!, 1)
     expect(document.activeElement).toBe(text)
+    // Where the click led there is no text.
+    text!.checkVisibility = () => false
+    text!.blur()
+    text!.remove()
+    await settle()
+    expect(document.activeElement).toBe(document.body)
   },
 )
 

@@ -117,10 +117,13 @@ function onMouseDown(event: MouseEvent): void {
 }
 
 function onClick({ target, detail }: MouseEvent): void {
-  // Marked text would be marked no more.
-  if (detail && isPressable(target) && takenFrom instanceof HTMLElement)
-    takenFrom.focus({ preventScroll: true })
+  const text = takenFrom
   takenFrom = null
+  // Marked text would be marked no more.
+  if (!detail || !isPressable(target) || !(text instanceof HTMLElement)) return
+  text.focus({ preventScroll: true })
+  // The click may lead to where that text is gone.
+  byKeys = false
 }
 
 if (globalThis.document) {
