@@ -101,6 +101,14 @@ test('a share that changes its way stays watched, one that ends does not', async
     room.emit('trackUnpublished', publication, person)
   }
   engine.watchScreen('2', true)
+  // A connection that recovers takes everybody away for as long as it needs.
+  room.state = 'reconnecting'
+  end()
+  await pass(9_000)
+  room.state = 'connected'
+  fake.join(room as never, '2', 'screen_share')
+  await pass(5_000)
+  room.remoteParticipants.get('2')!.trackPublications.clear()
   end()
   await pass(3_900)
   fake.join(room as never, '2~tela', 'screen_share')

@@ -7,7 +7,7 @@ import { FX, tileKey, userIdOf } from '../identity.ts'
 import { isVideoHidden } from '../preferences.ts'
 import { diagLog } from '../reports/diag-log.ts'
 import { reportStreamDiag } from '../reports/stream-diag.ts'
-import { getLive } from './live.ts'
+import { getLive, isSteady } from './live.ts'
 import { refreshTiles, screenPublication } from './tiles.ts'
 import { syncState } from './voice-state.ts'
 import { watched } from './watched.ts'
@@ -106,6 +106,10 @@ export function watchScreen(userId: string, on: boolean): void {
 export function screenGone(userId: string): void {
   if (!watched.has(userId)) return
   setTimeout(() => {
-    if (getLive() && watched.has(userId) && !screenPublication(userId)) watchScreen(userId, false)
+    if (screenPublication(userId)) return
+    const connection = getLive()
+    // While the user's own connection recovers, everybody is gone.
+    if (!connection || !isSteady(connection)) return screenGone(userId)
+    if (watched.has(userId)) watchScreen(userId, false)
   }, SHARE_RETURNS_MS)
 }
