@@ -35,7 +35,7 @@ interface Admission {
 /** Before each attempt to come back after a lost connection. */
 const REJOIN_AFTER_MS = [2_000, 4_000, 8_000, 15_000, 15_000]
 /** How long a request to enter or leave may hold up the next one. */
-const IN_ORDER_MS = 2_000
+const IN_ORDER_MS = 5_000
 
 let newestNumber = 0
 let closeCurrent: () => void = () => {}
