@@ -30,32 +30,38 @@ export function CustomStatusEditor() {
     }
   }
   return (
-    <Field
-      label={
-        <>
-          Status{' '}
-          <span className="hint">
-            {draft.text.length}/{MAX}
-          </span>
-        </>
-      }
-    >
-      <StatusFields text={draft.text} emoji={draft.emoji} onChange={edit} />
-      {hasChanged ? (
-        <BusyButton className="btn sm secondary" onClick={() => save({ text, emoji: draft.emoji })}>
-          Salvar
-        </BusyButton>
-      ) : (
-        (text || draft.emoji) && (
+    <form onSubmit={(event) => event.preventDefault()}>
+      <Field
+        label={
+          <>
+            Status{' '}
+            <span className="hint">
+              {draft.text.length}/{MAX}
+            </span>
+          </>
+        }
+      >
+        <StatusFields text={draft.text} emoji={draft.emoji} onChange={edit} />
+        {hasChanged ? (
           <BusyButton
-            className="btn sm ghost"
-            // It takes the place of the button that has just saved.
-            onClick={({ detail }) => detail < 2 && save({ text: '', emoji: '' })}
+            type="submit"
+            className="btn sm secondary"
+            onClick={() => save({ text, emoji: draft.emoji })}
           >
-            Limpar
+            Salvar
           </BusyButton>
-        )
-      )}
-    </Field>
+        ) : (
+          (text || draft.emoji) && (
+            <BusyButton
+              className="btn sm ghost"
+              // It takes the place of the button that has just saved.
+              onClick={({ detail }) => detail < 2 && save({ text: '', emoji: '' })}
+            >
+              Limpar
+            </BusyButton>
+          )
+        )}
+      </Field>
+    </form>
   )
 }
