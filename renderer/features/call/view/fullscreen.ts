@@ -1,3 +1,4 @@
+import { isTyping } from '#core/ui/controls/typing.ts'
 import { focusAgain } from '#core/ui/layers/lost-focus.ts'
 import { callEngine } from '../door.ts'
 
@@ -7,11 +8,12 @@ export function toggleFullscreen(element: Element | null): void {
   if (document.fullscreenElement) return void document.exitFullscreen().catch(ignore)
   callEngine.wake('tela cheia')
   const { activeElement } = document
-  // The browser takes the keyboard from what can't be seen meanwhile.
+  // The browser takes the keyboard from a text that can't be seen meanwhile. To a button it must not go back: whoever
+  // plays on with Space would press that.
   const writeOn = () => {
     if (document.fullscreenElement) return
     document.removeEventListener('fullscreenchange', writeOn)
-    if (activeElement) focusAgain(activeElement)
+    if (activeElement && isTyping(activeElement)) focusAgain(activeElement)
   }
   element
     ?.requestFullscreen()
