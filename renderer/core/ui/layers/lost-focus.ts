@@ -24,7 +24,8 @@ let isPointing = false
 export const isByPointer = (): boolean => isPointing
 
 function onFocusIn({ target }: FocusEvent): void {
-  byKeys = target instanceof Element && target.matches(':focus-visible')
+  // A text always counts as visible. One that gets the keyboard back at a click may be gone with it.
+  byKeys = !isPointing && target instanceof Element && target.matches(':focus-visible')
 }
 
 /** Whoever is writing goes on when the field is gone: the next space would press the button beside it. */
@@ -122,8 +123,6 @@ function onClick({ target, detail }: MouseEvent): void {
   // Marked text would be marked no more.
   if (!detail || !isPressable(target) || !(text instanceof HTMLElement)) return
   text.focus({ preventScroll: true })
-  // The click may lead to where that text is gone.
-  byKeys = false
 }
 
 if (globalThis.document) {
