@@ -81,10 +81,13 @@ test('a double click fills the screen with a tile and leaves who is large as it 
 })
 
 test('an activity begins with the whole place; what has gone holds no focus', async () => {
-  const { names, focused } = await grid()
+  const { names, focused, escape } = await grid()
   await act(async () => setCallActivity('board', () => 'quadro'))
   expect(names()).toEqual([null, 'pessoa1', 'pessoa2'])
   await act(async () => call().set({ focusKey: 'board' }))
+  const composer = document.body.appendChild(document.createElement('textarea'))
+  await escape(composer)
+  composer.remove()
   expect(names()).toEqual([null])
   await act(async () => setCallActivity('board', null))
   expect(names()).toEqual(['pessoa1', 'pessoa2'])

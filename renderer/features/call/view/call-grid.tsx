@@ -106,7 +106,8 @@ function StripButton({ isWide }: { isWide: boolean }) {
 function useFocusRules(focused: GridEntry | undefined, isHere: boolean): void {
   const pipHidden = useCall((call) => call.pipHidden)
   const key = focused?.key
-  const needsRoom = Boolean(focused?.activity && focused.activity !== 'activity')
+  const isGame = Boolean(focused?.activity)
+  const needsRoom = isGame && focused?.activity !== 'activity'
   useEffect(() => {
     if (isHere && pipHidden) set({ pipHidden: false })
   }, [isHere, pipHidden])
@@ -119,14 +120,15 @@ function useFocusRules(focused: GridEntry | undefined, isHere: boolean): void {
     if (!key) return
     const onKeyDown = (event: KeyboardEvent) => {
       if (event.key !== 'Escape' || event.defaultPrevented || useUi.getState().modals.length) return
-      // In the conversation below the call, it is for what is being written.
+      // In the conversation below the call, it is for what is being written, and ends no game's large view.
       const { target } = event
-      if (target instanceof HTMLTextAreaElement && target.value && !target.closest('.call-grid')) return
+      const isBelow = target instanceof HTMLTextAreaElement && !target.closest('.call-grid')
+      if (isBelow && (target.value || isGame)) return
       set({ focusKey: null })
     }
     addEventListener('keydown', onKeyDown)
     return () => removeEventListener('keydown', onKeyDown)
-  }, [key])
+  }, [key, isGame])
 }
 
 /** Written straight into the style: dragging the window's edge redraws no tile. */
