@@ -101,7 +101,7 @@ let takenFrom: Element | null = null
 /**
  * Whoever is writing goes on after a press beside the text; their next space would press the same again.
  * - `data-beside-text` stands on what surrounds a text, such as the lists or a call's controls. Its buttons and links leave
- *   the keyboard where it is, and so does the right mouse button.
+ *   the keyboard where it is, and so does the right mouse button. A game that was opened there would get no keys.
  * - `data-floats` stands on what comes by itself, such as a toast or a ringing call, and on what is pressed anywhere, such as
  *   a call's tile. Only a field in it takes the keyboard.
  */
