@@ -69,11 +69,10 @@ export function onCallRingCancel({ channelId, reason }: { channelId: string; rea
 export function dropMissedRings(): void {
   const { incomingCall, outgoingCall, channelId, set } = call()
   const states = Object.values(useEntities.getState().voiceStates)
-  const isOn = (ring: CallRing) =>
-    states.some((state) => state.channelId === ring.channelId && state.userId !== myId())
-  waiting = waiting.filter(isOn)
-  if (incomingCall && !isOn(incomingCall)) set({ incomingCall: null })
-  if (outgoingCall && outgoingCall !== channelId) set({ outgoingCall: null })
+  const isOtherIn = (id: string) => states.some((state) => state.channelId === id && state.userId !== myId())
+  waiting = waiting.filter((ring) => isOtherIn(ring.channelId))
+  if (incomingCall && !isOtherIn(incomingCall.channelId)) set({ incomingCall: null })
+  if (outgoingCall && (outgoingCall !== channelId || isOtherIn(outgoingCall))) set({ outgoingCall: null })
 }
 
 /** The next account is called by others. */

@@ -195,8 +195,11 @@ test('after a reconnection the user returns to a call that the server has lost',
     await program.pass()
   }
   entities.getState().setVoiceState(state('1', 'A', { serverMute: true }) as never)
+  entities.getState().setVoiceState(state('2', 'A') as never)
+  // Answered while the line was down.
+  program.call().set({ outgoingCall: 'A' })
   await reconnect()
-  expect([joins(), program.call().muted]).toEqual([1, true])
+  expect([joins(), program.call().muted, program.call().outgoingCall]).toEqual([1, true, null])
   entities.setState({ voiceStates: {} })
   program.call().set({ incomingCall: { channelId: 'D', caller: bruno, video: false }, outgoingCall: 'E' })
   await program.engine.setCamera(true)
