@@ -28,7 +28,7 @@ export {
   showReactionsWhile,
   useStreamReactions,
 } from './reactions/store.ts'
-export { startCall } from './start-call.ts'
+export { freeTalkKey, startCall } from './start-call.ts'
 export { type ActivityTileProps, setCallActivity } from './view/activities.ts'
 export { openCallChannel } from './view/call-place.ts'
 export { toggleFullscreen } from './view/fullscreen.ts'

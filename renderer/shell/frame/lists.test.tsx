@@ -10,7 +10,7 @@ import { useUi } from '#core/ui/store.ts'
 import { callEngine } from '#features/call/index.ts'
 import { deviceConfigSchema } from '#shared/host/device-config.ts'
 import type { Channel, UserSettings, VoiceState } from '#shared/protocol/records.ts'
-import { click, render } from '../../../test/dom.tsx'
+import { click, render, settle } from '../../../test/dom.tsx'
 import { ana, caio, channel } from '../../../test/records.ts'
 import { enter } from '../../../test/signed-in.ts'
 import { channelMenuItems, moveChannel } from './channel-menu.ts'
@@ -161,6 +161,7 @@ test.each([
   const field = page.querySelector('textarea')!
   field.focus()
   await click('Sala', 0, 1)
+  await settle()
   expect(document.activeElement === field).toBe(writes)
 })
 

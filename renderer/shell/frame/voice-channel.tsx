@@ -1,10 +1,10 @@
 import { useCall } from '#core/call/store.ts'
 import { visibleChannels } from '#core/entities/permissions.ts'
 import { api } from '#core/net/api.ts'
-import { myId, useSession } from '#core/session/store.ts'
+import { myId } from '#core/session/store.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { useUi } from '#core/ui/store.ts'
-import { callEngine } from '#features/call/index.ts'
+import { callEngine, freeTalkKey } from '#features/call/index.ts'
 import type { Channel } from '#shared/protocol/records.ts'
 import { groupChannels } from './channel-order.ts'
 import { ChannelRow } from './channel-row.tsx'
@@ -46,9 +46,7 @@ export function VoiceChannel({ channel, active }: { channel: Channel; active: bo
   const open = () => {
     if (isConnected) return useUi.getState().navigate({ kind: 'server', serverId, channelId })
     void callEngine.join(channelId, serverId)
-    // The key that is held to talk may be a letter, which would be written in the open channel.
-    const isPtt = useSession.getState().device?.audio.inputMode === 'ptt'
-    if (isPtt && document.activeElement instanceof HTMLTextAreaElement) document.activeElement.blur()
+    freeTalkKey()
   }
   const move = (userId: string, step: 1 | -1) => {
     const next = neighbour(channel, step)

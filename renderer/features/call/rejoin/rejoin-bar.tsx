@@ -5,6 +5,7 @@ import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { showChannel } from '#core/ui/navigation/open-channel.ts'
 import { callEngine } from '../door.ts'
+import { freeTalkKey } from '../start-call.ts'
 import { callToRejoin, endOffer, type LastCall, OFFER_MS } from './last-call.ts'
 import './rejoin-bar.css'
 
@@ -32,6 +33,7 @@ function Offer({ channelId, serverId, onEnd }: LastCall & { onEnd: () => void })
     onEnd()
     void callEngine.join(channelId, serverId)
     showChannel(channelId, serverId)
+    freeTalkKey()
   }
   return (
     <div className="rejoin-bar" data-floats="" role="status">

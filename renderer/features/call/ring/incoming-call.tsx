@@ -8,6 +8,7 @@ import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
 import { showChannel } from '#core/ui/navigation/open-channel.ts'
 import { callEngine } from '../door.ts'
+import { freeTalkKey } from '../start-call.ts'
 import './incoming-call.css'
 
 export function IncomingCallDialog() {
@@ -27,6 +28,7 @@ function RingingCall({ channelId, caller, video }: CallRing) {
   const answer = (withVideo: boolean) => {
     dismiss()
     showChannel(channelId, null)
+    freeTalkKey()
     void callEngine.join(channelId, null, { video: withVideo })
   }
   return createPortal(
