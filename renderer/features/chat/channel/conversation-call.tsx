@@ -42,7 +42,7 @@ export function ConversationCall({ channelId, isSmall, onResize }: ConversationC
   }
   return (
     <section className="conversation-call" aria-label="Chamada">
-      <div className="conversation-call-tools">
+      <div className="conversation-call-tools" data-beside-text="">
         <Place name="musicButton" channelId={channelId} />
         {sizeButton}
       </div>
@@ -51,7 +51,7 @@ export function ConversationCall({ channelId, isSmall, onResize }: ConversationC
       {isHere ? (
         <Place name="callControls" alone="botões da call" />
       ) : (
-        <BusyButton onClick={() => startCall(channelId, false)}>
+        <BusyButton data-beside-text="" onClick={() => startCall(channelId, false)}>
           <Icon name="phone" size={18} /> Entrar na chamada
         </BusyButton>
       )}
