@@ -8,6 +8,7 @@ import { clearClipOffers } from './clips/offers.ts'
 import { callEngine } from './door.ts'
 import { scheduleDiagUpload, uploadDiagLogs } from './reports/schedule.ts'
 import './screens.tsx'
+import { honourPreferredMicrophone } from './preferred-microphone.ts'
 import { forgetLastCall } from './rejoin/last-call.ts'
 import { dropMissedRings, forgetRings, onCallRing, onCallRingCancel } from './ringing.ts'
 import {
@@ -17,6 +18,9 @@ import {
   onVoiceStateUpdate,
   returnToCall,
 } from './voice-events.ts'
+
+// A page without a secure address has none.
+if (navigator.mediaDevices) honourPreferredMicrophone(navigator.mediaDevices)
 
 onGatewayEvent('VOICE_STATE_UPDATE', onVoiceStateUpdate)
 onGatewayEvent('VOICE_STATE_REMOVE', onVoiceStateRemove)

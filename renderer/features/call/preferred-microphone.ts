@@ -1,0 +1,19 @@
+/**
+ * Makes the browser open the microphone that the user has chosen, for the media client as well: it gives the default one
+ * to who only prefers another. Demanded alone, one that was pulled out would leave the user without any.
+ */
+export function honourPreferredMicrophone(devices: MediaDevices): void {
+  const open = devices.getUserMedia.bind(devices)
+  devices.getUserMedia = async (constraints) => {
+    const audio = constraints?.audio
+    const wish = typeof audio === 'object' ? audio.deviceId : undefined
+    const exact = typeof wish === 'object' && 'ideal' in wish ? wish.ideal : wish
+    if (typeof audio !== 'object' || typeof exact !== 'string') return open(constraints)
+    try {
+      return await open({ ...constraints, audio: { ...audio, deviceId: { exact } } })
+    } catch (error) {
+      if ((error as Error).name !== 'OverconstrainedError') throw error
+      return open(constraints)
+    }
+  }
+}
