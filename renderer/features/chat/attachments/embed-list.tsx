@@ -50,7 +50,8 @@ export function EmbedCard({ preview, onClose, closeLabel }: EmbedCardProps) {
       type="button"
       className="embed-picture"
       data-big={isBig}
-      style={isBig ? { aspectRatio: ratio } : undefined}
+      // No taller than an attached picture.
+      style={isBig ? { aspectRatio: ratio, width: Math.min(400, 300 * ratio) } : undefined}
       aria-label={youtube ? 'Assistir no YouTube' : 'Abrir imagem'}
       disabled={!picture && !youtube}
       onClick={open}
