@@ -3,4 +3,5 @@ interface AudioContext {
   /** The empty text is the system's default. */
   readonly sinkId?: string
   setSinkId?: (id: string) => Promise<void>
+  onerror: (() => void) | null
 }

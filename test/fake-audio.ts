@@ -5,6 +5,7 @@ export class FakeAudioContext {
   currentTime = 1
   destination = {}
   started: FakeSource[] = []
+  onerror = () => {}
   suspend = async () => void (this.state = 'suspended')
   resume = async () => void (this.state = 'running')
   createGain = () => new FakeNode()

@@ -60,10 +60,12 @@ test('a new output is chosen before the next cue, tried again after a failure, a
     await heard(count)
   }
   expect(setSinkId.mock.calls).toEqual([['headphones'], ['headphones']])
-  Object.assign(context, { sinkId: '' })
+  context.state = 'suspended'
+  context.onerror()
+  await expect.poll(() => context.state).toBe('running')
   playCue('tap')
   await heard(5)
-  expect(setSinkId).toHaveBeenCalledTimes(3)
+  expect(setSinkId.mock.calls.slice(2)).toEqual([[''], ['headphones']])
 })
 
 test('a device that never finishes the change delays a cue, and does not take it away', async () => {

@@ -1,12 +1,16 @@
 import { beforeEach, expect, type MockInstance, test, vi } from 'vitest'
 import { api } from '#core/net/api.ts'
+import { useSession } from '#core/session/store.ts'
 import { createVoicePlayer } from './player.ts'
+
+const setSinkId = vi.fn(async (_id: string) => {})
 
 /** An element whose file tells no length until its end was looked for. */
 class FakeAudio extends EventTarget {
   duration = Infinity
   ended = false
   playbackRate = 1
+  setSinkId = setSinkId
   private at = 0
   onplay = () => {}
   onpause = () => {}
@@ -45,6 +49,12 @@ test('the last one that was pressed speaks, whichever loads first', async () => 
   expect([phase(first), phase(second)]).toEqual(['idle', 'playing'])
   await first.toggle()
   expect([phase(first), phase(second)]).toEqual(['playing', 'paused'])
+})
+
+test('a message is heard on the chosen output', async () => {
+  useSession.setState({ device: { audio: { outputDeviceId: 'headphones' } } as never })
+  await createVoicePlayer('6', 8000).toggle()
+  expect(setSinkId).toHaveBeenCalledWith('headphones')
 })
 
 test('a message that left the screen while it loaded stays silent', async () => {

@@ -1,3 +1,4 @@
+import { playOnChosenOutput } from '#core/sound/chosen-output.ts'
 import { createStore } from '#core/state/store.ts'
 import { clamp } from '#shared/numbers.ts'
 import { holdAttachment } from '../attachments/blob-cache.ts'
@@ -95,6 +96,7 @@ export function createVoicePlayer(attachmentId: string, ms: number) {
       if (current !== player) void current?.pause()
       current = player
       const audio = await open()
+      if (audio) await playOnChosenOutput(audio)
       // Another message was started while this one loaded.
       if (!audio || current !== player) return
       await audio.play().catch((error: unknown) => {
