@@ -59,13 +59,14 @@ test('a new output is chosen before the next cue, tried again after a failure, a
     playCue('tap')
     await heard(count)
   }
-  expect(setSinkId.mock.calls).toEqual([['headphones'], ['headphones']])
+  expect(setSinkId.mock.calls.splice(0)).toEqual([['headphones'], [''], ['headphones']])
   context.state = 'suspended'
   context.onerror()
   await expect.poll(() => context.state).toBe('running')
+  context.onerror()
   playCue('tap')
   await heard(5)
-  expect(setSinkId.mock.calls.slice(2)).toEqual([[''], ['headphones']])
+  expect(setSinkId.mock.calls).toEqual([[''], [{ type: 'none' }], ['headphones']])
 })
 
 test('a device that never finishes the change delays a cue, and does not take it away', async () => {

@@ -1,5 +1,5 @@
 import type { GateLevel } from '#core/call/mic-level.ts'
-import { playOnDevice } from '#core/sound/chosen-output.ts'
+import { outliveDevice, playOnDevice } from '#core/sound/chosen-output.ts'
 import { clamp } from '#shared/numbers.ts'
 import { createDenoiser, DENOISER_DELAY_S, type Denoiser } from './denoiser.ts'
 import type { GateMessage } from './gate.ts'
@@ -68,6 +68,7 @@ export class MicPipeline {
     this.settings = { ...settings }
     const context = new AudioContext({ sampleRate: 48_000, latencyHint: 'interactive' })
     this.context = context
+    outliveDevice(context)
     this.input = monoGain(context, settings.inputVolume)
     this.wet = monoGain(context)
     this.dry = monoGain(context, 0)

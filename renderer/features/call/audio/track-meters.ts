@@ -1,3 +1,4 @@
+import { outliveDevice } from '#core/sound/chosen-output.ts'
 import { levelDb } from './levels.ts'
 
 export const TICK_MS = 50
@@ -18,6 +19,7 @@ export class TrackMeters {
 
   add(key: string, track: MediaStreamTrack): void {
     this.context ??= new AudioContext()
+    outliveDevice(this.context)
     this.context.resume().catch(() => {})
     const source = this.context.createMediaStreamSource(new MediaStream([track]))
     const analyser = new AnalyserNode(this.context, { fftSize: this.samples.length })
