@@ -74,7 +74,7 @@ test('headphones that are off at first are asked for again by the next sound, an
   useSession.setState({ device: { audio: { ...audio, outputDeviceId: 'fone' } } as PageConfig })
   setSinkId.mockRejectedValueOnce(new Error())
   for (const sound of ['1', '1', '1']) await drop(sound)
-  expect(setSinkId.mock.calls).toEqual([['fone'], ['fone']])
+  expect(setSinkId.mock.calls).toEqual([['fone'], [''], ['fone']])
 })
 
 test('a failed download is tried again, and who leaves while it runs hears nothing', async () => {
