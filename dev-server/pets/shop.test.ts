@@ -87,5 +87,7 @@ test('the market sells each offer once at the price it shows, and has new ones t
   expect(activePet(demo.server.app, demo.ana.id).bag[shown[2].battle!]).toBe(6)
 
   demo.server.app.clock.advance(14 * 3_600_000)
+  // Whoever still looks at yesterday's offers would get something else.
+  expect((await post('market/buy', { slot: 0 })).status).toBe(409)
   expect((await offers()).map(({ sold }) => sold)).toEqual([false, false, false])
 })

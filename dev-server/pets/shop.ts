@@ -136,7 +136,10 @@ export function shop(app: App): void {
   routes.post('/pets/@me/market/buy', ({ me, body }) => {
     const { slot } = check(marketBuySchema, body)
     const pet = activePet(app, me.id)
+    const known = markets(app).get(me.id)?.offers
     const bought = shownOffers(app, pet)[slot]
+    if (known && known !== offersToday(app, pet))
+      throw new Failure(409, 'O mercador acabou de trocar as ofertas')
     if (bought.sold) throw new Failure(409, 'Essa mercadoria já foi vendida')
     spend(app, me.id, bought.price)
     if (bought.battle) addToBag(pet, bought.battle, bought.qty)
