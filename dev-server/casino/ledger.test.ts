@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import type { BetsState } from '#shared/casino/records.ts'
 import { mulberry32 } from '#shared/random.ts'
+import { presenceOf } from '../people/people.ts'
 import { openDemo } from '../test-client.ts'
 import { vault } from '../wallet/vault.ts'
 import { purseOf } from '../wallet/wallet.ts'
@@ -39,6 +40,16 @@ test('a bet is paid once, cut down to cents, and told to who has the casino open
     { kind: 'in', amount: -10 },
     { kind: 'out', amount: 11.55 },
   ])
+})
+
+test("a day's result is shown until the day is over", () => {
+  const { server, ana } = demo
+  const { app } = server
+  const shown = () => presenceOf(app, ana.id).gambling
+  settle(app, stake(app, { userId: ana.id, game: 'mines', amount: 10 }), 0)
+  expect(shown()).toMatchObject({ game: 'mines' })
+  app.clock.advance(24 * 60 * 60_000)
+  expect(shown()).toBeNull()
 })
 
 test('a quiet stake can change and go without a trace', () => {
