@@ -113,7 +113,6 @@ export function settle(app: App, bet: Bet, worth: number, multiplier?: number): 
   played.push({ ...bet, payout, at: app.clock.now() })
   tellFeed(app, bet, net > 0 ? 'won' : net === 0 ? 'push' : 'lost', payout, multiplier)
   showGambling(app, bet.userId, bet.game, played)
-  countForRecap(app, bet.userId, net)
   if (net > 0) countForMissions(app, bet.userId, 'casino_wins', 1, bet.game)
   return payout
 }
@@ -155,12 +154,6 @@ function tellFeed(
   multiplier?: number,
 ): void {
   putInFeed(app, { id, game, userId, name: nameOf(app, userId), status, bet: amount, payout, multiplier })
-}
-
-function countForRecap({ data }: App, userId: string, net: number): void {
-  const fun = data.fun.get(userId) ?? { fish: 0, bestFish: null, casinoNet: 0, casinoRounds: 0 }
-  const casinoNet = roundCents(fun.casinoNet + net)
-  data.fun.set(userId, { ...fun, casinoNet, casinoRounds: fun.casinoRounds + 1 })
 }
 
 /** Their chips never run out. The bank, which wins them, lends them. */

@@ -120,24 +120,32 @@ test('the administration is closed to others, and disables accounts', async () =
 
 test('the recap has every group, for somebody without a year too', async () => {
   // In January the demo's last weeks lie in the year before.
-  vi.setSystemTime('2026-06-20T15:00Z')
-  const june = await startDevServer({ port: 0 })
-  const ana = await testClient(june, 'ana')
+  vi.setSystemTime('2026-07-02T15:00Z')
+  const july = await startDevServer({ port: 0 })
+  const ana = await testClient(july, 'ana')
   onTestFinished(() => {
     ana.close()
-    return june.close()
+    return july.close()
   })
   const recap = (await ana.call('GET', '/me/recap?year=2026')).body
   expect(recap.messages.total).toBeGreaterThan(10)
   expect(recap.calls.buddies[0].minutes).toBeGreaterThan(0)
-  const empty = (await ana.call('GET', '/me/recap?year=1999')).body
+  expect(recap.fun).toMatchObject({ fish: 23, bestFish: { kg: 6.4 }, casinoNet: 148.5, casinoRounds: 61 })
+  const memories = async () => (await ana.call('GET', '/me/memories')).body
+  const { today, periods } = await memories()
+  expect(today).toMatch(/^\d{4}-\d\d-\d\d$/)
+  expect(periods[0]).toMatchObject({ label: 'Há 1 semana', call: { minutes: 132 } })
+
+  // June has no 31st.
+  vi.setSystemTime('2026-07-31T15:00Z')
+  expect((await memories()).periods).toMatchObject([{ label: 'Há 1 mês', date: '2026-06-30' }])
+
+  vi.setSystemTime('2027-01-01T15:00Z')
+  const empty = (await ana.call('GET', '/me/recap?year=2027')).body
   expect(empty).toMatchObject({
     messages: { total: 0, topChannel: null },
     calls: { minutes: 0 },
     reactions: {},
-    fun: {},
+    fun: { fish: 0, casinoNet: 0, casinoRounds: 0 },
   })
-  const { today, periods } = (await ana.call('GET', '/me/memories')).body
-  expect(today).toMatch(/^\d{4}-\d\d-\d\d$/)
-  expect(periods[0]).toMatchObject({ label: 'Há 1 semana', call: { minutes: 132 } })
 })

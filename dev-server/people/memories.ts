@@ -1,5 +1,7 @@
 import { compareIds } from '#shared/ids.ts'
 import { isGifLink } from '#shared/links.ts'
+import { roundCents } from '#shared/numbers.ts'
+import { bookOf } from '../casino/ledger.ts'
 import type { App } from '../core/app.ts'
 import type { PastCall } from '../calls/records.ts'
 import type { StoredChannel } from '../servers/records.ts'
@@ -69,6 +71,8 @@ export function memories(app: App): void {
     const written = readable(me.id).filter(({ message }) => inYear(message.createdAt))
     const mine = written.filter(({ message }) => message.authorId === me.id)
     const calls = data.callLog.filter(({ userId, from }) => userId === me.id && inYear(from))
+    const catches = data.catches.filter(({ userId, at }) => userId === me.id && inYear(at))
+    const rounds = bookOf(app, me.id).played.filter(({ at }) => inYear(at))
     const given = written.flatMap(({ message }) =>
       message.reactions.filter(({ userIds }) => userIds.includes(me.id)),
     )
@@ -119,11 +123,11 @@ export function memories(app: App): void {
             ? { count: reactionsTo(best), message: messageView(app, best.channel, best.message, me.id) }
             : null,
       },
-      fun: (inYear(Date.now()) && data.fun.get(me.id)) || {
-        fish: 0,
-        bestFish: null,
-        casinoNet: 0,
-        casinoRounds: 0,
+      fun: {
+        fish: catches.length,
+        bestFish: catches.toSorted((a, b) => b.kg - a.kg)[0] ?? null,
+        casinoNet: roundCents(rounds.reduce((sum, { payout, amount }) => sum + payout - amount, 0)),
+        casinoRounds: rounds.length,
       },
     }
   })
@@ -131,16 +135,18 @@ export function memories(app: App): void {
 
 function daysLikeToday() {
   const now = new Date()
-  const back = (years: number, months: number, days = 0) =>
-    new Date(now.getFullYear() - years, now.getMonth() - months, now.getDate() - days)
+  const [year, month, day] = [now.getFullYear(), now.getMonth(), now.getDate()]
+  /** In a month without that day, its last one. */
+  const monthsAgo = (months: number) =>
+    new Date(year, month - months, Math.min(day, new Date(year, month - months + 1, 0).getDate()))
   return [
-    { key: '1w', label: 'Há 1 semana', date: back(0, 0, 7) },
-    { key: '1m', label: 'Há 1 mês', date: back(0, 1) },
-    { key: '6m', label: 'Há 6 meses', date: back(0, 6) },
+    { key: '1w', label: 'Há 1 semana', date: new Date(year, month, day - 7) },
+    { key: '1m', label: 'Há 1 mês', date: monthsAgo(1) },
+    { key: '6m', label: 'Há 6 meses', date: monthsAgo(6) },
     ...[1, 2, 3, 4, 5].map((years) => ({
       key: `${years}y`,
       label: years === 1 ? 'Há 1 ano' : `Há ${years} anos`,
-      date: back(years, 0),
+      date: monthsAgo(12 * years),
     })),
   ]
 }

@@ -16,8 +16,8 @@ export const emptyPeople = () => ({
   relations: new Map<string, Map<string, RelationshipType>>(),
   /** Oldest first. */
   notifications: new Map<string, NotificationRecord[]>(),
-  /** A person's present year outside the chat. */
-  fun: new Map<string, Fun>(),
+  /** What has been fished. */
+  catches: [] as Catch[],
 })
 
 export interface Account {
@@ -58,9 +58,9 @@ export interface Session {
   listed: boolean
 }
 
-interface Fun {
-  fish: number
-  bestFish: { species: string; kg: number } | null
-  casinoNet: number
-  casinoRounds: number
+interface Catch {
+  userId: string
+  species: string
+  kg: number
+  at: number
 }

@@ -255,10 +255,8 @@ function addHistory(data: Data, people: Record<string, string>, { id: channelId 
     for (const name of names)
       data.callLog.push({ channelId, userId: people[name], from, to: from + minutes * 60_000 })
   }
-  data.fun.set(people.ana, {
-    fish: 23,
-    bestFish: { species: 'dourado', kg: 6.4 },
-    casinoNet: 0,
-    casinoRounds: 0,
-  })
+  for (let daysAgo = 1; daysAgo <= 23; daysAgo++) {
+    const kg = daysAgo === 3 ? 6.4 : 2.5
+    data.catches.push({ userId: people.ana, species: 'dourado', kg, at: moment(daysAgo, '18:00').shown })
+  }
 }

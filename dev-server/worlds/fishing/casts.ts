@@ -113,6 +113,7 @@ function land(app: App, angler: Angler, fish: FishDef, quality: number): CaughtF
   const kg = Math.max(0.01, roundCents(lerp(...fish.kg, (app.random() + quality) / 2)))
   const caught = { id: newId(), speciesId: fish.id, kg, value: roundCents(kg * fish.pricePerKg) }
   angler.bucket.push(caught)
+  app.data.catches.push({ userId: angler.userId, species: fish.id, kg, at: app.clock.now() })
   angler.discovered = [...new Set([...angler.discovered, fish.id])]
   return caught
 }
