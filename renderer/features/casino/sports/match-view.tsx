@@ -1,5 +1,6 @@
 import { useIsBefore, useEvery } from '#core/ui/play/time.ts'
 import { formatAmount } from '#core/text/amounts.ts'
+import { initials } from '#core/text/names.ts'
 import { wallTime } from '#core/graphics/frames.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Chip, Tag } from '#core/ui/play/facts.tsx'
@@ -151,7 +152,8 @@ function Market({ game, title, m }: { game: string; title: string; m: SportsMark
 }
 
 /** The letter for somebody's mark, without a title before the name. */
-export const initialOf = (name: string): string => name.replace(/^(Sr\.|Seu|Dona|Dra\.)\s+/, '')[0] ?? ''
+export const initialOf = (name: string): string =>
+  initials(name.replace(/^(Sr\.|Seu|Dona|Dra\.)\s+/, '').split(' ')[0]!)
 
 function BetActivityList({ list, game }: { list: BetActivity[]; game: SportsGame }) {
   if (!list.length) return <p className="muted">Ninguém apostou neste jogo ainda.</p>

@@ -284,4 +284,5 @@ test('days are those of São Paulo', () => {
   ).toEqual(['Hoje', 'Amanhã', 'sáb, 14/03'])
 })
 
-test('a title is no initial', () => expect(['Seu Zeca', 'Ana'].map(initialOf)).toEqual(['Z', 'A']))
+test('a title is no initial', () =>
+  expect(['Seu Zeca', 'Ana', '🦈 Rafa'].map(initialOf)).toEqual(['Z', 'A', '🦈']))
