@@ -2,6 +2,7 @@ import { useSession } from '#core/session/store.ts'
 import { isTyping } from '#core/ui/controls/typing.ts'
 import type { CustomShortcut } from '#shared/host/device-config.ts'
 import { talkShortcuts } from '#shared/host/talk-shortcuts.ts'
+import { keyCodeToVk } from '#shared/host/windows-keys.ts'
 
 /** Windows codes of the mouse buttons that can be a key, by the browser's numbers. */
 const BUTTONS: Record<number, number> = { 1: 4, 3: 5, 4: 6 }
@@ -31,9 +32,8 @@ export function listenForKey(onChange: (held: boolean) => void): () => void {
   }
   const end = new AbortController()
   const options = { signal: end.signal, capture: true }
-  // The old numbers of keys are Windows' own, in which the binding is stored.
-  addEventListener('keydown', (event) => press(event.keyCode, event), options)
-  addEventListener('keyup', (event) => release(event.keyCode), options)
+  addEventListener('keydown', (event) => press(keyCodeToVk(event.code) ?? -1, event), options)
+  addEventListener('keyup', ({ code }) => release(keyCodeToVk(code) ?? -1), options)
   addEventListener('mousedown', (event) => press(BUTTONS[event.button] ?? -1, event), options)
   addEventListener('mouseup', (event) => release(BUTTONS[event.button] ?? -1), options)
   addEventListener('blur', () => release(), options)

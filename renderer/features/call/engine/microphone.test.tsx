@@ -92,6 +92,24 @@ test('without the sound graph the key itself opens the microphone', async () => 
   expect([program.heard(), program.call().pttActive]).toEqual([false, false])
 })
 
+test('where the host can’t watch keys, the page hears the chosen one', async () => {
+  program.useSession.setState(({ appInfo, device }) => ({
+    appInfo: { ...appInfo!, globalPushToTalk: false },
+    device: {
+      ...device!,
+      shortcuts: { ...device!.shortcuts, pushToTalk: { vk: 160, label: 'Shift esquerdo' } },
+    },
+  }))
+  setAudio({ inputMode: 'ptt' })
+  await program.engine.join('A', 's')
+  await program.pass()
+  dispatchEvent(new KeyboardEvent('keydown', { code: 'ShiftLeft', keyCode: 16 }))
+  expect(program.call().pttActive).toBe(true)
+  dispatchEvent(new KeyboardEvent('keyup', { code: 'ShiftLeft', keyCode: 16 }))
+  await program.pass(200)
+  expect(program.call().pttActive).toBe(false)
+})
+
 test('without the sound graph a change to push-to-talk closes the microphone', async () => {
   program.MicPipeline.broken = true
   await program.engine.join('A', 's')

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { keyCodeToVk, shortcutFromKeyEvent, singleKey } from './keys.ts'
+import { keyCodeToVk } from '#shared/host/windows-keys.ts'
+import { shortcutFromKeyEvent, singleKey } from './keys.ts'
 
 const press = (code: string, key: string, held = '') => ({
   code,
