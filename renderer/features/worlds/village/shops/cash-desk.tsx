@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { api } from '#core/net/api.ts'
+import { ungrouped } from '#core/text/amounts.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { useLoad } from '#core/ui/loading/use-load.ts'
@@ -40,7 +41,7 @@ export function CashDeskPanel({ s: { espigas } }: { s: FarmState }) {
   const coins = useActivePet()?.coins ?? 0
   const whole = Math.floor(espigas)
   const most = Math.min(whole, MAX_CASH_ESPIGAS)
-  const amount = clamp(Math.floor(Number(text)) || 0, 0, most)
+  const amount = clamp(Math.floor(Number(ungrouped(text))) || 0, 0, most)
   const out = roundCents(amount * (quote?.rate ?? 0))
   const isClosed = quote !== undefined && (quote.bank === 'depleted' || quote.rate <= 0)
 
