@@ -16,6 +16,7 @@ import { Composer, type ComposerProps } from './composer.tsx'
 const SERVER = '1'
 const EVERYTHING = PERMISSIONS.ADMINISTRATOR
 const users = [
+  { id: '4', username: 'lu', displayName: 'Luana' },
   { id: '5', username: 'ana', displayName: 'Ana' },
   { id: '6', username: 'ana_lu', displayName: 'Ana' },
 ]
@@ -87,7 +88,7 @@ beforeEach(() => {
 test('two people of one name are told apart, and a name typed by hand mentions nobody', async () => {
   await show()
   await type('Oi @an')
-  expect(options()).toEqual(['Ana', 'Ana'])
+  expect(options()).toEqual(['Ana', 'Ana', 'Luana'])
   await press('Enter')
   await type('e @an')
   await press('ArrowDown', 'Tab')
@@ -100,11 +101,11 @@ test('two people of one name are told apart, and a name typed by hand mentions n
 })
 
 test.each([
-  ['@', EVERYTHING, ['@todos', 'Ana', 'Ana']],
+  ['@', EVERYTHING, ['@todos', 'Luana', 'Ana', 'Ana']],
   ['@ever', EVERYTHING, ['@todos']],
   ['@ever', PERMISSIONS.SEND_MESSAGES, []],
   ['a@an', EVERYTHING, []],
-  ['@ÁN', EVERYTHING, ['Ana', 'Ana']],
+  ['@ÁN', EVERYTHING, ['Ana', 'Ana', 'Luana']],
   ['/da', EVERYTHING, ['/dado']],
   ['/nada', EVERYTHING, []],
 ])('%j (case %#) offers who or what is meant', async (text, perms, offered) => {

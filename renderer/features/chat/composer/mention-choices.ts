@@ -1,5 +1,6 @@
 import { useEntities } from '#core/entities/store.ts'
 import { matcher } from '#core/text/search.ts'
+import { accentFold } from '#shared/accents.ts'
 import type { User } from '#shared/protocol/records.ts'
 
 const MENTION_SUGGESTIONS_MAX = 8
@@ -10,7 +11,15 @@ export const EVERYBODY = 'todos'
 export const mentionQuery = (beforeCaret: string): string | null =>
   /(?:^|\s)@([\p{L}\p{N}_.]{0,32})$/u.exec(beforeCaret)?.[1] ?? null
 
-/** The ids of those who may be meant. */
+/** "Ana" means whoever has that name, then Anabel, and only then all the Marianas. */
+function nearness(query: string, names: (string | null | undefined)[]): number {
+  const wanted = accentFold(query)
+  const folded = names.map((name) => accentFold(name ?? ''))
+  if (query && folded.includes(wanted)) return 0
+  return folded.some((name) => name.startsWith(wanted)) ? 1 : 2
+}
+
+/** The ids of those who may be meant, the most likely first. */
 export function useMentionChoices(
   channelId: string,
   query: string | undefined,
@@ -27,11 +36,11 @@ export function useMentionChoices(
       canMentionEveryone && [EVERYBODY, 'everyone'].some((name) => name.startsWith(query.toLowerCase()))
         ? [EVERYBODY]
         : []
-    const end = ids.length + MENTION_SUGGESTIONS_MAX
-    for (const { user, nickname } of people) {
-      if (ids.length === end) break
-      if (fits(user.username, user.displayName, nickname)) ids.push(user.id)
-    }
-    return ids
+    const found = people.flatMap(({ user, nickname }) => {
+      const names = [user.username, user.displayName, nickname]
+      return fits(...names) ? { id: user.id, at: nearness(query, names) } : []
+    })
+    found.sort((a, b) => a.at - b.at)
+    return [...ids, ...found.slice(0, MENTION_SUGGESTIONS_MAX).map(({ id }) => id)]
   })
 }
