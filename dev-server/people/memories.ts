@@ -88,7 +88,7 @@ export function memories(app: App): void {
 
     return {
       year,
-      since: mine[0]?.message.createdAt,
+      since: mine.map(({ message }) => message.createdAt).sort()[0],
       messages: {
         total: mine.length,
         voiceNotes: mine.filter(({ message }) => message.fileIds.some((id) => data.files.get(id)?.voice))
