@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { useCallback, useEffect, useState } from 'react'
 import { arrowKeys, Spinner } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { menuAt } from '#core/ui/layers/open-menu.ts'
@@ -63,7 +63,7 @@ export function StickerPicker({ anchor, onPick, onClose, onCreate }: StickerPick
               ])
             }
           >
-            <StickerImage sticker={sticker} size={SHOWN_SIZE} />
+            <SeenSticker sticker={sticker} />
           </button>
         ))}
         {!loaded && !failed && <Spinner />}
@@ -78,4 +78,17 @@ export function StickerPicker({ anchor, onPick, onClose, onCreate }: StickerPick
       )}
     </Popover>
   )
+}
+
+/** A collection of years holds hundreds: fetched all at once they held up the whole window. */
+function SeenSticker({ sticker }: { sticker: Sticker }) {
+  const [isSeen, setSeen] = useState(false)
+  const watch = useCallback((place: HTMLElement) => {
+    const observer = new IntersectionObserver((entries) => {
+      if (entries.some(({ isIntersecting }) => isIntersecting)) setSeen(true)
+    })
+    observer.observe(place)
+    return () => observer.disconnect()
+  }, [])
+  return isSeen ? <StickerImage sticker={sticker} size={SHOWN_SIZE} /> : <span ref={watch} />
 }
