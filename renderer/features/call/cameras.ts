@@ -16,3 +16,18 @@ export async function listCameras(): Promise<{ deviceId: string; label: string }
   }
   return found.map(({ deviceId, label }, at) => ({ deviceId, label: label || `Câmera ${at + 1}` }))
 }
+
+/** The chosen camera or, while that is unplugged, any other: the browser gives the first one to who only prefers another. */
+export async function openCamera(
+  deviceId: string | null | undefined,
+  signal: AbortSignal,
+): Promise<MediaStream> {
+  const size = { width: { ideal: 1280 }, height: { ideal: 720 } }
+  if (!deviceId) return openUserMedia({ video: size }, signal)
+  try {
+    return await openUserMedia({ video: { ...size, deviceId: { exact: deviceId } } }, signal)
+  } catch (error) {
+    if (!['OverconstrainedError', 'NotFoundError'].includes((error as Error).name)) throw error
+    return openUserMedia({ video: size }, signal)
+  }
+}

@@ -15,6 +15,7 @@ export {
   VOICE_FX_PRESETS,
   voiceFxActions,
 } from './audio/voice-fx.ts'
+export { openCamera } from './cameras.ts'
 export { openClipModal } from './clip-dialog/open-clip-modal.ts'
 export { clipsEnabled, clipsSupported } from './clips/switch.ts'
 export { AudioButton } from './controls/audio-button.tsx'
@@ -32,6 +33,7 @@ export { freeTalkKey, startCall } from './start-call.ts'
 export { type ActivityTileProps, setCallActivity } from './view/activities.ts'
 export { openCallChannel } from './view/call-place.ts'
 export { toggleFullscreen } from './view/fullscreen.ts'
+export { VideoTrackView } from './view/video-track-view.tsx'
 export type { MicPipeline, MicSettings }
 
 /** The way of the voice outside of a call, for tests of the microphone. Whoever opens it closes it. */

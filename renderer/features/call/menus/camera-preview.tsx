@@ -4,26 +4,14 @@ import { useSession } from '#core/session/store.ts'
 import { CheckBox } from '#core/ui/controls/check-box.tsx'
 import { Spinner } from '#core/ui/controls/controls.tsx'
 import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
+import { openCamera } from '../cameras.ts'
 import { deviceErrorText } from '../device-errors.ts'
 import { callEngine } from '../door.ts'
-import { openUserMedia } from '../open-device.ts'
 import { rememberCameraPreview, wantsCameraPreview } from './camera.ts'
 import './camera-preview.css'
 
 /** Some systems need a moment until a camera that was closed can be opened again. */
 const FREE_AFTER_MS = 150
-
-async function openCamera(deviceId: string | null | undefined, signal: AbortSignal): Promise<MediaStream> {
-  const size = { width: { ideal: 1280 }, height: { ideal: 720 } }
-  if (!deviceId) return openUserMedia({ video: size }, signal)
-  try {
-    return await openUserMedia({ video: { ...size, deviceId: { exact: deviceId } } }, signal)
-  } catch (error) {
-    // The chosen one was unplugged; any other will do.
-    if (!['OverconstrainedError', 'NotFoundError'].includes((error as Error).name)) throw error
-    return openUserMedia({ video: size }, signal)
-  }
-}
 
 /** What the others will see, before they do. */
 export function CameraPreview() {

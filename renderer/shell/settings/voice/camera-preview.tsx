@@ -1,9 +1,22 @@
 import { useEffect, useRef, useState } from 'react'
+import { useCall } from '#core/call/store.ts'
+import { myId } from '#core/session/store.ts'
 import { Spinner } from '#core/ui/controls/controls.tsx'
-import { deviceErrorText, openUserMedia } from '#features/call/index.ts'
+import { deviceErrorText, openCamera, VideoTrackView } from '#features/call/index.ts'
 
 /** The picture of a camera; null for the system's default. */
 export function SettingsCameraPreview({ deviceId }: { deviceId: string | null }) {
+  // Opened twice, it would stay at the smaller size of the two, for the others in the call as well.
+  const inCall = useCall((call) => call.cameraOn)
+  if (!inCall) return <OwnPicture deviceId={deviceId} />
+  return (
+    <div className="camera-check">
+      <VideoTrackView identity={myId()!} source="camera" />
+    </div>
+  )
+}
+
+function OwnPicture({ deviceId }: { deviceId: string | null }) {
   const frame = useRef<HTMLDivElement>(null)
   const video = useRef<HTMLVideoElement>(null)
   const [inSight, setInSight] = useState(false)
@@ -21,8 +34,7 @@ export function SettingsCameraPreview({ deviceId }: { deviceId: string | null })
     if (!inSight) return
     const end = new AbortController()
     const open = async () => {
-      const wanted = deviceId ? { deviceId: { ideal: deviceId } } : true
-      const stream = await openUserMedia({ video: wanted }, end.signal)
+      const stream = await openCamera(deviceId, end.signal)
       const openAgain = () => setTurn((now) => now + 1)
       stream.getVideoTracks()[0]!.addEventListener('ended', openAgain, { signal: end.signal })
       video.current!.srcObject = stream

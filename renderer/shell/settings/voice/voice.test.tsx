@@ -1,11 +1,13 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { useCall } from '#core/call/store.ts'
 import { deviceRecord } from '#core/session/settings.ts'
 import { useSession } from '#core/session/store.ts'
 import { callEngine } from '#features/call/index.ts'
 import { type AudioConfig, deviceConfigSchema } from '#shared/host/device-config.ts'
 import { press, render, toasts } from '../../../../test/dom.tsx'
 import { applyProcessingChange, saveAudioSettings } from './audio-settings.ts'
+import { SettingsCameraPreview } from './camera-preview.tsx'
 import { DeviceSelect } from './device-select.tsx'
 import { PushToTalkKeyField } from './push-to-talk-key.tsx'
 import { useMediaDevices } from './use-media-devices.ts'
@@ -23,10 +25,10 @@ vi.mock('#features/call/index.ts', async (original) => ({
 }))
 
 const track = Object.assign(new EventTarget(), { stop: vi.fn() })
-const getUserMedia = vi.fn(async (_wanted: MediaStreamConstraints) => ({
-  getTracks: () => [track],
-  getAudioTracks: () => [track],
-}))
+const tracks = () => [track]
+const getUserMedia = vi.fn(async (_wanted: MediaStreamConstraints) =>
+  Object.assign(new MediaStream(), { getTracks: tracks, getAudioTracks: tracks, getVideoTracks: tracks }),
+)
 const media = Object.assign(new EventTarget(), { getUserMedia, enumerateDevices: async () => devices })
 let devices: Partial<MediaDeviceInfo>[]
 
@@ -122,6 +124,17 @@ function Microphones() {
   const found = useMediaDevices()
   return <DeviceSelect kind="audioinput" value="velho" onChange={() => {}} devices={found.devices} />
 }
+
+test('the preview opens the chosen camera, not just any, and leaves it alone while a call uses it', async () => {
+  const inSight = vi.fn(function (tell: (entries: object[]) => void) {
+    return { observe: () => tell([{ isIntersecting: true }]), disconnect: () => {} }
+  })
+  vi.stubGlobal('IntersectionObserver', inSight)
+  await render(<SettingsCameraPreview deviceId="desk" />)
+  expect(getUserMedia.mock.lastCall![0].video).toMatchObject({ deviceId: { exact: 'desk' } })
+  await act(async () => useCall.setState({ cameraOn: true }))
+  expect([getUserMedia.mock.calls.length, track.stop.mock.calls.length]).toEqual([1, 1])
+})
 
 test('nameless devices are asked for once; stand-ins are no devices, and a missing one is named', async () => {
   devices = [
