@@ -30,17 +30,21 @@ async function open() {
 const press = (key: string, more: KeyboardEventInit = {}) =>
   act(async () => void dispatchEvent(new KeyboardEvent('keydown', { key, ctrlKey: true, ...more })))
 
-test('one press mutes once, though the host catches it as well and the key is held', async () => {
+test('one press mutes once, though the busy page hears of it from the host as well, and the key is held', async () => {
   await open()
-  // A busy machine would put more time between the two than one press has.
-  vi.spyOn(performance, 'now').mockReturnValue(1000)
+  const now = vi.spyOn(performance, 'now').mockReturnValue(1000)
   const toggle = vi.spyOn(callEngine, 'toggleMute').mockResolvedValue()
   await press('M', { shiftKey: true })
-  await act(async () => onShortcut('toggleMute'))
   await press('M', { shiftKey: true, repeat: true })
   expect(toggle).toHaveBeenCalledTimes(1)
   await press('M', { shiftKey: true })
+  now.mockReturnValue(1800)
+  await act(async () => onShortcut('toggleMute'))
+  await act(async () => onShortcut('toggleMute'))
   expect(toggle).toHaveBeenCalledTimes(2)
+  // From another program.
+  await act(async () => onShortcut('toggleMute'))
+  expect(toggle).toHaveBeenCalledTimes(3)
 })
 
 test('the overlay is arranged by its shortcut, but not while somebody types here', async () => {

@@ -12,20 +12,29 @@ import { byPosition } from './channel-order.ts'
 // The overlay's door brings all its views, which would be paid for at every start.
 const toggleOverlayEditing = async () => (await import('#features/overlay/index.ts')).toggleOverlayEditing()
 
-/** A key may reach the page and, as a shortcut of the whole system, the host as well: that is one press. */
-const SAME_PRESS_MS = 150
+/**
+ * A key may reach the page and, as a shortcut of the whole system, the host as well: that is one press. While the page is
+ * busy the second one waits.
+ */
+const SAME_PRESS_MS = 1000
 
-type Toggle = 'toggleMute' | 'toggleDeafen'
-const lastPress = new Map<Toggle, { from: 'page' | 'host'; at: number }>()
+interface Press {
+  action: 'toggleMute' | 'toggleDeafen'
+  from: 'page' | 'host'
+  at: number
+}
+/** Those that only one of the two has told of. */
+let unpaired: Press[] = []
 
-function press(action: Toggle, from: 'page' | 'host'): void {
-  const last = lastPress.get(action)
+function press(action: Press['action'], from: Press['from']): void {
   const at = performance.now()
-  if (last && last.from !== from && at - last.at < SAME_PRESS_MS) {
-    lastPress.delete(action)
+  unpaired = unpaired.filter((earlier) => at - earlier.at < SAME_PRESS_MS)
+  const twin = unpaired.find((earlier) => earlier.action === action && earlier.from !== from)
+  if (twin) {
+    unpaired.splice(unpaired.indexOf(twin), 1)
     return
   }
-  lastPress.set(action, { from, at })
+  unpaired.push({ action, from, at })
   void callEngine[action]()
 }
 
