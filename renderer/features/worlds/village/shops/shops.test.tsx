@@ -160,7 +160,7 @@ test('a held Enter exchanges once', async () => {
   expect([button('500')?.disabled, button('1.000')]).toEqual([false, undefined])
   await type('input', '-3')
   expect(button('Escolha quantas Espigas trocar')?.disabled).toBe(true)
-  await type('input', '9999')
+  await type('input', '1.500')
   expect(button('Entregar 600 Espigas e receber 210 moedas')?.disabled).toBe(false)
   await type('input', '100')
   document.querySelector('input')!.focus()
