@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { act, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { click, render } from '../../../test/dom.tsx'
 import { ArtSvg } from './art-svg.tsx'
@@ -63,6 +63,17 @@ test.each(rests)('a free drawing stands still %s, with the drawing inside it', a
   expect(clocks.map((svg) => running.has(svg))).toEqual([false, false])
   setRest(clocks[0], false)
   expect(clocks.map((svg) => running.has(svg))).toEqual([true, true])
+})
+
+test('a late drawing stays empty until it is seen', async () => {
+  const page = await render(
+    <ArtSvg late>
+      <circle />
+    </ArtSvg>,
+  )
+  expect(page.querySelector('circle')).toBeNull()
+  await act(async () => report([{ target: page.querySelector('svg')!, isIntersecting: true }]))
+  expect(page.querySelector('circle')).not.toBeNull()
 })
 
 test.each(rests)('a paced drawing keeps time in steps, and needs no timer %s', async (_, setRest) => {

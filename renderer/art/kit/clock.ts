@@ -8,6 +8,8 @@ export type Pace = 15 | 30
 
 interface Drawing {
   pace: Pace | undefined
+  /** Draws what is empty so far. */
+  onNear?: () => void
   inView: boolean
   /** In view or almost: it shows, and moves only in view. */
   near: boolean
@@ -63,8 +65,11 @@ function outermost(svg: SVGSVGElement): SVGSVGElement {
   return outer ? outermost(outer) : svg
 }
 
-/** Takes over the clock of a drawing. Returns the function that gives it back. */
-export function watchDrawing(svg: SVGSVGElement, pace: Pace | undefined): () => void {
+/**
+ * Takes over the clock of a drawing. Returns the function that gives it back. One with an `onNear` counts as out of
+ * view until it is seen: asked for its loops in a list's hidden part, each would have the page lay that part out.
+ */
+export function watchDrawing(svg: SVGSVGElement, pace: Pace | undefined, onNear?: () => void): () => void {
   const root = outermost(svg)
   if (root !== svg) {
     apply(root)
@@ -72,7 +77,8 @@ export function watchDrawing(svg: SVGSVGElement, pace: Pace | undefined): () => 
   }
   if (pace) paced.add(svg)
   else if (paced.delete(svg)) for (const loop of sheetLoopsOf(svg)) loop.play()
-  drawings.set(svg, { pace, inView: true, near: true, steppedAt: 0 })
+  const isSeen = !onNear
+  drawings.set(svg, { pace, onNear, inView: isSeen, near: isSeen, steppedAt: 0 })
   // An inner <svg> has no box once its content is hidden, and would never be seen to come back.
   if (!svg.ownerSVGElement) for (const observer of viewObservers()) observer.observe(svg)
   apply(svg)
@@ -98,7 +104,9 @@ function observeView(part: 'near' | 'inView', margin: string): IntersectionObser
         drawing[part] = isIntersecting
         apply(svg)
       }
-      if (isIntersecting) placeParts(svg, drawing)
+      if (!isIntersecting) continue
+      placeParts(svg, drawing)
+      drawing.onNear?.()
     }
     setTimer()
   }, margins)

@@ -35,6 +35,7 @@ export interface PetFigureProps {
   talking?: boolean
   /** 15 for a thumbnail among many. */
   pace?: Pace
+  late?: boolean
 }
 
 /** A pet from the front. Long ears, hats and tails reach beyond its square. */
@@ -71,6 +72,7 @@ export function PetFigure(props: PetFigureProps) {
       viewBox={FIGURE_BOX}
       overflow="visible"
       pace={props.pace ?? (calm ? 15 : undefined)}
+      late={props.late}
     >
       <FigureGradients uid={uid} accent={A} />
       <FigureShadow stage={stage} />

@@ -31,15 +31,18 @@ interface FurnitureThumbProps extends RoomItemArtProps {
   size?: number
   /** Covers its container instead: for swatches of floors and wallpapers. */
   fill?: boolean
+  late?: boolean
 }
 
 /** One item alone, for shops, shelves and lists. */
-export function FurnitureThumb({ slot, item, variant, tint, size = 64, fill = false }: FurnitureThumbProps) {
+export function FurnitureThumb(props: FurnitureThumbProps) {
+  const { slot, item, variant, tint, size = 64, fill = false, late } = props
   const cover = slot === 'piso' || slot === 'papel'
   return (
     <ArtSvg
       className={fill ? 'furniture-thumb fill' : cover ? 'furniture-thumb cover' : 'furniture-thumb'}
       pace={15}
+      late={late}
       viewBox={thumbViewBox(slot, item, fill)}
       width={fill ? undefined : size}
       height={fill ? undefined : size}

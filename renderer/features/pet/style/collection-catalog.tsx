@@ -124,7 +124,7 @@ function CatalogCard({ entry, price }: { entry: CatalogEntry; price?: AuctionPri
       tag={<RarityTag rarity={rarity} />}
       art={
         <>
-          <PiecePicture piece={piece} size={68} />
+          <PiecePicture piece={piece} size={68} late />
           {count > 1 && <span className="item-count">x{count}</span>}
         </>
       }

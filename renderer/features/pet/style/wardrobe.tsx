@@ -95,7 +95,7 @@ const AccessoryTile = memo(function AccessoryTile(props: { accessory: AccessoryD
       title={name}
       aria-pressed={props.isWorn}
       name={name}
-      art={appearance && <PetFigure {...{ appearance, stage }} accessory={id} size={76} calm />}
+      art={appearance && <PetFigure {...{ appearance, stage }} accessory={id} size={76} calm late />}
       onClick={() => toggle(id)}
     >
       <NewItemTag kind="accessory" id={id} />

@@ -24,7 +24,7 @@ const COVER_SLOTS = ['piso', 'papel']
 /** A click in the picker must not draw a hundred pictures again. */
 const ThingPicture = memo(function ThingPicture(thing: TradeThing) {
   const isCover = thing.kind === 'item' && COVER_SLOTS.includes(findFurniture(thing.item)?.slot ?? '')
-  return <PiecePicture piece={thing} size={thing.kind === 'accessory' ? 50 : isCover ? 64 : 46} />
+  return <PiecePicture piece={thing} size={thing.kind === 'accessory' ? 50 : isCover ? 64 : 46} late />
 })
 
 function TradeSlot({

@@ -11,17 +11,22 @@ export const pieceName = (piece: PetPiece): string => findPiece(piece)?.name ?? 
 export const pieceRarity = (piece: PetPiece): Rarity => findPiece(piece)?.rarity ?? 'comum'
 
 /** Furniture alone, or an accessory on the user's pet. */
-export function PiecePicture({ piece, size = 64 }: { piece: PetPiece; size?: number }) {
+export function PiecePicture({ piece, size = 64, late }: { piece: PetPiece; size?: number; late?: boolean }) {
   const owner = usePet(({ pet }) => pet?.home.owner) ?? DEFAULT_OWNER_PET
   if (piece.kind === 'accessory') {
     const { appearance, stage } = owner
-    return <PetFigure {...{ appearance, stage, size }} accessory={piece.accessory} calm />
+    return <PetFigure {...{ appearance, stage, size }} accessory={piece.accessory} calm late={late} />
   }
   const slot = findFurniture(piece.item)?.slot
   return (
     slot && (
       <OwnerPetContext value={owner}>
-        <FurnitureThumb slot={slot} item={piece.item} variant={piece.variant} tint={piece.tint} size={size} />
+        <FurnitureThumb
+          {...{ slot, size, late }}
+          item={piece.item}
+          variant={piece.variant}
+          tint={piece.tint}
+        />
       </OwnerPetContext>
     )
   )

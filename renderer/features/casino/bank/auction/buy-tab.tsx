@@ -68,7 +68,7 @@ export function AuctionBuyTab({ pet, listings, busy, onBuy }: BuyTabProps) {
       {shown?.length === 0 && (
         <p className="auction-empty">Nenhum anúncio por aqui. Que tal anunciar algo seu?</p>
       )}
-      <ShopGrid>
+      <ShopGrid className="auction-offers">
         {shown?.map((l) => (
           // Another price has to be confirmed anew.
           <ListingCard key={`${l.id} ${l.price}`} {...{ l, pet, busy, onBuy }} />

@@ -42,10 +42,13 @@ export const AuctionOfferArt = memo(function AuctionOfferArt({ l, pet, size = 74
         accessory={l.accessory}
         size={size}
         calm
+        late
       />
     )
   const slot = l.item && findFurniture(l.item)?.slot
-  return slot ? <FurnitureThumb slot={slot} item={l.item!} variant={l.variant ?? ''} size={size} /> : null
+  return slot ? (
+    <FurnitureThumb slot={slot} item={l.item!} variant={l.variant ?? ''} size={size} late />
+  ) : null
 }, looksSame)
 
 export function auctionOfferName({

@@ -109,7 +109,7 @@ function ShelfSquare({
       onClick={toggle}
       onContextMenu={putOneAway}
     >
-      <FurnitureThumb {...{ slot, item, variant, tint }} size={50} fill={isCover} />
+      <FurnitureThumb {...{ slot, item, variant, tint }} size={50} fill={isCover} late />
       <NewItemTag kind="item" id={item} />
       {used.length > 0 && (
         <span className="room-shelf-use">
