@@ -11,6 +11,7 @@ export function outliveDevice(context: AudioContext): void {
   context.onerror = () =>
     context
       .setSinkId?.(context.sinkId ? '' : { type: 'none' })
+      .catch(() => context.setSinkId?.({ type: 'none' }))
       .then(() => context.resume())
       .catch(() => {})
 }

@@ -67,6 +67,11 @@ test('a new output is chosen before the next cue, tried again after a failure, a
   playCue('tap')
   await heard(5)
   expect(setSinkId.mock.calls).toEqual([[''], [{ type: 'none' }], ['headphones']])
+  // They were the only device.
+  setSinkId.mockRejectedValueOnce(new Error('none left'))
+  context.state = 'suspended'
+  context.onerror()
+  await expect.poll(() => context.state).toBe('running')
 })
 
 test('a device that never finishes the change delays a cue, and does not take it away', async () => {

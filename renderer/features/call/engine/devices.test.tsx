@@ -31,7 +31,13 @@ test.each([
     ...plugged.map((id) => ({ kind, deviceId: id, groupId: id })),
   ])
   navigator.mediaDevices.enumerateDevices = async () => devices as MediaDeviceInfo[]
+  const { play } = await import('./listening.ts')
+  const voice = document.createElement('audio')
+  const track = { source: 'screen_share_audio', attach: () => voice, setWebAudioPlugins() {}, detach() {} }
+  play(track as never, { identity: '2~tela' } as never, engine.getLive()!)
+  const startAgain = vi.spyOn(voice, 'load')
   room!.emit('mediaDevicesChanged')
   await pass()
   expect(calls).toEqual(switched)
+  expect(startAgain).toHaveBeenCalledOnce()
 })

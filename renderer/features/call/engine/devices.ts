@@ -2,6 +2,7 @@ import { useCall } from '#core/call/store.ts'
 import { listCameras } from '../cameras.ts'
 import { handleDeviceError } from '../device-errors.ts'
 import { selectCamera, syncCamera } from './camera.ts'
+import { playOn } from './listening.ts'
 import { deviceLane, getLive } from './live.ts'
 import { audioCfg, microphoneFailed, micTrack } from './microphone.ts'
 
@@ -39,11 +40,13 @@ export const followDevices = deviceLane(async ({ audio }) => {
   const find = (kind: MediaDeviceKind, chosen?: string | null) =>
     devices.find((device) => device.kind === kind && device.deviceId === (chosen || 'default'))
 
-  const output = find('audiooutput', audioCfg()?.outputDeviceId)?.deviceId ?? 'default'
-  if (audio.setSinkId && audio.sinkId !== (output === 'default' ? '' : output))
-    await switchDevice('audiooutput', output)
-  // It stops when its device fails under it.
-  if (audio.state === 'suspended') audio.resume().catch(() => {})
+  const output = find('audiooutput', audioCfg()?.outputDeviceId) ?? find('audiooutput')
+  if (output) {
+    const { deviceId } = output
+    if (audio.setSinkId && audio.sinkId !== (deviceId === 'default' ? '' : deviceId))
+      await switchDevice('audiooutput', deviceId)
+    playOn()
+  }
 
   const input = find('audioinput', audioCfg()?.inputDeviceId)
   const used = micTrack()?.getSourceTrackSettings()

@@ -60,6 +60,11 @@ export function play(track: RemoteAudioTrack, { identity }: RemoteParticipant, {
   if (!entry.screen) monitor?.add(identity, track.mediaStreamTrack)
 }
 
+/** A voice reaches its gain only while its silent element plays, and that stops for good when the output device fails. */
+export function playOn(): void {
+  for (const { element } of playing.values()) if (element.paused) element.load()
+}
+
 export function stopPlaying(track: RemoteTrack): void {
   track.detach()
   const entry = playing.get(track)
