@@ -154,7 +154,7 @@ function DmItem({ id, active }: { id: string; active: boolean }) {
       action={{ icon: 'x', title: 'Fechar conversa', about: displayName(user), onClick: close }}
       onOpen={() => useUi.getState().navigate({ kind: 'dm', channelId: id })}
     >
-      <UserAvatar user={user} size={32} status={status} />
+      <UserAvatar user={user} size={32} status={status} lazy />
       <span className="grow cut">{displayName(user)}</span>
       {isCalling && <Icon name="phone" size={16} aria-hidden={false} aria-label="Em chamada" />}
       <CountBadge count={mentions} />

@@ -102,7 +102,7 @@ const MemberRow = memo(function MemberRow({ member, serverId, color, isOwner }: 
       onClick={() => openModal({ kind: 'profile', userId, serverId })}
       onContextMenu={(event) => menuAt(event, memberMenuItems(serverId, member))}
     >
-      <UserAvatar user={user} size={32} status={status} />
+      <UserAvatar user={user} size={32} status={status} lazy />
       <span className="grow">
         <b>
           <span className={color && !isOffline ? 'role cut' : 'cut'}>{nameOf({ ...member, user })}</span>

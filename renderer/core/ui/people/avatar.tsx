@@ -22,16 +22,23 @@ interface Face {
   name: string
   id: string
   size: number
+  lazy?: boolean
 }
 
 /** A picture or, without one that loads, the name's letters on a colour of their own. */
-function useFace({ picture, name, id, size }: Face) {
+function useFace({ picture, name, id, size, lazy }: Face) {
   const [broken, setBroken] = useState<string>()
   const isShown = picture && picture !== broken
   return {
     style: { '--size': `${size}px`, background: isShown ? undefined : colorFromId(id) } as CSSProperties,
     face: isShown ? (
-      <img src={picture} alt="" draggable={false} onError={() => setBroken(picture)} />
+      <img
+        loading={lazy ? 'lazy' : undefined}
+        src={picture}
+        alt=""
+        draggable={false}
+        onError={() => setBroken(picture)}
+      />
     ) : (
       <span aria-hidden="true">{initials(name)}</span>
     ),
@@ -61,14 +68,17 @@ interface UserAvatarProps {
   size?: number
   status?: PresenceStatus
   speaking?: boolean
+  /** For a list of hundreds: their photos, all fetched at once, make the window stutter for seconds. */
+  lazy?: boolean
 }
 
-export function UserAvatar({ user, size = 32, status, speaking }: UserAvatarProps) {
+export function UserAvatar({ user, size = 32, status, speaking, lazy }: UserAvatarProps) {
   const { style, face } = useFace({
     picture: user?.avatarUrl,
     name: displayName(user),
     id: user?.id ?? '0',
     size,
+    lazy,
   })
   return (
     <span className={speaking ? 'avatar speaking' : 'avatar'} style={style}>
