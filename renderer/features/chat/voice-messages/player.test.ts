@@ -14,6 +14,7 @@ class FakeAudio extends EventTarget {
   private at = 0
   onplay = () => {}
   onpause = () => {}
+  onerror = () => {}
   constructor() {
     super()
     setTimeout(() => this.dispatchEvent(new Event('loadedmetadata')))
@@ -55,6 +56,19 @@ test('a message is heard on the chosen output', async () => {
   useSession.setState({ device: { audio: { outputDeviceId: 'headphones' } } as never })
   await createVoicePlayer('6', 8000).toggle()
   expect(setSinkId).toHaveBeenCalledWith('headphones')
+})
+
+test('a message whose output device failed can be played again', async () => {
+  const made: FakeAudio[] = []
+  vi.stubGlobal('Audio', function () {
+    return made[made.push(new FakeAudio()) - 1]
+  })
+  const player = createVoicePlayer('7', 8000)
+  await player.toggle()
+  made[0]!.onerror()
+  expect(phase(player)).toBe('idle')
+  await player.toggle()
+  expect([phase(player), made.length]).toEqual(['playing', 2])
 })
 
 test('a message that left the screen while it loaded stays silent', async () => {

@@ -52,6 +52,8 @@ export function createVoicePlayer(attachmentId: string, ms: number) {
     audio.onended = () => setState({ phase: 'idle', position: 0 })
     audio.onpause = () => getState().phase === 'playing' && !audio.ended && setState({ phase: 'paused' })
     audio.onplay = () => setState({ phase: 'playing' })
+    // Its output device is gone. It would never play again, also on another one.
+    audio.onerror = close
     return audio
   }
 
