@@ -10,7 +10,7 @@ const MAIL_ART = new Map<string, (g: string) => ReactNode>(Object.entries(FOUND_
 for (const type of ELEMENTS) MAIL_ART.set(stoneItemId(type), (g) => <ElementStoneArt g={g} type={type} />)
 
 /** A small thing that is pinned to a letter. Nothing for one without a drawing. */
-export function MailArt({ id, size = 64 }: { id: string; size?: number }) {
+export function MailArt({ id, size = 64, late }: { id: string; size?: number; late?: boolean }) {
   const uid = useId()
   const draw = MAIL_ART.get(id)
   if (!draw) return null
@@ -21,6 +21,7 @@ export function MailArt({ id, size = 64 }: { id: string; size?: number }) {
       viewBox="0 0 64 64"
       width={size}
       height={size}
+      late={late}
       role="img"
       aria-hidden={false}
       aria-label={name}

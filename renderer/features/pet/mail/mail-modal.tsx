@@ -142,7 +142,7 @@ function MailEnvelope({ letter, open, index, petName, onClick }: MailEnvelopePro
         </small>
       </span>
       <span className="mail-envelope-side">
-        {thing && <MailArt id={thing} size={26} />}
+        {thing && <MailArt id={thing} size={26} late />}
         {badge && <Tag className={badge.cls}>{badge.text}</Tag>}
       </span>
     </button>

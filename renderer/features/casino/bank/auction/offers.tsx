@@ -33,7 +33,7 @@ export const AuctionOfferArt = memo(function AuctionOfferArt({ l, pet, size = 74
   const small = SMALL_ART * size
   if (l.battle) return <BagItemArt id={l.battle} size={small} />
   if (l.kind === 'scroll') return <SkillScrollArt type={l.skillType} size={small} />
-  if (l.skillType) return <MailArt id={stoneItemId(l.skillType)} size={small} />
+  if (l.skillType) return <MailArt id={stoneItemId(l.skillType)} size={small} late />
   if (l.accessory)
     return (
       <PetFigure
