@@ -10,6 +10,7 @@ import { isViewInSight, viewedChannelId } from '#core/ui/navigation/viewed-chann
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Attachment, Message } from '#shared/protocol/records.ts'
 import type { SendMessageRequest } from '#shared/protocol/requests/messages.ts'
+import { messageTime } from './clock.ts'
 import { loadNewestMessages } from './pages.ts'
 import { type PendingSend, useMessages } from './store.ts'
 import { replyTarget } from './targets.ts'
@@ -66,7 +67,7 @@ export function sendMessage(
     stickerId: options.stickerId ?? null,
     status: 'sending',
     progress: 0,
-    createdAt: Date.now(),
+    createdAt: messageTime(),
   }
   useUi.getState().setReply(channelId, null)
   messages().setPending(entry)

@@ -11,6 +11,7 @@ import { displayName } from '#core/text/names.ts'
 import { isViewInSight, viewedChannelId } from '#core/ui/navigation/viewed-channel.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { noteArrival } from './arrivals.ts'
+import { noteTime } from './clock.ts'
 import { nameOfUser } from './names.ts'
 import { useMessages } from './store.ts'
 import { systemText } from './system-texts.ts'
@@ -61,6 +62,7 @@ function bodyOf({ type, content, serverId, sticker, poll, attachments }: Message
 
 export function onMessageCreate(message: Message): void {
   const { channelId, author, serverId } = message
+  noteTime(message)
   const entities = useEntities.getState()
   entities.upsertUsers([author])
   useMessages.getState().add(message)

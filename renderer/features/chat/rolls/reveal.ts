@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { playCue } from '#core/sound/play-cue.ts'
 import type { Message } from '#shared/protocol/records.ts'
+import { messageTime } from '../clock.ts'
 
 /** Older results are history and show at once. A wrong clock may put a message into the future. */
 const ROLL_ANIMATE_WINDOW_MS = 15_000
@@ -13,7 +14,7 @@ export const prefersStillness = (): boolean => matchMedia('(prefers-reduced-moti
 function isUnrevealed({ id, createdAt }: Message): boolean {
   let known = unrevealed.get(id)
   if (known === undefined) {
-    known = Math.abs(Date.now() - Date.parse(createdAt)) < ROLL_ANIMATE_WINDOW_MS && !prefersStillness()
+    known = Math.abs(messageTime() - Date.parse(createdAt)) < ROLL_ANIMATE_WINDOW_MS && !prefersStillness()
     unrevealed.set(id, known)
   }
   return known

@@ -6,6 +6,7 @@ import { useSession } from '#core/session/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import type { RollResult } from '#shared/rolls.ts'
 import { click, render } from '../../../../test/dom.tsx'
+import { onMessageCreate } from '../notifications.ts'
 import { dieFaces, dieRemark } from './number-rolls.tsx'
 import { shipVerdict } from './oracle-rolls.tsx'
 import { spinDelays } from './reveal.ts'
@@ -69,6 +70,10 @@ test('a fresh result is revealed once, an old one shows at once', async () => {
     ['3', -60_000],
   ] as const)
     expect(isMoving(await render(<RollCard message={roll(id, dice, age)} />))).toBe('false')
+  // One that comes now is new, whatever this computer's clock says.
+  const live = { ...roll('5', dice, 3_600_000), author: { id: '1' }, mentions: [] as string[] } as Message
+  onMessageCreate(live)
+  expect(isMoving(await render(<RollCard message={live} />))).toBe('true')
 })
 
 test.each([
