@@ -129,6 +129,15 @@ test('a file belongs to whoever sent it, and to one message', async () => {
   expect(answer.headers.get('content-disposition')).toContain('nota.txt')
 })
 
+test.each([
+  '49492a0008000000' + '0100' + '120103000100000006000000',
+  '4d4d002a00000008' + '0001' + '011200030000000100060000',
+])('a photo taken upright has the size at which it is shown (%s)', async (exif) => {
+  const photo = Buffer.from(`ffd8ffe10022457869660000${exif}00000000ffc00011080bd00fc003`, 'hex')
+  const [file] = await upload(ana, '', 'foto.jpg', new Uint8Array(photo))
+  expect(file).toMatchObject({ width: 3024, height: 4032 })
+})
+
 test('a closed conversation comes back with the next message', async () => {
   const dm = (await ana.call('POST', '/dms', { userId: caio.id })).body
   await caio.call('DELETE', `/dms/${dm.id}`)

@@ -21,14 +21,23 @@ export function readImage(bytes: Uint8Array): ImageFacts | undefined {
   return undefined
 }
 
+/** A photo's tag that tells how to turn it, in both byte orders. From 5 on it is shown standing on its side. */
+const TURN = /(?:1201030001000000|011200030000000100)0(\d)/
+
 function readJpeg(file: Buffer): ImageFacts | undefined {
   let at = 2
+  let isOnSide = false
   while (at < file.length) {
     const marker = file[at + 1]
+    const end = at + 2 + file.readUInt16BE(at + 2)
     const isFrame = marker >= 0xc0 && marker <= 0xcf && ![0xc4, 0xc8, 0xcc].includes(marker)
-    if (isFrame)
-      return { type: 'image/jpeg', height: file.readUInt16BE(at + 5), width: file.readUInt16BE(at + 7) }
-    at += 2 + file.readUInt16BE(at + 2)
+    if (isFrame) {
+      const sides = [file.readUInt16BE(at + 7), file.readUInt16BE(at + 5)]
+      const [width, height] = isOnSide ? sides.reverse() : sides
+      return { type: 'image/jpeg', width, height }
+    }
+    if (marker === 0xe1) isOnSide ||= Number(TURN.exec(file.toString('hex', at, end))?.[1]) >= 5
+    at = end
   }
   return undefined
 }
