@@ -70,12 +70,15 @@ test('a walk that is due is asked for, and again only after a pause', async () =
 
 test('stroking pets it again once the cooldown has run out, without a new record', async () => {
   const asked = answer({ 'POST /pets/@me/actions': () => testResult() })
+  // As a fast display tells of it.
   const stroke = () =>
-    [5, -5, 5, -5, 5, -5].forEach((movementX) =>
-      document
-        .querySelector('#pet')!
-        .dispatchEvent(Object.assign(new Event('pointermove', { bubbles: true }), { movementX })),
-    )
+    [1, -1, 1, -1, 1, -1]
+      .flatMap((step) => [step, step, step])
+      .forEach((movementX) =>
+        document
+          .querySelector('#pet')!
+          .dispatchEvent(Object.assign(new Event('pointermove', { bubbles: true }), { movementX })),
+      )
   putPet(testPet({ cooldowns: { pet: 30 } }))
   stroke()
   expect([usePet.getState().mood, asked]).toEqual(['love', []])

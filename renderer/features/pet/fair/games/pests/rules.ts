@@ -133,7 +133,7 @@ function walk(round: PestsRound, roach: Roach, way: number): void {
 
 function eat(round: PestsRound, roach: Roach, dt: number): void {
   roach.eatMs -= dt
-  roach.angle += 1.6 * Math.sin(round.t / 60)
+  roach.angle += 0.1 * dt * Math.sin(round.t / 60)
   if (roach.eatMs > 0) return
   roach.state = 'flee'
   if (round.bites[roach.target] <= 0) return
