@@ -19,7 +19,8 @@ export function showSplash(icon: string): void {
     webPreferences: { sandbox: true, contextIsolation: true, devTools: false },
   })
   splash = win
-  since = Date.now()
+  // The computer's clock may be set back by hours just after its start.
+  since = performance.now()
   win.once('ready-to-show', () => {
     if (process.env.TALVIO_E2E_INACTIVE === '1') win.showInactive()
     else win.show()
@@ -35,7 +36,7 @@ export const setSplash = (state: SplashState, percent: number | null = null, ver
 
 /** So that the splash doesn't merely flicker when there is nothing to do. */
 export async function holdSplash(minMs: number): Promise<void> {
-  const left = since + minMs - Date.now()
+  const left = since + minMs - performance.now()
   if (splash && left > 0) await new Promise((ok) => setTimeout(ok, left))
 }
 
