@@ -44,14 +44,14 @@ const press = async (...keys: string[]) => {
       field().dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }))
     })
 }
-const give = (event: 'paste' | 'drop', files: File[], types: string[]) =>
+const give = (event: 'paste' | 'drop', files: File[], types: string[], text = '') =>
   act(async () => {
     const items = files.map((file) => ({
       kind: 'file',
       getAsFile: () => file,
       webkitGetAsEntry: () => ({ isDirectory: file.name === 'pasta' }),
     }))
-    const data = { files, items, types }
+    const data = { files, items, types, getData: () => text }
     const name = event === 'paste' ? 'clipboardData' : 'dataTransfer'
     field().dispatchEvent(Object.assign(new Event(event, { bubbles: true }), { [name]: data }))
   })
@@ -188,14 +188,24 @@ test('what cannot be sent stays: a large file, and a text that grows beyond the 
   expect([field().value, host.querySelectorAll('.attachment-preview').length]).toEqual(['olha', 1])
 })
 
+test('lines copied from a slide stay lines', async () => {
+  await show()
+  await type('Refrão: ')
+  await give('paste', [], ['text/plain', 'text/html'], 'Ó abre alas\vque eu\u2028quero passar\r\n')
+  expect(field().value).toBe('Refrão: Ó abre alas\nque eu\nquero passar\n')
+})
+
 test('a copied table is pasted as text, and no more than ten files are taken', async () => {
   await show()
   const picture = new File(['a'], 'image.png', { type: 'image/png' })
   await give('paste', [picture], ['text/plain', 'text/html', 'Files'])
   expect(host.querySelector('.attachment-preview')).toBeNull()
-  await give('paste', Array(11).fill(picture), ['Files'])
+  await give('paste', [new File([], 'pasta'), ...Array(11).fill(picture)], ['Files'])
   expect(host.querySelectorAll('.attachment-preview')).toHaveLength(10)
-  expect(toasts()).toEqual(['Máximo de 10 arquivos por mensagem'])
+  expect(toasts()).toEqual([
+    'Pastas não podem ser anexadas: escolha os arquivos',
+    'Máximo de 10 arquivos por mensagem',
+  ])
 })
 
 test('chosen files wait with the text of their channel, until they are sent', async () => {

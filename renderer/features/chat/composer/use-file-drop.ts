@@ -2,10 +2,10 @@ import { type RefObject, useEffect, useEffectEvent, useState } from 'react'
 import { showToast } from '#core/ui/store.ts'
 
 /** A folder looks like a file here, but can't be read as one: the whole message would fail with it. */
-function filesOf({ items }: DataTransfer): File[] {
-  const dropped = [...items].filter(({ kind }) => kind === 'file')
-  const files = dropped.filter((item) => !item.webkitGetAsEntry()?.isDirectory)
-  if (files.length < dropped.length) showToast('Pastas não podem ser anexadas: escolha os arquivos', 'error')
+export function filesOf({ items }: DataTransfer): File[] {
+  const given = [...items].filter(({ kind }) => kind === 'file')
+  const files = given.filter((item) => !item.webkitGetAsEntry()?.isDirectory)
+  if (files.length < given.length) showToast('Pastas não podem ser anexadas: escolha os arquivos', 'error')
   return files.flatMap((item) => item.getAsFile() ?? [])
 }
 

@@ -25,7 +25,7 @@ import { insertText } from './insert-text.ts'
 import { PickerButtons, type OpenPicker } from './picker-buttons.tsx'
 import { Suggestions, optionId } from './suggestions.tsx'
 import { TextField } from './text-field.tsx'
-import { useFileDrop } from './use-file-drop.ts'
+import { filesOf, useFileDrop } from './use-file-drop.ts'
 import { useSuggestions } from './use-suggestions.tsx'
 
 const { MESSAGE_MAX, ATTACHMENTS_PER_MESSAGE } = LIMITS
@@ -33,6 +33,9 @@ const { MESSAGE_MAX, ATTACHMENTS_PER_MESSAGE } = LIMITS
 const COUNTED_FROM = MESSAGE_MAX - 300
 const LIST_ID = 'composer-suggestions'
 const NO_FILES = 'Você não pode anexar arquivos neste canal'
+
+/** How documents and slides begin a new line within a paragraph. Here it would join the words beside it. */
+const SOFT_BREAK = /[\v\u2028\u2029]/
 
 const timeToTell = atMostEvery(6_000)
 let fileKeys = 0
@@ -140,12 +143,19 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
       event.preventDefault()
     }
   }
-  const onPaste = (event: ClipboardEvent) => {
-    const { files: pasted, types } = event.clipboardData
+  const onPaste = (event: ClipboardEvent<HTMLTextAreaElement>) => {
+    const { clipboardData, currentTarget: input } = event
     // A spreadsheet hands over its cells as text and as a picture.
-    if (!pasted.length || types.includes('text/plain')) return
-    event.preventDefault()
-    addFiles([...pasted])
+    if (clipboardData.types.includes('text/plain')) {
+      const copied = clipboardData.getData('text/plain')
+      if (!SOFT_BREAK.test(copied)) return
+      event.preventDefault()
+      const lines = copied.replaceAll('\r\n', '\n').split(SOFT_BREAK).join('\n')
+      insertText(input, lines, input.selectionStart, input.selectionEnd)
+    } else if (clipboardData.files.length) {
+      event.preventDefault()
+      addFiles(filesOf(clipboardData))
+    }
   }
 
   const hint = musicOnly
