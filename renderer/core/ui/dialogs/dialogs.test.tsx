@@ -244,6 +244,13 @@ test('the double click that opens a menu leaves it open', async () => {
   }
 })
 
+test('the long press that opens a menu leaves it open', async () => {
+  await act(async () => ui().showContextMenu(5, 5, []))
+  const end = new PointerEvent('contextmenu', { bubbles: true, pointerType: 'touch' })
+  await act(async () => void document.querySelector('.context-menu-cover')!.dispatchEvent(end))
+  expect(ui().contextMenu).not.toBeNull()
+})
+
 test('a toast that comes over a pressed button lets presses through until the mouse moves', async () => {
   const mouse = (type: string, clientX: number, target: EventTarget = document.getElementById('opener')!) =>
     target.dispatchEvent(new PointerEvent(type, { bubbles: true, pointerType: 'mouse', clientX }))

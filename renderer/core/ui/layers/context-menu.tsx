@@ -73,7 +73,12 @@ function OpenMenu({ x, y, items, above }: OpenMenuProps) {
         onPointerDown={(event) => (isStrayPress(event.nativeEvent) ? swallow(event) : dismiss(event))}
         onMouseDown={swallow}
         onClick={swallow}
-        onContextMenu={dismiss}
+        // The long press that opened it ends here, with an event of its own.
+        onContextMenu={(event) =>
+          /touch|pen/.test((event.nativeEvent as globalThis.PointerEvent).pointerType)
+            ? swallow(event)
+            : dismiss(event)
+        }
         onWheel={hide}
       />
       <div
