@@ -1,6 +1,7 @@
 import { type PointerEvent, type ReactNode, useRef, useState, type WheelEvent } from 'react'
 import { createPortal } from 'react-dom'
 import { clamp } from '#shared/numbers.ts'
+import { isWheelNotch } from '../controls/wheel.ts'
 import { layerRoot } from '../layers/layer-root.ts'
 import { useLayer } from '../layers/layers.ts'
 import './photo-viewer.css'
@@ -38,7 +39,9 @@ export function PhotoViewer({ label, onClose, children }: PhotoViewerProps) {
   const [at, setAt] = useState(START)
   useLayer(layer, { close: onClose, trap: true })
 
-  const onWheel = ({ deltaY, clientX, clientY }: WheelEvent) => {
+  const onWheel = (event: WheelEvent) => {
+    if (!isWheelNotch(event)) return
+    const { deltaY, clientX, clientY } = event
     const { left, top, width, height } = box.current!.getBoundingClientRect()
     const distance = { x: clientX - (left + width / 2), y: clientY - (top + height / 2) }
     setAt((now) => zoom(now, deltaY < 0, distance))

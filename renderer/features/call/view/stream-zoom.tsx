@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { clamp } from '#shared/numbers.ts'
 import { clampZoom, type StreamZoom, wheelZoom, ZOOM_IDENTITY } from './zoom.ts'
 
 /** A pointer that moves less than this is still a click. */
@@ -35,7 +36,9 @@ export function useStreamZoom(tile: HTMLElement | null, enabled: boolean): ZoomC
         (event.clientX - box.left) / box.width,
         (event.clientY - box.top) / box.height,
       ] as const
-      change(wheelZoom(now.current, event.deltaY, ...pointer))
+      // Two fingers that move apart on a trackpad come as a wheel with Ctrl, in much smaller turns.
+      const deltaY = event.ctrlKey ? clamp(7 * event.deltaY, -100, 100) : event.deltaY
+      change(wheelZoom(now.current, deltaY, ...pointer))
     }
     const onDown = (event: PointerEvent) => {
       dragged = false

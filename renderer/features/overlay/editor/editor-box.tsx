@@ -1,6 +1,7 @@
 import { type PointerEvent, useEffect, useRef, useState, type WheelEvent } from 'react'
 import { formatPercent } from '#core/text/amounts.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { isWheelNotch } from '#core/ui/controls/wheel.ts'
 import type { Rect } from '#shared/host/bridge.ts'
 import { anchorToPoint, positionAnchors } from '../geometry.ts'
 import { OVERLAY_PIECE_INFO } from '../piece-info.ts'
@@ -99,7 +100,7 @@ export function OverlayEditorBox({ id, area, sample, onGuides }: EditorBoxProps)
       onPointerMove={move}
       onPointerUp={putDown}
       onPointerCancel={putDown}
-      onWheel={({ deltaY }: WheelEvent) => resize(sizeAfterWheel(size, deltaY))}
+      onWheel={(event: WheelEvent) => isWheelNotch(event) && resize(sizeAfterWheel(size, event.deltaY))}
     >
       <div ref={content} className="ov-piece" style={look}>
         <OverlayPieceSample id={id} sample={sample} live />

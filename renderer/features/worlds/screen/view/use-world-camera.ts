@@ -1,6 +1,7 @@
 import { type MouseEvent, type PointerEvent, useRef, type WheelEvent } from 'react'
 import { frameTime } from '#core/graphics/frames.ts'
 import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
+import { isWheelNotch } from '#core/ui/controls/wheel.ts'
 import { isStrayPress } from '#core/ui/layers/stray-click.ts'
 import { isMoveInputBlocked } from '#features/pet/world/index.ts'
 import { clamp } from '#shared/numbers.ts'
@@ -77,7 +78,7 @@ export function useWorldCamera({ view, zoomKey, onClick, isPatient, isTaken }: W
       },
       onPointerCancel: stop,
       onPointerLeave: () => view.pointAt(null),
-      onWheel: ({ deltaY }: WheelEvent) => moveAway(deltaY > 0),
+      onWheel: (event: WheelEvent) => isWheelNotch(event) && moveAway(event.deltaY > 0),
       onContextMenu: (event: MouseEvent) => event.preventDefault(),
     },
   }
