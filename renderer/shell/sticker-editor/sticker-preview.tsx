@@ -38,7 +38,7 @@ export function StickerPreview({
     renderSticker(context, picture, crop, round, strokes, captions, width, height)
   }, [picture, crop, round, strokes, captions, width, height])
 
-  const place = ({ clientX, clientY }: PointerEvent): [number, number] => {
+  const place = ({ clientX, clientY }: Pick<PointerEvent, 'clientX' | 'clientY'>): [number, number] => {
     const box = canvas.current!.getBoundingClientRect()
     return [(clientX - box.left) / box.width, (clientY - box.top) / box.height]
   }
@@ -58,13 +58,16 @@ export function StickerPreview({
   const pull = (event: PointerEvent) => {
     const held = drag.current
     if (!held) return
-    const [x, y] = place(event)
     if (held.draws) {
+      // A pen moves several times between two frames.
+      const samples = event.nativeEvent.getCoalescedEvents?.() ?? []
+      const points = (samples.length ? samples : [event]).map(place)
       onStrokes((now) => {
         const last = now.at(-1)!
-        return [...now.slice(0, -1), { ...last, points: [...last.points, [x, y]] }]
+        return [...now.slice(0, -1), { ...last, points: [...last.points, ...points] }]
       })
     } else {
+      const [x, y] = place(event)
       onCaptions((now) =>
         now.map((caption) =>
           caption.id === held.id ? { ...caption, x: x + held.x, y: y + held.y } : caption,
