@@ -94,6 +94,8 @@ function Stakes({ view, isClosed }: { view: BattleView; isClosed: boolean }) {
           disabled={isClosed}
           onFocus={(event) => event.currentTarget.select()}
           onChange={(event) => setText(event.currentTarget.value)}
+          // Scrolling past it would change the bet.
+          onWheel={(event) => event.currentTarget.blur()}
           onKeyDown={({ key }) => key === 'Enter' && canBet && bet(amount)}
         />
         <SegmentedChoice

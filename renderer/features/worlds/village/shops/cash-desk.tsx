@@ -85,6 +85,8 @@ export function CashDeskPanel({ s: { espigas } }: { s: FarmState }) {
           aria-label="Quantas Espigas trocar"
           value={text}
           onChange={(event) => setText(event.target.value)}
+          // Scrolling past it would change the amount.
+          onWheel={(event) => event.currentTarget.blur()}
           onKeyDown={(event) => {
             if (event.key === 'Enter') exchange()
           }}
