@@ -1,4 +1,5 @@
-const NOTCH_PX = 50
+/** A mouse's notch is 100, but less on a magnified display or for who scrolls fewer lines. */
+const NOTCH_PX = 30
 /** Two fingers that move apart come as a wheel with Ctrl, in smaller turns. */
 const PINCH_PX = 12
 
