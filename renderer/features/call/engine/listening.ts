@@ -74,9 +74,11 @@ export function stopPlaying(track: RemoteTrack): void {
   playing.delete(track)
 }
 
-/** The participant's voice has gone, unless another track of it is received. */
-export function voiceGone(participant: RemoteParticipant): void {
+/** The participant's voice has gone, unless another track of it is received. The client still lists the one that went. */
+export function voiceGone(participant: RemoteParticipant, gone: RemoteTrack): void {
   const voices = [...participant.audioTrackPublications.values()]
-  const heard = voices.some(({ source, track }) => source === Track.Source.Microphone && track)
+  const heard = voices.some(
+    ({ source, track }) => source === Track.Source.Microphone && track && track !== gone,
+  )
   if (!heard) monitor?.remove(participant.identity)
 }

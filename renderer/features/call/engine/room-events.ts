@@ -93,7 +93,7 @@ export function bindRoom(connection: Connection): void {
     },
     trackUnsubscribed(track, publication, participant) {
       stopPlaying(track)
-      if (publication.source === Microphone) voiceGone(participant)
+      if (publication.source === Microphone) voiceGone(participant, track)
       refreshTiles()
     },
     trackMuted(publication, participant) {
