@@ -144,8 +144,9 @@ function freeSpot(app: App, userId: string, room: Room, at: Point): Point {
   const others = [...places(app)]
     .filter(([other, place]) => other !== userId && isIn(room, place))
     .map(([, place]) => positionOf(app, place))
-  const spots = [0, 1, -1, 2, -2, 3, -3].map((step) =>
-    clampToArea(map, { x: at.x + step * ELBOW_ROOM, y: at.y }),
+  const steps = [0, 1, -1, 2, -2, 3, -3]
+  const spots = steps.flatMap((row) =>
+    steps.map((step) => clampToArea(map, { x: at.x + step * ELBOW_ROOM, y: at.y + row * ELBOW_ROOM })),
   )
   const isFree = (spot: Point) =>
     others.every((other) => distance(other, spot) >= ELBOW_ROOM * 0.8) &&
