@@ -90,5 +90,9 @@ function SeenSticker({ sticker }: { sticker: Sticker }) {
     observer.observe(place)
     return () => observer.disconnect()
   }, [])
-  return isSeen ? <StickerImage sticker={sticker} size={SHOWN_SIZE} /> : <span ref={watch} />
+  return isSeen ? (
+    <StickerImage sticker={sticker} size={SHOWN_SIZE} />
+  ) : (
+    <span ref={watch} style={{ height: SHOWN_SIZE }} />
+  )
 }
