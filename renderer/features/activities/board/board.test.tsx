@@ -165,3 +165,20 @@ test('a double click that chooses a word leaves no dot on the paper below', asyn
     expect(ended).toHaveBeenCalledTimes(at === 600 ? 1 : 0)
   }
 })
+
+test('the hand that rests on the glass beside the pen draws nothing', async () => {
+  const ended = vi.fn()
+  const view = await render(<BoardCanvas doc={boardDoc} me={ana.id} canDraw onDone={ended} />)
+  const surface = view.querySelector('.board-canvas')!
+  await act(async () => useBoardTool.setState({ t: 'pen' }))
+  function send(type: string, pointerType: string, pointerId: number): void {
+    const event = new PointerEvent(type, { pointerType, pointerId, isPrimary: true, bubbles: true })
+    act(() => void surface.dispatchEvent(event))
+  }
+  send('pointerdown', 'pen', 1)
+  send('pointerdown', 'touch', 2)
+  send('pointerup', 'touch', 2)
+  expect(ended).not.toHaveBeenCalled()
+  send('pointerup', 'pen', 1)
+  expect(ended).toHaveBeenCalledOnce()
+})

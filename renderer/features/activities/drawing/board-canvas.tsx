@@ -38,18 +38,25 @@ export function BoardCanvas(props: BoardCanvasProps) {
   // Escape takes the stage away in mid-stroke.
   useEffect(() => pen.up, [pen])
 
+  const press = useRef<PointerEvent>(null)
+  const isOther = ({ isPrimary, pointerId }: PointerEvent) =>
+    !isPrimary || (press.current !== null && press.current.pointerId !== pointerId)
+
   function onPointerDown(event: PointerEvent<HTMLElement>): void {
     if (!canDraw || event.button !== 0 || !event.isPrimary || isStrayPress(event.nativeEvent)) return
+    // The hand that holds the pen rests on the glass.
+    if (event.pointerType === 'touch' && press.current?.pointerType === 'pen') return
     const point = pointIn(event.currentTarget.getBoundingClientRect(), event)
     if (tool.t === 'pick') return useTool.setState({ c: colorAt(canvas.current!, point) ?? tool.c, t: 'pen' })
     // Poured again where it lies already, as by a double click, the colour would only eat into the outlines.
     if (tool.t === 'fill' && colorAt(canvas.current!, point) === tool.c) return
     event.currentTarget.setPointerCapture(event.pointerId)
+    press.current = event
     pen.down(point, tool)
   }
 
   function onPointerMove(event: PointerEvent<HTMLElement>): void {
-    if (!canDraw || !event.isPrimary) return
+    if (!canDraw || isOther(event)) return
     const box = event.currentTarget.getBoundingClientRect()
     marker.current?.style.setProperty(
       'translate',
@@ -59,6 +66,12 @@ export function BoardCanvas(props: BoardCanvasProps) {
     pen.move((samples.length ? samples : [event]).map((sample) => pointIn(box, sample)))
   }
 
+  function onPointerUp(event: PointerEvent): void {
+    if (isOther(event)) return
+    press.current = null
+    pen.up()
+  }
+
   const isEraser = tool.t === 'eraser'
   const hasMarker = canDraw && (isEraser || tool.t === 'pen')
   const markerWidth = ((isEraser ? eraserWidth(tool.w) : tool.w) / ART_CANVAS_W) * 100
@@ -66,9 +79,8 @@ export function BoardCanvas(props: BoardCanvasProps) {
     <div
       className={`board-canvas ${className}`}
       data-pointer={hasMarker ? 'marker' : canDraw ? 'cross' : undefined}
-      {...{ onPointerDown, onPointerMove }}
-      onPointerUp={({ isPrimary }) => isPrimary && pen.up()}
-      onPointerCancel={({ isPrimary }) => isPrimary && pen.up()}
+      {...{ onPointerDown, onPointerMove, onPointerUp }}
+      onPointerCancel={onPointerUp}
     >
       <canvas ref={canvas} role="img" aria-label="Desenho" />
       {hasMarker && (
