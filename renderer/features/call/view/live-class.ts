@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 
 /** Marks an element while the pointer is in use over it; what only then matters can hide meanwhile. */
-export function useLiveClass(element: Element | null, ms = 2200, name = 'is-live'): void {
+export function useLiveClass(element: HTMLElement | null, ms = 2200, name = 'is-live'): void {
   useEffect(() => {
     if (!element) return
     const end = new AbortController()
@@ -19,7 +19,9 @@ export function useLiveClass(element: Element | null, ms = 2200, name = 'is-live
     }
     for (const event of ['pointermove', 'pointerdown', 'wheel'])
       element.addEventListener(event, wake, { passive: true, signal: end.signal })
-    element.addEventListener('pointerleave', rest, { signal: end.signal })
+    // A finger leaves at the end of each touch.
+    const onLeave = ({ pointerType }: PointerEvent) => pointerType !== 'touch' && rest()
+    element.addEventListener('pointerleave', onLeave, { signal: end.signal })
     return () => {
       end.abort()
       rest()
