@@ -229,6 +229,21 @@ test.each([
   expect(heard).toHaveBeenCalledTimes(times)
 })
 
+test('a finger presses what it went down on, not what has come up under it', () => {
+  const host = document.getElementById('opener')!.parentElement!.appendChild(document.createElement('div'))
+  onTestFinished(() => host.remove())
+  host.innerHTML = '<button>Bruno</button><button>Fechar conversa</button>'
+  const heard: unknown[] = []
+  host.addEventListener('click', ({ target }) => heard.push((target as Element).textContent))
+  const send = (type: string, at: number) =>
+    host.children[at]!.dispatchEvent(new PointerEvent(type, { pointerType: 'touch', bubbles: true }))
+  send('pointerdown', 0)
+  send('click', 1)
+  send('pointerdown', 1)
+  send('click', 1)
+  expect(heard).toEqual(['Bruno', 'Fechar conversa'])
+})
+
 test('the double click that opens a menu leaves it open', async () => {
   const opener = document.getElementById('opener')!
   opener.addEventListener('click', () => ui().showContextMenu(5, 5, [], true))

@@ -5,6 +5,17 @@ const HASTY_PX = 4
 /** What the second press would close again, switch back or take back. `data-quick`: each of its quick presses counts. */
 const SWITCHES = 'summary, label, [aria-expanded], [aria-pressed]:not([data-quick])'
 
+const buttonAt = (target: EventTarget | null): Element | null =>
+  target instanceof Element ? target.closest(`button, [role=button], ${SWITCHES}`) : null
+
+/** What a finger went down on. */
+let touched: Element | null = null
+
+/** For `pointerdown`. */
+export function beginTouch({ target, pointerType }: PointerEvent): void {
+  touched = pointerType === 'touch' ? buttonAt(target) : null
+}
+
 let clicked: Element | null = null
 let first: Pick<MouseEvent, 'timeStamp' | 'clientX' | 'clientY'> = { timeStamp: 0, clientX: 0, clientY: 0 }
 
@@ -25,9 +36,17 @@ export function beginPress(event: MouseEvent): void {
  * of a list that got shorter. On what switches something, the second half would undo the first. Whoever clicks on and on
  * until a button appears must not lose it.
  */
-export function dropStrayClick(event: MouseEvent): void {
-  const button =
-    event.target instanceof Element ? event.target.closest(`button, [role=button], ${SWITCHES}`) : null
+export function dropStrayClick(event: PointerEvent): void {
+  const button = buttonAt(event.target)
+  const pressed = event.pointerType === 'touch' ? touched : null
+  touched = null
+  // A touch counts as pointing: buttons that show only then come up under the finger, and would get its click.
+  if (pressed && pressed !== button) {
+    event.stopPropagation()
+    event.preventDefault()
+    pressed.dispatchEvent(new PointerEvent('click', event))
+    return
+  }
   const isStray = button !== clicked || button?.matches(SWITCHES)
   if (event.detail > 1 && isStray && event.timeStamp - first.timeStamp < HASTY_MS) {
     event.stopPropagation()
