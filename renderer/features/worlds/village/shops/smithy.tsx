@@ -1,5 +1,4 @@
 import { Icon } from '#core/ui/controls/icon.tsx'
-import { useEvery } from '#core/ui/play/time.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { ToolIcon } from '#art/tools/tool-icon.tsx'
 import { countIn, countItem } from '#shared/world/farm/goods/items.ts'
@@ -17,13 +16,9 @@ import { lacksRequirements, RequirementChips } from './requirements.tsx'
 import { type Purchase, usePurchase } from './use-purchase.ts'
 import { WareRow } from './ware-row.tsx'
 
-const RELOAD_MS = 15_000
-
 export function SmithPanel({ s }: { s: FarmState }) {
   const shop = usePurchase()
   const { forge } = s
-  // Only the server counts how long its owner has played.
-  useEvery(forge ? RELOAD_MS : null, () => void farm.load())
   return (
     <>
       {forge ? (

@@ -1,6 +1,7 @@
 import { type ComponentType, createElement, useEffect } from 'react'
 import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { lazily } from '#core/ui/loading/lazily.ts'
+import { useEvery } from '#core/ui/play/time.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import { type ShopId, VILLAGE_SHOPS } from '#shared/world/village.ts'
 import { MuseumPanel } from '../../farm/panels/museum-panel.tsx'
@@ -17,6 +18,8 @@ import { KeeperPortrait } from './keeper-portrait.tsx'
 import { SeedHousePanel } from './seed-house.tsx'
 import { SmithPanel } from './smithy.tsx'
 import './shops.css'
+
+const RELOAD_MS = 15_000
 
 const BuildPlanner = lazily(async () => (await import('../../farm/planner/build-planner.tsx')).BuildPlanner)
 
@@ -35,6 +38,9 @@ export function VillageShopPanel({ id, onClose }: VillageShopProps) {
   const s = useFarm(({ s }) => s)
   const isPlanning = useFarm(({ ui }) => ui === 'build')
   useEffect(() => void farm.load(), [])
+  // Only the server counts how long a forge takes, and each midnight it hangs up other orders: one that still showed
+  // the old ones would deliver what nobody meant.
+  useEvery(RELOAD_MS, () => void farm.load())
   if (!s) return null
   if (isPlanning) {
     const close = () => farm.open(null)
