@@ -232,16 +232,22 @@ test.each([
 test('a finger presses what it went down on, not what has come up under it', () => {
   const host = document.getElementById('opener')!.parentElement!.appendChild(document.createElement('div'))
   onTestFinished(() => host.remove())
-  host.innerHTML = '<button>Bruno</button><button>Fechar conversa</button>'
+  host.innerHTML = '<button>Bruno</button><button>Fechar conversa</button><p>Menu</p>'
   const heard: unknown[] = []
   host.addEventListener('click', ({ target }) => heard.push((target as Element).textContent))
   const send = (type: string, at: number) =>
     host.children[at]!.dispatchEvent(new PointerEvent(type, { pointerType: 'touch', bubbles: true }))
-  send('pointerdown', 0)
-  send('click', 1)
-  send('pointerdown', 1)
-  send('click', 1)
-  expect(heard).toEqual(['Bruno', 'Fechar conversa'])
+  // The last two: a touch that closes a menu over a button, and a long press on a button that opens one.
+  for (const [down, click] of [
+    [0, 1],
+    [1, 1],
+    [2, 1],
+    [0, 2],
+  ] as const) {
+    send('pointerdown', down)
+    send('click', click)
+  }
+  expect(heard).toEqual(['Bruno', 'Fechar conversa', 'Menu', 'Menu'])
 })
 
 test('the double click that opens a menu leaves it open', async () => {

@@ -9,11 +9,11 @@ const buttonAt = (target: EventTarget | null): Element | null =>
   target instanceof Element ? target.closest(`button, [role=button], ${SWITCHES}`) : null
 
 /** What a finger went down on. */
-let touched: Element | null = null
+let touched: { target: EventTarget; button: Element | null } | null = null
 
 /** For `pointerdown`. */
 export function beginTouch({ target, pointerType }: PointerEvent): void {
-  touched = pointerType === 'touch' ? buttonAt(target) : null
+  touched = pointerType === 'touch' && target ? { target, button: buttonAt(target) } : null
 }
 
 let clicked: Element | null = null
@@ -40,11 +40,12 @@ export function dropStrayClick(event: PointerEvent): void {
   const button = buttonAt(event.target)
   const pressed = event.pointerType === 'touch' ? touched : null
   touched = null
-  // A touch counts as pointing: buttons that show only then come up under the finger, and would get its click.
-  if (pressed && pressed !== button) {
+  // A touch counts as pointing: buttons that show only then come up under the finger, and would get its click. So would
+  // what lay below a menu that the touch has closed.
+  if (pressed && button && pressed.button !== button) {
     event.stopPropagation()
     event.preventDefault()
-    pressed.dispatchEvent(new PointerEvent('click', event))
+    ;(pressed.button ?? pressed.target).dispatchEvent(new PointerEvent('click', event))
     return
   }
   const isStray = button !== clicked || button?.matches(SWITCHES)
