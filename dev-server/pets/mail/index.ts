@@ -12,11 +12,13 @@ import { givePiece } from '../pieces.ts'
 import type { StoredPet } from '../records.ts'
 import { petView } from '../views.ts'
 import {
+  announce,
   deliver,
   letterOffers,
   MAIL,
   mailboxOf,
   mailboxView,
+  slipIn,
   type StoredLetter,
   unreadOf,
 } from './mailbox.ts'
@@ -25,7 +27,7 @@ import { OFFERS } from './offers.ts'
 
 const POLAROID = { kind: 'item', item: 'polaroide-bramblo', variant: 'foto' } as const
 
-function drawLetter(app: App, pet: StoredPet): void {
+function drawLetter(app: App, pet: StoredPet): StoredLetter | undefined {
   const left = Object.entries(LETTER_TEMPLATES).filter(([, { weight }]) => weight > 0)
   while (left.length) {
     const [[kind]] = left.splice(
@@ -35,7 +37,8 @@ function drawLetter(app: App, pet: StoredPet): void {
       ),
       1,
     )
-    if (deliver(app, pet, kind)) return
+    const letter = slipIn(app, pet, kind)
+    if (letter) return letter
   }
 }
 
@@ -46,8 +49,11 @@ function advance(app: App, pet: StoredPet): void {
   const open = () => box.letters.filter(({ state }) => state === 'open')
   for (const letter of open()) if (Date.parse(letter.expiresAt!) <= now) letter.state = 'expired'
   advanceMissions(app, pet.userId)
+  let newest: StoredLetter | undefined
   for (; box.nextAt <= now; box.nextAt += MAIL.everyMs)
-    if (open().length < MAIL.mostOpen) drawLetter(app, pet)
+    if (open().length < MAIL.mostOpen) newest = drawLetter(app, pet) ?? newest
+  // A night's letters, each with its own notice, would push all others off the screen.
+  if (newest) announce(app, pet.userId, newest)
 }
 
 function accept(app: App, pet: StoredPet, letter: StoredLetter): MailOutcome | undefined {

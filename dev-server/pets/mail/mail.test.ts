@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Mailbox } from '#shared/pet/mail.ts'
 import { mulberry32 } from '#shared/random.ts'
 import { openDemo } from '../../test-client.ts'
@@ -52,9 +52,11 @@ test('letters come with time up to five open ones, offers expire, and a story go
   clock.advance(MINUTE)
   const [sequel] = (await mailbox()).letters
   expect(sequel.kind).toBe('coruja-engano')
+  const tell = vi.spyOn(demo.server.app.gateway, 'send')
   clock.advance(3 * DAY)
   const { letters } = await mailbox()
   expect(letters.filter(({ state }) => state === 'open')).toHaveLength(5)
+  expect(tell.mock.calls.filter(([, event]) => event === 'PET_MAIL')).toHaveLength(1)
   expect((await answer(sequel.id, 'accept')).body.error.message).toBe('Essa proposta já expirou')
 })
 

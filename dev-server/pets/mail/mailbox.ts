@@ -64,8 +64,8 @@ export function announce(app: App, userId: string, letter: MailLetter, done?: tr
   })
 }
 
-/** A fixed letter, or a template's with its deal. Nothing comes where that deal can't be met. */
-export function deliver(app: App, pet: StoredPet, kind: string): StoredLetter | undefined {
+/** A fixed letter, or a template's with its deal. Nothing comes where that deal can't be met. Nobody is told. */
+export function slipIn(app: App, pet: StoredPet, kind: string): StoredLetter | undefined {
   const now = app.clock.now()
   const letter: StoredLetter = { id: newId(), kind, art: [], createdAt: iso(now) }
   if (Object.hasOwn(LETTER_TEMPLATES, kind)) {
@@ -84,7 +84,12 @@ export function deliver(app: App, pet: StoredPet, kind: string): StoredLetter | 
     })
   }
   mailboxOf(app, pet.userId).letters.unshift(letter)
-  announce(app, pet.userId, letter)
+  return letter
+}
+
+export function deliver(app: App, pet: StoredPet, kind: string): StoredLetter | undefined {
+  const letter = slipIn(app, pet, kind)
+  if (letter) announce(app, pet.userId, letter)
   return letter
 }
 
