@@ -56,6 +56,13 @@ export function keepMine<W extends Walk>(theirs: W, mine: W | undefined, time: n
   return { ...theirs, x, y, tx, ty, via, since, face }
 }
 
+/**
+ * The server sets out only when it hears of a step. Over a slow line it stays that much behind on the same way, and
+ * holding to its record would throw the pet back after each step.
+ */
+const isSameWay = (theirs: Walk, mine: Walk | undefined): boolean =>
+  !!mine && theirs.x === mine.x && theirs.y === mine.y && theirs.tx === mine.tx && theirs.ty === mine.ty
+
 /** A figure is drawn again only for another value. */
 const kept = <T>(held: T | undefined, fresh: T): T =>
   held !== undefined && JSON.stringify(held) === JSON.stringify(fresh) ? held : fresh
@@ -93,7 +100,8 @@ export function mergeWalkers(
   return readable(fresh, isWalker).map((walker) => {
     const known = held.find(({ userId }) => userId === walker.userId)
     const isForeseen = !replace && walker.userId === myId()
-    return withKnownLooks(isForeseen ? keepMine(walker, known, time, isMoving) : walker, known)
+    const mine = isForeseen ? keepMine(walker, known, time, isMoving || isSameWay(walker, known)) : walker
+    return withKnownLooks(mine, known)
   })
 }
 

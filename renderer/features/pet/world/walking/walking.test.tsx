@@ -73,6 +73,13 @@ test('the pet sets out at once, and only the newest answer corrects it', async (
   expect(asked[3].body).toEqual({ x: 200, y: 278, from: { x: 200, y: 278 }, stop: true })
   await asked[3].fail()
   expect(toasts()).toEqual(['Sem caminho'])
+
+  // Over a slow line the server lets it set out later, which throws nobody back.
+  walkTo({ x: 100, y: 278 })
+  const { since } = myWalker()!
+  await vi.advanceTimersByTimeAsync(700)
+  await asked[4].answer(testRoom('campo', testWalker({ x: 200, tx: 100, since: since + 350 })))
+  expect(myWalker()).toMatchObject({ x: 200, tx: 100, since })
 })
 
 test('no late answer brings back a place that was left', async () => {
