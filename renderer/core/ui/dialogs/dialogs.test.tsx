@@ -247,6 +247,10 @@ test('a finger presses what it went down on, not what has come up under it', () 
     send('pointerdown', down)
     send('click', click)
   }
+  // One that closes with the touch.
+  send('pointerdown', 0)
+  host.children[0]!.remove()
+  send('click', 1)
   expect(heard).toEqual(['Bruno', 'Fechar conversa', 'Menu', 'Menu'])
 })
 

@@ -41,8 +41,8 @@ export function dropStrayClick(event: PointerEvent): void {
   const pressed = event.pointerType === 'touch' ? touched : null
   touched = null
   // A touch counts as pointing: buttons that show only then come up under the finger, and would get its click. So would
-  // what lay below a menu that the touch has closed.
-  if (pressed && button && pressed.button !== button) {
+  // what lay below something that the touch has closed. A menu that a long press has opened takes the click itself.
+  if (pressed && pressed.button !== button && (button || !pressed.button?.isConnected)) {
     event.stopPropagation()
     event.preventDefault()
     ;(pressed.button ?? pressed.target).dispatchEvent(new PointerEvent('click', event))
