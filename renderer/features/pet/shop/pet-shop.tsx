@@ -47,7 +47,7 @@ const DEPARTMENTS = [
 
 export function PetShop({ pet }: PetTabProps) {
   const { open, leave, tileOf } = useSection<keyof typeof SHOP_DEPARTMENTS>()
-  const crisis = useCheckedCrisis(pet.coins)
+  const crisis = useCheckedCrisis(pet)
   const offer = { pet, crisis }
   if (open)
     return (

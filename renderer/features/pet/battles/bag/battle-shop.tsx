@@ -34,7 +34,7 @@ function purposeOf({ revive, fleeOnly, shield }: BattleItemDef): string | null {
 /** The department of potions and other battle items. */
 export function BattleShop() {
   const profile = useFreshProfile()
-  const crisis = useCheckedCrisis(usePet(({ pet }) => pet?.coins))
+  const crisis = useCheckedCrisis(usePet(({ pet }) => pet))
   const { busy, submit } = useSubmit()
   if (!profile) return <ProfileWait text="Carregando…" />
   return (
