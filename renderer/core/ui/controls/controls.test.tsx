@@ -1,7 +1,7 @@
-import { act, Suspense } from 'react'
+import { act, Suspense, useState } from 'react'
 import { expect, test, vi } from 'vitest'
 import { render } from '../../../../test/dom.tsx'
-import { BusyButton, Choices, Field, Tabs, TextInput } from './controls.tsx'
+import { BusyButton, Choices, Field, Slider, Tabs, TextInput } from './controls.tsx'
 import { ErrorBoundary } from '../loading/error-boundary.tsx'
 import { lazily } from '../loading/lazily.ts'
 
@@ -43,6 +43,22 @@ test('a busy button takes one click at a time, and works again after a failure, 
   expect(button.disabled).toBe(false)
   expect(document.activeElement).toBe(button)
   expect(report).toHaveBeenCalledTimes(1)
+})
+
+test('a finger that scrolls past a slider leaves its value', async () => {
+  const Volume = () => {
+    const [value, setValue] = useState(0.5)
+    return <Slider min={0} max={1} value={value} onChange={setValue} />
+  }
+  const input = (await render(<Volume />)).querySelector('input')!
+  const send = (event: Event) => act(async () => void input.dispatchEvent(event))
+  await send(new PointerEvent('pointerdown', { bubbles: true }))
+  // As a browser does, past what React has set.
+  Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(input, '0.8')
+  await send(new Event('input', { bubbles: true }))
+  expect(input.value).toBe('0.8')
+  await send(new PointerEvent('pointercancel', { bubbles: true }))
+  expect(input.value).toBe('0.5')
 })
 
 test('tabs show counts but no zero, and arrow keys choose the next one', async () => {

@@ -133,19 +133,30 @@ interface SliderProps {
   disabled?: boolean
 }
 
+/** What makes an input a slider. A finger that goes on to scroll the page leaves the value as it was. */
+export function useRange(value: number, onChange: (value: number) => void): ComponentProps<'input'> {
+  const before = useRef(value)
+  return {
+    type: 'range',
+    value,
+    onChange: ({ currentTarget }) => onChange(currentTarget.valueAsNumber),
+    onPointerDown: () => void (before.current = value),
+    onPointerCancel: () => value !== before.current && onChange(before.current),
+  }
+}
+
 export function Slider({ value, min, max, step = 0.01, onChange, format, id, label, disabled }: SliderProps) {
+  const range = useRange(value, onChange)
   const share = max > min ? clamp((value - min) / (max - min), 0, 1) : 0
   return (
     <div className="slider-row">
       <input
         className="slider"
-        type="range"
         // The middle of the thumb never reaches the ends of the track.
         style={{ '--at': `calc(${share} * (100% - 22px) + 11px)` } as CSSProperties}
-        {...{ id, min, max, step, value, disabled }}
+        {...{ id, min, max, step, disabled, ...range }}
         aria-label={label}
         aria-valuetext={format?.(value)}
-        onChange={(event) => onChange(event.currentTarget.valueAsNumber)}
       />
       {format && <span className="slider-value">{format(value)}</span>}
     </div>

@@ -1,4 +1,5 @@
 import type { CSSProperties } from 'react'
+import { useRange } from '#core/ui/controls/controls.tsx'
 import { clamp } from '#shared/numbers.ts'
 import { useTestedLevel } from './use-mic-test.ts'
 import './sensitivity-bar.css'
@@ -16,6 +17,7 @@ interface SensitivityBarProps {
 
 /** The microphone's level against what it takes to be heard. */
 export function SensitivityBar({ threshold, auto, onChange }: SensitivityBarProps) {
+  const range = useRange(threshold, onChange)
   const level = useTestedLevel((now) => now)
   const at = levelToPercent(auto && level ? level.threshold : threshold)
   const style = {
@@ -29,14 +31,12 @@ export function SensitivityBar({ threshold, auto, onChange }: SensitivityBarProp
         <span className="sensitivity-marker" title="Limiar automático" />
       ) : (
         <input
-          type="range"
           min={-100}
           max={0}
           step={1}
-          value={threshold}
+          {...range}
           aria-label="Sensibilidade de entrada"
           aria-valuetext={`${threshold} dB`}
-          onChange={(event) => onChange(event.currentTarget.valueAsNumber)}
         />
       )}
     </div>
