@@ -11,6 +11,8 @@ import { findActivePet, levelOf, stageOf } from '../pets/pet.ts'
 const SILENCE_MS = 70_000
 /** How far off the page may be with its own walker's place. */
 const FORESEEN = 40
+/** The same when it sets out or stops: over a slow line one of the two may come a second later than the other. */
+const SET_OUT = 100
 /** Two pets that arrive together stand side by side. */
 const ELBOW_ROOM = 26
 /** Nearer to a door than this, a pet would go back through it at once. */
@@ -197,7 +199,7 @@ interface Step {
 export function walkOn(app: App, userId: string, { wanted, from, run }: Step): RoomView {
   const place = heardIn(app, userId)
   const { x, y, left, up } = positionOf(app, place)
-  const start = from && distance(from, { x, y }) <= FORESEEN ? from : { x, y }
+  const start = from && distance(from, { x, y }) <= SET_OUT ? from : { x, y }
   const plan = wanted && planWalk(mapOf(app, place), start, wanted)
   const target = plan?.target ?? start
   place.walk = {

@@ -56,12 +56,17 @@ export function keepMine<W extends Walk>(theirs: W, mine: W | undefined, time: n
   return { ...theirs, x, y, tx, ty, via, since, face }
 }
 
+/** The most that a slow line keeps a step back. */
+const LATE_MS = 1000
+
 /**
  * The server sets out only when it hears of a step. Over a slow line it stays that much behind on the same way, and
  * holding to its record would throw the pet back after each step.
  */
-const isSameWay = (theirs: Walk, mine: Walk | undefined): boolean =>
-  !!mine && theirs.x === mine.x && theirs.y === mine.y && theirs.tx === mine.tx && theirs.ty === mine.ty
+const isOnlyLate = (theirs: Walk, mine: Walk | undefined): boolean =>
+  !!mine &&
+  (['x', 'y', 'tx', 'ty'] as const).every((field) => theirs[field] === mine[field]) &&
+  theirs.since - mine.since < LATE_MS
 
 /** A figure is drawn again only for another value. */
 const kept = <T>(held: T | undefined, fresh: T): T =>
@@ -100,7 +105,7 @@ export function mergeWalkers(
   return readable(fresh, isWalker).map((walker) => {
     const known = held.find(({ userId }) => userId === walker.userId)
     const isForeseen = !replace && walker.userId === myId()
-    const mine = isForeseen ? keepMine(walker, known, time, isMoving || isSameWay(walker, known)) : walker
+    const mine = isForeseen ? keepMine(walker, known, time, isMoving || isOnlyLate(walker, known)) : walker
     return withKnownLooks(mine, known)
   })
 }
