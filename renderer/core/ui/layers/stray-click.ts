@@ -8,12 +8,12 @@ const SWITCHES = 'summary, label, [aria-expanded], [aria-pressed]:not([data-quic
 const buttonAt = (target: EventTarget | null): Element | null =>
   target instanceof Element ? target.closest(`button, [role=button], ${SWITCHES}`) : null
 
-/** What a finger went down on. */
-let touched: { target: EventTarget; button: Element | null } | null = null
+/** What a finger went down on: a button, or the very element. */
+let touched: Element | null = null
 
 /** For `pointerdown`. */
 export function beginTouch({ target, pointerType }: PointerEvent): void {
-  touched = pointerType === 'touch' && target ? { target, button: buttonAt(target) } : null
+  touched = pointerType === 'touch' && target instanceof Element ? (buttonAt(target) ?? target) : null
 }
 
 let clicked: Element | null = null
@@ -42,10 +42,10 @@ export function dropStrayClick(event: PointerEvent): void {
   touched = null
   // A touch counts as pointing: buttons that show only then come up under the finger, and would get its click. So would
   // what lay below something that the touch has closed. A menu that a long press has opened takes the click itself.
-  if (pressed && pressed.button !== button && (button || !pressed.button?.isConnected)) {
+  if (pressed && pressed !== button && (button || !pressed.isConnected)) {
     event.stopPropagation()
     event.preventDefault()
-    ;(pressed.button ?? pressed.target).dispatchEvent(new PointerEvent('click', event))
+    pressed.dispatchEvent(new PointerEvent('click', event))
     return
   }
   const isStray = button !== clicked || button?.matches(SWITCHES)
