@@ -41,7 +41,13 @@ export function MusicProgress({ state, lost }: Props) {
     setSought((now) => (now === sent ? null : now))
   }
   return (
-    <div className="music-progress" onPointerUp={seek} onKeyUp={seek} onBlur={seek}>
+    <div
+      className="music-progress"
+      onPointerUp={seek}
+      onPointerCancel={() => setSought(null)}
+      onKeyUp={seek}
+      onBlur={seek}
+    >
       <span>{formatTrackTime(time)}</span>
       <Slider
         label="Posição da música"
