@@ -122,8 +122,14 @@ export async function startDevServer({ port = 4000, host, media }: DevServerOpti
 
 export type DevServer = Awaited<ReturnType<typeof startDevServer>>
 
+/** Over a slow line a new connection takes as long as two requests, and a later request may overtake the one that opens it. */
+const IDLE_CONNECTION_MS = 75_000
+
 function listen(app: App, host: string, port: number): Promise<Server> {
-  const server = createServer((request, response) => void answer(app, request, response))
+  const server = createServer(
+    { keepAliveTimeout: IDLE_CONNECTION_MS },
+    (request, response) => void answer(app, request, response),
+  )
   server.on('upgrade', (request, socket, head) => {
     if (request.url?.split('?')[0] === '/gateway') app.gateway.upgrade(request, socket, head)
     else socket.destroy()
