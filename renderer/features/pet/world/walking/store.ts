@@ -151,7 +151,8 @@ export function takeAnswer(room: WorldRoom, sentAt: number | undefined, arrival:
 /** For a room that the server tells of by itself. */
 export function takeNews(room: WorldRoom, isMoving: boolean): void {
   const held = useWorld.getState()
-  if (held.room?.area !== room.area) return
+  // An answer may have overtaken it, and tells of all that it does.
+  if (held.room?.area !== room.area || room.now < held.room.now) return
   setServerTime(room.now)
   putRoom(room, isOffsetKnown ? held.offset : room.now - wallTime(), { isMoving })
 }

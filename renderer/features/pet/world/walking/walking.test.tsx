@@ -80,6 +80,9 @@ test('the pet sets out at once, and only the newest answer corrects it', async (
   await vi.advanceTimersByTimeAsync(700)
   await asked[4].answer(testRoom('campo', testWalker({ x: 200, tx: 100, since: since + 350 })))
   expect(myWalker()).toMatchObject({ x: 200, tx: 100, since })
+  // Older than that answer.
+  onWorldRoom({ ...testRoom('campo', testWalker()), now: since })
+  expect(myWalker()).toMatchObject({ tx: 100 })
 })
 
 test('no late answer brings back a place that was left', async () => {
