@@ -26,7 +26,7 @@ const EXIT_LABELS: Partial<Record<`${AreaId}>${AreaId}`, string>> = {
 /** Goes to another area. `isHere` turns false when the user leaves the scene meanwhile. */
 export async function takeExit(to: AreaId, isHere: () => boolean): Promise<boolean> {
   try {
-    // The next screen must take the pet over within 400 ms, so its code comes first.
+    // The next screen takes the pet over, so its code comes first.
     await petAreas.get(to)!.load()
   } catch (error) {
     reportError(error)

@@ -30,8 +30,8 @@ import {
 
 const HEARTBEAT_MS = 25_000
 const ASK_AGAIN_MS = 3000
-/** Within it the next screen takes the pet over. */
-const RELEASE_MS = 400
+/** Within it the next screen takes the pet over. The one behind an exit is sure to come, but a slow computer needs long for it. */
+const RELEASE_MS = { usual: 400, atExit: 10_000 }
 
 /** Raised whenever the pet goes somewhere else: what was asked before it tells of the old place. */
 let place = 0
@@ -41,6 +41,8 @@ const unanswered = { steps: 0, entries: 0, changes: 0 }
 
 let heartbeat: ReturnType<typeof setInterval> | undefined
 let cancelRelease: (() => void) | undefined
+/** The pet has taken an exit, and no screen has taken it over yet. */
+let isArriving = false
 
 onSignOut(() => {
   place++
@@ -75,6 +77,7 @@ async function beat(): Promise<void> {
  */
 export async function enterArea(area: AreaId, isFailureTold = false): Promise<boolean> {
   cancelRelease?.()
+  isArriving = false
   const at = ++place
   unanswered.entries++
   try {
@@ -109,7 +112,8 @@ export function leaveArea(): void {
   cancelRelease?.()
   // One more would take back a pet that has gone to the bank.
   clearInterval(heartbeat)
-  cancelRelease = later(RELEASE_MS, () => {
+  cancelRelease = later(isArriving ? RELEASE_MS.atExit : RELEASE_MS.usual, () => {
+    isArriving = false
     place++
     if (useWorld.getState().room || unanswered.entries) api.post('/world/leave').catch(() => {})
     useWorld.setState({ room: null })
@@ -137,7 +141,8 @@ async function change(path: string, body: object): Promise<boolean> {
 }
 
 /** Takes the exit to another area. */
-export const goToArea = (to: AreaId): Promise<boolean> => change('/world/go', { to } satisfies WorldGoRequest)
+export const goToArea = async (to: AreaId): Promise<boolean> =>
+  (isArriving = await change('/world/go', { to } satisfies WorldGoRequest))
 
 /** Goes through a building's door. */
 export const goThroughDoor = (id: string): Promise<boolean> =>

@@ -120,7 +120,10 @@ test('no late answer brings back a place that was left', async () => {
   // No heartbeat is due while it leaves.
   await vi.advanceTimersByTimeAsync(24_800)
   leaveArea()
-  await vi.advanceTimersByTimeAsync(400)
+  // A slow computer needs long for the next screen.
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(paths()).toEqual([])
+  await vi.advanceTimersByTimeAsync(5000)
   expect(paths()).toEqual(['/world/leave'])
 })
 
