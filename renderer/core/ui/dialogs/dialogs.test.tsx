@@ -232,7 +232,7 @@ test.each([
 test('a finger presses what it went down on, not what has come up under it', () => {
   const host = document.getElementById('opener')!.parentElement!.appendChild(document.createElement('div'))
   onTestFinished(() => host.remove())
-  host.innerHTML = '<button>Bruno</button><button>Fechar conversa</button><p>Menu</p>'
+  host.innerHTML = '<button>Bruno</button><button>Fechar conversa</button><p>Menu</p><p>Mensagem</p>'
   const heard: unknown[] = []
   host.addEventListener('click', ({ target }) => heard.push((target as Element).textContent))
   const send = (type: string, at: number) =>
@@ -248,9 +248,9 @@ test('a finger presses what it went down on, not what has come up under it', () 
     send('click', click)
   }
   // One that closes with the touch.
-  send('pointerdown', 0)
-  host.children[0]!.remove()
-  send('click', 1)
+  send('pointerdown', 2)
+  host.children[2]!.remove()
+  send('click', 2)
   expect(heard).toEqual(['Bruno', 'Fechar conversa', 'Menu', 'Menu'])
 })
 
