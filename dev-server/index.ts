@@ -122,7 +122,7 @@ export async function startDevServer({ port = 4000, host, media }: DevServerOpti
 
 export type DevServer = Awaited<ReturnType<typeof startDevServer>>
 
-/** Over a slow line a new connection takes as long as two requests, and a later request may overtake the one that opens it. */
+/** Over a slow line a later request may overtake the one that has to open a new connection. */
 const IDLE_CONNECTION_MS = 75_000
 
 function listen(app: App, host: string, port: number): Promise<Server> {
