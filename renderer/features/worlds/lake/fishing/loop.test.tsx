@@ -1,5 +1,6 @@
 import { act } from 'react'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { setWindowHidden } from '#core/graphics/frames.ts'
 import { ApiError, networkError } from '#core/net/errors.ts'
 import { isPlaying } from '#core/ui/play/playing.ts'
 import { testCast, testFishing } from '../../../../../test/fishing.ts'
@@ -87,7 +88,11 @@ test('a fish is hooked, and its catch told no sooner than the server believes it
   const { loop, sent, ends, phase, throwLine } = openLoop({ finish })
   await throwLine()
   expect([phase(), loop.isReady(JETTY)]).toEqual(['wait', true])
-  await pass(2020)
+  // The time to hook it begins when the page shows the bite, however late: the window was out of sight.
+  setWindowHidden(true)
+  await pass(5000)
+  setWindowHidden(false)
+  await pass(40)
   expect(phase()).toBe('bite')
   const field = document.body.appendChild(document.createElement('input'))
   const key = { code: 'Space', bubbles: true, cancelable: true }

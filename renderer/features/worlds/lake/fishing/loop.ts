@@ -101,7 +101,7 @@ export function createFishingLoop() {
       if (cast.biteInMs >= 0) {
         if (now < at + cast.biteInMs) return
         fishingSound('bite')
-        go({ kind: 'bite', biteAt: at + cast.biteInMs })
+        go({ kind: 'bite', biteAt: now })
       } else if (now >= at + NO_BITE_MS) {
         showToast('Nada mordeu dessa vez.', 'info')
         end(cast, { result: 'missed' })
