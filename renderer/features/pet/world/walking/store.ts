@@ -2,6 +2,7 @@ import { readable } from '#core/entities/readable.ts'
 import { wallTime } from '#core/graphics/frames.ts'
 import { useSession } from '#core/session/store.ts'
 import { createStore } from '#core/state/store.ts'
+import { clamp } from '#shared/numbers.ts'
 import type { AreaId, AreaMap } from '#shared/world/area-map.ts'
 import { distance, type Point } from '#shared/world/geometry.ts'
 import type { Walker, WorldRoom } from '#shared/world/room.ts'
@@ -136,16 +137,20 @@ function putRoom(room: WorldRoom, offset: number, { replace, isMoving }: Arrival
   useWorld.setState({ room: { ...room, walkers }, offset })
 }
 
-/** A slower answer says little about the clock. */
+/** A slower answer tells only between which bounds the offset lies. */
 const QUICK_MS = 2000
 
 /** For a room that answers a request of this moment. */
-export function takeAnswer(room: WorldRoom, sentAt: number | undefined, arrival: Arrival): void {
+export function takeAnswer(room: WorldRoom, sentAt = -Infinity, arrival: Arrival): void {
   setServerTime(room.now)
   const local = wallTime()
-  const isQuick = sentAt !== undefined && local - sentAt < QUICK_MS
-  const sample = room.now - (isQuick ? (sentAt + local) / 2 : local)
-  putRoom(room, smoothOffset(useWorld.getState().offset, sample, !isOffsetKnown), arrival)
+  const least = room.now - local
+  const { offset } = useWorld.getState()
+  const sample =
+    local - sentAt < QUICK_MS
+      ? room.now - (sentAt + local) / 2
+      : clamp(isOffsetKnown ? offset : least, least, room.now - sentAt)
+  putRoom(room, smoothOffset(offset, sample, !isOffsetKnown), arrival)
 }
 
 /** For a room that the server tells of by itself. */

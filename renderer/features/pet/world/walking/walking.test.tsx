@@ -4,13 +4,14 @@ import { ApiError, networkError } from '#core/net/errors.ts'
 import { runReadySteps } from '#core/session/steps.ts'
 import { FLAT_AREAS } from '#shared/world/flat-areas.ts'
 import type { WorldRoom } from '#shared/world/room.ts'
+import { walkerPosition } from '#shared/world/walking.ts'
 import { toasts } from '../../../../../test/dom.tsx'
 import { enter } from '../../../../../test/signed-in.ts'
 import { AHEAD_MS, testRoom, testWalker } from '../../../../../test/world.ts'
 import { addPetArea, petAreas } from '../../state/later-rooms.ts'
 import { setScene, useMarketNav } from '../../state/scene.ts'
 import { enterArea, goToArea, isLedHere, leaveArea, onWorldRoom, stopWalking, walkTo } from './actions.ts'
-import { myWalker, smoothOffset, useWorld } from './store.ts'
+import { myWalker, smoothOffset, useWorld, walkTime } from './store.ts'
 
 const START = 1_000_000
 
@@ -83,6 +84,15 @@ test('the pet sets out at once, and only the newest answer corrects it', async (
   // Older than that answer.
   onWorldRoom({ ...testRoom('campo', testWalker()), now: since })
   expect(myWalker()).toMatchObject({ tx: 100 })
+
+  // An answer that the line has held up doesn't turn the clock back, nor the pet.
+  walkTo({ x: 500, y: 278 })
+  const heldUp = testRoom('campo', myWalker()!)
+  const at = () => walkerPosition(myWalker()!, walkTime()).x
+  await vi.advanceTimersByTimeAsync(2500)
+  const before = at()
+  await asked[5].answer(heldUp)
+  expect(at()).toBeCloseTo(before, -1)
 })
 
 test('no late answer brings back a place that was left', async () => {
