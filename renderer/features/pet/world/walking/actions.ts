@@ -59,6 +59,12 @@ onReady(() => {
 
 const isMoving = () => unanswered.steps > 0
 
+/** Call it before a request. The result tells whether the answer may be older than a step of the pet. */
+function watchSteps(): () => boolean {
+  const before = step
+  return () => isMoving() || step !== before
+}
+
 const enter = (area: AreaId) => api.post<WorldRoom>('/world/enter', { area } satisfies WorldEnterRequest)
 
 async function beat(): Promise<void> {
@@ -66,9 +72,10 @@ async function beat(): Promise<void> {
   // It would take back a pet that is just going elsewhere.
   if (!room || unanswered.changes || unanswered.entries) return
   const at = place
+  const hasMoved = watchSteps()
   const sentAt = wallTime()
   const answer = await enter(room.area).catch(() => null)
-  if (answer && at === place) takeAnswer(answer, sentAt, { isMoving: isMoving() })
+  if (answer && at === place) takeAnswer(answer, sentAt, { isMoving: hasMoved() })
 }
 
 /**
@@ -82,13 +89,14 @@ export async function enterArea(area: AreaId, isFailureTold = false): Promise<bo
   unanswered.entries++
   try {
     while (at === place) {
+      const hasMoved = watchSteps()
       const sentAt = wallTime()
       try {
         const room = await enter(area)
         if (at !== place) return false
         takeAnswer(room, sentAt, {
           replace: useWorld.getState().room?.area !== area,
-          isMoving: isMoving(),
+          isMoving: hasMoved(),
         })
         clearInterval(heartbeat)
         heartbeat = setInterval(beat, HEARTBEAT_MS)

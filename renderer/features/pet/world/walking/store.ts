@@ -137,6 +137,13 @@ function putRoom(room: WorldRoom, offset: number, { replace, isMoving }: Arrival
   useWorld.setState({ room: { ...room, walkers }, offset })
 }
 
+/** For an answer that news have overtaken: others have come, gone or walked on since. Of the user's own pet it knows best. */
+function withNews(answer: WorldRoom, news: WorldRoom): WorldRoom {
+  const isMine = ({ userId }: Walker) => userId === myId()
+  const others = news.walkers.filter((walker) => !isMine(walker))
+  return { ...news, walkers: [...answer.walkers.filter(isMine), ...others] }
+}
+
 /** A slower answer tells only between which bounds the offset lies. */
 const QUICK_MS = 2000
 
@@ -145,12 +152,13 @@ export function takeAnswer(room: WorldRoom, sentAt = -Infinity, arrival: Arrival
   setServerTime(room.now)
   const local = wallTime()
   const least = room.now - local
-  const { offset } = useWorld.getState()
+  const { offset, room: held } = useWorld.getState()
   const sample =
     local - sentAt < QUICK_MS
       ? room.now - (sentAt + local) / 2
       : clamp(isOffsetKnown ? offset : least, least, room.now - sentAt)
-  putRoom(room, smoothOffset(offset, sample, !isOffsetKnown), arrival)
+  const isOvertaken = !arrival.replace && held !== null && room.now < held.now
+  putRoom(isOvertaken ? withNews(room, held) : room, smoothOffset(offset, sample, !isOffsetKnown), arrival)
 }
 
 /** For a room that the server tells of by itself. */

@@ -93,6 +93,22 @@ test('the pet sets out at once, and only the newest answer corrects it', async (
   const before = at()
   await asked[5].answer(heldUp)
   expect(at()).toBeCloseTo(before, -1)
+
+  // Nor does it send away a friend who has come since it was made.
+  walkTo({ x: 100, y: 278 })
+  const older = testRoom('campo', myWalker()!)
+  await vi.advanceTimersByTimeAsync(100)
+  onWorldRoom(testRoom('campo', myWalker()!, testWalker({ userId: '2' })))
+  await asked[6].answer(older)
+  expect(useWorld.getState().room!.walkers).toHaveLength(2)
+
+  // A heartbeat may be answered after a step that was made since.
+  await vi.advanceTimersByTimeAsync(25_000)
+  const standing = testRoom('campo', myWalker()!)
+  walkTo({ x: 300, y: 278 })
+  await asked[8].answer(testRoom('campo', myWalker()!))
+  await asked[7].answer(standing)
+  expect(myWalker()!.tx).toBe(300)
 })
 
 test('no late answer brings back a place that was left', async () => {
