@@ -111,7 +111,8 @@ export async function startupUpdate(
   onProgress('check', null, '')
   const checked = await Promise.race([checkForUpdates().then(() => true), pause(10_000)])
   if (!checked) return false
-  for (const deadline = Date.now() + 300_000; Date.now() < deadline; await pause(250)) {
+  // The computer's clock may be set back by hours just after its start.
+  for (const deadline = performance.now() + 300_000; performance.now() < deadline; await pause(250)) {
     const now = getUpdateStatus()
     if (now.state === 'ready') return installAtStart(now.version, onProgress)
     if (now.state !== 'downloading') return false
