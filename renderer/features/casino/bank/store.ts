@@ -40,6 +40,8 @@ export function myBankWalker(): Walker | undefined {
 /** Takes a room of the server. `isMoving` while some of the user's moves are unanswered. */
 export function putBankRoom(room: BankRoom, isMoving: boolean): void {
   const held = useBank.getState()
+  // Answers and news overtake each other. The newer one tells of all that the older does.
+  if (held.room && room.now < held.room.now) return
   const offset = smoothOffset(held.offset, room.now - wallTime(), !held.room)
   const walkers = mergeWalkers(room.walkers, held.room?.walkers, { time: wallTime() + offset, isMoving })
   useBank.setState({ room: { ...room, walkers }, offset })

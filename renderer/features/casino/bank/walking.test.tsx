@@ -61,7 +61,10 @@ test('the pet sets out at once, stays on the floor, and only the newest answer c
   onBankRoom(room({ tx: 452, ty: 196 }))
   await asked[1].answer(room({ tx: 452, ty: 196 }))
   expect([myBankWalker()!.tx, useCrisis.getState().crisis]).toEqual([100, false])
+  const older = room({ tx: 452, ty: 196 })
+  await vi.advanceTimersByTimeAsync(100)
   await asked[2].answer(room({ x: 200, tx: 200 }))
+  onBankRoom(older)
   expect(myBankWalker()!.tx).toBe(200)
 
   stopInBank()
