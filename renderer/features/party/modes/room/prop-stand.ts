@@ -1,6 +1,6 @@
 import { Group, type Scene, Vector3 } from 'three'
 import { lerp } from '#shared/numbers.ts'
-import type { Arrangement, RoomProp } from '#shared/party/views/room-props.ts'
+import { type Arrangement, ROOM_PROP_KINDS, type RoomProp } from '#shared/party/views/room-props.ts'
 import { disposeScene } from '../../core/dispose.ts'
 import { between, damp, easeOutBack, smoothstep01 } from '../../core/motion.ts'
 import { buildRoomProp } from './props.ts'
@@ -41,7 +41,9 @@ export class PropStand {
 
   constructor(scene: Scene, options: StandOptions) {
     this.options = options
-    scene.add(this.group)
+    // Out of sight, one of each kind keeps the shaders. Else they would be compiled in the seconds in which everybody looks.
+    const samples = ROOM_PROP_KINDS.map((kind) => buildRoomProp(kind, 0))
+    scene.add(this.group, Object.assign(new Group(), { visible: false }).add(...samples))
   }
 
   /** In place of those before. They show once they have a place. */
