@@ -1,5 +1,4 @@
 import { type MouseEvent, type PointerEvent, useRef, type WheelEvent } from 'react'
-import { frameTime } from '#core/graphics/frames.ts'
 import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
 import { isWheelNotch } from '#core/ui/controls/wheel.ts'
 import { isStrayPress } from '#core/ui/layers/stray-click.ts'
@@ -19,6 +18,7 @@ function storedZoom(key: string): number {
 interface Drag {
   id: number
   lastX: number
+  /** `at` is when the button went down: where frames take long, the page hears of it only later. */
   from: { x: number; y: number; at: number }
 }
 
@@ -56,11 +56,11 @@ export function useWorldCamera({ view, zoomKey, onClick, isPatient, isTaken }: W
     /** For the element that holds the picture. */
     handlers: {
       onPointerDown(event: PointerEvent) {
-        const { button, pointerId: id, clientX: x, clientY: y, currentTarget } = event
+        const { button, pointerId: id, clientX: x, clientY: y, currentTarget, timeStamp: at } = event
         // What a double click closes may have lain over the picture.
         if (button !== 0 || !view.world || isStrayPress(event.nativeEvent) || isTaken?.(event)) return
         currentTarget.setPointerCapture?.(id)
-        drag.current = { id, lastX: x, from: { x, y, at: frameTime() } }
+        drag.current = { id, lastX: x, from: { x, y, at } }
       },
       onPointerMove({ pointerId, pointerType, buttons, clientX: x, clientY: y }: PointerEvent) {
         view.pointAt(pointerType === 'mouse' ? { x, y } : null)
@@ -69,12 +69,12 @@ export function useWorldCamera({ view, zoomKey, onClick, isPatient, isTaken }: W
         view.world?.turn((x - drag.current.lastX) * RADIANS_PER_PX)
         drag.current.lastX = x
       },
-      onPointerUp({ pointerId, pointerType, clientX, clientY }: PointerEvent) {
+      onPointerUp({ pointerId, pointerType, clientX, clientY, timeStamp }: PointerEvent) {
         const from = drag.current?.id === pointerId && drag.current.from
         stop()
         if (!from || pointerType === 'touch') return
         const isStill = Math.hypot(clientX - from.x, clientY - from.y) < CLICK.px
-        if (isStill && (isPatient || frameTime() - from.at < CLICK.ms)) onClick?.()
+        if (isStill && (isPatient || timeStamp - from.at < CLICK.ms)) onClick?.()
       },
       onPointerCancel: stop,
       onPointerLeave: () => view.pointAt(null),
