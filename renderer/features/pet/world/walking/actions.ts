@@ -196,7 +196,8 @@ export function isLedHere(): boolean {
 async function walk(mine: Walker, wanted: Point | null, run: boolean): Promise<void> {
   const { room } = useWorld.getState()
   const map = room && mapOf(room.area)
-  if (!map) return
+  // While it goes through a door or an exit, the way from here would lead it astray behind them.
+  if (!map || unanswered.changes) return
   const foreseen = setOut(mine, walkTime(), (from) => {
     if (!wanted) return { tx: from.x, ty: from.y }
     const { target, via } = planWalk(map, from, wanted)

@@ -134,6 +134,8 @@ test('no late answer brings back a place that was left', async () => {
   expect(paths()).toEqual(['/world/enter', '/world/enter', '/world/enter'])
 
   const gone = goToArea('feira')
+  // A step from here would lead it astray there.
+  walkTo({ x: 100, y: 278 })
   await vi.advanceTimersByTimeAsync(25_000)
   const [going] = asked
   expect(paths()).toEqual(['/world/go'])
