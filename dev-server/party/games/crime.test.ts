@@ -2,9 +2,9 @@ import { expect, test } from 'vitest'
 import { testMatch } from '../test-match.ts'
 import { crime } from './crime.ts'
 
-/** "1" is the villain, and the light is out. */
+/** The seed makes "1" the villain, and the light is out. */
 function inTheDark() {
-  const game = testMatch(crime, { people: ['1', '2', '3'] })
+  const game = testMatch(crime, { people: ['1', '2', '3'], seed: 7 })
   const reach = (phase: string) => game.until(() => game.state().phase === phase)
   reach('hide')
   const board = game.view('1').crime!.board!
@@ -73,6 +73,11 @@ test.each([
   expect(game.view('2').crime).toMatchObject({ res: { 2: points, 3: 0 }, oks: { 2: ok } })
   game.until()
   expect(game.match.placing()[0]).toEqual([winner])
+})
+
+test('any of the people may be the first villain', () => {
+  const firstWith = (seed: number) => testMatch(crime, { seed }).state().villain
+  expect([1, 7].map(firstWith)).toEqual(['2', '1'])
 })
 
 test('a guest is the first villain, and a villain who leaves holds nobody up', () => {

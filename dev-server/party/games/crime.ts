@@ -82,11 +82,11 @@ const villainsPair = ({ original, swaps }: Crime, { random }: Match) =>
     PLACES.filter((place) => !swaps.flat().includes(place)),
   )
 
-/** A guest goes first, so that a newcomer sees the game as a detective. */
-function nextVillain({ players, isGuest }: Match, last?: string): string {
+/** A guest goes first, so that a newcomer sees the game as a detective. Among people it would always be the host. */
+function nextVillain({ players, isGuest, random }: Match, last?: string): string {
   return last
     ? players[(players.indexOf(last) + 1) % players.length]
-    : (players.findLast(isGuest) ?? players[0])
+    : (players.findLast(isGuest) ?? pickOne(random, players))
 }
 
 function enter(crime: Crime, match: Match, phase: CrimePhase): void {
