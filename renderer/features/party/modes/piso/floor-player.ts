@@ -20,7 +20,7 @@ const FLOOR_POSE_MS = 66
 const FLOOR_REPORT_MS = 250
 const FALLEN_Y = -0.6
 const RETURN_HEIGHT = 2.2
-/** With less of the phase left, nobody comes back. */
+/** With less of the pick left, nobody comes back. */
 const RETURN_MARGIN_MS = 200
 
 export const showFallenForGood = () => showBanner('Caiu!', 'bad', 1500, 'Agora é assistir')
@@ -159,7 +159,7 @@ export class FloorPlayer {
   private comeBack({ phase, alive, spawns, holes }: PisoView, frozen: boolean): void {
     const { me } = this.ctx
     this.backAt = null
-    const open = (phase === 'show' || phase === 'pick') && !frozen && this.msLeft > RETURN_MARGIN_MS
+    const open = phase === 'show' || (phase === 'pick' && !frozen && this.msLeft > RETURN_MARGIN_MS)
     if (!open || !alive.includes(me)) return
     this.walker.place(floorTileCenter(nearestFreeTile(spawns[me], holes)), RETURN_HEIGHT)
     this.lastTile = null

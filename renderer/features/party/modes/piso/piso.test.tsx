@@ -67,6 +67,16 @@ test('who runs off the edge is back after two seconds of play, beside a spawn th
   expect(game.sentTo('/piso').at(-1).fell).toBe(false)
 })
 
+test.each([
+  { phase: 'show', isBack: true },
+  { phase: 'pick', isBack: false },
+] as const)('who would return as the $phase ends: back $isBack', async ({ phase, isBack }) => {
+  const game = await open({ phase }, 2000)
+  await game.hold('KeyA', 600)
+  await game.play(2600)
+  expect(game.pos.y === 0).toBe(isBack)
+})
+
 test('a sequence counts the steps, starts again at a wrong colour, and sends its trail', async () => {
   const tiles = [...Array(13).fill(-1), 2, 5, 2, 3, ...Array(19).fill(-1)]
   const game = await open({ ev: 'seq', tiles, seq: [2, 3].map((w) => ({ w, i: 0 })) }, 7000)
