@@ -141,7 +141,7 @@ test('a press on the water casts, and one on the ground turns the picture', asyn
   expect(document.querySelector('.lake-target')).toBeTruthy()
 })
 
-test('a fight draws nothing of the screen again, and leaving ends it', async () => {
+test('a fight draws nothing of the screen again, nor the valley where that is slow, and leaving ends it', async () => {
   standAt(JETTY)
   const ends: string[] = []
   const asked = await openLake({
@@ -156,6 +156,7 @@ test('a fight draws nothing of the screen again, and leaving ends it', async () 
   await pass(300)
   const lake = await lakeOf(engines.in3d)
   expect(lake.setLines.mock.lastCall![0]).toMatchObject([{ to: { x: 420, y: 1300 }, biting: true }])
+  lake.fps.mockReturnValueOnce(12)
   await press(' ', { code: 'Space' })
   // By then it has said that the fish is hooked.
   await pass(1500)
@@ -163,6 +164,7 @@ test('a fight draws nothing of the screen again, and leaving ends it', async () 
   commits.mockClear()
   await pass(10_000)
   expect([commits.mock.calls.length, asked.includes('POST /fishing/@me/hook')]).toEqual([0, true])
+  expect(lake.stop).toHaveBeenCalledTimes(1)
   await click('Fechar o painel')
   await pass(500)
   expect(ends).toEqual(['escaped'])

@@ -55,6 +55,7 @@ const TURN_HINTS = ['Q', 'E'] as const
 /** The camera comes nearer to who fishes, and looks further down on the water. */
 const NEARER = { out: 0.72, atWater: 0.85 }
 const LIFT = 0.22
+const FLUID_FPS = 26
 
 /** The valley of lakes, where pets walk and fish. */
 export function LakeScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) {
@@ -138,6 +139,12 @@ export function LakeScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
   const { isRaining, sign } = useValleyNews(isReady, nightness > 0.5)
   useEffect(() => world?.setNight(nightness), [world, nightness])
   useEffect(() => world?.setRain(isRaining ? 1 : 0), [world, isRaining])
+  // Where its pictures take long the valley waits for the end of a fight: the fish would move in leaps.
+  useEffect(() => {
+    if (!isReady || !world) return
+    if (isFighting && world.fps() < FLUID_FPS) world.stop()
+    else world.start()
+  }, [isFighting, isReady, world])
 
   const arm = useExitWatcher(AREA, isReady)
   const setStick = useAreaMovement(AREA, isReady, () => world?.yaw() ?? 0)

@@ -32,6 +32,10 @@ export function createWorldLoop(frame: (time: number, dt: number, glide: number)
       frames = 0
       loop.start()
     },
-    stop: loop.stop,
+    stop(): void {
+      // Nor is a picture that stands still a slow one.
+      fps = 60
+      loop.stop()
+    },
   }
 }
