@@ -92,8 +92,16 @@ test('animals come one by one, a figure stands in for who fails, and nobody stay
   await hands.play(100)
   expect([barn.herd(), cow.dispose.mock.calls.length]).toEqual([2, 1])
 
+  vi.useFakeTimers()
   barn.dispose()
   expect(barn.herd()).toBe(0)
-  await expect.poll(() => runtime.clearBuildCache.mock.calls).toHaveLength(1)
+  // Who soon comes back finds their shapes.
+  await vi.advanceTimersByTimeAsync(5 * 60_000)
+  const later = createAnimalBuilds()
+  await vi.advanceTimersByTimeAsync(60 * 60_000)
+  expect(runtime.clearBuildCache).not.toHaveBeenCalled()
+  later.end()
+  await vi.advanceTimersByTimeAsync(60 * 60_000)
+  expect(runtime.clearBuildCache).toHaveBeenCalledOnce()
   world.dispose()
 })

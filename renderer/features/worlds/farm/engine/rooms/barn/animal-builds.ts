@@ -13,8 +13,17 @@ export interface AnimalBuilds {
   end: () => void
 }
 
+/**
+ * The shapes stay for so long after the farm. They are soon wanted again: after each way to the village, and when the
+ * graphics are lowered. To build them anew takes a slow computer half a minute.
+ */
+const KEPT_MS = 15 * 60_000
+let forgetting: ReturnType<typeof setTimeout> | undefined
+let forget: (() => void) | undefined
+
 /** Makes a barn's animals one after the other, on the same threads. */
 export function createAnimalBuilds(): AnimalBuilds {
+  clearTimeout(forgetting)
   const crew = createBuildCrew()
   const shapes = new Map<string, Promise<unknown>>()
   let last: Promise<unknown> = Promise.resolve()
@@ -25,7 +34,8 @@ export function createAnimalBuilds(): AnimalBuilds {
 
   async function buildShape(look: AnimalLook): Promise<void> {
     if (isOver) throw new Error('The farm is gone')
-    const { buildAnimalData } = await loadRuntime()
+    const { buildAnimalData, clearBuildCache } = await loadRuntime()
+    forget = clearBuildCache
     await buildAnimalData(look.model, { ...build(look), worker: crew.hire })
   }
   /** Begins it, unless it was begun before. */
@@ -50,15 +60,14 @@ export function createAnimalBuilds(): AnimalBuilds {
     },
     async create(look, place) {
       await shapeOf(look)
-      // Its shape is about to be dropped, and would be built once more.
       if (isOver) throw new Error('The farm is gone')
       const { createAnimal } = await loadRuntime()
       return createAnimal(look.model, { ...build(look), ...place, castShadow: false, receiveShadow: false })
     },
     end() {
       isOver = true
-      // They are large, and would otherwise stay for as long as the program runs.
-      void last.then(async () => (await runtime)?.clearBuildCache())
+      clearTimeout(forgetting)
+      forgetting = setTimeout(() => forget?.(), KEPT_MS)
     },
   }
 }
