@@ -1,3 +1,4 @@
+import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
 import { onReady, onSignOut } from '#core/session/steps.ts'
 import { newest } from '#core/state/newest.ts'
@@ -43,6 +44,7 @@ export async function enterBank(): Promise<boolean> {
   // Already now: should this answer be lost, it asks again.
   clearInterval(heartbeat)
   heartbeat = setInterval(beat, HEARTBEAT_MS)
+  const sentAt = wallTime()
   try {
     const room = await enter()
     if (at !== visit) {
@@ -50,7 +52,7 @@ export async function enterBank(): Promise<boolean> {
       if (!isWanted) tellLeaving()
       return false
     }
-    putBankRoom(room, isMoving())
+    putBankRoom(room, isMoving(), sentAt)
     return true
   } catch (error) {
     if (at === visit) reportError(error)
@@ -93,11 +95,12 @@ async function walk(target?: Point): Promise<void> {
 
   const at = visit
   const mineAt = ++step
+  const sentAt = wallTime()
   const body: BankMoveRequest = { x: tx, y: ty, from: { x, y }, ...(!target && { stop: true }) }
   unansweredSteps++
   try {
     const answer = await api.post<BankRoom>('/bank/move', body).finally(() => unansweredSteps--)
-    if (at === visit && mineAt === step) putBankRoom(answer, isMoving())
+    if (at === visit && mineAt === step) putBankRoom(answer, isMoving(), sentAt)
   } catch (error) {
     if (at === visit) reportError(error)
   }

@@ -2,7 +2,7 @@ import { wallTime } from '#core/graphics/frames.ts'
 import { useSession } from '#core/session/store.ts'
 import { createStore } from '#core/state/store.ts'
 import { emptyOnSignOut, useCrisis } from '#features/pet/index.ts'
-import { mergeWalkers, smoothOffset } from '#features/pet/world/index.ts'
+import { answeredOffset, mergeWalkers, withNews } from '#features/pet/world/index.ts'
 import type { AuctionListing } from '#shared/casino/auction.ts'
 import type { BankRoom } from '#shared/casino/bank.ts'
 import type { Walker } from '#shared/world/room.ts'
@@ -37,13 +37,17 @@ export function myBankWalker(): Walker | undefined {
   return useBank.getState().room?.walkers.find(({ userId }) => userId === user?.id)
 }
 
-/** Takes a room of the server. `isMoving` while some of the user's moves are unanswered. */
-export function putBankRoom(room: BankRoom, isMoving: boolean): void {
-  const held = useBank.getState()
-  // Answers and news overtake each other. The newer one tells of all that the older does.
-  if (held.room && room.now < held.room.now) return
-  const offset = smoothOffset(held.offset, room.now - wallTime(), !held.room)
-  const walkers = mergeWalkers(room.walkers, held.room?.walkers, { time: wallTime() + offset, isMoving })
+/**
+ * Takes a room of the server. `isMoving` while some of the user's moves are unanswered, `sentAt` for the answer to a
+ * request of that moment. As in the worlds, answers and news overtake each other, and only answers tell of the clock.
+ */
+export function putBankRoom(fresh: BankRoom, isMoving: boolean, sentAt?: number): void {
+  const { room: held, offset: old } = useBank.getState()
+  const isOvertaken = held !== null && fresh.now < held.now
+  if (isOvertaken && sentAt === undefined) return
+  const room = isOvertaken ? withNews(fresh, held) : fresh
+  const offset = sentAt === undefined ? old : answeredOffset(fresh.now, sentAt, held ? old : undefined)
+  const walkers = mergeWalkers(room.walkers, held?.walkers, { time: wallTime() + offset, isMoving })
   useBank.setState({ room: { ...room, walkers }, offset })
   useCrisis.setState({ crisis: room.crisis === true })
 }

@@ -66,10 +66,25 @@ test('the pet sets out at once, stays on the floor, and only the newest answer c
   await asked[2].answer(room({ x: 200, tx: 200 }))
   onBankRoom(older)
   expect(myBankWalker()!.tx).toBe(200)
+  // Nor do late ones turn the clock back.
+  const late = room({ x: 200, tx: 200 })
+  const { offset } = useBank.getState()
+  await vi.advanceTimersByTimeAsync(2000)
+  onBankRoom(late)
+  expect(useBank.getState().offset).toBe(offset)
+
+  // An answer corrects the pet also when news have overtaken it.
+  walkInBank({ x: 300, y: 250 })
+  const refused = room({ x: 200, tx: 200 })
+  await vi.advanceTimersByTimeAsync(100)
+  onBankRoom(room({ x: 200, tx: 200 }))
+  expect(myBankWalker()!.tx).toBe(300)
+  await asked[3].answer(refused)
+  expect(myBankWalker()!.tx).toBe(200)
 
   stopInBank()
-  expect(asked[3].body).toEqual({ x: 200, y: 250, from: { x: 200, y: 250 }, stop: true })
-  await asked[3].fail()
+  expect(asked[4].body).toEqual({ x: 200, y: 250, from: { x: 200, y: 250 }, stop: true })
+  await asked[4].fail()
   expect(toasts()).toEqual(['O banco fechou'])
 })
 

@@ -25,4 +25,13 @@ export {
   stopWalking,
   walkTo,
 } from './walking/actions.ts'
-export { mapOf, mergeWalkers, myWalker, setOut, smoothOffset, useWorld, walkTime } from './walking/store.ts'
+export {
+  answeredOffset,
+  mapOf,
+  mergeWalkers,
+  myWalker,
+  setOut,
+  useWorld,
+  walkTime,
+  withNews,
+} from './walking/store.ts'

@@ -138,7 +138,7 @@ function putRoom(room: WorldRoom, offset: number, { replace, isMoving }: Arrival
 }
 
 /** For an answer that news have overtaken: others have come, gone or walked on since. Of the user's own pet it knows best. */
-function withNews(answer: WorldRoom, news: WorldRoom): WorldRoom {
+export function withNews<R extends Pick<WorldRoom, 'walkers'>>(answer: R, news: R): R {
   const isMine = ({ userId }: Walker) => userId === myId()
   const others = news.walkers.filter((walker) => !isMine(walker))
   return { ...news, walkers: [...answer.walkers.filter(isMine), ...others] }
@@ -147,18 +147,25 @@ function withNews(answer: WorldRoom, news: WorldRoom): WorldRoom {
 /** A slower answer tells only between which bounds the offset lies. */
 const QUICK_MS = 2000
 
+/** The offset after an answer of the server's time `now`; `old` is undefined before the first. */
+export function answeredOffset(now: number, sentAt: number, old: number | undefined): number {
+  const local = wallTime()
+  const least = now - local
+  const sample =
+    local - sentAt < QUICK_MS ? now - (sentAt + local) / 2 : clamp(old ?? least, least, now - sentAt)
+  return smoothOffset(old ?? 0, sample, old === undefined)
+}
+
 /** For a room that answers a request of this moment. */
 export function takeAnswer(room: WorldRoom, sentAt = -Infinity, arrival: Arrival): void {
   setServerTime(room.now)
-  const local = wallTime()
-  const least = room.now - local
   const { offset, room: held } = useWorld.getState()
-  const sample =
-    local - sentAt < QUICK_MS
-      ? room.now - (sentAt + local) / 2
-      : clamp(isOffsetKnown ? offset : least, least, room.now - sentAt)
   const isOvertaken = !arrival.replace && held !== null && room.now < held.now
-  putRoom(isOvertaken ? withNews(room, held) : room, smoothOffset(offset, sample, !isOffsetKnown), arrival)
+  putRoom(
+    isOvertaken ? withNews(room, held) : room,
+    answeredOffset(room.now, sentAt, isOffsetKnown ? offset : undefined),
+    arrival,
+  )
 }
 
 /** For a room that the server tells of by itself. */
