@@ -32,9 +32,10 @@ const enter = () => api.post<BankRoom>('/bank/enter')
 const tellLeaving = () => void api.post('/bank/leave').catch(() => {})
 
 async function beat(): Promise<void> {
-  const at = visit
+  const [at, before, sentAt] = [visit, step, wallTime()]
   const room = await enter().catch(() => null)
-  if (room && at === visit) putBankRoom(room, isMoving())
+  // It may be older than a step that was made since.
+  if (room && at === visit) putBankRoom(room, isMoving() || step !== before, sentAt)
 }
 
 /** Joins the others in the hall, and stays until `leaveBank`. False when that failed or the user has left since. */
