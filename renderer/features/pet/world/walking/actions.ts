@@ -38,6 +38,8 @@ let place = 0
 /** Raised by each step, so that only the newest one's answer counts. */
 let step = 0
 const unanswered = { steps: 0, entries: 0, changes: 0 }
+/** The `place` behind the door or exit that the pet goes through. */
+let entered: number | undefined
 
 let heartbeat: ReturnType<typeof setInterval> | undefined
 let cancelRelease: (() => void) | undefined
@@ -129,7 +131,7 @@ export function leaveArea(): void {
 }
 
 async function change(path: string, body: object): Promise<boolean> {
-  const at = ++place
+  const at = (entered = ++place)
   const sentAt = wallTime()
   unanswered.changes++
   try {
@@ -145,6 +147,7 @@ async function change(path: string, body: object): Promise<boolean> {
     return false
   } finally {
     unanswered.changes--
+    if (entered === at) entered = undefined
   }
 }
 
@@ -197,7 +200,7 @@ async function walk(mine: Walker, wanted: Point | null, run: boolean): Promise<v
   const { room } = useWorld.getState()
   const map = room && mapOf(room.area)
   // While it goes through a door or an exit, the way from here would lead it astray behind them.
-  if (!map || unanswered.changes) return
+  if (!map || entered === place) return
   const foreseen = setOut(mine, walkTime(), (from) => {
     if (!wanted) return { tx: from.x, ty: from.y }
     const { target, via } = planWalk(map, from, wanted)

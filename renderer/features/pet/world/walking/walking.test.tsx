@@ -153,6 +153,16 @@ test('no late answer brings back a place that was left', async () => {
   expect(paths()).toEqual([])
   await vi.advanceTimersByTimeAsync(5000)
   expect(paths()).toEqual(['/world/leave'])
+
+  // Nor does an exit that isn't answered hold the pet elsewhere.
+  void enterArea('campo')
+  await asked[0].answer(testRoom('campo', testWalker()))
+  void goToArea('feira')
+  void enterArea('campo')
+  await asked[2].answer(testRoom('campo', testWalker()))
+  walkTo({ x: 100, y: 278 })
+  expect(asked[3].what).toBe('/world/move')
+  for (const at of [1, 3]) await asked[at].fail()
 })
 
 test('a pet whose entry or way back was lost comes in all the same, and whoever left meanwhile is not brought back', async () => {
