@@ -45,6 +45,16 @@ test('the valley is built, followed and picked, and nothing of it is left behind
   }
   expect(valley.pick(400, -5000)).toBeNull()
 
+  // While it stands still, a new size doesn't empty the picture.
+  const { width } = surface.canvas
+  valley.stop()
+  valley.resize(400, 250)
+  expect(surface.canvas.width).toBe(width)
+  valley.start()
+  await hands.play(16)
+  expect(surface.canvas.width).toBe(width / 2)
+  valley.resize(800, 500)
+
   expect(valley.biome()).toBe('prado')
   valley.follow(SNOW, 1)
   await hands.play(15_000)

@@ -48,6 +48,7 @@ export async function createLakeView(parts: LakeParts): Promise<LakeController> 
   const orbit = createOrbit(shared.target.value)
   const { target, goal } = orbit
   const size = { width: 0, height: 0 }
+  let isResized = false
   const weights = biomeWeights(parts.start, SKY_TEMPERATURE)
   let weightsGoal = { ...weights }
   let weighed = 0
@@ -96,6 +97,8 @@ export async function createLakeView(parts: LakeParts): Promise<LakeController> 
 
   const loop = createWorldLoop((time, dt, glide) => {
     if (!surface.prepare(scene, camera)) return false
+    if (isResized) surface.resize(size.width, size.height, camera)
+    isResized = false
     parts.grow(followed)
     advance(time, dt, glide)
     surface.draw(scene, camera)
@@ -133,7 +136,8 @@ export async function createLakeView(parts: LakeParts): Promise<LakeController> 
     kind: '3d',
     resize(width, height) {
       Object.assign(size, { width, height })
-      surface.resize(width, height, camera)
+      // With the next picture: it empties the canvas, and that would stay black while the valley stands still.
+      isResized = true
     },
     follow(point, zoom, lift = 0) {
       followed = point

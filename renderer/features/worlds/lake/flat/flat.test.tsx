@@ -24,7 +24,7 @@ async function openFlat() {
   const lake = await createLake2D(canvas, { start: { x: 420, y: 1335 }, onStep: ({ i }) => steps.push(i) })
   lake.resize(900, 600)
   lake.start()
-  return { hands, drawMap, lake, steps }
+  return { hands, canvas, drawMap, lake, steps }
 }
 
 test('what the flat picture shows and what is pointed at there agree', async () => {
@@ -40,7 +40,7 @@ test('what the flat picture shows and what is pointed at there agree', async () 
 })
 
 test('it is drawn anew only while something changes', async () => {
-  const { hands, drawMap, lake } = await openFlat()
+  const { hands, canvas, drawMap, lake } = await openFlat()
   const drawnIn = async (ms: number) => {
     drawMap.mockClear()
     await hands.play(ms)
@@ -54,6 +54,13 @@ test('it is drawn anew only while something changes', async () => {
   expect(await drawnIn(500)).toBe(0)
   lake.setRain(1)
   expect(await drawnIn(160)).toBe(10)
+  // A new size would empty the canvas before that.
+  lake.stop()
+  lake.resize(450, 300)
+  expect(canvas.width).toBe(900)
+  lake.start()
+  await hands.play(16)
+  expect(canvas.width).toBe(450)
 })
 
 test('the postcard paints the valley once for as long as the program runs', async () => {

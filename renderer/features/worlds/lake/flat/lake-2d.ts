@@ -78,6 +78,9 @@ export async function createLake2D(
     const shown = JSON.stringify([view, weather.night, rods, lines.placed()])
     if (!isMoving && shown === drawn) return
     drawn = isMoving ? '' : shown
+    // Not in `resize`: it empties the canvas, and that would stay so while the valley stands still.
+    const [width, height] = [view.width, view.height].map((side) => Math.round(side * pixels))
+    if (canvas.width !== width || canvas.height !== height) Object.assign(canvas, { width, height })
     context.setTransform(pixels, 0, 0, pixels, 0, 0)
     drawMap(context, picture, view)
     lines.drawRipples(context, time)
@@ -91,10 +94,6 @@ export async function createLake2D(
     resize(width, height) {
       view.width = Math.max(1, width)
       view.height = Math.max(1, height)
-      canvas.width = Math.round(view.width * pixels)
-      canvas.height = Math.round(view.height * pixels)
-      // That has emptied it.
-      drawn = ''
     },
     follow(point, zoom) {
       goal.centre = { x: point.x, y: point.y }
@@ -123,6 +122,6 @@ export async function createLake2D(
     },
     biome: () => dominantBiome(view.centre),
     ...loop,
-    dispose: loop.stop,
+    dispose: () => loop.stop(),
   }
 }
