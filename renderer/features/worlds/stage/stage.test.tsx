@@ -51,6 +51,8 @@ test('a hidden window is not taken for a slow machine', async () => {
   hands.skip(8000)
   expect(loop.fps()).toBe(60)
   setWindowHidden(false)
+  await hands.play(16)
+  expect(loop.fps()).toBeCloseTo(10, 0)
   loop.stop()
 })
 
