@@ -7,7 +7,7 @@ import { check, Failure, found } from '../../core/failure.ts'
 import { newId } from '../../core/ids.ts'
 import { publicUser } from '../../people/people.ts'
 import { petHooks } from '../hooks.ts'
-import { DUEL_INVITE_MS } from '../numbers.ts'
+import { DUEL_INVITE_MS, DUEL_RETURN_MS } from '../numbers.ts'
 import { activePet } from '../pet.ts'
 import { isPlayed, neighbourPet, tell } from '../social/neighbours.ts'
 
@@ -22,8 +22,10 @@ export function duels(app: App): void {
   const invites = new Map<string, Invite>()
   /** Each person's last. */
   const matches = new Map<string, DuelMatch>()
-  /** Who was going offline when their match ended, and hasn't heard of it. */
-  const dropped = new Set<string>()
+  /** Who was offline when their match ended, and hasn't heard of it. */
+  const missed = new Set<string>()
+  /** Each stops the time in which somebody must come back. */
+  const returns = new Map<string, () => void>()
 
   function nameOf(userId: string): string {
     const { displayName, username } = publicUser(app, userId)
@@ -44,6 +46,7 @@ export function duels(app: App): void {
   function put(match: DuelMatch): DuelMatch {
     for (const [at, userId] of match.players.entries()) {
       matches.set(userId, match)
+      if (match.status === 'done' && !gateway.online(userId)) missed.add(userId)
       tell(app, userId, match.players[1 - at], 'PET_PVP', { kind: 'match', match })
     }
     return match
@@ -118,21 +121,18 @@ export function duels(app: App): void {
     leave(me.id)
   })
 
-  const isClosing = (userId: string) =>
-    [...gateway.connections].some(
-      ({ session, socket }) => session?.userId === userId && socket.readyState > 1,
-    )
-
+  // A line that fails for a moment, or a page that is loaded again, gives no match away.
   app.onOffline.push((userId) => {
-    // A server that stops takes both their lines at once.
-    if (isPlaying(userId))
-      for (const player of matches.get(userId)!.players)
-        if (player === userId || isClosing(player)) dropped.add(player)
-    leave(userId)
+    if (!isPlaying(userId)) return
+    returns.get(userId)?.()
+    returns.set(
+      userId,
+      clock.after(DUEL_RETURN_MS, () => gateway.online(userId) || leave(userId)),
+    )
   })
   // No request asks for a match, so a window that is back would wait on its old board for ever.
   petHooks(app).onLoad.push(({ userId }) => {
-    if (isPlaying(userId) || (gateway.online(userId) && dropped.delete(userId)))
+    if (isPlaying(userId) || (gateway.online(userId) && missed.delete(userId)))
       gateway.send(userId, 'PET_PVP', { kind: 'match', match: matches.get(userId) })
   })
   petHooks(app).onReset.push(({ userId }) => leave(userId))

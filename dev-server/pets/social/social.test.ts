@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { openDemo, testClient, type TestClient } from '../../test-client.ts'
-import { DAY, HOUR, MINUTE, SECOND } from '../numbers.ts'
+import { DAY, DUEL_RETURN_MS, HOUR, MINUTE, SECOND } from '../numbers.ts'
 import { activePet } from '../pet.ts'
 import { takePiece } from '../pieces.ts'
 
@@ -100,7 +100,7 @@ test('a game pays once, nothing when it was too quick, and at most 150 XP in thr
   expect(gains).toEqual([0, 12, 24, 40, 40, '34 capped', '0 capped', 40])
 })
 
-test('a duel checks turn and move, and is lost by going offline', async () => {
+test('a duel checks turn and move, and is lost by staying offline', async () => {
   const { ana, bruno, caio } = demo
   const invite = await post(ana, 'pvp/invite', { targetId: bruno.id, game: 'pontinhos' })
   expect(await status(caio, `pvp/invite/${invite.id}/accept`)).toBe(409)
@@ -108,12 +108,18 @@ test('a duel checks turn and move, and is lost by going offline', async () => {
   const move = (who: TestClient, edge: string) => status(who, `pvp/${id}/move`, { move: edge })
   expect([await move(bruno, 'h00'), await move(ana, 'h99'), await move(ana, 'h00')]).toEqual([409, 409, 200])
   bruno.close()
+  while ((await ana.next('PRESENCE_UPDATE')).status !== 'offline');
+  pass(DUEL_RETURN_MS)
   await ana.next('PET_PVP')
   await ana.next('PET_PVP')
   expect((await ana.next('PET_PVP')).match).toMatchObject({ leftBy: bruno.id, state: { winner: 1 } })
+  const back = await testClient(demo.server, 'bruno')
+  await get(back, '@me')
+  expect((await back.next('PET_PVP')).match.leftBy).toBe(bruno.id)
+  back.close()
 })
 
-test('a duel that a restart of the server ends is over for both', async () => {
+test('a duel goes on for both who come back in time', async () => {
   const { ana, bruno, server } = demo
   const invite = await post(ana, 'pvp/invite', { targetId: bruno.id, game: 'velha' })
   await post(bruno, `pvp/invite/${invite.id}/accept`)
@@ -121,8 +127,8 @@ test('a duel that a restart of the server ends is over for both', async () => {
   for (const name of ['ana', 'bruno']) {
     const back = await testClient(server, name)
     await get(back, '@me')
-    expect((await back.next('PET_PVP')).match.status).toBe('done')
-    back.close()
+    pass(DUEL_RETURN_MS / 2)
+    expect((await back.next('PET_PVP')).match.status).toBe('playing')
   }
 })
 
