@@ -80,12 +80,20 @@ async function beat(): Promise<void> {
   if (answer && at === place) takeAnswer(answer, sentAt, { isMoving: hasMoved() })
 }
 
+/** Over an uneven line the server may hear last of an entry into an area that the pet has left since: it is there again. */
+function comeBack(late: WorldRoom): void {
+  const { room } = useWorld.getState()
+  const isLeft = !room || cancelRelease || unanswered.changes
+  if (!isLeft && late.area !== room.area && late.now > room.now) void enterArea(room.area, true)
+}
+
 /**
  * Joins the area, and stays until `leaveArea`. Without an answer it asks again, or the pet would stand there for good.
  * False when it was refused or the pet has gone elsewhere since.
  */
 export async function enterArea(area: AreaId, isFailureTold = false): Promise<boolean> {
   cancelRelease?.()
+  cancelRelease = undefined
   isArriving = false
   const at = ++place
   unanswered.entries++
@@ -95,7 +103,10 @@ export async function enterArea(area: AreaId, isFailureTold = false): Promise<bo
       const sentAt = wallTime()
       try {
         const room = await enter(area)
-        if (at !== place) return false
+        if (at !== place) {
+          comeBack(room)
+          return false
+        }
         takeAnswer(room, sentAt, {
           replace: useWorld.getState().room?.area !== area,
           isMoving: hasMoved(),
@@ -226,7 +237,9 @@ async function walk(mine: Walker, wanted: Point | null, run: boolean): Promise<v
   unanswered.steps++
   try {
     const answer = await api.post<WorldRoom>('/world/move', body).finally(() => unanswered.steps--)
-    if (at === place && mineAt === step) takeAnswer(answer, sentAt, { isMoving: isMoving() })
+    // The screen shows no other area: see `comeBack`.
+    if (at === place && mineAt === step && answer.area === room.area)
+      takeAnswer(answer, sentAt, { isMoving: isMoving() })
   } catch (error) {
     if (at === place) reportError(error)
   }

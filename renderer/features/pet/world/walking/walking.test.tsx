@@ -165,6 +165,27 @@ test('no late answer brings back a place that was left', async () => {
   for (const at of [1, 3]) await asked[at].fail()
 })
 
+test('a pet that an overtaken entry takes back to where it was before returns', async () => {
+  const asked = holdRequests()
+  void enterArea('feira')
+  const isGone = goToArea('campo')
+  await asked[1].answer(testRoom('campo', testWalker()))
+  expect(await isGone).toBe(true)
+  leaveArea()
+  void enterArea('campo')
+  await asked[2].answer(testRoom('campo', testWalker()))
+
+  await vi.advanceTimersByTimeAsync(100)
+  walkTo({ x: 100, y: 278 })
+  await asked[3].answer(testRoom('feira', testWalker()))
+  expect(useWorld.getState().room!.area).toBe('campo')
+  await asked[0].answer(testRoom('feira', testWalker()))
+  onWorldRoom(testRoom('feira', testWalker()))
+  expect(asked[4]).toMatchObject({ what: '/world/enter', body: { area: 'campo' } })
+  await asked[4].answer(testRoom('campo', testWalker()))
+  expect(useWorld.getState().room!.area).toBe('campo')
+})
+
 test('a pet whose entry or way back was lost comes in all the same, and whoever left meanwhile is not brought back', async () => {
   const asked = holdRequests()
   const isIn = enterArea('campo')
