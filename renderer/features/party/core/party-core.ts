@@ -31,6 +31,7 @@ export class PartyCore {
   private scope: Scope | undefined
   /** The mode has had no frame yet. */
   private fresh = true
+  private still = false
 
   constructor(host: HTMLElement, hooks: LockHooks) {
     this.host = host
@@ -76,6 +77,14 @@ export class PartyCore {
     this.w = Math.max(1, this.host.clientWidth)
     this.h = Math.max(1, this.host.clientHeight)
     this.surface.resize(this.w, this.h, this.mode?.camera)
+    // The new size has emptied it.
+    if (this.still) this.draw()
+  }
+
+  /** Keeps the picture as it is, for another one in 3-D that lies over it. Returns the function that lets it go on. */
+  standStill(): () => void {
+    this.still = true
+    return () => void (this.still = false)
   }
 
   /** Disposes the mode before it, and ends that one's scope. */
@@ -101,7 +110,12 @@ export class PartyCore {
     if (!this.frozen || this.fresh) mode.update(this.frozen ? 0 : dt, wallTime())
     this.fresh = false
     input.endFrame()
-    if (this.surface.prepare(mode.scene, mode.camera)) this.surface.draw(mode.scene, mode.camera)
+    if (!this.still) this.draw()
+  }
+
+  private draw(): void {
+    const { mode, surface } = this
+    if (mode && surface.prepare(mode.scene, mode.camera)) surface.draw(mode.scene, mode.camera)
   }
 
   dispose(): void {

@@ -71,7 +71,7 @@ function OpenStage({ v, me }: ScreenProps) {
           <Scenes {...{ core, v, me, locked }} onInstalled={setInstalled} />
         </ErrorBoundary>
         <ErrorBoundary label="Bramblo Party" about={phase} frame={inCover}>
-          {phase === 'lobby' && <PartyLobby v={v} me={me} />}
+          {phase === 'lobby' && <PartyLobby {...{ core, v, me }} />}
           {phase === 'intro' && (
             <PartyIntro key={v.idx} v={v} me={me} playing={isInGame(v, me)} introLock={lockForGame} />
           )}

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
@@ -10,6 +10,7 @@ import { Shout } from '#core/ui/play/voices.tsx'
 import { PARTY_GAMES } from '#shared/party/games.ts'
 import { PARTY_RULES } from '#shared/party/rules.ts'
 import { configParty, joinParty, leaveParty, startParty } from '../../client.ts'
+import type { PartyCore } from '../../core/party-core.ts'
 import { PlayerDot, PlayerName } from '../../hud/pieces.tsx'
 import { isPlayer } from '../../hud/players.ts'
 import { robotColorIndex } from '../../robot/looks.ts'
@@ -26,8 +27,10 @@ const RobotCustomizer = lazily(
   async () => (await import('../../robot/customizer/robot-customizer.tsx')).RobotCustomizer,
 )
 
-export function PartyLobby({ v, me }: ScreenProps) {
+export function PartyLobby({ core, v, me }: ScreenProps & { core: PartyCore | null }) {
   const [isCustomizing, setCustomizing] = useState(false)
+  // On a slow computer the hall would take the robot's frames, and each click would show seconds later.
+  useEffect(() => (isCustomizing ? core?.standStill() : undefined), [core, isCustomizing])
   const stopCustomizing = () => setCustomizing(false)
   const isHost = v.hostId === me
   const { count } = v.config
