@@ -77,8 +77,6 @@ export class PartyCore {
     this.w = Math.max(1, this.host.clientWidth)
     this.h = Math.max(1, this.host.clientHeight)
     this.surface.resize(this.w, this.h, this.mode?.camera)
-    // The new size has emptied it.
-    if (this.still) this.draw()
   }
 
   /** Keeps the picture as it is, for another one in 3-D that lies over it. Returns the function that lets it go on. */
@@ -110,12 +108,8 @@ export class PartyCore {
     if (!this.frozen || this.fresh) mode.update(this.frozen ? 0 : dt, wallTime())
     this.fresh = false
     input.endFrame()
-    if (!this.still) this.draw()
-  }
-
-  private draw(): void {
-    const { mode, surface } = this
-    if (mode && surface.prepare(mode.scene, mode.camera)) surface.draw(mode.scene, mode.camera)
+    if (!this.still && this.surface.prepare(mode.scene, mode.camera))
+      this.surface.draw(mode.scene, mode.camera)
   }
 
   dispose(): void {

@@ -36,15 +36,11 @@ export function openWheel({ canvas, area, read, onTurned }: OpenWheelOptions) {
   let comingBack: { startedAt: number; position: Vector3; target: Vector3 } | null = null
 
   controls.addEventListener('start', () => onTurned(true))
-  // A new size empties the canvas, so it waits for the frame that fills it again.
-  let fit: (() => void) | null = null
   const stopWatching = watchSize(area, (width, height) => {
     if (!width || !height) return
-    fit = () => {
-      // A narrow box would cut the wheel off.
-      camera.fov = WHEEL_FOV * Math.max(1, WHEEL_ASPECT / (width / height))
-      surface.resize(width, height, camera)
-    }
+    // A narrow box would cut the wheel off.
+    camera.fov = WHEEL_FOV * Math.max(1, WHEEL_ASPECT / (width / height))
+    surface.resize(width, height, camera)
   })
 
   function moveCamera(time: number): void {
@@ -79,8 +75,6 @@ export function openWheel({ canvas, area, read, onTurned }: OpenWheelOptions) {
   }
 
   const frames = createFrameLoop((_, time) => {
-    fit?.()
-    fit = null
     moveCamera(time)
     const { table, offset } = read()
     if (!surface.prepare(scene, camera)) return

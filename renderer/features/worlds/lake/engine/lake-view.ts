@@ -48,7 +48,6 @@ export async function createLakeView(parts: LakeParts): Promise<LakeController> 
   const orbit = createOrbit(shared.target.value)
   const { target, goal } = orbit
   const size = { width: 0, height: 0 }
-  let isResized = false
   const weights = biomeWeights(parts.start, SKY_TEMPERATURE)
   let weightsGoal = { ...weights }
   let weighed = 0
@@ -97,8 +96,6 @@ export async function createLakeView(parts: LakeParts): Promise<LakeController> 
 
   const loop = createWorldLoop((time, dt, glide) => {
     if (!surface.prepare(scene, camera)) return false
-    if (isResized) surface.resize(size.width, size.height, camera)
-    isResized = false
     parts.grow(followed)
     advance(time, dt, glide)
     surface.draw(scene, camera)
@@ -136,8 +133,7 @@ export async function createLakeView(parts: LakeParts): Promise<LakeController> 
     kind: '3d',
     resize(width, height) {
       Object.assign(size, { width, height })
-      // With the next picture: it empties the canvas, and that would stay black while the valley stands still.
-      isResized = true
+      surface.resize(width, height, camera)
     },
     follow(point, zoom, lift = 0) {
       followed = point
