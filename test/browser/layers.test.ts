@@ -46,6 +46,17 @@ test('in full screen dialogs show, and keep what was typed when it ends', async 
   expect(await name.evaluate((field) => field === document.activeElement)).toBe(true)
 })
 
+test('a dialog whose code is still loading has the keyboard already', async () => {
+  await button('Menu').focus()
+  await page.evaluate(`Promise.all([import('/core/ui/dialogs/dialogs.ts'), import('/core/ui/store.ts')]).then(
+    ([{ registerLazyDialog }, { openModal }]) => {
+      registerLazyDialog('search', () => new Promise(() => {}))
+      openModal({ kind: 'search' })
+    },
+  )`)
+  await expect.poll(() => page.evaluate(() => document.activeElement?.role)).toBe('dialog')
+})
+
 test('a picture in portrait format stays within its avatar', async () => {
   const [avatar, picture] = await page.evaluate(async () => {
     const avatar = document.querySelector('.avatar')!

@@ -150,9 +150,10 @@ function focusFirst(box: HTMLElement): void {
     }
     return
   }
-  // What the pet tells comes by itself. Whoever is writing ends the sentence first; else a space of it, or of the game
-  // before, would press the first button.
-  const isNews = box.matches('[role=alertdialog]') || (box.matches('[data-play]') && isTyping(before))
+  // What the pet tells comes by itself, and may still be loading. Whoever is writing ends the sentence first; else a space of
+  // it, or of the game before, would press the first button.
+  const isNews =
+    box.matches('[role=alertdialog], .modal-loading') || (box.matches('[data-play]') && isTyping(before))
   if (isNews && isWriting()) return
   const controls = ':is(input, textarea, select, button:not(.modal-close)):not([tabindex="-1"])'
   if (!isNews && focusFirstOf(box.querySelectorAll(controls))) return
