@@ -1,5 +1,6 @@
-import { registerLazyDialog } from '#core/ui/dialogs/dialogs.ts'
+import { registerDialog, registerLazyDialog } from '#core/ui/dialogs/dialogs.ts'
 import { fillPlaceLazily } from '#core/ui/places.tsx'
+import { SearchModal } from './search/search-modal.tsx'
 
 registerLazyDialog('createServer', async () => (await import('./create-server.tsx')).CreateServerDialog)
 registerLazyDialog('joinServer', async () => (await import('./join-server.tsx')).JoinServerDialog)
@@ -16,7 +17,8 @@ registerLazyDialog(
 registerLazyDialog('profile', async () => (await import('./profile/profile-modal.tsx')).ProfileModal)
 registerLazyDialog('shareCard', async () => (await import('./share-to-chat.tsx')).ShareToChatDialog)
 registerLazyDialog('welcome', async () => (await import('./welcome.tsx')).WelcomeModal)
-registerLazyDialog('search', async () => (await import('./search/search-modal.tsx')).SearchModal)
+// What is typed right after its key would be lost while the code loads.
+registerDialog('search', SearchModal)
 
 fillPlaceLazily(
   'notifications',

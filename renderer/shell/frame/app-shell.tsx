@@ -36,8 +36,6 @@ export function AppShell() {
     requestIdleCallback(() => {
       // The first channel that is opened shall not wait for its code.
       void preloadPlace('channel')
-      // Nor shall the first search: what is typed right after its key would be lost.
-      void import('../dialogs/search/search-modal.tsx').catch(() => {})
       void callEngine.startClips()
       void useNewsDot.getState().refresh()
     })
