@@ -46,7 +46,7 @@ export function duels(app: App): void {
   function put(match: DuelMatch): DuelMatch {
     for (const [at, userId] of match.players.entries()) {
       matches.set(userId, match)
-      if (match.status === 'done' && !gateway.online(userId)) missed.add(userId)
+      if (match.status === 'done' && !gateway.online(userId) && !isPlayed(app, userId)) missed.add(userId)
       tell(app, userId, match.players[1 - at], 'PET_PVP', { kind: 'match', match })
     }
     return match
