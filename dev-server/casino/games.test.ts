@@ -107,6 +107,9 @@ test('two people share a table, its turns and its end', async () => {
   expect(await look()).toMatchObject({ phase: 'playing', activeSeat: 0 })
   expect((await at(bruno, 'action', { action: 'hit' })).error?.message).toBe('Agora não é a sua vez')
   expect(await at(ana, 'action', { action: 'stand' })).toMatchObject({ activeSeat: 1 })
+  bruno.close()
+  while ((await ana.next('PRESENCE_UPDATE')).status !== 'offline');
+  expect((await look()).activeSeat).toBe(1)
   // Who goes away stands, and is paid.
   await at(bruno, 'leave')
   expect((await look()).phase).toBe('dealer')
