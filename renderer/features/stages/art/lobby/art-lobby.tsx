@@ -29,7 +29,7 @@ export function ArtLobby({ view }: { view: ArtView }) {
         <RoomRules config={view.config} disabled={me !== hostId} />
       </div>
       <div className="stage-side">
-        <Panel className="art-table" title="No jogo" icon="users" note={players.length}>
+        <Panel className="art-table" title="No jogo" icon="users" note={String(players.length)}>
           <ArtPlayers view={view} />
           {me === hostId && !isReady && <p className="hint">Precisa de pelo menos 2 pessoas.</p>}
           <BusyButton
