@@ -46,7 +46,7 @@ test('in full screen dialogs show, and keep what was typed when it ends', async 
   expect(await name.evaluate((field) => field === document.activeElement)).toBe(true)
 })
 
-test('a dialog whose code is still loading has the keyboard already', async () => {
+test('a dialog whose code is still loading has the keyboard already, and a press beside it doesn’t close it', async () => {
   await button('Menu').focus()
   await page.evaluate(`Promise.all([import('/core/ui/dialogs/dialogs.ts'), import('/core/ui/store.ts')]).then(
     ([{ registerLazyDialog }, { openModal }]) => {
@@ -55,6 +55,8 @@ test('a dialog whose code is still loading has the keyboard already', async () =
     },
   )`)
   await expect.poll(() => page.evaluate(() => document.activeElement?.role)).toBe('dialog')
+  await page.mouse.click(5, 5)
+  expect(await page.getByRole('dialog').count()).toBe(1)
 })
 
 test('a picture in portrait format stays within its avatar', async () => {

@@ -40,7 +40,8 @@ function ModalRouter({ kind, entry: _entry, ...props }: ModalEntry) {
 
 function DialogLoading() {
   return (
-    <Modal size="sm" className="modal-loading" label="Carregando">
+    // Whoever knows the dialog presses already where its buttons will be: that must not close it.
+    <Modal size="sm" className="modal-loading" label="Carregando" closesOutside={false}>
       <Waiting />
     </Modal>
   )
