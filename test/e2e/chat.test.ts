@@ -94,7 +94,9 @@ test('whoever reads old messages keeps their place', async () => {
   }))
   const { page, close } = await startClient({ server, user: 'ana' })
   try {
-    await page.getByRole('navigation', { name: 'Servidores' }).getByLabel('Turma').click()
+    const turma = page.getByRole('navigation', { name: 'Servidores' }).getByLabel('Turma')
+    // A hand that isn't quite still clicks as well.
+    await turma.dragTo(turma, { sourcePosition: { x: 20, y: 20 }, targetPosition: { x: 25, y: 20 } })
     await rows(page).last().waitFor()
     const list = page.locator('.message-list')
     /** Where a row's text stands once the sizes, which are told once a frame, have stopped changing. */

@@ -16,7 +16,7 @@ import { openModal, useUi } from '#core/ui/store.ts'
 import { rowKeys } from './row-keys.ts'
 import { serverMenuItems } from './server-menu.ts'
 import { useHoverCard } from './server-voice-card.tsx'
-import { useDropTarget } from './use-drop-target.ts'
+import { endDrag, startDrag, useDropTarget } from './use-drop-target.ts'
 import './server-rail.css'
 
 const DRAG_TYPE = 'text/talvio-server'
@@ -138,8 +138,7 @@ function ServerRailItem({ id }: { id: string }) {
 
   const drag = (event: DragEvent) => {
     hide()
-    event.dataTransfer.setData(DRAG_TYPE, id)
-    event.dataTransfer.effectAllowed = 'move'
+    startDrag(event, DRAG_TYPE, id)
   }
   return (
     <div className="rail-target" {...target}>
@@ -161,6 +160,7 @@ function ServerRailItem({ id }: { id: string }) {
             menuAt(event, serverMenuItems(id))
           }}
           onDragStart={drag}
+          onDragEnd={endDrag}
           {...bind}
         >
           <ServerIcon {...server} />

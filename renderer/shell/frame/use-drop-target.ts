@@ -22,3 +22,24 @@ export function useDropTarget(type: string, onDrop: (data: string) => void) {
     },
   }
 }
+
+/** A hand is rarely still as it clicks, and for the browser 4 pixels already are a drag. */
+const CLICK_PX = 8
+const press = { x: 0, y: 0, button: null as Element | null | undefined }
+
+/** For `onDragStart`. */
+export function startDrag(
+  { dataTransfer, clientX: x, clientY: y }: DragEvent,
+  type: string,
+  data: string,
+): void {
+  dataTransfer.setData(type, data)
+  dataTransfer.effectAllowed = 'move'
+  Object.assign(press, { x, y, button: document.elementFromPoint(x, y)?.closest('button') })
+}
+
+/** For `onDragEnd`: what was let go where it was grabbed has been clicked. */
+export function endDrag({ clientX, clientY }: DragEvent): void {
+  if (Math.hypot(clientX - press.x, clientY - press.y) > CLICK_PX) return
+  press.button?.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }))
+}

@@ -15,6 +15,7 @@ import { streamMenuItems } from '#features/call/index.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { VoiceState } from '#shared/protocol/records.ts'
 import { LiveBadge } from './live-badge.tsx'
+import { endDrag, startDrag } from './use-drop-target.ts'
 import './voice-participants.css'
 
 export const VOICE_USER_DRAG_TYPE = 'application/x-kiv-voice-user'
@@ -86,10 +87,8 @@ function VoiceParticipant({ state, channelId, serverId, onMove }: VoiceParticipa
   const mayMove = permissionAllows(useChannelPermissions(channelId), PERMISSIONS.MOVE_MEMBERS)
   if (!user) return null
   const isBusy = isMe && (isConnecting || Boolean(state.pending))
-  const drag = (event: DragEvent) => {
-    event.dataTransfer.setData(VOICE_USER_DRAG_TYPE, JSON.stringify({ userId, from: channelId }))
-    event.dataTransfer.effectAllowed = 'move'
-  }
+  const drag = (event: DragEvent) =>
+    startDrag(event, VOICE_USER_DRAG_TYPE, JSON.stringify({ userId, from: channelId }))
   const isMovable = mayMove || isMe
   /** With Ctrl the arrows do what dragging does. */
   const moveByKeys = ({ ctrlKey, key }: KeyboardEvent) => {
@@ -105,6 +104,7 @@ function VoiceParticipant({ state, channelId, serverId, onMove }: VoiceParticipa
       draggable={isMovable}
       title={mayMove ? 'Arraste para outra sala para mover' : undefined}
       onDragStart={drag}
+      onDragEnd={endDrag}
       onContextMenu={(event) => {
         const items = streamMenuItems(userId, serverId, false)
         if (items.length) menuAt(event, items)
