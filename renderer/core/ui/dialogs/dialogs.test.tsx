@@ -254,6 +254,30 @@ test('a finger presses what it went down on, not what has come up under it', () 
   expect(heard).toEqual(['Bruno', 'Fechar conversa', 'Menu', 'Menu'])
 })
 
+test.each([
+  ['Ligar', 100, 0],
+  ['Ligar', 400, 1],
+  ['Fechar', 100, 1],
+])('a row that came under the mouse: its “%s” pressed %i ms later counts as %i', (name, wait, times) => {
+  const host = document.getElementById('opener')!.parentElement!.appendChild(document.createElement('div'))
+  onTestFinished(() => host.remove())
+  host.innerHTML = `<button>Ligar</button><button>${name}</button>`
+  const [first, next] = host.querySelectorAll('button')
+  const heard = vi.fn()
+  next!.addEventListener('click', heard)
+  const send = (type: string, target: Element, timeStamp: number) => {
+    const event = new PointerEvent(type, { bubbles: true, pointerType: 'mouse', detail: 1 })
+    Object.defineProperty(event, 'timeStamp', { value: timeStamp })
+    target.dispatchEvent(event)
+  }
+  send('pointerover', first!, 1000)
+  first!.getBoundingClientRect = () => new DOMRect(0, 40, 30, 30)
+  send('pointerover', next!, 2000)
+  send('pointerdown', next!, 2000 + wait)
+  send('click', next!, 2000 + wait)
+  expect(heard).toHaveBeenCalledTimes(times)
+})
+
 test('the double click that opens a menu leaves it open', async () => {
   const opener = document.getElementById('opener')!
   opener.addEventListener('click', () => ui().showContextMenu(5, 5, [], true))

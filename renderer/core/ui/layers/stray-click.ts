@@ -8,12 +8,45 @@ const SWITCHES = 'summary, label, [aria-expanded], [aria-pressed]:not([data-quic
 const buttonAt = (target: EventTarget | null): Element | null =>
   target instanceof Element ? target.closest(`button, [role=button], ${SWITCHES}`) : null
 
+/** A hand that has aimed still presses when something else has just come to lie there. */
+const AIMED_MS = 250
+
+/** The button that the mouse points at, where it lay then, and when it went from there by itself. */
+let aimed: { button: Element; box: DOMRect; goneAt?: number } | null = null
+let isMissed = false
+
+const holds = (box: DOMRect, { clientX: x, clientY: y }: MouseEvent): boolean =>
+  x >= box.left && x <= box.right && y >= box.top && y <= box.bottom
+
+/** For `pointerover`, which also comes when something moves under a mouse at rest. */
+export function takeAim(event: PointerEvent): void {
+  if (event.pointerType === 'touch') return
+  const { target, timeStamp } = event
+  const isGone = aimed && holds(aimed.box, event) && !holds(aimed.button.getBoundingClientRect(), event)
+  if (isGone && timeStamp - (aimed!.goneAt ??= timeStamp) < AIMED_MS) return
+  const button = buttonAt(target)
+  aimed = button && { button, box: button.getBoundingClientRect() }
+}
+
+/**
+ * In a list that moves, the same button of the next row would call somebody else, or delete another message. Whoever has
+ * taken a row away with a click goes on with the next.
+ */
+function isOfNextRow({ target, timeStamp }: PointerEvent): boolean {
+  if (!aimed?.goneAt || timeStamp - aimed.goneAt > AIMED_MS || aimed.button === clicked) return false
+  const button = buttonAt(target)
+  const name = (of: Element) => of.ariaLabel ?? of.textContent
+  return button !== null && button !== aimed.button && name(button) === name(aimed.button)
+}
+
 /** What a finger went down on: a button, or the very element. */
 let touched: Element | null = null
 
 /** For `pointerdown`. */
-export function beginTouch({ target, pointerType }: PointerEvent): void {
+export function beginTouch(event: PointerEvent): void {
+  const { target, pointerType } = event
   touched = pointerType === 'touch' && target instanceof Element ? (buttonAt(target) ?? target) : null
+  isMissed = pointerType !== 'touch' && isOfNextRow(event)
 }
 
 let clicked: Element | null = null
@@ -49,7 +82,8 @@ export function dropStrayClick(event: PointerEvent): void {
     return
   }
   const isStray = button !== clicked || button?.matches(SWITCHES)
-  if (event.detail > 1 && isStray && event.timeStamp - first.timeStamp < HASTY_MS) {
+  const isHasty = event.detail > 1 && isStray && event.timeStamp - first.timeStamp < HASTY_MS
+  if (isHasty || (isMissed && event.detail > 0)) {
     event.stopPropagation()
     // A form would be sent all the same.
     event.preventDefault()
