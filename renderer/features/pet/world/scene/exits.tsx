@@ -23,6 +23,16 @@ const EXIT_LABELS: Partial<Record<`${AreaId}>${AreaId}`, string>> = {
   'fazenda>vila': 'Ir à Vila',
 }
 
+/** Whether the scene is still shown. A world that is built anew doesn't end it, or the pet would leave without the user. */
+export function useIsHere(): () => boolean {
+  const isHere = useRef(false)
+  useEffect(() => {
+    isHere.current = true
+    return () => void (isHere.current = false)
+  }, [])
+  return useCallback(() => isHere.current, [])
+}
+
 /** Goes to another area. `isHere` turns false when the user leaves the scene meanwhile. */
 export async function takeExit(to: AreaId, isHere: () => boolean): Promise<boolean> {
   try {
@@ -41,6 +51,7 @@ export async function takeExit(to: AreaId, isHere: () => boolean): Promise<boole
  */
 export function useExitWatcher(area: AreaId, live: boolean): (to: AreaId) => void {
   const armed = useRef(new Set<AreaId>())
+  const isHere = useIsHere()
   useEffect(() => {
     if (!live) return
     const exits = (armed.current = new Set())
@@ -55,7 +66,7 @@ export function useExitWatcher(area: AreaId, live: boolean): (to: AreaId) => voi
           exits.add(to)
         } else if (isLedHere() && exits.delete(to)) {
           isLeaving = true
-          if (await takeExit(to, () => exits === armed.current)) return setScene(sceneOfArea(to))
+          if (await takeExit(to, isHere)) return setScene(sceneOfArea(to))
           isLeaving = false
           return
         }
@@ -66,7 +77,7 @@ export function useExitWatcher(area: AreaId, live: boolean): (to: AreaId) => voi
       clearInterval(timer)
       armed.current = new Set()
     }
-  }, [area, live])
+  }, [area, live, isHere])
   return useCallback((to) => void armed.current.add(to), [])
 }
 

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { later, petAreas, sceneOfArea, setScene } from '#features/pet/index.ts'
-import { stopWalking, takeExit } from '#features/pet/world/index.ts'
+import { stopWalking, takeExit, useIsHere } from '#features/pet/world/index.ts'
 import type { AreaId } from '#shared/world/area-map.ts'
 import type { WorldController } from '../../stage/world-controller.ts'
 import { pause } from './start-world.ts'
@@ -25,6 +25,7 @@ export function useCurtain({ world, isReady, opensMs, liveAfterMs, closesMs }: C
   const [isLive, setLive] = useState(false)
   /** A new one for each start, so that what an old one began ends there. */
   const visit = useRef<{ isLeaving: boolean } | null>(null)
+  const isHere = useIsHere()
 
   useEffect(() => {
     if (!isReady) return
@@ -49,22 +50,21 @@ export function useCurtain({ world, isReady, opensMs, liveAfterMs, closesMs }: C
       world?.outro(closesMs)
       setCurtain('closing')
       await pause(closesMs)
-      const isHere = () => visit.current === here
       if (!isHere()) return
       if (await takeExit(to, isHere)) {
         onGone?.()
         return setScene(sceneOfArea(to))
       }
-      if (!isHere()) return
+      if (visit.current !== here) return
       setCurtain('opening')
       world?.intro(BACK_MS)
       await pause(opensMs)
-      if (!isHere()) return
+      if (visit.current !== here) return
       here.isLeaving = false
       setCurtain('open')
       setLive(true)
     },
-    [world, opensMs, closesMs],
+    [world, opensMs, closesMs, isHere],
   )
 
   return { curtain: isReady ? curtain : 'closed', isLive, leave } as const

@@ -1,6 +1,7 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { wallTime } from '#core/graphics/frames.ts'
+import { useGraphicsQuality } from '#core/graphics/quality.ts'
 import { networkError } from '#core/net/errors.ts'
 import { addPetArea, petAreas, useMarketNav } from '#features/pet/index.ts'
 import { setRoom } from '#features/pet/world/index.ts'
@@ -134,6 +135,21 @@ test('the way home is walked to its end, and a refusal there lets one go on', as
   await pass(2000)
   expect(scene()).toBe('fazenda')
   expect(asked.filter((what) => what === 'POST /world/go')).toHaveLength(2)
+})
+
+test('who leaves while the village is drawn anew in another quality arrives all the same', async () => {
+  useMarketNav.setState({ scene: 'vila' })
+  const go = vi.fn(async () => {
+    useGraphicsQuality.getState().set('baixo')
+    await new Promise((done) => setTimeout(done, 500))
+    return testRoom('fazenda', mine)
+  })
+  await openVillage({}, { 'POST /world/go': go })
+  await click('Sua fazenda')
+  while (!go.mock.calls.length) await pass(100)
+  await pass(600)
+  expect(engine.build).toHaveBeenCalledTimes(2)
+  expect(scene()).toBe('fazenda')
 })
 
 test('beginners find the cave boarded up', async () => {
