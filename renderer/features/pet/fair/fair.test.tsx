@@ -167,6 +167,18 @@ test('a game that is left sends no score, not even when it has just ended', asyn
   expect([left, asked]).toEqual([['cancelled'], []])
 })
 
+test('a key that is let go with Control down holds the basket no longer', async () => {
+  await playCatch()
+  const basket = document.querySelector<HTMLElement>('.catch-basket')!
+  await press('d')
+  window.dispatchEvent(new KeyboardEvent('keyup', { key: 'd', ctrlKey: true }))
+  await pass(1000)
+  const before = basket.style.translate
+  await press('a')
+  await pass(300)
+  expect(basket.style.translate).not.toBe(before)
+})
+
 test.each([
   ['capturar', 'a'],
   ['pedidos', '1'],

@@ -34,9 +34,9 @@ export function CatchGame(props: RestockGameProps) {
   const onKey = useEffectEvent((event: KeyboardEvent) => {
     const side = HOLDS[event.key]
     const isDown = event.type === 'keydown'
-    if (!side || event.ctrlKey || event.metaKey || event.altKey) return
-    // In the search over the game they are letters.
-    if (isDown && !isOnTop(arena.current)) return
+    if (!side) return
+    // In the search over the game they are letters. A key is let go whatever else is down, or the basket would run on.
+    if (isDown && (event.ctrlKey || event.metaKey || event.altKey || !isOnTop(arena.current))) return
     event.preventDefault()
     play((round) => hold(round, { [side]: isDown }))
   })
