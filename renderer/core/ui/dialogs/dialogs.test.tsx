@@ -255,13 +255,14 @@ test('a finger presses what it went down on, not what has come up under it', () 
 })
 
 test.each([
-  ['Ligar', 100, 0],
-  ['Ligar', 400, 1],
-  ['Fechar', 100, 1],
-])('a row that came under the mouse: its “%s” pressed %i ms later counts as %i', (name, wait, times) => {
+  ['<button>Ligar</button><button>Ligar</button>', 100, 0],
+  ['<button>Ligar</button><button>Ligar</button>', 400, 1],
+  ['<button data-row>Sala</button><button data-row>Varanda</button>', 100, 0],
+  ['<button>Ligar</button><button>Fechar</button>', 100, 1],
+])('of %s the second, come under the mouse %i ms before a press, counts it as %i', (html, wait, times) => {
   const host = document.getElementById('opener')!.parentElement!.appendChild(document.createElement('div'))
   onTestFinished(() => host.remove())
-  host.innerHTML = `<button>Ligar</button><button>${name}</button>`
+  host.innerHTML = html
   const [first, next] = host.querySelectorAll('button')
   const heard = vi.fn()
   next!.addEventListener('click', heard)

@@ -14,6 +14,10 @@ const AIMED_MS = 250
 /** The button that the mouse points at, where it lay then, and when it went from there by itself. */
 let aimed: { button: Element; box: DOMRect; goneAt?: number } | null = null
 let isMissed = false
+let wheeledAt = -Infinity
+
+/** For `wheel`. Whoever moves a list themselves sees what comes under the mouse. */
+export const noteWheel = ({ timeStamp }: WheelEvent): void => void (wheeledAt = timeStamp)
 
 const holds = (box: DOMRect, { clientX: x, clientY: y }: MouseEvent): boolean =>
   x >= box.left && x <= box.right && y >= box.top && y <= box.bottom
@@ -22,21 +26,25 @@ const holds = (box: DOMRect, { clientX: x, clientY: y }: MouseEvent): boolean =>
 export function takeAim(event: PointerEvent): void {
   if (event.pointerType === 'touch') return
   const { target, timeStamp } = event
-  const isGone = aimed && holds(aimed.box, event) && !holds(aimed.button.getBoundingClientRect(), event)
+  const isGone =
+    timeStamp - wheeledAt > HASTY_MS &&
+    aimed &&
+    holds(aimed.box, event) &&
+    !holds(aimed.button.getBoundingClientRect(), event)
   if (isGone && timeStamp - (aimed!.goneAt ??= timeStamp) < AIMED_MS) return
   const button = buttonAt(target)
   aimed = button && { button, box: button.getBoundingClientRect() }
 }
 
 /**
- * In a list that moves, the same button of the next row would call somebody else, or delete another message. Whoever has
- * taken a row away with a click goes on with the next.
+ * In a list that moves, the next row would lead into another call, and its button call somebody else or delete another
+ * message. Whoever has taken a row away with a click goes on with the next.
  */
 function isOfNextRow({ target, timeStamp }: PointerEvent): boolean {
   if (!aimed?.goneAt || timeStamp - aimed.goneAt > AIMED_MS || aimed.button === clicked) return false
   const button = buttonAt(target)
-  const name = (of: Element) => of.ariaLabel ?? of.textContent
-  return button !== null && button !== aimed.button && name(button) === name(aimed.button)
+  const kind = (of: Element) => of.matches('[data-row]') || (of.ariaLabel ?? of.textContent)
+  return button !== null && button !== aimed.button && kind(button) === kind(aimed.button)
 }
 
 /** What a finger went down on: a button, or the very element. */
