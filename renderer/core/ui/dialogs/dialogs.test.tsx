@@ -271,6 +271,8 @@ test.each([
     Object.defineProperty(event, 'timeStamp', { value: timeStamp })
     target.dispatchEvent(event)
   }
+  // The mouse comes from elsewhere.
+  document.body.dispatchEvent(new PointerEvent('pointerover', { clientX: 99, bubbles: true }))
   send('pointerover', first!, 1000)
   first!.getBoundingClientRect = () => new DOMRect(0, 40, 30, 30)
   send('pointerover', next!, 2000)
