@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { reportError } from '#core/ui/loading/report-error.ts'
+import { useIsHere } from '#core/ui/loading/use-is-here.ts'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
 import type { AreaExit, AreaId } from '#shared/world/area-map.ts'
@@ -21,16 +22,6 @@ const EXIT_LABELS: Partial<Record<`${AreaId}>${AreaId}`, string>> = {
   'lago>campo': 'Voltar ao campo',
   'campo>fazenda': 'Sua fazenda',
   'fazenda>vila': 'Ir à Vila',
-}
-
-/** Whether the scene is still shown. A world that is built anew doesn't end it, or the pet would leave without the user. */
-export function useIsHere(): () => boolean {
-  const isHere = useRef(false)
-  useEffect(() => {
-    isHere.current = true
-    return () => void (isHere.current = false)
-  }, [])
-  return useCallback(() => isHere.current, [])
 }
 
 /** Goes to another area. `isHere` turns false when the user leaves the scene meanwhile. */

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
+import { useIsHere } from '#core/ui/loading/use-is-here.ts'
 import { later, petAreas, sceneOfArea, setScene } from '#features/pet/index.ts'
-import { stopWalking, takeExit, useIsHere } from '#features/pet/world/index.ts'
+import { stopWalking, takeExit } from '#features/pet/world/index.ts'
 import type { AreaId } from '#shared/world/area-map.ts'
 import type { WorldController } from '../../stage/world-controller.ts'
 import { pause } from './start-world.ts'
@@ -25,6 +26,7 @@ export function useCurtain({ world, isReady, opensMs, liveAfterMs, closesMs }: C
   const [isLive, setLive] = useState(false)
   /** A new one for each start, so that what an old one began ends there. */
   const visit = useRef<{ isLeaving: boolean } | null>(null)
+  /** Unlike the visit it outlasts a world that is built anew, or the pet would leave without the user. */
   const isHere = useIsHere()
 
   useEffect(() => {
