@@ -38,6 +38,7 @@ export async function startDevServer({ port = 4000, host, media }: DevServerOpti
     endedTokens: new Set(),
     onOnline: [],
     onOffline: [],
+    onGone: [],
     onChange: [],
     onLeftCall: [],
   }

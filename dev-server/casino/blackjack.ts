@@ -148,11 +148,7 @@ export default function blackjack(app: App): void {
     })),
     seatedAt: tableOf(userId)?.id ?? null,
   }))
-  // A line that fails for a moment, or a page that is loaded again, ends nobody's hand.
-  app.onOffline.push((userId) => {
-    const leaveIfGone = () => app.gateway.online(userId) || tables.forEach((table) => leave(table, userId))
-    if (tableOf(userId)) app.clock.after(BLACKJACK.decisionMs, leaveIfGone)
-  })
+  app.onGone.push((userId) => tables.forEach((table) => leave(table, userId)))
 
   const findTable = (id: string) =>
     found(

@@ -26,6 +26,8 @@ export interface App {
   onOnline: ((userId: string) => void)[]
   /** Called with a person whose last connection has closed. */
   onOffline: ((userId: string) => void)[]
+  /** Called with a person who hasn't come back in time: a line may fail for a moment, or a page be loaded again. */
+  onGone: ((userId: string) => void)[]
   /** Called with a person who has left a call, and the call's channel. */
   onLeftCall: ((userId: string, channelId: string) => void)[]
 }

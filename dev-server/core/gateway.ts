@@ -14,6 +14,8 @@ import { sessionOf } from '../people/sessions.ts'
 const IDENTIFY_MS = 10_000
 const SILENCE_MS = 60_000
 const FRAMES_PER_10_S = 300
+/** Whoever is offline for longer has left their match or table. */
+export const RETURN_MS = 20_000
 
 const frameSchema = z.discriminatedUnion('op', [
   z.object({ op: z.literal('identify'), d: z.object({ token: z.string() }) }),
@@ -37,6 +39,8 @@ export type To = string | Iterable<string>
 export function createGateway(app: () => App) {
   const sockets = new WebSocketServer({ noServer: true, maxPayload: 64 * 1024 })
   const connections = new Set<Connection>()
+  /** Each stops the time in which somebody must come back. */
+  const returns = new Map<string, () => void>()
 
   const write = (connection: Connection, frame: string) => {
     if (!connection.silent && connection.socket.readyState === 1) connection.socket.send(frame)
@@ -58,9 +62,18 @@ export function createGateway(app: () => App) {
       const wasIdle = userId !== undefined && idle(userId)
       connections.delete(connection)
       if (!userId) return
-      if (!online(userId)) for (const leave of app().onOffline) leave(userId)
+      if (!online(userId)) wentOffline(userId)
       if (!online(userId) || idle(userId) !== wasIdle) presenceChanged(app(), userId)
     })
+  }
+
+  function wentOffline(userId: string): void {
+    for (const leave of app().onOffline) leave(userId)
+    returns.get(userId)?.()
+    const endReturn = () => {
+      if (!online(userId)) for (const leave of app().onGone) leave(userId)
+    }
+    returns.set(userId, app().clock.after(RETURN_MS, endReturn))
   }
 
   function heard(connection: Connection, text: string): void {

@@ -52,8 +52,6 @@ export const DATING_ENDS_UNDER = 60
 export const VISIT_SILENCE_MS = 150 * SECOND
 export const TRADE_STEP_MS = 2 * MINUTE
 export const DUEL_INVITE_MS = MINUTE
-/** Whoever is offline for longer has left the match. */
-export const DUEL_RETURN_MS = 20 * SECOND
 
 export const TABLE_GAME = {
   share: { win: 1, draw: 0.6, loss: 0.3 },

@@ -7,7 +7,7 @@ import { check, Failure, found } from '../../core/failure.ts'
 import { newId } from '../../core/ids.ts'
 import { publicUser } from '../../people/people.ts'
 import { petHooks } from '../hooks.ts'
-import { DUEL_INVITE_MS, DUEL_RETURN_MS } from '../numbers.ts'
+import { DUEL_INVITE_MS } from '../numbers.ts'
 import { activePet } from '../pet.ts'
 import { isPlayed, neighbourPet, tell } from '../social/neighbours.ts'
 
@@ -24,8 +24,6 @@ export function duels(app: App): void {
   const matches = new Map<string, DuelMatch>()
   /** Who was offline when their match ended, and hasn't heard of it. */
   const missed = new Set<string>()
-  /** Each stops the time in which somebody must come back. */
-  const returns = new Map<string, () => void>()
 
   function nameOf(userId: string): string {
     const { displayName, username } = publicUser(app, userId)
@@ -121,15 +119,7 @@ export function duels(app: App): void {
     leave(me.id)
   })
 
-  // A line that fails for a moment, or a page that is loaded again, gives no match away.
-  app.onOffline.push((userId) => {
-    if (!isPlaying(userId)) return
-    returns.get(userId)?.()
-    returns.set(
-      userId,
-      clock.after(DUEL_RETURN_MS, () => gateway.online(userId) || leave(userId)),
-    )
-  })
+  app.onGone.push(leave)
   // No request asks for a match, so a window that is back would wait on its old board for ever.
   petHooks(app).onLoad.push(({ userId }) => {
     if (isPlaying(userId) || (gateway.online(userId) && missed.delete(userId)))

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
+import { RETURN_MS } from '../../core/gateway.ts'
 import { openDemo, testClient, type TestClient } from '../../test-client.ts'
-import { DAY, DUEL_RETURN_MS, HOUR, MINUTE, SECOND } from '../numbers.ts'
+import { DAY, HOUR, MINUTE, SECOND } from '../numbers.ts'
 import { activePet } from '../pet.ts'
 import { takePiece } from '../pieces.ts'
 
@@ -109,7 +110,7 @@ test('a duel checks turn and move, and is lost by staying offline', async () => 
   expect([await move(bruno, 'h00'), await move(ana, 'h99'), await move(ana, 'h00')]).toEqual([409, 409, 200])
   bruno.close()
   while ((await ana.next('PRESENCE_UPDATE')).status !== 'offline');
-  pass(DUEL_RETURN_MS)
+  pass(RETURN_MS)
   await ana.next('PET_PVP')
   await ana.next('PET_PVP')
   expect((await ana.next('PET_PVP')).match).toMatchObject({ leftBy: bruno.id, state: { winner: 1 } })
@@ -127,7 +128,7 @@ test('a duel goes on for both who come back in time', async () => {
   for (const name of ['ana', 'bruno']) {
     const back = await testClient(server, name)
     await get(back, '@me')
-    pass(DUEL_RETURN_MS / 2)
+    pass(RETURN_MS / 2)
     expect((await back.next('PET_PVP')).match.status).toBe('playing')
   }
 })
