@@ -21,7 +21,7 @@ export function BlackjackTableCard({
   return (
     <button
       type="button"
-      className={`blackjack-card is-${style}`}
+      className={`blackjack-card play-lifts is-${style}`}
       aria-label={`Sentar na ${title}, crupiê ${dealer.name}, ${players} de 5 lugares ocupados`}
       onClick={onSelect}
     >

@@ -55,7 +55,7 @@ export function CasinoGameCard(props: CasinoGameCardProps) {
   }
   return (
     <div
-      className={classes('casino-card', theme, comingSoon && 'is-coming-soon')}
+      className={classes('casino-card play-lifts', theme, comingSoon && 'is-coming-soon')}
       data-game={game}
       role={comingSoon ? 'group' : 'button'}
       aria-label={ariaLabel}
