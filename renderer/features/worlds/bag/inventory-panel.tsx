@@ -139,8 +139,9 @@ function useHeldStack(state: FarmState, chest?: number) {
     if (!held) return
     const onMouseDown = ({ target }: Event) =>
       target instanceof Element && target.matches('.backdrop') && setHeld(null)
-    addEventListener('mousedown', onMouseDown, true)
-    return () => removeEventListener('mousedown', onMouseDown, true)
+    // On the document, after the dialog's own listener: with the hands empty again the same press would close the bag.
+    document.addEventListener('mousedown', onMouseDown, true)
+    return () => document.removeEventListener('mousedown', onMouseDown, true)
   }, [held])
 
   const move = (from: SlotRef, to: SlotRef, n?: number, then?: (isDone: boolean) => void) =>
