@@ -216,17 +216,18 @@ test.each([
 })
 
 test.each([
-  ['<button aria-pressed="false"></button>', 1],
-  ['<button aria-pressed="false" data-quick></button>', 2],
-  ['<label><input type="checkbox"></label>', 1],
-])('a double click on %s counts as %i', async (html, times) => {
+  ['<button aria-pressed="false"></button>', 0, [1]],
+  ['<button aria-pressed="false"></button>', 400, [1, 1]],
+  ['<button aria-pressed="false" data-quick></button>', 0, [1, 2]],
+  ['<label><input type="checkbox"></label>', 0, [1]],
+])('two clicks on %s, %i ms apart, are told as %j', async (html, apart, told) => {
   const host = document.getElementById('opener')!.parentElement!.appendChild(document.createElement('div'))
   onTestFinished(() => host.remove())
   host.innerHTML = html
-  const heard = vi.fn()
-  host.addEventListener('click', heard)
-  for (const detail of [1, 2]) await clickOn(host.querySelector('button, input')!, detail)
-  expect(heard).toHaveBeenCalledTimes(times)
+  const heard: number[] = []
+  host.addEventListener('click', ({ detail }) => heard.push(detail))
+  for (const nth of [0, 1]) await clickOn(host.querySelector('button, input')!, nth + 1, nth * apart)
+  expect(heard).toEqual(told)
 })
 
 test('a finger presses what it went down on, not what has come up under it', () => {

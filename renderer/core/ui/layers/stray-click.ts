@@ -1,5 +1,5 @@
-/** The rest of a double or triple click comes sooner, and no further away. */
-const HASTY_MS = 500
+/** The rest of a double or triple click comes sooner, and no further away. Whoever has seen what the first did takes longer. */
+const HASTY_MS = 350
 const HASTY_PX = 4
 
 /** What the second press would close again, switch back or take back. `data-quick`: each of its quick presses counts. */
@@ -10,6 +10,9 @@ const buttonAt = (target: EventTarget | null): Element | null =>
 
 /** A hand that has aimed still presses when something else has just come to lie there. */
 const AIMED_MS = 250
+
+/** A list may glide on for so long after the wheel. */
+const GLIDES_MS = 500
 
 /** The button that the mouse points at, where it lay then, and when it went from there by itself. */
 let aimed: { button: Element; box: DOMRect; goneAt?: number } | null = null
@@ -27,7 +30,7 @@ export function takeAim(event: PointerEvent): void {
   if (event.pointerType === 'touch') return
   const { target, timeStamp } = event
   const isGone =
-    timeStamp - wheeledAt > HASTY_MS &&
+    timeStamp - wheeledAt > GLIDES_MS &&
     aimed &&
     holds(aimed.box, event) &&
     !holds(aimed.button.getBoundingClientRect(), event)
@@ -90,8 +93,8 @@ export function dropStrayClick(event: PointerEvent): void {
     return
   }
   const isStray = button !== clicked || button?.matches(SWITCHES)
-  const isHasty = event.detail > 1 && isStray && event.timeStamp - first.timeStamp < HASTY_MS
-  if (isHasty || (isMissed && event.detail > 0)) {
+  const isHasty = event.detail > 1 && event.timeStamp - first.timeStamp < HASTY_MS
+  if ((isHasty && isStray) || (isMissed && event.detail > 0)) {
     event.stopPropagation()
     // A form would be sent all the same.
     event.preventDefault()
@@ -99,6 +102,8 @@ export function dropStrayClick(event: PointerEvent): void {
   }
   clicked = button
   if (event.detail < 2) first = event
+  // The browser counts on through unhurried clicks, too: of five purchases only the first would be made.
+  else if (!isHasty) Object.defineProperty(event, 'detail', { value: 1 })
 }
 
 /** For what begins with the press, not with the click: true where a double click on a button, which is gone, still goes on. */
