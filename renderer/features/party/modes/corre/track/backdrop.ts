@@ -10,7 +10,7 @@ import {
 import { canvasTexture, type Paint } from '#core/graphics/textures.ts'
 import { between } from '../../../core/motion.ts'
 import { cloudTexture, glowTexture, gradientTexture } from '../../../core/textures.ts'
-import { addUnshadowed, makeSprite } from '../../../core/models.ts'
+import { addUnshadowed, flatMaterial, makeSprite } from '../../../core/models.ts'
 
 const CLOUD_RANGE = 110
 
@@ -73,6 +73,10 @@ export function addBackdrop(scene: Scene, shadows: boolean): (cameraX: number, d
     return { mesh: addUnshadowed(scene, new PlaneGeometry(...size), material, 0, y, z), map, drift }
   })
 
+  // A tall stage looks below the track's foot, at the sky.
+  const deep = new PlaneGeometry(300, 60)
+  const foot = addUnshadowed(scene, deep, flatMaterial('#1b1313', { fog: false }), 0, -36.08, 1.3)
+
   const clouds = Array.from({ length: 9 }, (_, at) => {
     const size = between(0.6, 1.4)
     const sprite = makeSprite(cloudTexture(), '#fff', 1, false, 0.75)
@@ -87,6 +91,7 @@ export function addBackdrop(scene: Scene, shadows: boolean): (cameraX: number, d
     light.position.set(cameraX - 6, 14, 10)
     light.target.position.x = cameraX + 2
     sun.position.set(cameraX + 30, 26, -120)
+    foot.position.x = cameraX
     for (const { mesh, map, drift } of layers) {
       mesh.position.x = cameraX
       map.offset.x = cameraX * drift
