@@ -1,18 +1,20 @@
-/** The rest of a double or triple click comes sooner, and no further away. Whoever has seen what the first did takes longer. */
-const HASTY_MS = 350
+/** The rest of a double or triple click comes sooner, and no further away. */
+const HASTY_MS = 500
 const HASTY_PX = 4
+
+/** Who presses on where the same words have stood for longer means it: they buy more, or go on down a list. */
+const ONWARD_MS = 350
 
 /** What the second press would close again, switch back or take back. `data-quick`: each of its quick presses counts. */
 const SWITCHES = 'summary, label, [aria-expanded], [aria-pressed]:not([data-quick])'
+
+const nameOf = (button: Element) => button.ariaLabel ?? button.textContent
 
 const buttonAt = (target: EventTarget | null): Element | null =>
   target instanceof Element ? target.closest(`button, [role=button], ${SWITCHES}`) : null
 
 /** A hand that has aimed still presses when something else has just come to lie there. */
 const AIMED_MS = 250
-
-/** A list may glide on for so long after the wheel. */
-const GLIDES_MS = 500
 
 /** The button that the mouse points at, where it lay then, and when it went from there by itself. */
 let aimed: { button: Element; box: DOMRect; goneAt?: number } | null = null
@@ -30,7 +32,7 @@ export function takeAim(event: PointerEvent): void {
   if (event.pointerType === 'touch') return
   const { target, timeStamp } = event
   const isGone =
-    timeStamp - wheeledAt > GLIDES_MS &&
+    timeStamp - wheeledAt > HASTY_MS &&
     aimed &&
     holds(aimed.box, event) &&
     !holds(aimed.button.getBoundingClientRect(), event)
@@ -46,7 +48,7 @@ export function takeAim(event: PointerEvent): void {
 function isOfNextRow({ target, timeStamp }: PointerEvent): boolean {
   if (!aimed?.goneAt || timeStamp - aimed.goneAt > AIMED_MS || aimed.button === clicked) return false
   const button = buttonAt(target)
-  const kind = (of: Element) => of.matches('[data-row]') || (of.ariaLabel ?? of.textContent)
+  const kind = (of: Element) => of.matches('[data-row]') || nameOf(of)
   return button !== null && button !== aimed.button && kind(button) === kind(aimed.button)
 }
 
@@ -61,6 +63,8 @@ export function beginTouch(event: PointerEvent): void {
 }
 
 let clicked: Element | null = null
+/** What stands on it, and since which click. */
+let words = { text: '' as string | null, at: 0 }
 let first: Pick<MouseEvent, 'timeStamp' | 'clientX' | 'clientY'> = { timeStamp: 0, clientX: 0, clientY: 0 }
 
 /** For `mousedown`. A press that closes what it has met is followed by no click, but the other half of a double click is. */
@@ -92,9 +96,13 @@ export function dropStrayClick(event: PointerEvent): void {
     pressed.dispatchEvent(new PointerEvent('click', event))
     return
   }
-  const isStray = button !== clicked || button?.matches(SWITCHES)
-  const isHasty = event.detail > 1 && event.timeStamp - first.timeStamp < HASTY_MS
-  if ((isHasty && isStray) || (isMissed && event.detail > 0)) {
+  const text = button && nameOf(button)
+  const isSwitch = button?.matches(SWITCHES)
+  const isSame = button && !isSwitch && text === words.text
+  const isOnward = event.detail > 1 && isSame && event.timeStamp - words.at > ONWARD_MS
+  const isStray = !isOnward && (isSwitch || button !== clicked)
+  const isHasty = event.detail > 1 && isStray && event.timeStamp - first.timeStamp < HASTY_MS
+  if (isHasty || (isMissed && event.detail > 0)) {
     event.stopPropagation()
     // A form would be sent all the same.
     event.preventDefault()
@@ -102,8 +110,9 @@ export function dropStrayClick(event: PointerEvent): void {
   }
   clicked = button
   if (event.detail < 2) first = event
+  if (event.detail < 2 || text !== words.text) words = { text, at: event.timeStamp }
   // The browser counts on through unhurried clicks, too: of five purchases only the first would be made.
-  else if (!isHasty) Object.defineProperty(event, 'detail', { value: 1 })
+  if (isOnward) Object.defineProperty(event, 'detail', { value: 1 })
 }
 
 /** For what begins with the press, not with the click: true where a double click on a button, which is gone, still goes on. */
