@@ -54,6 +54,17 @@ test('clicks and drags rearrange the shelf, drafts go out once, and nothing move
   expect(game.sentTo('/shelf').slice(1)).toEqual([{ a: arranged, done: true }])
 })
 
+test('a double click lifts an object, and puts it where the next one points', async () => {
+  const game = await open({}, 15_000)
+  for (const place of [0, 0, 1, 1]) game.drag(place)
+  expect(game.mode.arr.slice(0, 2)).toEqual([0, 1])
+  // A later press puts it down again.
+  game.drag(3)
+  await game.play(600)
+  for (const place of [3, 2]) game.drag(place)
+  expect(game.mode.arr.slice(2, 4)).toEqual([-1, 2])
+})
+
 test('"Pronto!" can be pressed again when it did not reach the server', async () => {
   const game = await open({}, 15_000)
   game.answers['/shelf'] = () => Promise.reject(new Error('Sem conexão'))

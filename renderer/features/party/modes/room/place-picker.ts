@@ -1,4 +1,5 @@
 import { Box3, type Camera, Raycaster, Vector2, Vector3 } from 'three'
+import { wallTime } from '#core/graphics/frames.ts'
 import type { ModeContext } from '../../core/mode.ts'
 import { partySynth } from '../../sound/synth.ts'
 
@@ -21,6 +22,9 @@ interface PickRules {
   exchange: (one: number, other: number) => void
 }
 
+/** The second press of a double click comes sooner. It would put down again what the first has lifted. */
+const DOUBLE_CLICK_MS = 500
+
 const caster = new Raycaster()
 const pointer = new Vector2()
 
@@ -30,6 +34,7 @@ export class PlacePicker {
   hovered: number | null = null
 
   private draggedFrom: number | null = null
+  private pressed: { place: number | null; at: number } | undefined
   private readonly core: ModeContext['core']
   private readonly camera: Camera
   private readonly targets: readonly PickTarget[]
@@ -75,7 +80,11 @@ export class PlacePicker {
   }
 
   private press(place: number | null): void {
-    const { selected } = this
+    const { selected, pressed } = this
+    const at = wallTime()
+    this.pressed = { place, at }
+    if (pressed?.place === place && at - pressed.at < DOUBLE_CLICK_MS)
+      return void (this.draggedFrom = selected)
     this.clear()
     if (place === null || place === selected) return
     if (selected !== null) return this.rules.exchange(selected, place)
@@ -89,6 +98,7 @@ export class PlacePicker {
     this.draggedFrom = null
     if (from === null || place === null || place === from) return
     this.clear()
+    this.pressed = undefined
     this.rules.exchange(from, place)
   }
 
