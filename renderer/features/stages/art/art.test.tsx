@@ -132,6 +132,18 @@ test('a guesser reads the mask and a feed that still scrolls when full; who has 
   expect(buttons('.art-turn button')).toEqual(['Entrar no jogo para chutar'])
 })
 
+test('a press on the paper takes the keyboard from who draws on it, but not from who guesses', async () => {
+  await show()
+  await render(<ArtStage />)
+  const leavesKeyboard = () =>
+    !document
+      .querySelector('.art-paper')!
+      .dispatchEvent(new MouseEvent('mousedown', { bubbles: true, cancelable: true }))
+  expect(leavesKeyboard()).toBe(true)
+  await show({ drawerId: ana.id })
+  expect(leavesKeyboard()).toBe(false)
+})
+
 test('a double click takes nothing back at once: neither a step handed in, nor a place, nor a vote', async () => {
   const paths = ['submit', 'join', 'skip', 'album'].map((path) => `POST /art/5/${path}`)
   const asked = answer(Object.fromEntries(paths.map((path) => [path, () => ({})])))

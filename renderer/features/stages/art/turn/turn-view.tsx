@@ -17,7 +17,8 @@ export function ArtTurnView({ view }: { view: ArtView }) {
   const canDraw = isDrawer && view.phase === 'draw'
   const canVote = !isDrawer && view.phase !== 'reveal' && playerIn(view, me)
   return (
-    <StageBody className="art-turn">
+    // Whoever guesses goes on writing after a vote, or a press on the paper.
+    <StageBody className="art-turn" data-floats={canDraw ? undefined : ''}>
       <ArtPlayers view={view} />
       <WordBar {...{ view, isDrawer }} />
       <Easel>
