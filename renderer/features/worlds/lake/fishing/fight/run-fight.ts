@@ -27,7 +27,8 @@ export function runFight(
   let stage: FightStage = 'hook'
   let since = frameTime()
   let last = since
-  let owed = 0
+  // In the middle between two steps: on their edge, a display that shows as many frames a second would show none or two.
+  let owed = STEP_MS / 2
   let outcome: FightOutcome | undefined
 
   function enter(next: FightStage, time: number): void {
