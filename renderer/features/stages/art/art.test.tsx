@@ -132,7 +132,7 @@ test('a guesser reads the mask and a feed that still scrolls when full; who has 
   expect(buttons('.art-turn button')).toEqual(['Entrar no jogo para chutar'])
 })
 
-test('a press on the paper takes the keyboard from who draws on it, but not from who guesses', async () => {
+test('a press on the paper takes the keyboard from who draws on it, but not from who writes', async () => {
   await show()
   await render(<ArtStage />)
   const leavesKeyboard = () =>
@@ -142,6 +142,8 @@ test('a press on the paper takes the keyboard from who draws on it, but not from
   expect(leavesKeyboard()).toBe(true)
   await show({ drawerId: ana.id })
   expect(leavesKeyboard()).toBe(false)
+  await show({ ...WRITING, phase: 'describe', task: { kind: 'describe' } })
+  expect(leavesKeyboard()).toBe(true)
 })
 
 test('a double click takes nothing back at once: neither a step handed in, nor a place, nor a vote', async () => {

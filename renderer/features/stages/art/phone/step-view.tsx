@@ -26,7 +26,8 @@ export function PhoneStepView({ view }: { view: ArtView }) {
     return <p className="stage-closed">Você está só assistindo esta partida. Espere a próxima para entrar.</p>
   const present = players.filter(({ gone }) => !gone)
   return (
-    <StageBody className="phone-step">
+    // Whoever writes goes on after a press on the drawing that they describe.
+    <StageBody className="phone-step" data-floats={task.kind === 'draw' ? undefined : ''}>
       <header>
         <ArtClock view={view} />
         <hgroup>
