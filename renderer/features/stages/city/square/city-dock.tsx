@@ -145,7 +145,8 @@ function Action({ view, me, selected, setSelected }: DockProps) {
   const abstentions = votersFor(view, NOBODY_TARGET).length
   return (
     <BusyButton
-      className="btn secondary"
+      key="nobody"
+      className="btn secondary city-nobody"
       aria-pressed={votes?.[me] === NOBODY_TARGET}
       onClick={() => cityVote(NOBODY_TARGET)}
     >
