@@ -97,14 +97,22 @@ test('a held Enter presses a button once, and nothing behind the dialog that it 
   expect(pressed).toHaveBeenCalledOnce()
 })
 
-test('the double click that opened a dialog presses nothing in it; later ones do', async () => {
+test('clicks that go on where a dialog has opened press nothing in it, whatever stands there; later ones do', async () => {
+  await clickOn(document.getElementById('opener')!, 1)
   const play = vi.fn()
   await render(
     <Modal title="Tiro ao alvo">
-      <button onClick={play}>Atirar</button>
+      <button onClick={play}>Abrir</button>
     </Modal>,
   )
-  for (const detail of [2, 3, 1, 2]) await click('Atirar', 0, detail)
+  const shoot = document.querySelector('.modal-body button')!
+  for (const [detail, at] of [
+    [2, 400],
+    [3, 800],
+    [1, 900],
+    [2, 900],
+  ] as const)
+    await clickOn(shoot, detail, at)
   expect(play).toHaveBeenCalledTimes(2)
 })
 

@@ -5,6 +5,9 @@ const HASTY_PX = 4
 /** Who presses on where the same words have stood for longer means it: they buy more, or go on down a list. */
 const ONWARD_MS = 350
 
+/** Nobody has read so soon what a dialog asks that has come under a hand which presses on. */
+const UNREAD_MS = 1500
+
 /** What the second press would close again, switch back or take back. `data-quick`: each of its quick presses counts. */
 const SWITCHES = 'summary, label, [aria-expanded], [aria-pressed]:not([data-quick])'
 
@@ -63,8 +66,9 @@ export function beginTouch(event: PointerEvent): void {
 }
 
 let clicked: Element | null = null
-/** What stands on it, and since which click. */
-let words = { text: '' as string | null, at: 0 }
+let clickedAt = 0
+/** What stands on it, in which dialog, and since which click. */
+let words = { text: '' as string | null, dialog: null as Element | null, at: 0 }
 let first: Pick<MouseEvent, 'timeStamp' | 'clientX' | 'clientY'> = { timeStamp: 0, clientX: 0, clientY: 0 }
 
 /** For `mousedown`. A press that closes what it has met is followed by no click, but the other half of a double click is. */
@@ -97,11 +101,13 @@ export function dropStrayClick(event: PointerEvent): void {
     return
   }
   const text = button && nameOf(button)
+  const dialog = (event.target as Element).closest('[aria-modal]')
   const isSwitch = button?.matches(SWITCHES)
-  const isSame = button && !isSwitch && text === words.text
-  const isOnward = event.detail > 1 && isSame && event.timeStamp - words.at > ONWARD_MS
+  const isSame = text === words.text && dialog === words.dialog
+  const isOnward = event.detail > 1 && button && !isSwitch && isSame && event.timeStamp - words.at > ONWARD_MS
   const isStray = !isOnward && (isSwitch || button !== clicked)
-  const isHasty = event.detail > 1 && isStray && event.timeStamp - first.timeStamp < HASTY_MS
+  const isUnread = dialog !== words.dialog && event.timeStamp - clickedAt < UNREAD_MS
+  const isHasty = event.detail > 1 && isStray && (isUnread || event.timeStamp - first.timeStamp < HASTY_MS)
   if (isHasty || (isMissed && event.detail > 0)) {
     event.stopPropagation()
     // A form would be sent all the same.
@@ -109,8 +115,9 @@ export function dropStrayClick(event: PointerEvent): void {
     return
   }
   clicked = button
+  clickedAt = event.timeStamp
   if (event.detail < 2) first = event
-  if (event.detail < 2 || text !== words.text) words = { text, at: event.timeStamp }
+  if (event.detail < 2 || !isSame) words = { text, dialog, at: event.timeStamp }
   // The browser counts on through unhurried clicks, too: of five purchases only the first would be made.
   if (isOnward) Object.defineProperty(event, 'detail', { value: 1 })
 }
