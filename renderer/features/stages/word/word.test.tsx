@@ -189,14 +189,14 @@ test('equal scores share a place on the podium', async () => {
   expect(texts('.recap-line')[0]).toContain('passou a vez')
 })
 
-test('the turn to choose a word takes nobody out of what they write beside the game', async () => {
+test('the turn to choose takes nobody out of what they write beside the game; a press on its keys does', async () => {
   await render(<textarea />)
   const composer = document.querySelector('textarea')!
   composer.focus()
   await show({ ...WATCHING, phase: 'choose' })
   expect(document.activeElement).toBe(composer)
-  composer.blur()
   await show()
+  document.querySelector('.word-keys button')!.dispatchEvent(new MouseEvent('mousedown', { bubbles: true }))
   await show({ ...WATCHING, phase: 'choose' })
   expect(document.activeElement?.getAttribute('aria-label')).toBe('Palavra secreta')
 })

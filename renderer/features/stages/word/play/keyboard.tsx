@@ -6,8 +6,17 @@ import { Piece } from '#core/ui/play/pieces.tsx'
 import type { WordRow } from '#shared/call-games/word-view.ts'
 import { keyColours, type WordKey, wordKeyOf } from './typing.ts'
 
-/** For buttons of the play: with the focus they would take Enter and Space for themselves. */
-export const NO_FOCUS = { tabIndex: -1, onMouseDown: (event: MouseEvent) => event.preventDefault() }
+/**
+ * For buttons of the play: with the focus they would take Enter and Space for themselves. Whoever has written in the chat
+ * beside the game plays on with the real keyboard, too.
+ */
+export const NO_FOCUS = {
+  tabIndex: -1,
+  onMouseDown(event: MouseEvent) {
+    event.preventDefault()
+    event.currentTarget.closest<HTMLElement>('.stage-screen')?.focus({ preventScroll: true })
+  },
+}
 
 /** Hands the real keyboard's keys to the game, unless they are meant for a field, a dialog or a shortcut. */
 export function useWordKeys(press: (key: WordKey) => void): void {
