@@ -225,19 +225,20 @@ test.each([
 
 test.each([
   ['<button aria-pressed="false"></button>', 0, [1]],
-  ['<button aria-pressed="false" data-quick></button>', 0, [1, 2]],
+  ['<button aria-pressed="false" data-quick></button>', 0, [1, 2, 3]],
   ['<label><input type="checkbox"></label>', 0, [1]],
-  ['<button>Comprar</button>', 400, [1, 1]],
-  ['<button data-asks>Soltar</button>', 400, [1, 2]],
-])('two clicks on %s, %i ms apart, are told as %j', async (html, apart, told) => {
+  ['<button>Comprar</button>', 400, [1, 1, 1]],
+  ['<button data-asks>Soltar</button>', 400, [1, 2, 3]],
+])('three clicks on %s, %i ms apart, are told as %j', async (html, apart, told) => {
   const host = document.getElementById('opener')!.parentElement!.appendChild(document.createElement('div'))
   onTestFinished(() => host.remove())
   host.innerHTML = html
   const heard: number[] = []
   host.addEventListener('click', ({ detail }) => heard.push(detail))
-  for (const nth of [0, 1]) {
-    await clickOn(host.querySelector('button, input')!, nth + 1, nth * apart)
-    host.querySelector('[data-asks]')?.append(' mesmo?')
+  const pressed = host.querySelector('button, input')!
+  for (const nth of [0, 1, 2]) {
+    await clickOn(pressed, nth + 1, nth * apart)
+    if (pressed.matches('[data-asks]')) pressed.textContent = 'Soltar mesmo?'
   }
   expect(heard).toEqual(told)
 })

@@ -2,10 +2,10 @@
 const HASTY_MS = 500
 const HASTY_PX = 4
 
-/** Who presses on where the same words have stood for longer means it: they buy more, or go on down a list. */
+/** Who presses on for longer where the same words stand means it: they buy more, or go on down a list. */
 const ONWARD_MS = 350
 
-/** Nobody has read so soon what a dialog asks that has come under a hand which presses on. */
+/** Nobody has read so soon what a button or dialog asks that has come under a hand which presses on. */
 const UNREAD_MS = 1500
 
 /** What the second press would close again, switch back or take back. `data-quick`: each of its quick presses counts. */
@@ -67,8 +67,8 @@ export function beginTouch(event: PointerEvent): void {
 
 let clicked: Element | null = null
 let clickedAt = 0
-/** What stands on it, in which dialog, and since which click. */
-let words = { text: '' as string | null, dialog: null as Element | null, at: 0 }
+/** What stands on it, in which dialog, and from when on another press is meant for it. */
+let words = { text: '' as string | null, dialog: null as Element | null, countFrom: 0 }
 let first: Pick<MouseEvent, 'timeStamp' | 'clientX' | 'clientY'> = { timeStamp: 0, clientX: 0, clientY: 0 }
 
 /** For `mousedown`. A press that closes what it has met is followed by no click, but the other half of a double click is. */
@@ -104,7 +104,7 @@ export function dropStrayClick(event: PointerEvent): void {
   const dialog = (event.target as Element).closest('[aria-modal]')
   const isSwitch = button?.matches(SWITCHES)
   const isSame = text === words.text && dialog === words.dialog
-  const isOnward = event.detail > 1 && button && !isSwitch && isSame && event.timeStamp - words.at > ONWARD_MS
+  const isOnward = event.detail > 1 && button && !isSwitch && isSame && event.timeStamp > words.countFrom
   const isStray = !isOnward && (isSwitch || button !== clicked)
   const isUnread = dialog !== words.dialog && event.timeStamp - clickedAt < UNREAD_MS
   const isHasty = event.detail > 1 && isStray && (isUnread || event.timeStamp - first.timeStamp < HASTY_MS)
@@ -117,7 +117,8 @@ export function dropStrayClick(event: PointerEvent): void {
   clicked = button
   clickedAt = event.timeStamp
   if (event.detail < 2) first = event
-  if (event.detail < 2 || !isSame) words = { text, dialog, at: event.timeStamp }
+  if (event.detail < 2 || !isSame)
+    words = { text, dialog, countFrom: event.timeStamp + (event.detail < 2 ? ONWARD_MS : UNREAD_MS) }
   // The browser counts on through unhurried clicks, too: of five purchases only the first would be made.
   if (isOnward) Object.defineProperty(event, 'detail', { value: 1 })
 }
