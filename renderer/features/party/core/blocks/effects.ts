@@ -32,6 +32,7 @@ export function createEffects({ core, scope }: ModeContext, scene: Scene, sizes:
   let confetti = sizes.confetti ? paper(sizes.confetti) : undefined
   const rings = scope.keep(new RingEffect(scene))
   const shake = new CameraShake()
+  const isStill = globalThis.matchMedia?.('(prefers-reduced-motion: reduce)').matches
 
   return {
     get sparks() {
@@ -45,7 +46,7 @@ export function createEffects({ core, scope }: ModeContext, scene: Scene, sizes:
     },
     rings,
     shake,
-    /** Last in a frame, when the camera stands. Without the camera nothing shakes. */
+    /** Last in a frame, when the camera stands. Without the camera nothing shakes, nor for whom that would make sick. */
     update(dt: number, camera?: Camera): void {
       for (const system of systems) {
         system.setViewport(core.pixelHeight)
@@ -53,7 +54,7 @@ export function createEffects({ core, scope }: ModeContext, scene: Scene, sizes:
       }
       confetti?.update(dt)
       rings.update(dt)
-      if (camera) shake.apply(camera, dt)
+      if (camera && !isStill) shake.apply(camera, dt)
     },
   }
 }
