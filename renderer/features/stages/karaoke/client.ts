@@ -23,7 +23,7 @@ export const { apply: applyKaraokeView, load: loadKaraoke, onEvent: onKaraoke, c
 
 function storeView(view: KaraokeView | null, previous: KaraokeView | null): void {
   if (!view) {
-    useKaraoke.setState({ v: null, live: {}, hits: null })
+    useKaraoke.setState({ v: null, live: {}, sought: '', hits: null })
     followSong()
     return closeKaraokePreview()
   }

@@ -94,12 +94,13 @@ test('a song is searched, previewed and suggested, also without a karaoke video'
   await click('Sugerir esta')
   expect(suggested).toEqual([{ ...hit, original: 'o' }])
   expect(toasts()).toEqual(['Varanda entrou nas sugestões'])
+  expect(document.querySelector('input')!.value).toBe('')
   expect(player()).toBeNull()
   expect(texts('[aria-label=Versão] :disabled')).toEqual(['Karaokênão achei'])
   expect(texts('[aria-label=Versão] [aria-checked=true]')).toEqual(['Originalcom o cantor'])
 })
 
-test('what is found while the last song is being suggested stays in sight', async () => {
+test('what is sought and found while the last song is being suggested outlives that and a song', async () => {
   const hits = ['Varanda', 'Quintal'].map((title) => ({ ref: title, title, artist: 'Bramblo', duration: 0 }))
   let arrive: (answer: object) => void = () => {}
   answer({
@@ -115,7 +116,10 @@ test('what is found while the last song is being suggested stays in sight', asyn
   void suggestKaraoke(hits[0])
   await search('Quintal')
   await act(async () => arrive({ view: { ...SINGING, ...LOBBY } }))
+  await show()
+  await show(LOBBY)
   expect(texts('.song-search .song-name b')).toEqual(['Quintal'])
+  expect(document.querySelector('input')!.value).toBe('Quintal')
 })
 
 test('a guest steers nothing, and removes only their own suggestions', async () => {

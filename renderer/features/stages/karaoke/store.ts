@@ -44,6 +44,8 @@ interface KaraokeState {
   /** The player's seconds in the song. */
   pt: number
   vol: number
+  /** What is written in the search. A song takes the field away, and brings it back. */
+  sought: string
   hits: KaraokeHit[] | null
   searching: boolean
   /** The `ref` of the hit being suggested. */
@@ -75,6 +77,7 @@ export const useKaraoke = createStore<KaraokeState>(() => ({
   part: '',
   pt: 0,
   vol: storedVolume(),
+  sought: '',
   hits: null,
   searching: false,
   adding: null,

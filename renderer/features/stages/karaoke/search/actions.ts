@@ -30,7 +30,7 @@ export async function suggestKaraoke(
   hit: KaraokeHit,
   choice?: { karaoke?: string; original?: string },
 ): Promise<void> {
-  const { hits } = useKaraoke.getState()
+  const { hits, sought } = useKaraoke.getState()
   useKaraoke.setState({ adding: hit.ref })
   const answer = await client.send<{ view?: KaraokeView }>('POST', '/suggest', { ...hit, ...choice })
   useKaraoke.setState({ adding: null })
@@ -39,5 +39,6 @@ export async function suggestKaraoke(
   const now = useKaraoke.getState()
   if (now.pv?.hit.ref === hit.ref) closeKaraokePreview()
   if (now.hits === hits) useKaraoke.setState({ hits: null })
+  if (now.sought === sought) useKaraoke.setState({ sought: '' })
   showToast(`${hit.title} entrou nas sugestões`, 'success')
 }

@@ -1,6 +1,7 @@
-import { type FormEvent, useState } from 'react'
+import { type FormEvent, useRef } from 'react'
 import { SearchBox, Spinner } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { useClearOfToasts } from '#core/ui/layers/toast-room.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { SongName } from '../parts.tsx'
 import { useKaraoke } from '../store.ts'
@@ -11,24 +12,27 @@ import './search.css'
 const [SHORTEST_TEXT, LONGEST_TEXT] = [2, 300]
 
 export function SongSearch() {
-  const { hits, searching, adding, pv } = useKaraoke(({ hits, searching, adding, pv }) => {
-    return { hits, searching, adding, pv }
+  const { sought, hits, searching, adding, pv } = useKaraoke(({ sought, hits, searching, adding, pv }) => {
+    return { sought, hits, searching, adding, pv }
   })
-  const [text, setText] = useState('')
-  const canSearch = !searching && text.trim().length >= SHORTEST_TEXT
+  const box = useRef<HTMLDivElement>(null)
+  // They tell what was suggested or not found, and the next one is sought at once.
+  useClearOfToasts(box)
+  const text = sought.trim()
+  const canSearch = !searching && text.length >= SHORTEST_TEXT
   function search(event: FormEvent): void {
     event.preventDefault()
-    if (canSearch) void searchKaraoke(text.trim())
+    if (canSearch) void searchKaraoke(text)
   }
   return (
-    <div className="song-search">
+    <div ref={box} className="song-search">
       <form onSubmit={search}>
         <SearchBox
           placeholder="Nome da música, artista ou link"
           aria-label="Buscar música"
           maxLength={LONGEST_TEXT}
-          value={text}
-          onChange={(event) => setText(event.currentTarget.value)}
+          value={sought}
+          onChange={({ target }) => useKaraoke.setState({ sought: target.value })}
         />
         <button
           type="submit"
