@@ -90,7 +90,8 @@ export function MinesScreen() {
           <GoButton
             key="bet"
             disabled={busy || !isValid}
-            onClick={() => void press(() => startMines(bet, count))}
+            // It lies where one has just cashed out.
+            onClick={({ detail }) => detail < 2 && void press(() => startMines(bet, count))}
           >
             Apostar {formatAmount(bet)}
           </GoButton>
