@@ -27,7 +27,7 @@ const runningThenNewest = (a: CallPool, b: CallPool) =>
 
 /** A small window over the whole program: the call goes on behind it. */
 export function PoolsPanel() {
-  const { m, making, sel } = useCallPools()
+  const { m, making, sel, isNews } = useCallPools()
   // A call that is back in a moment must not cost what is written in the form.
   const callId = useCall(({ status, channelId }) =>
     status === 'connected' || status === 'reconnecting' ? channelId : null,
@@ -59,6 +59,7 @@ export function PoolsPanel() {
       role="dialog"
       aria-label="Aposta da call"
       data-beside-text=""
+      data-news={isNews || undefined}
       onKeyDown={closeOnEscape}
     >
       <header {...handle}>

@@ -20,13 +20,15 @@ interface CallPools {
   m: Record<string, HeldPool>
   /** The panel is open. */
   show: boolean
+  /** What it shows came by itself. */
+  isNews: boolean
   /** It shows the form for a new bet. */
   making: boolean
   /** The id of the bet that it shows. */
   sel: string | null
 }
 
-export const NO_POOLS: CallPools = { m: {}, show: false, making: false, sel: null }
+export const NO_POOLS: CallPools = { m: {}, show: false, isNews: false, making: false, sel: null }
 export const useCallPools = createStore<CallPools>(() => NO_POOLS)
 
 /** The panel counts the votes for so long before it tells the result. */
@@ -40,14 +42,14 @@ export const entryOf = ({ entries }: CallPool, userId: string | undefined) =>
   entries.find((entry) => entry.userId === userId)
 
 export function openPoolPanel(making = false, id?: string): void {
-  useCallPools.setState(({ sel }) => ({ show: true, making, sel: id ?? sel }))
+  useCallPools.setState(({ sel }) => ({ show: true, isNews: false, making, sel: id ?? sel }))
 }
 
 /** Opens the panel on a bet that has news. Who is writing a new one keeps the form, and finds the bet behind it. */
 function showNews(sel: string): void {
   // Over a game that has the mouse nobody could close it. The button under the call leads to it.
   const isInReach = !document.pointerLockElement
-  useCallPools.setState(({ show, making }) => ({ show: show || isInReach, making, sel }))
+  useCallPools.setState(({ show, making }) => ({ show: show || isInReach, isNews: true, making, sel }))
 }
 
 export function closePoolPanel(): void {
