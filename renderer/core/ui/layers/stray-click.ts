@@ -101,7 +101,7 @@ export function dropStrayClick(event: PointerEvent): void {
     return
   }
   const text = button && nameOf(button)
-  const dialog = (event.target as Element).closest('[aria-modal]')
+  const dialog = (event.target as Element).closest('[role$=dialog]')
   const isSwitch = button?.matches(SWITCHES)
   const isSame = text === words.text && dialog === words.dialog
   const isOnward = event.detail > 1 && button && !isSwitch && isSame && event.timeStamp > words.countFrom
