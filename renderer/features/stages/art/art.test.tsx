@@ -1,8 +1,9 @@
 import { act } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
+import { useArtTool } from '#features/activities/index.ts'
 import type { ArtMove, ArtView } from '#shared/call-games/art-view.ts'
-import { buttons, click, render } from '../../../../test/dom.tsx'
+import { buttons, click, press, render, settle } from '../../../../test/dom.tsx'
 import { ana, bruno } from '../../../../test/records.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
 import { ArtStage } from './art-stage.tsx'
@@ -144,6 +145,18 @@ test('a press on the paper takes the keyboard from who draws on it, but not from
   expect(leavesKeyboard()).toBe(false)
   await show({ ...WRITING, phase: 'describe', task: { kind: 'describe' } })
   expect(leavesKeyboard()).toBe(true)
+})
+
+test('a sentence that goes on as the drawing begins picks no tools', async () => {
+  await show({ ...WRITING, phase: 'pdraw', task: { kind: 'draw' } })
+  await render(<ArtStage />)
+  await settle()
+  await press('e')
+  expect(useArtTool.getState().t).toBe('pen')
+  const move = new MouseEvent('pointermove', { bubbles: true })
+  await act(async () => document.querySelector('.phone-step')!.dispatchEvent(move))
+  await press('e')
+  expect(useArtTool.getState().t).toBe('eraser')
 })
 
 test('a double click takes nothing back at once: neither a step handed in, nor a place, nor a vote', async () => {

@@ -62,11 +62,13 @@ export function StrokePaper({ strokes = [] }: { strokes?: Stroke[] }) {
 interface ToolsProps {
   onUndo: () => void
   onClear: () => void
+  /** Whether the keyboard picks tools and undoes. */
+  keys?: boolean
   /** Buttons after the tools. */
   children?: ReactNode
 }
 
-export function Tools({ onUndo, onClear, children }: ToolsProps) {
+export function Tools({ onUndo, onClear, keys, children }: ToolsProps) {
   const extra = (
     <>
       <IconButton icon="trash" size={18} label="Limpar o desenho" onClick={() => onClear()} />
@@ -75,7 +77,7 @@ export function Tools({ onUndo, onClear, children }: ToolsProps) {
   )
   return (
     <UntilLoaded>
-      <BoardToolbar tool={useArtTool} {...{ onUndo, extra }} />
+      <BoardToolbar tool={useArtTool} {...{ onUndo, extra, keys }} />
     </UntilLoaded>
   )
 }

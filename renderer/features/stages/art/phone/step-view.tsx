@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { BusyButton, TextInput } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Chip } from '#core/ui/play/facts.tsx'
@@ -22,12 +22,18 @@ const TITLES: Record<ArtTask['kind'], string> = {
 
 export function PhoneStepView({ view }: { view: ArtView }) {
   const { task, players, step = 0, steps, done = false } = view
+  // Whoever was still writing as the time ran out writes on for a moment: each letter would pick a tool.
+  const [hasMouse, setMouse] = useState(false)
   if (!task)
     return <p className="stage-closed">Você está só assistindo esta partida. Espere a próxima para entrar.</p>
   const present = players.filter(({ gone }) => !gone)
   return (
     // Whoever writes goes on after a press on the drawing that they describe.
-    <StageBody className="phone-step" data-floats={task.kind === 'draw' ? undefined : ''}>
+    <StageBody
+      className="phone-step"
+      data-floats={task.kind === 'draw' ? undefined : ''}
+      onPointerMove={() => setMouse(true)}
+    >
       <header>
         <ArtClock view={view} />
         <hgroup>
@@ -56,19 +62,19 @@ export function PhoneStepView({ view }: { view: ArtView }) {
           <StrokePaper strokes={task.drawing} />
         </Easel>
       )}
-      {task.kind === 'draw' ? <Pad done={done} /> : <Sentence kind={task.kind} done={done} />}
+      {task.kind === 'draw' ? <Pad done={done} keys={hasMouse} /> : <Sentence kind={task.kind} done={done} />}
     </StageBody>
   )
 }
 
-function Pad({ done }: { done: boolean }) {
+function Pad({ done, keys }: { done: boolean; keys: boolean }) {
   return (
     <>
       <Easel>
         <Paper doc={padDoc} me={useMyId()} canDraw={!done} onDone={padStrokeDone} />
       </Easel>
       <footer>
-        {!done && <Tools onUndo={undoPad} onClear={clearPad} />}
+        {!done && <Tools onUndo={undoPad} onClear={clearPad} keys={keys} />}
         <Action done={done} />
       </footer>
     </>
