@@ -107,7 +107,7 @@ export function dropStrayClick(event: PointerEvent): void {
   const isOnward = event.detail > 1 && button && !isSwitch && isSame && event.timeStamp > words.countFrom
   const isStray = !isOnward && (isSwitch || button !== clicked)
   const isUnread = dialog !== words.dialog && event.timeStamp - clickedAt < UNREAD_MS
-  const isHasty = event.detail > 1 && isStray && (isUnread || event.timeStamp - first.timeStamp < HASTY_MS)
+  const isHasty = event.detail > 1 && (isUnread || (isStray && event.timeStamp - first.timeStamp < HASTY_MS))
   if (isHasty || (isMissed && event.detail > 0)) {
     event.stopPropagation()
     // A form would be sent all the same.
