@@ -206,7 +206,7 @@ test('a double click beside a dialog does not press below it what had opened it'
   await clickOn(opener, 1)
   // This half has no click: what was pressed is gone.
   await pointer(document.querySelector('.backdrop')!)
-  await clickOn(opener, 2)
+  await clickOn(opener, 2, 400)
   expect(open).toHaveBeenCalledOnce()
 })
 

@@ -80,6 +80,7 @@ export function beginPress(event: MouseEvent): void {
     return
   }
   clicked = null
+  words.countFrom = Infinity
   first = event
 }
 
