@@ -28,11 +28,14 @@ function onFocusIn({ target }: FocusEvent): void {
   byKeys = !isPointing && target instanceof Element && target.matches(':focus-visible')
 }
 
-/** Whoever is writing goes on when the field is gone: the next space would press the button beside it. */
+/**
+ * Whoever is writing goes on when the field is gone: the next space would press the button beside it. Capitals, accents and
+ * corrections are part of it.
+ */
 function onKeyDown({ target, key, repeat }: KeyboardEvent): void {
   // One may go on talking with a held key.
   isPointing &&= repeat
-  if (isTyping(target)) byKeys = key.length > 1
+  if (isTyping(target)) byKeys = /^(Enter|Tab|Escape|Arrow)/.test(key)
 }
 
 /** Comes also right before the element is taken out of the page, and when it is hidden. */
