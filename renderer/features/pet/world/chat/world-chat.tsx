@@ -72,6 +72,8 @@ function Chat() {
       <Lines />
       <input
         ref={field}
+        // Who takes leave writes on after Enter. When the visit ends meanwhile, the next space would open the mailbox.
+        data-takes-keys=""
         className="input"
         maxLength={LONGEST}
         placeholder="Falar aqui... (Enter)"
