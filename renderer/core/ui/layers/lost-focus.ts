@@ -41,7 +41,7 @@ function onKeyDown({ target, key, repeat }: KeyboardEvent): void {
 /** Comes also right before the element is taken out of the page, and when it is hidden. */
 function onFocusOut({ target }: FocusEvent): void {
   // A canvas or a world has it for the keys of a game. Whoever plays goes on pressing Space when something takes them
-  // out of it.
+  // out of it. In a chat that may end at any time one writes on after Enter, too.
   if (!byKeys || !(target instanceof Element) || target.matches('canvas, [data-takes-keys]')) return
   const levels: Level[] = []
   for (

@@ -72,7 +72,7 @@ function Chat() {
       <Lines />
       <input
         ref={field}
-        // Who takes leave writes on after Enter. When the visit ends meanwhile, the next space would open the mailbox.
+        // When the visit ends, the next space of the goodbye would open the mailbox.
         data-takes-keys=""
         className="input"
         maxLength={LONGEST}
