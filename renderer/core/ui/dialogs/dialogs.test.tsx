@@ -295,7 +295,7 @@ test.each([
   expect(heard).toHaveBeenCalledTimes(times)
 })
 
-test('the double click that opens a menu leaves it open', async () => {
+test('the double click that opens a menu leaves it open, one beside it presses nothing below', async () => {
   const opener = document.getElementById('opener')!
   opener.addEventListener('click', () => ui().showContextMenu(5, 5, [], true))
   await clickOn(opener, 1)
@@ -308,6 +308,8 @@ test('the double click that opens a menu leaves it open', async () => {
     await act(async () => void document.querySelector('.context-menu-cover')!.dispatchEvent(press))
     expect(ui().contextMenu !== null).toBe(isOpen)
   }
+  await clickOn(opener, 2, 1000)
+  expect(ui().contextMenu).toBeNull()
 })
 
 test('the long press that opens a menu leaves it open', async () => {

@@ -8,7 +8,7 @@ import { layerRoot } from './layer-root.ts'
 import { useLayer } from './layers.ts'
 import { isByPointer } from './lost-focus.ts'
 import { keepInWindow, windowBox } from './placement.ts'
-import { isStrayPress } from './stray-click.ts'
+import { beginPress, isStrayPress } from './stray-click.ts'
 import { type ContextMenuItem, type MenuCommand, type MenuSliderProps, useUi } from '../store.ts'
 import './context-menu.css'
 
@@ -63,6 +63,8 @@ function OpenMenu({ x, y, items, above }: OpenMenuProps) {
   }
   const dismiss = (event: MouseEvent | PointerEvent) => {
     swallow(event)
+    // No `mousedown` follows, but the other half of a double click does.
+    beginPress(event.nativeEvent)
     hide()
   }
   return (
