@@ -136,7 +136,9 @@ function useFittedTiles(stage: HTMLElement | null, count: number): void {
   useLayoutEffect(() => {
     if (!stage) return
     const fit = () => {
-      const { width, height } = fitTiles(count, stage.clientWidth, stage.clientHeight)
+      // `clientWidth` is rounded: on a scaled display the last tile of a row could find no room there.
+      const box = stage.getBoundingClientRect()
+      const { width, height } = fitTiles(count, box.width, box.height)
       stage.style.setProperty('--tile-width', `${width}px`)
       stage.style.setProperty('--tile-height', `${height}px`)
     }
