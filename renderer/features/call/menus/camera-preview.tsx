@@ -38,7 +38,9 @@ export function CameraPreview() {
         setError(null)
       },
       (failure) => {
-        if (!end.signal.aborted) setError(deviceErrorText(failure, 'a câmera'))
+        // The line begins with these words already.
+        const reason = deviceErrorText(failure, 'a câmera').replace('Não foi possível abrir a câmera: ', '')
+        if (!end.signal.aborted) setError(reason)
       },
     )
     return () => end.abort()

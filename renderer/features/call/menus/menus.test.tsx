@@ -81,7 +81,9 @@ test('a camera that was busy can be tried again, and another one chosen: its pic
   await render(<CameraPreview />)
   await click('Tentar novamente')
   expect(getUserMedia).toHaveBeenCalledTimes(2)
-  expect(document.querySelector('.modal [role=alert]')).not.toBeNull()
+  expect(document.querySelector('.modal [role=alert]')?.textContent).toBe(
+    'Não deu para abrir a câmera: provavelmente está em uso por outro aplicativo. Feche-o e tente de novo.',
+  )
   const { device } = useSession.getState()
   await act(async () =>
     useSession.setState({ device: { ...device!, audio: { ...device!.audio, videoDeviceId: 'b' } } }),
