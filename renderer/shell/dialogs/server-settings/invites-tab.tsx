@@ -43,6 +43,6 @@ export function InvitesTab({ serverId }: { serverId: string }) {
 
 function detailsOf({ inviter, uses, maxUses, expiresAt }: Invite): string {
   const used = maxUses ? `${uses}/${plural(maxUses, 'uso', 'usos')}` : plural(uses, 'uso', 'usos')
-  const expiry = expiresAt ? `expira ${formatWhen(expiresAt)}` : 'não expira'
+  const expiry = expiresAt ? `expira ${formatWhen(expiresAt).toLowerCase()}` : 'não expira'
   return `por ${displayName(inviter)} · ${used} · ${expiry}`
 }
