@@ -90,7 +90,8 @@ function unpack(app: App, pet: StoredPet, rows: MailOdds, coins: number): MailOu
   const piece = row > 1 && drawPiece(app, pet, drawRarity(app.random, FIND_ODDS), pool)
   if (piece) givePiece(app, pet, piece)
   else pay(app, pet.userId, coins)
-  return { text: `Lá dentro havia ${piece ? findPiece(piece)!.name : `${coins} moedas`}!` }
+  const found = piece ? `${rows[row].label.toLowerCase()}: ${findPiece(piece)!.name}` : `${coins} moedas`
+  return { text: `Lá dentro havia ${found}!` }
 }
 
 const box = (price: number, rows: MailOdds): OfferOf<'box'> => ({

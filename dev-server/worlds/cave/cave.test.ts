@@ -184,7 +184,7 @@ test.each([
   expect(result).toMatchObject({ won: true, home: false, xp: 56, farmXp: 500 })
   expect(await ana.next('FARM_NOTE')).toEqual({
     kind: 'loot',
-    text: 'O chefe caiu e deixou 5 Minério de irídio e 1 Diamante.' + rest,
+    text: 'O chefe caiu e deixou 5× Minério de irídio e 1× Diamante.' + rest,
   })
   if (isFull) {
     expect((await farm()).bag).not.toContainEqual({ id: 'iridio', n: 5 })

@@ -64,7 +64,7 @@ function takeLoot(app: App, userId: string): void {
     cave.boss = BOSS.days
     cave.treasure.push(...loot)
   })
-  const text = loot.map(([id, n]) => `${n} ${FARM_ITEM_NAMES[id]}`).join(' e ')
+  const text = loot.map(([id, n]) => `${n}× ${FARM_ITEM_NAMES[id]}`).join(' e ')
   const isWaiting = findFarm(app, userId).cave.treasure.length > 0
   const rest = isWaiting ? ' Sua bolsa está cheia: o que não coube chega assim que houver lugar.' : ''
   tellLater(app, userId, 'loot', `O chefe caiu e deixou ${text}.${rest}`)

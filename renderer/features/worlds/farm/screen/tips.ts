@@ -9,7 +9,7 @@ export const FARM_TIPS = [
   'Com adubo, colheitas de prata e de ouro aparecem mais, e a Casa das Sementes paga mais por elas.',
   'Tudo o que você tira do campo libera terra e vira material para ferramentas melhores.',
   'Mato, galho e pedra voltam a aparecer a cada Dia da fazenda.',
-  'A foice colhe a área inteira e o semeador melhorado planta em volta. Com Shift, vai um quadrado só.',
+  'A foice colhe a área inteira e a semeadeira melhorada planta em volta. Com Shift, vai um quadrado só.',
   'A picareta numa terra arada e vazia desfaz o arado.',
   'Passe o mouse por cima de uma planta para ver quanto falta para ela ficar pronta.',
   'Com carga no armazém de bateria, o botão faz os semeadores plantarem e o comedouro automático alimenta os bichos.',
