@@ -72,7 +72,7 @@ const OFFERS: Record<string, Offer> = {
         return { text: `Era cascalho. O Bento pagou ${dust} moedas por ele.` }
       }
       addStone(app, pet.userId, skill)
-      return { text: `Tinha golpe dentro! ${findSkill(skill)!.name} foi para a mochila de batalha.`, skill }
+      return { text: `Tinha golpe dentro! A pedra de ${findSkill(skill)!.name} foi para a mochila.`, skill }
     },
   } satisfies OfferOf<'cracked'>,
   'missao-duelos': { make: () => mission('duel_wins', 2, 45) },

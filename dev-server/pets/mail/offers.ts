@@ -54,7 +54,7 @@ function buyPiece(app: App, pet: StoredPet, piece: PetPiece, price: number): Mai
   if (!canReceive(app, pet, piece)) return
   spend(app, pet.userId, price)
   givePiece(app, pet, piece)
-  return { text: `Negócio fechado! ${findPiece(piece)!.name} já está no seu inventário.` }
+  return { text: `Negócio fechado! Novo no seu inventário: ${findPiece(piece)!.name}.` }
 }
 
 function withItems(pet: StoredPet, text: string, items: MailItems = {}): MailOutcome {
@@ -179,7 +179,7 @@ export const OFFERS: Record<string, Offer> = {
       if (!canReceive(app, pet, worn(get))) return
       handOver(app, pet, give)
       givePiece(app, pet, worn(get))
-      return withItems(pet, `Troca feita! ${accessoryName(get)} já está no seu inventário.`, items)
+      return withItems(pet, `Troca feita! Novo no seu inventário: ${accessoryName(get)}.`, items)
     },
   } satisfies OfferOf<'trade'>,
 }
