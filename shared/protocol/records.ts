@@ -147,6 +147,7 @@ export interface ReadState {
 
 export type Theme = 'dark' | 'light' | 'system'
 
+/** What `userSettingsSchema` doesn't name, the server drops when it is saved. */
 export interface UserSettings {
   theme: Theme
   fontScale: number
