@@ -32,6 +32,8 @@ test('a double click stakes once, and the hint tells what the next cell brings',
   })
   expect(asked).toEqual(['POST /bets/mines'])
   expect([usePet.getState().pet?.chips, find('Sacar +0 (1.00x)').disabled]).toEqual([95, true])
+  // A quick hand is there within a third of a second.
+  expect(find('Casa 1').disabled).toBe(false)
 })
 
 test('cells open until a mine is found', async () => {
