@@ -201,6 +201,12 @@ test('the turn to choose takes nobody out of what they write beside the game; a 
   expect(document.activeElement?.getAttribute('aria-label')).toBe('Palavra secreta')
 })
 
+test('who has left is not announced as the next to choose', async () => {
+  const players = GUESSING.players.filter(({ id }) => id !== ana.id)
+  await show({ phase: 'reveal', word: 'sal', players })
+  expect(texts('.word-reveal .play-chip')).toEqual(['Próxima a escolher: caio'])
+})
+
 test.each(['lobby', 'choose', 'play', 'reveal', 'end'] as const)(
   'leaving in %s leaves no timer',
   async (phase) => {

@@ -35,9 +35,11 @@ export function ChooserWaitView({ view }: { view: WordView }) {
   )
 }
 
-export function RevealView({ view: { chooserId, word = '', mine, schedule, turn } }: { view: WordView }) {
+export function RevealView({ view }: { view: WordView }) {
+  const { chooserId, word = '', mine, schedule, turn, players } = view
   const isChooser = useMyId() === chooserId
-  const next = schedule[turn + 1]
+  // The turn of somebody who has left is skipped.
+  const next = schedule.slice(turn + 1).find((userId) => players.some(({ id }) => id === userId))
   return (
     <StageBody className="word-turn word-reveal play-rays">
       <h2>
