@@ -53,9 +53,11 @@ export function PetXpBar({ pet }: { pet: Pet }) {
           {have}/{span} XP
         </span>
       </div>
-      <OrNothing>
-        <Place name="petXpBars" />
-      </OrNothing>
+      <div className="trades-room">
+        <OrNothing>
+          <Place name="petXpBars" />
+        </OrNothing>
+      </div>
     </>
   )
 }
