@@ -186,7 +186,7 @@ function freckle(
 
 function darkenFlank(skin: Skin, { u, up }: Place, { colours }: SharkLook, ragged: number): void {
   const along = clamp((u - 0.3) / 0.38, 0, 1)
-  const aside = Math.abs(up + 0.02 + 0.12 * along + 0.3 * ragged) / (0.07 + 0.05 * Math.sin(Math.PI * along))
+  const aside = Math.abs(up + 0.02 + 0.12 * along - 0.3 * ragged) / (0.07 + 0.05 * Math.sin(Math.PI * along))
   const band = (1 - smoothstep(0.6, 1.4, aside)) * smoothstep(0.26, 0.4, u) * (1 - smoothstep(0.66, 0.76, u))
   skin.colour = mixColor(skin.colour, colours.flankBand, 0.55 * band)
 }
