@@ -15,7 +15,9 @@ export function PiecePicture({ piece, size = 64, late }: { piece: PetPiece; size
   const owner = usePet(({ pet }) => pet?.home.owner) ?? DEFAULT_OWNER_PET
   if (piece.kind === 'accessory') {
     const { appearance, stage } = owner
-    return <PetFigure {...{ appearance, stage, size }} accessory={piece.accessory} calm late={late} />
+    const { accessory } = piece
+    // A grown pet's wings and lights would hide it.
+    return <PetFigure {...{ appearance, accessory, size, late }} stage={Math.min(stage, 1)} calm />
   }
   const slot = findFurniture(piece.item)?.slot
   return (
