@@ -105,6 +105,15 @@ test('a straight walk moves the pet without drawing anything again', async () =>
   expect([tag.style.translate === before, changes]).toEqual([false, []])
 })
 
+test('a sign that has come under the mouse leaves it the wheel', async () => {
+  await openFarm()
+  const world = await engine.build.mock.results.at(-1)!.value
+  const away = new WheelEvent('wheel', { deltaY: 100, bubbles: true })
+  document.querySelector('.world-sign')!.dispatchEvent(away)
+  await pass(100)
+  expect(world.follow.mock.lastCall[1]).toBe(1.08)
+})
+
 test('a harvest changes the plants alone', async () => {
   const crops = { 5: { c: 'milho', p: 1, ripe: true, left: 1 } as const }
   const before = testFarm({ crops, tilled: [5], builds: [{ k: 'horta', x: 51, y: 19, r: 0 }] })

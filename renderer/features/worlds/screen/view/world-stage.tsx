@@ -29,6 +29,7 @@ export function WorldStage(props: WorldStageProps) {
   const calm = useCalmMode()
   const [root, setRoot] = useState<HTMLElement | null>(null)
   const keepFocus = useSceneFocus(root, true)
+  const { onWheel, ...byHand } = camera.handlers
   return (
     <div
       {...rest}
@@ -43,8 +44,10 @@ export function WorldStage(props: WorldStageProps) {
       {...keepsFocus}
       data-takes-keys
       onMouseDown={keepFocus}
+      // Signs glide under the mouse as the camera comes nearer. React tells of dialogs that opened from here, too.
+      onWheel={(event) => event.currentTarget.contains(event.target as Node) && onWheel(event)}
     >
-      <div ref={engine.mount} className="world-picture" {...camera.handlers} />
+      <div ref={engine.mount} className="world-picture" {...byHand} />
       <WorldViewContext value={view}>
         {children}
         <SpreadSigns stage={root} />
