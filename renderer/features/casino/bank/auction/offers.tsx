@@ -25,6 +25,8 @@ type ArtProps = OfferProps & { size?: number }
 /** A click on one offer must not draw the pictures of all again. */
 const looksSame = (before: ArtProps, now: ArtProps) =>
   auctionOfferName(before.l) === auctionOfferName(now.l) &&
+  // Two accessories share a name.
+  before.l.accessory === now.l.accessory &&
   before.pet.appearance === now.pet.appearance &&
   before.pet.stage === now.pet.stage
 
