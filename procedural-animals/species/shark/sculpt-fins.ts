@@ -115,7 +115,7 @@ function caudalOutline({ kind, TL, halfDepth, tailK, caudal }: SharkFrame): FinP
     const t = 1 - i / 5
     const bow = 0.01 * Math.sin(Math.PI * t)
     outline.push([
-      Math.cos(lowAngle) * low * t - Math.sin(lowAngle) * bow,
+      Math.cos(lowAngle) * low * t,
       -0.85 * stem * (1 - t) + Math.sin(lowAngle) * low * t - Math.cos(lowAngle) * bow,
     ])
   }
