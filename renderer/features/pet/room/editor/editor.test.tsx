@@ -92,6 +92,22 @@ test('a full room takes no more', async () => {
   expect([saves, toasts().at(-1)]).toEqual([[], 'Cabem até 14 móveis no cômodo. Guarde algum antes.'])
 })
 
+test('the size bar of a fire, which also has a colour, goes with its selection', async () => {
+  await openEditor({ placed: [standing('1', { item: 'lareira-cristal' })] })
+  const press = (selector: string) =>
+    act(async () =>
+      ['pointerdown', 'pointerup'].forEach((type) =>
+        document
+          .querySelector(selector)!
+          .dispatchEvent(new MouseEvent(type, { clientX: 500, bubbles: true })),
+      ),
+    )
+  await press('[data-item]')
+  expect(buttons('.item-scale-value')).toHaveLength(1)
+  await press('.room-preview')
+  expect(buttons('.item-scale-value')).toHaveLength(0)
+})
+
 test('a fire keeps the colour that was the last thing chosen before the click elsewhere', async () => {
   vi.useFakeTimers()
   const tint = vi.fn(() => testPet())

@@ -1,4 +1,4 @@
-import { type MouseEvent, type PointerEvent, useCallback, useEffect, useState } from 'react'
+import { Fragment, type MouseEvent, type PointerEvent, useCallback, useEffect, useState } from 'react'
 import { RoomScene } from '#art/room/scene.tsx'
 import { menuAt } from '#core/ui/layers/open-menu.ts'
 import { isStrayPress } from '#core/ui/layers/stray-click.ts'
@@ -116,9 +116,13 @@ export function RoomPreview({ home, isBuilding, selected, onSelect }: RoomPrevie
       />
       {wrap && !hasMenu && !isBuilding && (
         <>
-          {piece && <ItemScaleSlider key={piece.itemId} wrap={wrap} piece={piece} />}
-          {piece && TINTABLE_ITEMS.has(piece.item) && (
-            <FireTintPicker key={piece.itemId} wrap={wrap} piece={piece} onTry={setTrying} />
+          {piece && (
+            <Fragment key={piece.itemId}>
+              <ItemScaleSlider wrap={wrap} piece={piece} />
+              {TINTABLE_ITEMS.has(piece.item) && (
+                <FireTintPicker wrap={wrap} piece={piece} onTry={setTrying} />
+              )}
+            </Fragment>
           )}
           {selected === MAILBOX && <MailboxMirrorToggle wrap={wrap} mailbox={mailbox} />}
         </>
