@@ -44,10 +44,17 @@ function useBesideSelection<T extends HTMLElement>(
       Object.assign(element.style, { left: `${x}px`, top: `${y}px` })
     }
     // What is pressed again and again stays under the pointer: a press beside it would drop the selection.
-    if (!element.matches(':hover')) follow()
+    const followUnlessPressed = () => {
+      if (!element.matches(':hover')) follow()
+    }
+    followUnlessPressed()
+    // Out of view the room isn't drawn: a piece taken from a lower shelf has a box only a frame after one is back at it.
+    const view = new IntersectionObserver(() => requestAnimationFrame(followUnlessPressed))
+    view.observe(wrap)
     element.addEventListener('pointerleave', follow)
     addEventListener('resize', follow)
     return () => {
+      view.disconnect()
       element.removeEventListener('pointerleave', follow)
       removeEventListener('resize', follow)
     }
