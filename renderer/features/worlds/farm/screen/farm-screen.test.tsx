@@ -105,11 +105,11 @@ test('a straight walk moves the pet without drawing anything again', async () =>
   expect([tag.style.translate === before, changes]).toEqual([false, []])
 })
 
-test('a sign that has come under the mouse leaves it the wheel', async () => {
+test('a sign that has come under the mouse leaves it the wheel, a display keeps it', async () => {
   await openFarm()
   const world = await engine.build.mock.results.at(-1)!.value
-  const away = new WheelEvent('wheel', { deltaY: 100, bubbles: true })
-  document.querySelector('.world-sign')!.dispatchEvent(away)
+  for (const under of ['.world-sign', '.hud-chip'])
+    document.querySelector(under)!.dispatchEvent(new WheelEvent('wheel', { deltaY: 100, bubbles: true }))
   await pass(100)
   expect(world.follow.mock.lastCall[1]).toBe(1.08)
 })

@@ -56,6 +56,8 @@ export const ExitSign = ({ arm }: { arm: () => void }) => (
   <SignPlace at={LAKE_EXIT} lift={1.6}>
     <Piece
       className="world-sign"
+      // Like all that can be pressed in the valley.
+      onWheel={(event) => event.stopPropagation()}
       onClick={() => {
         arm()
         walkTo(LAKE_EXIT)

@@ -53,7 +53,7 @@ export function useWorldCamera({ view, zoomKey, onClick, isPatient, isTaken }: W
     zoom: currentZoom,
     moveAway,
     turn: (radians: number) => view.world?.turn(radians),
-    /** For the element that holds the picture; the wheel, for all that lies over it. */
+    /** For the element that holds the picture; the wheel, also for the signs over it. */
     handlers: {
       onPointerDown(event: PointerEvent) {
         const { button, pointerId: id, clientX: x, clientY: y, currentTarget, timeStamp: at } = event
@@ -78,7 +78,7 @@ export function useWorldCamera({ view, zoomKey, onClick, isPatient, isTaken }: W
       },
       onPointerCancel: stop,
       onPointerLeave: () => view.pointAt(null),
-      onWheel: (event: WheelEvent) => view.world && isWheelNotch(event) && moveAway(event.deltaY > 0),
+      onWheel: (event: WheelEvent) => isWheelNotch(event) && moveAway(event.deltaY > 0),
       onContextMenu: (event: MouseEvent) => event.preventDefault(),
     },
   }

@@ -44,8 +44,10 @@ export function WorldStage(props: WorldStageProps) {
       {...keepsFocus}
       data-takes-keys
       onMouseDown={keepFocus}
-      // Signs glide under the mouse as the camera comes nearer. React tells of dialogs that opened from here, too.
-      onWheel={(event) => event.currentTarget.contains(event.target as Node) && onWheel(event)}
+      // Signs glide under the mouse as the camera comes nearer. What lies around the picture keeps the wheel.
+      onWheel={(event) =>
+        (event.target as Element).closest('.world-picture, .world-sign-place') && onWheel(event)
+      }
     >
       <div ref={engine.mount} className="world-picture" {...byHand} />
       <WorldViewContext value={view}>
