@@ -3,7 +3,7 @@ import type { RenderParameters } from '../../core/render-parameters.ts'
 import { vScale, type Rgb } from '../../core/vec.ts'
 import { linearPalette, shade } from '../../kit/paint.ts'
 import type { FoxParams } from './variation.ts'
-import type { FoxVariant } from './variants.ts'
+import { isVariant, type FoxVariant } from './variants.ts'
 
 type Place =
   | ('back' | 'flank' | 'lowFlank' | 'head' | 'muzzleTop' | 'shoulder' | 'white' | 'belly' | 'stocking')
@@ -136,7 +136,8 @@ const KIT_SHARES: Readonly<Partial<Record<Place, number>>> = {
 export type Palette = ReturnType<typeof palette>
 
 export function palette({ variant, coatWarmth, coatLightness, juv }: FoxParams) {
-  const { colours, banded } = COATS[variant]
+  // Overrides may name a variant that there isn't.
+  const { colours, banded } = COATS[isVariant(variant) ? variant : 'red']
   const kit = variant === 'silver' ? vScale(KIT_BROWN, 0.45) : KIT_BROWN
   const fur = linearPalette(colours, (rgb, place) => {
     const differs = PALE.includes(place) ? 0.25 : 1
