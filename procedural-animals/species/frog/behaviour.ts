@@ -44,7 +44,7 @@ const BLINK_S = 0.36
 /** Its eyes sink as they close. */
 function blink(pose: QuadPose, engine: QuadrupedEngine, dt: number): void {
   const { blink: eyes, wants } = frogOf(engine)
-  if (pose.eyelid <= 0.9 && engine.lod < 2) {
+  if (pose.eyelid <= 0.9 && engine.lod < 2 && !engine.actionsLayer.dead()) {
     eyes.next -= dt
     if (eyes.next <= 0 && eyes.age === null) {
       eyes.age = 0
