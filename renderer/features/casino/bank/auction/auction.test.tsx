@@ -12,6 +12,7 @@ import { answer, enter } from '../../../../../test/signed-in.ts'
 import { onBankAuction } from '../actions.ts'
 import { useBank } from '../store.ts'
 import { AuctionHouse } from './auction-house.tsx'
+import { sellablePieces } from './choices.ts'
 import { type AuctionFilter, shownListings } from './listings.ts'
 
 const listing = (more: Partial<AuctionListing> = {}): AuctionListing => ({
@@ -88,6 +89,16 @@ test('a price can be emptied and typed anew, and is sent whole', async () => {
   await pass()
   expect(sale).toHaveBeenCalledExactlyOnceWith({ kind: 'item', itemId: '7', price: 13 }, '/bank/auction')
   expect(toasts()).toEqual(['Anúncio publicado!'])
+})
+
+test('a room keeps its piece while there is a spare one', () => {
+  const copies = [{ id: '6', elsewhere: true }, { id: '7' }, { id: '8' }]
+  const furniture = copies.map((copy) => ({ ...copy, item: 'cacto', variant: 'verde' }))
+  const placed = [
+    { itemId: '7', item: 'cacto', variant: 'verde', slot: 'canto', x: 50, y: 50, z: 0 } as const,
+  ]
+  const [cactus] = sellablePieces(testPet({ furniture, home: { ...testPet().home, placed } }))
+  expect(cactus.sale(10, 1)).toMatchObject({ itemId: '8' })
 })
 
 test('what was put up can’t be put up again, though the answer was lost', async () => {

@@ -3,7 +3,7 @@ import type { BattleProfile } from '#shared/battle/records.ts'
 import { findSkill } from '#shared/battle/skills/catalog.ts'
 import { AUCTION_QTY_MAX, type AuctionOffer, rarityOfSkill } from '#shared/casino/auction.ts'
 import { findAccessory } from '#shared/pet/accessories.ts'
-import { groupCopies, isEarnedAccessory, isEarnedItem } from '#shared/pet/collection.ts'
+import { groupCopies, isEarnedAccessory, isEarnedItem, piecesIn } from '#shared/pet/collection.ts'
 import { findFurniture } from '#shared/pet/furniture/catalog.ts'
 import type { Rarity } from '#shared/pet/rarities.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
@@ -19,9 +19,12 @@ export interface Choice {
   sale: (price: number, qty: number) => AuctionSaleRequest
 }
 
-export function sellablePieces({ furniture, inventory }: ActivePet): Choice[] {
+export function sellablePieces({ furniture, inventory, home }: ActivePet): Choice[] {
+  const here = piecesIn(home)
   const items = groupCopies(furniture).flatMap(([key, copies]): Choice[] => {
-    const [{ id: itemId, item, variant }] = copies
+    const [{ item, variant }] = copies
+    // A room keeps its piece while there is a spare one.
+    const { id: itemId } = copies.find(({ id, elsewhere }) => !elsewhere && !here.includes(id)) ?? copies[0]
     const def = findFurniture(item)
     if (!def || isEarnedItem(item)) return []
     const offer = { kind: 'item', item, variant } as const
