@@ -22,7 +22,7 @@ export interface MarketOffer extends BoxPrize {
   sold: boolean
 }
 
-export function pieceOfGoods({ item, variant = '', accessory }: BoxPrize): PetPiece | undefined {
+export function pieceOfGoods({ item, variant = '', accessory }: Partial<BoxPrize>): PetPiece | undefined {
   if (item) return { kind: 'item', item, variant }
   return accessory ? { kind: 'accessory', accessory } : undefined
 }

@@ -100,7 +100,7 @@ function ListingCard({ l, pet, busy, onBuy }: ListingCardProps) {
       className={classes(rarityClass(l.rarity), isUnique && 'unique')}
       art={
         <>
-          <AuctionOfferArt l={l} pet={pet} />
+          <AuctionOfferArt l={l} />
           {isUnique && <Tag className="auction-unique">Único</Tag>}
         </>
       }

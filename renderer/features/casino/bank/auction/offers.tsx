@@ -2,9 +2,7 @@ import { memo } from 'react'
 import { BagItemArt } from '#art/bag/items.tsx'
 import { SkillScrollArt } from '#art/bag/scroll.tsx'
 import { MailArt } from '#art/mail/mail-art.tsx'
-import { PetFigure } from '#art/pet/pet-figure.tsx'
-import { FurnitureThumb } from '#art/room/thumb.tsx'
-import { SkillRarityBadge, TypeBadge } from '#features/pet/widgets/index.ts'
+import { PiecePicture, SkillRarityBadge, TypeBadge } from '#features/pet/widgets/index.ts'
 import { findBattleItem } from '#shared/battle/items.ts'
 import { canLearnSkill, findSkill } from '#shared/battle/skills/catalog.ts'
 import type { AuctionOffer } from '#shared/casino/auction.ts'
@@ -12,45 +10,29 @@ import { accessoryName } from '#shared/pet/collection.ts'
 import { stoneItemId } from '#shared/pet/found-items.ts'
 import { findFurniture, findFurnitureVariant } from '#shared/pet/furniture/catalog.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
+import { pieceOfGoods } from '#shared/pet/shop.ts'
 
 const SMALL_ART = 0.85
 
-interface OfferProps {
+interface ArtProps {
   l: AuctionOffer
-  pet: ActivePet
+  size?: number
 }
-
-type ArtProps = OfferProps & { size?: number }
 
 /** A click on one offer must not draw the pictures of all again. */
 const looksSame = (before: ArtProps, now: ArtProps) =>
   auctionOfferName(before.l) === auctionOfferName(now.l) &&
   // Two accessories share a name.
-  before.l.accessory === now.l.accessory &&
-  before.pet.appearance === now.pet.appearance &&
-  before.pet.stage === now.pet.stage
+  before.l.accessory === now.l.accessory
 
 /** The picture of a listing, or of what is about to become one. */
-export const AuctionOfferArt = memo(function AuctionOfferArt({ l, pet, size = 74 }: ArtProps) {
+export const AuctionOfferArt = memo(function AuctionOfferArt({ l, size = 74 }: ArtProps) {
   const small = SMALL_ART * size
   if (l.battle) return <BagItemArt id={l.battle} size={small} />
   if (l.kind === 'scroll') return <SkillScrollArt type={l.skillType} size={small} />
   if (l.skillType) return <MailArt id={stoneItemId(l.skillType)} size={small} late />
-  if (l.accessory)
-    return (
-      <PetFigure
-        appearance={pet.appearance}
-        stage={Math.min(pet.stage, 1)}
-        accessory={l.accessory}
-        size={size}
-        calm
-        late
-      />
-    )
-  const slot = l.item && findFurniture(l.item)?.slot
-  return slot ? (
-    <FurnitureThumb slot={slot} item={l.item!} variant={l.variant ?? ''} size={size} late />
-  ) : null
+  const piece = pieceOfGoods(l)
+  return piece && <PiecePicture {...{ piece, size }} late />
 }, looksSame)
 
 export function auctionOfferName({
@@ -72,7 +54,7 @@ export function auctionOfferName({
 }
 
 /** Whether the user's pet could learn the skill on offer. */
-export function AuctionSkillFit({ l, pet }: OfferProps) {
+export function AuctionSkillFit({ l, pet }: { l: AuctionOffer; pet: ActivePet }) {
   const skill = l.skill ? findSkill(l.skill) : undefined
   const fits = skill !== undefined && canLearnSkill(skill, pet.appearance.species, pet.egg.palette)
   return (

@@ -74,18 +74,18 @@ export function AuctionSellForm({ pet, mine, busy, onCancel }: SellFormProps) {
         {pieces.length + bag.length === 0 && (
           <p className="auction-empty">Você ainda não tem nada para vender.</p>
         )}
-        <Shelf choices={pieces} chosen={key} size={52} pet={pet} onChoose={choose} />
+        <Shelf choices={pieces} chosen={key} size={52} onChoose={choose} />
         {bag.length > 0 && (
           <>
             <PanelTitle>Da mochila de batalha</PanelTitle>
-            <Shelf choices={bag} chosen={key} size={54} pet={pet} onChoose={choose} />
+            <Shelf choices={bag} chosen={key} size={54} onChoose={choose} />
           </>
         )}
       </div>
       <div className="auction-desk">
         {chosen ? (
           <Panel className="auction-chosen">
-            <Terms choice={chosen} pet={pet} />
+            <Terms choice={chosen} />
             <div className="auction-fields">
               {mostOf(chosen) > 1 && (
                 <label>
@@ -133,7 +133,7 @@ export function AuctionSellForm({ pet, mine, busy, onCancel }: SellFormProps) {
         <ul className="auction-mine" {...keepsFocus}>
           {mine.map((l) => (
             <li key={l.id} className={rarityClass(l.rarity)}>
-              <AuctionOfferArt l={l} pet={pet} size={40} />
+              <AuctionOfferArt l={l} size={40} />
               <span>
                 {auctionOfferName(l)} · {formatAmount(l.price)}
               </span>
@@ -157,11 +157,10 @@ interface ShelfProps {
   choices: Choice[]
   chosen: string | null
   size: number
-  pet: ActivePet
   onChoose: (choice: Choice) => void
 }
 
-function Shelf({ choices, chosen, size, pet, onChoose }: ShelfProps) {
+function Shelf({ choices, chosen, size, onChoose }: ShelfProps) {
   return (
     <div className="slot-grid">
       {choices.map((choice) => (
@@ -174,14 +173,14 @@ function Shelf({ choices, chosen, size, pet, onChoose }: ShelfProps) {
           count={choice.count > 1 && `x${choice.count}`}
           onClick={() => onChoose(choice)}
         >
-          <AuctionOfferArt l={choice.offer} pet={pet} size={size} />
+          <AuctionOfferArt l={choice.offer} size={size} />
         </ItemSlot>
       ))}
     </div>
   )
 }
 
-function Terms({ choice: { offer, rarity }, pet }: { choice: Choice; pet: ActivePet }) {
+function Terms({ choice: { offer, rarity } }: { choice: Choice }) {
   const isUnique = isUniqueThing(offer)
   const isPiece = offer.kind === 'item' || offer.kind === 'accessory'
   const isUgly = offer.item !== undefined && findFurniture(offer.item)?.ugly
@@ -189,7 +188,7 @@ function Terms({ choice: { offer, rarity }, pet }: { choice: Choice; pet: Active
     <>
       <header className={rarityClass(rarity)}>
         <span className="item-art">
-          <AuctionOfferArt l={offer} pet={pet} size={64} />
+          <AuctionOfferArt l={offer} size={64} />
         </span>
         <div>
           <b>{auctionOfferName(offer)}</b>
