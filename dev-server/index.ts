@@ -6,6 +6,7 @@ import { areas } from './areas.ts'
 import { createClock } from './core/clock.ts'
 import { createGateway } from './core/gateway.ts'
 import { answer } from './core/http.ts'
+import { habitsFrom, type Habits } from './core/habits.ts'
 import type { Media } from './calls/media.ts'
 import { findByName } from './people/people.ts'
 import { createRoutes } from './core/routes.ts'
@@ -21,10 +22,16 @@ export interface DevServerOptions {
   /** Without one, both loopback addresses. */
   host?: string
   media?: Media
+  habits?: Habits
 }
 
 /** The server for development and tests: everything in memory, the same state at every start. */
-export async function startDevServer({ port = 4000, host, media }: DevServerOptions = {}) {
+export async function startDevServer({
+  port = 4000,
+  host,
+  media,
+  habits = habitsFrom(process.env.DEV_HABITS),
+}: DevServerOptions = {}) {
   const troubles = createTroubles()
   const app: App = {
     data: seed(),
@@ -34,6 +41,7 @@ export async function startDevServer({ port = 4000, host, media }: DevServerOpti
     routes: createRoutes(),
     gateway: createGateway(() => app),
     troubles,
+    habits,
     media,
     endedTokens: new Set(),
     onOnline: [],

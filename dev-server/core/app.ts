@@ -1,6 +1,7 @@
 import type { Clock } from './clock.ts'
 import type { Data } from './data.ts'
 import type { Gateway } from './gateway.ts'
+import type { Habits } from './habits.ts'
 import type { Media } from '../calls/media.ts'
 import type { Call, Routes } from './routes.ts'
 import type { Troubles } from './troubles.ts'
@@ -17,6 +18,7 @@ export interface App {
   routes: Routes
   gateway: Gateway
   troubles: Troubles
+  habits: Habits
   media?: Media
   /** Tokens that must not come back to life. */
   endedTokens: Set<string>

@@ -5,6 +5,7 @@ import * as z from 'zod'
 import { idSchema } from '#shared/protocol/fields.ts'
 import { CLOSE_CODES } from '#shared/protocol/gateway.ts'
 import type { App } from './app.ts'
+import { createDelivery, PUBLIC_EVENTS, say } from './habits.ts'
 import type { Session } from '../people/records.ts'
 import { viewers } from '../servers/rights.ts'
 import { presenceChanged } from '../people/people.ts'
@@ -32,6 +33,8 @@ export interface Connection {
   silent: boolean
   heardAt: number
   frames: number
+  /** Hands an event on, as this server's habits are. */
+  deliver: (frame: string) => void
 }
 
 export type To = string | Iterable<string>
@@ -46,8 +49,21 @@ export function createGateway(app: () => App) {
     if (!connection.silent && connection.socket.readyState === 1) connection.socket.send(frame)
   }
 
+  const eventFrame = (event: string, payload: unknown) =>
+    JSON.stringify({ op: 'event', t: event, d: say(app().habits, event, payload) })
+
   function connected(socket: WebSocket): void {
-    const connection: Connection = { socket, idle: false, silent: false, heardAt: Date.now(), frames: 0 }
+    const connection: Connection = {
+      socket,
+      idle: false,
+      silent: false,
+      heardAt: Date.now(),
+      frames: 0,
+      deliver: createDelivery(
+        () => app().habits,
+        (frame) => write(connection, frame),
+      ),
+    }
     connections.add(connection)
     const late = setTimeout(() => {
       if (!connection.session) socket.close(CLOSE_CODES.NOT_AUTHENTICATED)
@@ -110,7 +126,7 @@ export function createGateway(app: () => App) {
     session.listed = true
     connection.session = session
     if (!wasOnline) for (const come of app().onOnline) come(session.userId)
-    write(connection, JSON.stringify({ op: 'event', t: 'READY', d: readyFor(app(), session) }))
+    connection.deliver(eventFrame('READY', readyFor(app(), session)))
     if (!wasOnline || wasIdle) presenceChanged(app(), session.userId)
   }
 
@@ -120,7 +136,9 @@ export function createGateway(app: () => App) {
 
   /** A payload given as a function is made for each reader. `not` names a session that is left out. */
   function send(to: To, event: string, payload: unknown, not?: Session): void {
-    const readers = new Set(typeof to === 'string' ? [to] : to)
+    const inside = new Set(typeof to === 'string' ? [to] : to)
+    const isPublic = inside.size > 0 && app().habits.everybody && PUBLIC_EVENTS.has(event)
+    const readers = isPublic ? new Set(app().data.accounts.keys()) : inside
     const frames = new Map<string, string>()
     for (const connection of connections) {
       const { session } = connection
@@ -128,10 +146,12 @@ export function createGateway(app: () => App) {
       const key = typeof payload === 'function' ? session.userId : ''
       let frame = frames.get(key)
       if (!frame) {
-        const d: unknown = typeof payload === 'function' ? payload(session.userId) : payload
-        frames.set(key, (frame = JSON.stringify({ op: 'event', t: event, d })))
+        // Who is outside hears what one of those inside does.
+        const reader = inside.has(session.userId) ? session.userId : [...inside][0]
+        const d: unknown = typeof payload === 'function' ? payload(reader) : payload
+        frames.set(key, (frame = eventFrame(event, d)))
       }
-      write(connection, frame)
+      connection.deliver(frame)
     }
   }
 

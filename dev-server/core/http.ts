@@ -4,6 +4,7 @@ import { parseUrl } from '#shared/links.ts'
 import type { App } from './app.ts'
 import type { Account, Session } from '../people/records.ts'
 import { Failure } from './failure.ts'
+import { say, watchReading } from './habits.ts'
 import { Download, type Call, type Upload } from './routes.ts'
 import { sessionOf } from '../people/sessions.ts'
 
@@ -45,6 +46,9 @@ export async function answer(app: App, request: IncomingMessage, response: Serve
     if (session) session.lastUsedAt = new Date().toISOString()
 
     const content = await readBody(request, path)
+    const { unread: tellUnread } = app.habits
+    const watched = tellUnread && watchReading(content.body)
+    if (watched) content.body = watched.body
     const call: Call = {
       // Handlers of open routes don't read these two.
       me: (session && app.data.accounts.get(session.userId)) as Account,
@@ -56,17 +60,22 @@ export async function answer(app: App, request: IncomingMessage, response: Serve
       ...content,
     }
     const result = await route.handler(call)
+    const unread = watched?.unread() ?? []
+    if (unread.length) tellUnread!(`${method} ${path}`, unread)
     if (method !== 'GET') for (const tell of app.onChange) tell(call, path)
 
-    if (trouble?.answerDelay) await wait(trouble.answerDelay)
+    const delay = trouble?.answerDelay ?? app.habits.answerDelay
+    if (delay) await wait(delay)
     if (trouble?.holdAnswer) {
       trouble.arrived?.()
       await trouble.holdAnswer
     }
     if (trouble?.cut === 'answer') return void request.socket.destroy()
-    send(response, result)
+    send(response, result instanceof Download ? result : say(app.habits, `${method} ${path}`, result))
   } catch (error) {
-    sendError(response, error)
+    const { refusal } = app.habits
+    const isRefusal = error instanceof Failure && error.status < 500 && error.status !== 401
+    sendError(response, refusal && isRefusal ? new Failure(refusal, error.message, error) : error)
   }
 }
 
