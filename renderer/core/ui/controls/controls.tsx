@@ -291,12 +291,15 @@ export interface BusyButtonProps extends Omit<ComponentProps<'button'>, 'onClick
   onClick?: (event: MouseEvent<HTMLButtonElement>) => unknown
   /** Shares the flag of a form that is sent in other ways, too. */
   busy?: boolean
+  /** Each of several quick presses counts. Otherwise a double click asks the server once. */
+  quick?: boolean
 }
 
 /** Shows a spinner and takes no second click until the promise of its click settles. */
 export function BusyButton({
   onClick,
   busy = false,
+  quick = false,
   children,
   className = 'btn',
   disabled,
@@ -307,7 +310,7 @@ export function BusyButton({
   // Two clicks may come before the next redraw.
   const running = useRef(false)
   const press = async (event: MouseEvent<HTMLButtonElement>) => {
-    if (running.current) return
+    if (running.current || (event.detail > 1 && !quick)) return
     const task = onClick?.(event)
     if (!(task instanceof Promise)) return
     running.current = true

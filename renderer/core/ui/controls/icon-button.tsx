@@ -13,6 +13,7 @@ interface IconButtonProps extends BusyButtonProps {
 export function IconButton({ icon, size, label, on, className, ...rest }: IconButtonProps) {
   return (
     <BusyButton
+      quick
       className={['icon-btn', className, on && 'on'].filter(Boolean).join(' ')}
       title={label}
       aria-label={label}

@@ -51,7 +51,7 @@ function Row({ userId, canBlock }: { userId: string; canBlock: boolean }) {
           title={
             isBlocked ? 'Deixar rabiscar de novo (os traços voltam)' : 'Bloquear (os traços somem para todos)'
           }
-          onClick={({ detail }) => detail < 2 && blockBoardUser(userId, !isBlocked)}
+          onClick={() => blockBoardUser(userId, !isBlocked)}
         >
           <Icon name={isBlocked ? 'unlock' : 'ban'} size={15} />
           {isBlocked ? 'Desbloquear' : 'Bloquear'}

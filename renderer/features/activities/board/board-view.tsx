@@ -66,7 +66,7 @@ export function BoardView() {
             className="btn secondary board-send"
             title="Manda uma foto do quadro no chat"
             aria-label="Enviar quadro no chat"
-            onClick={({ detail }) => detail < 2 && sendBoardToChat()}
+            onClick={() => sendBoardToChat()}
           >
             <Icon name="image" size={18} />
             <span>Enviar quadro no chat</span>

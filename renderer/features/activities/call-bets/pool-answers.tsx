@@ -69,7 +69,7 @@ export function PoolAnswers({ pool, phase, userId = '', choose }: PoolAnswersPro
         {...row}
         aria-pressed={isVoting ? isMyVote : undefined}
         // Once the last one has joined, the same answers are voted on.
-        onClick={({ detail }) => detail < 2 && choose(answer)}
+        onClick={() => choose(answer)}
       >
         {content}
       </BusyButton>

@@ -182,7 +182,7 @@ function HearRow() {
       <BusyButton
         className={hearing ? 'btn danger' : 'btn secondary'}
         disabled={!hearing && (!isConnected || block)}
-        onClick={({ detail }) => detail < 2 && toggle()}
+        onClick={() => toggle()}
       >
         <Icon name={hearing ? 'micOff' : 'headphones'} size={18} />
         {hearing ? 'Parar' : 'Me ouvir'}

@@ -91,7 +91,7 @@ export function MinesScreen() {
             key="bet"
             disabled={busy || !isValid}
             // It lies where one has just cashed out.
-            onClick={({ detail }) => detail < 2 && void submit(() => startMines(bet, count))}
+            onClick={() => void submit(() => startMines(bet, count))}
           >
             Apostar {formatAmount(bet)}
           </GoButton>

@@ -146,13 +146,13 @@ function WalkCard({ pet: { expedition, expeditionsLeft: left }, state }: { pet: 
         </div>
       )}
       {expedition ? (
-        <BusyButton className="btn ghost" onClick={({ detail }) => detail < 2 && recallPet()}>
+        <BusyButton className="btn ghost" onClick={() => recallPet()}>
           Chamar de volta
         </BusyButton>
       ) : (
         <BusyButton
           disabled={state.busy !== null || left <= 0 || isLeaving}
-          onClick={({ detail }) => detail < 2 && startExpedition()}
+          onClick={() => startExpedition()}
         >
           Mandar passear
         </BusyButton>

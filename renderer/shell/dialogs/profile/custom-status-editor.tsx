@@ -55,7 +55,7 @@ export function CustomStatusEditor() {
             <BusyButton
               className="btn sm ghost"
               // It takes the place of the button that has just saved.
-              onClick={({ detail }) => detail < 2 && save({ text: '', emoji: '' })}
+              onClick={() => save({ text: '', emoji: '' })}
             >
               Limpar
             </BusyButton>

@@ -46,7 +46,7 @@ export function RolesTab({ serverId }: { serverId: string }) {
   return (
     <div className="roles-tab">
       <div>
-        <BusyButton className="btn secondary wide" onClick={({ detail }) => detail < 2 && create()}>
+        <BusyButton className="btn secondary wide" onClick={() => create()}>
           <Icon name="plus" size={18} />
           Criar cargo
         </BusyButton>

@@ -92,10 +92,7 @@ export function UserRow({ account, onChanged }: UserRowProps) {
               Excluir
             </button>
           )}
-          <BusyButton
-            className={disabled ? 'btn secondary sm' : 'btn danger sm'}
-            onClick={({ detail }) => detail < 2 && toggle()}
-          >
+          <BusyButton className={disabled ? 'btn secondary sm' : 'btn danger sm'} onClick={() => toggle()}>
             {disabled ? 'Reativar' : 'Desativar'}
           </BusyButton>
         </span>

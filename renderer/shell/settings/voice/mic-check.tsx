@@ -35,10 +35,7 @@ export function MicCheck({ check }: { check: ReturnType<typeof useMicCheck> }) {
           : 'Fale algo: você vai se ouvir exatamente como os outros ouvem (com a supressão de ruído e a detecção de voz). Use fones.'}
       </p>
       <div className="settings-buttons">
-        <BusyButton
-          className={running ? 'btn danger' : 'btn'}
-          onClick={({ detail }) => detail < 2 && toggle()}
-        >
+        <BusyButton className={running ? 'btn danger' : 'btn'} onClick={() => toggle()}>
           {running ? 'Parar teste' : 'Vamos checar'}
         </BusyButton>
         <button type="button" className="btn secondary" onClick={() => playCue('join', 0.25, true)}>

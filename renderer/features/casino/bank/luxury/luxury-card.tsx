@@ -108,7 +108,7 @@ function LuxuryFoot({ def, pet, crisis, variant, tint }: LuxuryFootProps) {
     return (
       <BusyButton
         className={isOn ? 'btn sm is-way-back' : 'btn sm'}
-        onClick={({ detail }) => detail < 2 && changePet('/pets/@me/luxury/use', body)}
+        onClick={() => changePet('/pets/@me/luxury/use', body)}
       >
         {isOn ? 'Guardar' : 'Usar'}
       </BusyButton>

@@ -50,7 +50,7 @@ export function JoinNextBar({ v, me }: ScreenProps) {
     return (
       <HudChip className="party-join">
         <span className="cut">Você entra no próximo jogo (começando com 0 pontos).</span>
-        <BusyButton className="btn sm secondary" onClick={({ detail }) => detail < 2 && leaveParty()}>
+        <BusyButton className="btn sm secondary" onClick={() => leaveParty()}>
           Desistir
         </BusyButton>
       </HudChip>

@@ -34,7 +34,7 @@ export function ArtLobby({ view }: { view: ArtView }) {
           {me === hostId && !isReady && <p className="hint">Precisa de pelo menos 2 pessoas.</p>}
           <BusyButton
             className={isPlaying ? 'btn sm secondary' : 'btn sm'}
-            onClick={({ detail }) => detail < 2 && (isPlaying ? leaveArt() : joinArt())}
+            onClick={() => (isPlaying ? leaveArt() : joinArt())}
           >
             {isPlaying ? 'Sair do jogo' : 'Entrar no jogo'}
           </BusyButton>

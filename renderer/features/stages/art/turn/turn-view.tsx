@@ -42,7 +42,7 @@ function DrawerTools({ view: { hints = 0, hintsMax = 0 } }: { view: ArtView }) {
         className="btn sm secondary"
         title={hintsMax ? 'Abre uma letra da palavra para a turma' : 'Este modo não tem dicas'}
         disabled={hints >= hintsMax}
-        onClick={({ detail }) => detail < 2 && hintArt()}
+        onClick={() => hintArt()}
       >
         <Icon name="sparkle" size={15} />
         Dica {hints}/{hintsMax}

@@ -56,7 +56,7 @@ export function TackleShelf({ state, amounts, onAmount }: TackleShelfProps) {
                   blocked={lock}
                   disabled={busy}
                   title={rod ? 'A vara da mão fica guardada; troque pela barra de itens' : undefined}
-                  onClick={({ detail }) => detail < 2 && buyRod(id)}
+                  onClick={() => buyRod(id)}
                 />
               }
             >
@@ -102,7 +102,7 @@ export function TackleShelf({ state, amounts, onAmount }: TackleShelfProps) {
                     className="btn sm"
                     price={round2(price * amount)}
                     disabled={busy}
-                    onClick={({ detail }) => detail < 2 && buyBait(id, amount)}
+                    onClick={() => buyBait(id, amount)}
                   />
                 </>
               }
