@@ -1,6 +1,6 @@
 import { type RefObject, useEffectEvent, useLayoutEffect } from 'react'
 import { isTyping } from '../controls/typing.ts'
-import { beginPress, beginTouch, dropStrayClick, noteWheel, takeAim } from './stray-click.ts'
+import { beginPress, beginTouch, dropStrayClick } from './stray-click.ts'
 import { focusFirstOf, focusNear } from './lost-focus.ts'
 
 /** Something that lies over the page: a dialog, menu, picker, viewer or recorder. */
@@ -107,8 +107,6 @@ if (globalThis.document) {
   document.addEventListener('focusin', onFocusIn, true)
   document.addEventListener('keydown', onHeldKey, true)
   document.addEventListener('keydown', onKeyDown)
-  document.addEventListener('wheel', noteWheel, { capture: true, passive: true })
-  document.addEventListener('pointerover', takeAim, true)
   document.addEventListener('pointerdown', beginTouch, true)
   document.addEventListener('mousedown', beginPress, true)
   document.addEventListener('mousedown', onMouseDown, true)

@@ -16,45 +16,6 @@ const nameOf = (button: Element) => button.ariaLabel ?? button.textContent
 const buttonAt = (target: EventTarget | null): Element | null =>
   target instanceof Element ? target.closest(`button, [role=button], ${SWITCHES}`) : null
 
-/** A hand that has aimed still presses when something else has just come to lie there. */
-const AIMED_MS = 250
-
-/** The button that the mouse points at, where it lay then, and when it went from there by itself. */
-let aimed: { button: Element; box: DOMRect; goneAt?: number } | null = null
-let isMissed = false
-let wheeledAt = -Infinity
-
-/** For `wheel`. Whoever moves a list themselves sees what comes under the mouse. */
-export const noteWheel = ({ timeStamp }: WheelEvent): void => void (wheeledAt = timeStamp)
-
-const holds = (box: DOMRect, { clientX: x, clientY: y }: MouseEvent): boolean =>
-  x >= box.left && x <= box.right && y >= box.top && y <= box.bottom
-
-/** For `pointerover`, which also comes when something moves under a mouse at rest. */
-export function takeAim(event: PointerEvent): void {
-  if (event.pointerType === 'touch') return
-  const { target, timeStamp } = event
-  const isGone =
-    timeStamp - wheeledAt > HASTY_MS &&
-    aimed &&
-    holds(aimed.box, event) &&
-    !holds(aimed.button.getBoundingClientRect(), event)
-  if (isGone && timeStamp - (aimed!.goneAt ??= timeStamp) < AIMED_MS) return
-  const button = buttonAt(target)
-  aimed = button && { button, box: button.getBoundingClientRect() }
-}
-
-/**
- * In a list that moves, the next row would lead into another call, and its button call somebody else or delete another
- * message. Whoever has taken a row away with a click goes on with the next.
- */
-function isOfNextRow({ target, timeStamp }: PointerEvent): boolean {
-  if (!aimed?.goneAt || timeStamp - aimed.goneAt > AIMED_MS || aimed.button === clicked) return false
-  const button = buttonAt(target)
-  const kind = (of: Element) => of.matches('[data-row]') || nameOf(of)
-  return button !== null && button !== aimed.button && kind(button) === kind(aimed.button)
-}
-
 /** What a finger went down on: a button, or the very element. */
 let touched: Element | null = null
 
@@ -62,7 +23,6 @@ let touched: Element | null = null
 export function beginTouch(event: PointerEvent): void {
   const { target, pointerType } = event
   touched = pointerType === 'touch' && target instanceof Element ? (buttonAt(target) ?? target) : null
-  isMissed = pointerType !== 'touch' && isOfNextRow(event)
 }
 
 let clicked: Element | null = null
@@ -109,7 +69,7 @@ export function dropStrayClick(event: PointerEvent): void {
   const isStray = !isOnward && (isSwitch || button !== clicked)
   const isUnread = dialog !== words.dialog && event.timeStamp - clickedAt < UNREAD_MS
   const isHasty = event.detail > 1 && (isUnread || (isStray && event.timeStamp - first.timeStamp < HASTY_MS))
-  if (isHasty || (isMissed && event.detail > 0)) {
+  if (isHasty) {
     event.stopPropagation()
     // A form would be sent all the same.
     event.preventDefault()
