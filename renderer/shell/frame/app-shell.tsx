@@ -46,7 +46,7 @@ export function AppShell() {
       <Place name="bars" alone="aviso da call" />
       <div className="shell">
         <ServerRail />
-        <div className="sidebar" data-beside-text="">
+        <div className="sidebar">
           <ErrorBoundary label="barra lateral" about={view.kind === 'server' ? view.serverId : 'home'}>
             {view.kind === 'server' ? <ChannelSidebar {...view} /> : <HomeSidebar />}
           </ErrorBoundary>
@@ -134,7 +134,6 @@ function NotificationsButton() {
         ref={setButton}
         type="button"
         className={open ? 'icon-btn notifications-button on' : 'icon-btn notifications-button'}
-        data-beside-text=""
         title="Notificações"
         aria-label={unread > 0 ? `Notificações: ${unread}` : 'Notificações'}
         aria-expanded={open}

@@ -51,7 +51,7 @@ export function MemberList({ serverId, channelId }: MemberListProps) {
   if (!server) return null
   return (
     <>
-      <div className="member-list" role="group" aria-label="Membros" data-beside-text="" onKeyDown={rowKeys}>
+      <div className="member-list" role="group" aria-label="Membros" onKeyDown={rowKeys}>
         {!isLoaded && <p className="sidebar-note">Carregando membros…</p>}
         {groups.map(({ id, label, items }) => (
           <section key={id}>

@@ -31,7 +31,7 @@ export function ServerRail() {
     useUi.getState().setMobilePane('nav')
   }
   return (
-    <nav className="server-rail" aria-label="Servidores" data-beside-text="" onKeyDown={rowKeys}>
+    <nav className="server-rail" aria-label="Servidores" onKeyDown={rowKeys}>
       <RailItem active={isHome}>
         <button
           type="button"

@@ -1,27 +1,8 @@
 import { type RefObject, useEffectEvent, useLayoutEffect } from 'react'
 import { isTyping } from '../controls/typing.ts'
+import { type Layer, layers, type OpenLayer } from './open-layers.ts'
 import { beginPress, beginTouch, dropStrayClick } from './stray-click.ts'
-import { focusFirstOf, focusNear } from './lost-focus.ts'
-
-/** Something that lies over the page: a dialog, menu, picker, viewer or recorder. */
-export interface Layer {
-  element: HTMLElement
-  /** Escape was pressed, or the pointer outside. */
-  close: () => void
-  /** Keeps Tab inside. */
-  trap?: boolean
-  /** Which presses outside close it; all of them when absent. */
-  closesOn?: (target: Element) => boolean
-  /** It comes by itself, and what is open already lies over it. */
-  under?: boolean
-}
-
-interface OpenLayer extends Layer {
-  /** Had the focus before. */
-  opener: Element | null
-}
-
-const layers: OpenLayer[] = []
+import { focusFirstOf, focusNear, textBefore } from './lost-focus.ts'
 
 /** The last elements that had the focus: a field with `autoFocus` takes it before its layer is known. */
 const focused: Element[] = []
@@ -118,7 +99,7 @@ function openLayer(layer: Layer): () => void {
   const active = document.activeElement
   const opener = layer.element.contains(active)
     ? focused.findLast((element) => element.isConnected && !layer.element.contains(element))
-    : active
+    : (textBefore() ?? active)
   const open: OpenLayer = { ...layer, opener: opener ?? null }
   if (layer.under) layers.unshift(open)
   else layers.push(open)
@@ -139,12 +120,6 @@ function openLayer(layer: Layer): () => void {
     layers.at(-1)?.element.focus({ preventScroll: true })
   }
 }
-
-/** True while anything lies over the page. */
-export const hasLayers = (): boolean => layers.length > 0
-
-/** False while something lies over it. */
-export const isOnTop = (element: Element | null): boolean => layers.at(-1)?.element.contains(element) ?? true
 
 /** Makes the component's element a layer for as long as it is mounted. */
 export function useLayer(

@@ -1,4 +1,9 @@
+import { talkShortcuts } from '#shared/host/talk-shortcuts.ts'
+import { keyCodeToVk } from '#shared/host/windows-keys.ts'
+import { useSession } from '../../session/store.ts'
 import { isPressable, isTyping } from '../controls/typing.ts'
+import { isPlaying } from '../play/playing.ts'
+import { isOnTop } from './open-layers.ts'
 
 /** An element and what stood beside it. */
 interface Level {
@@ -24,6 +29,7 @@ let isPointing = false
 export const isByPointer = (): boolean => isPointing
 
 function onFocusIn({ target }: FocusEvent): void {
+  if (isTyping(target)) lastField = target as HTMLElement
   // A text always counts as visible. One that gets the keyboard back at a click may be gone with it.
   byKeys = !isPointing && target instanceof Element && target.matches(':focus-visible')
 }
@@ -97,47 +103,54 @@ export function focusFirstOf(candidates: Iterable<Element>): boolean {
   })
 }
 
-/** Prevented, a press there would drag nothing, or mark no text: the click gives the keyboard back instead. */
-const NEEDS_PRESS = '[draggable=true], [role=button]'
-let takenFrom: Element | null = null
+/** The text field that had the keyboard last. */
+let lastField: HTMLElement | null = null
 
-/**
- * Whoever is writing goes on after a press beside the text; their next space would press the same again.
- * - `data-beside-text` stands on what surrounds a text, such as the lists or a call's controls. Its buttons and links leave
- *   the keyboard where it is, and so does the right mouse button. A game that was opened there would get no keys.
- * - `data-floats` stands on what comes by itself, such as a toast or a ringing call, and on what is pressed anywhere, such as
- *   a call's tile. Only a field in it takes the keyboard.
- */
-function onMouseDown(event: MouseEvent): void {
-  const { target, button } = event
-  const { activeElement: active } = document
-  if (!(target instanceof Element)) return
-  const isPress = isPressable(target) || (button === 2 && !isTyping(target))
-  // Nobody writes in a button, which would keep its ring. From one in a picker, though, the way leads back to the text.
-  const isFree = !isPressable(active) || active!.closest('.layer-root')
-  const isBeside = isPress && isFree && target.closest('[data-beside-text]')
-  if (isBeside && button === 0 && target.closest(NEEDS_PRESS)) takenFrom = active
-  else if (isBeside || (target.closest('[data-floats]') && !isTyping(target))) event.preventDefault()
+const isTalkKey = ({ code }: KeyboardEvent) => {
+  const shortcuts = useSession.getState().device?.shortcuts
+  return shortcuts !== undefined && talkShortcuts(shortcuts).some(({ vk }) => vk === keyCodeToVk(code))
 }
 
-function onClick({ target, detail }: MouseEvent): void {
-  const text = takenFrom
-  takenFrom = null
-  // Marked text would be marked no more.
-  if (!detail || !isPressable(target) || !(text instanceof HTMLElement)) return
-  text.focus({ preventScroll: true })
+/** Letters that no field takes go on where one wrote last: a click beside the text has taken the keyboard there. */
+function onLetter(event: KeyboardEvent): void {
+  const { target, key, repeat, ctrlKey, altKey, metaKey } = event
+  if (isTyping(target) || key.length > 1 || repeat || ctrlKey || altKey || metaKey) return
+  // Space presses what the keyboard has reached.
+  if (key === ' ' && !isPointing) return
+  if (target instanceof Element && target.closest('canvas, [data-takes-keys]')) return
+  if (isPlaying() || isTalkKey(event) || !lastField?.checkVisibility() || !isOnTop(lastField)) return
+  lastField.focus({ preventScroll: true })
 }
+
+/** A press on a button takes the keyboard from the text only if what it opens wants it. */
+function onPress({ target, detail }: MouseEvent): void {
+  const text = writing
+  writing = null
+  if (!detail || !text || !isPressable(target)) return
+  setTimeout(() => {
+    const { activeElement: active } = document
+    if (
+      (active === document.body || active?.contains(target as Node)) &&
+      text.checkVisibility() &&
+      isOnTop(text)
+    )
+      text.focus({ preventScroll: true })
+  })
+}
+let writing: HTMLElement | null = null
+/** The text from which the present press has taken the keyboard. */
+export const textBefore = (): HTMLElement | null => writing
 
 if (globalThis.document) {
+  addEventListener('keydown', onLetter, true)
+  addEventListener('click', onPress)
   document.addEventListener('focusin', onFocusIn, true)
   document.addEventListener('focusout', onFocusOut, true)
   document.addEventListener('keydown', onKeyDown, true)
-  document.addEventListener('mousedown', onMouseDown)
-  document.addEventListener('click', onClick, true)
   const onPointerDown = (event: PointerEvent) => {
     byKeys = false
     isPointing = true
-    takenFrom = null
+    writing = isTyping(document.activeElement) ? (document.activeElement as HTMLElement) : null
     // The second half of a double click meets a button that is at work already. No `mousedown` comes there, but the
     // browser would still take the focus from the text.
     if (event.target instanceof Element && event.target.closest('button:disabled')) event.preventDefault()

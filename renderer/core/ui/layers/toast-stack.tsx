@@ -46,7 +46,6 @@ export function ToastStack() {
     <div
       ref={stack}
       className="toast-stack"
-      data-floats=""
       aria-live="polite"
       style={{ '--room': `${room}px` } as CSSProperties}
     >

@@ -1,7 +1,7 @@
 import { type ComponentProps, type ReactNode, useEffect, useRef } from 'react'
 import { Icon, type IconName } from '../controls/icon.tsx'
 import { isTyping } from '../controls/typing.ts'
-import { hasLayers } from '../layers/layers.ts'
+import { hasLayers } from '../layers/open-layers.ts'
 import type { Mood } from './mood.ts'
 import { useGameShown } from './playing.ts'
 import { classes } from './style.ts'

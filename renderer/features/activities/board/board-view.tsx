@@ -33,7 +33,7 @@ export function BoardView() {
   const isOwner = board.ownerId === me
   const isBlocked = blockedSet.has(me)
   return (
-    <Stage mood="studio" className="board-view" data-beside-text="">
+    <Stage mood="studio" className="board-view">
       <StageHead
         icon="pencil"
         logo="Quadro"

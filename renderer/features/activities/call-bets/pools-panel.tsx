@@ -58,7 +58,6 @@ export function PoolsPanel() {
       style={{ left, width, ...cssVars({ top: `${top}px` }) }}
       role="dialog"
       aria-label="Aposta da call"
-      data-beside-text=""
       data-news={isNews || undefined}
       onKeyDown={closeOnEscape}
     >

@@ -15,7 +15,7 @@ export function ClipOfferCard({ offer }: { offer: ClipOffer }) {
   const [fileName] = useState(() => clipFileName(userId))
   const discard = () => removeClipOffer(clipId)
   return (
-    <article className="clip-offer" data-beside-text="">
+    <article className="clip-offer">
       <header>
         <UserAvatar user={user} size={28} />
         <div>

@@ -16,7 +16,7 @@ export function CallControls({ compact = false }: { compact?: boolean }) {
   return (
     <div className="call-controls" data-compact={compact || undefined}>
       {!compact && <Place name="callNotes" alone="apostas da call" channelId={channelId} />}
-      <div className="control-group" role="group" aria-label="Voz e vídeo" data-beside-text="">
+      <div className="control-group" role="group" aria-label="Voz e vídeo">
         <AudioButton of="muted" />
         <AudioButton of="deafened" />
         {devices.map(({ label, title, icon, on, disabled, press, menuTitle, openMenu }) => (
@@ -40,7 +40,7 @@ export function CallControls({ compact = false }: { compact?: boolean }) {
           </span>
         ))}
       </div>
-      <div className="control-group" role="group" aria-label="Clipes e efeitos" data-beside-text="">
+      <div className="control-group" role="group" aria-label="Clipes e efeitos">
         <ClipButton />
         <Place name="callEffects" alone="efeitos" />
       </div>
@@ -49,7 +49,7 @@ export function CallControls({ compact = false }: { compact?: boolean }) {
           <Place name="callActivities" alone="atividades" />
         </div>
       )}
-      <div className="control-group" data-beside-text="">
+      <div className="control-group">
         <IconButton
           icon="hangup"
           className="hangup"

@@ -93,7 +93,7 @@ function PipWindow({ tile }: { tile: CallTile }) {
       <span className="tile-label">
         <span className="cut">{source === 'screen' ? `Tela de ${name}` : name}</span>
       </span>
-      <span className="pip-actions" data-beside-text="">
+      <span className="pip-actions">
         <AudioButton of="muted" size={18} />
         <IconButton icon="maximize" size={18} label="Voltar para a call" onClick={openCallChannel} />
         <IconButton

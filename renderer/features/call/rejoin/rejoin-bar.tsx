@@ -36,7 +36,7 @@ function Offer({ channelId, serverId, onEnd }: LastCall & { onEnd: () => void })
     freeTalkKey()
   }
   return (
-    <div className="rejoin-bar" data-floats="" role="status">
+    <div className="rejoin-bar" role="status">
       <Icon name="phone" size={18} />
       <span className="cut">
         {['Volte para a chamada onde você estava', ...places].filter(Boolean).join(' · ')}

@@ -32,7 +32,7 @@ function RingingCall({ channelId, caller, video }: CallRing) {
     void callEngine.join(channelId, null, { video: withVideo })
   }
   return createPortal(
-    <div ref={box} className="incoming-call" data-floats="" role="alertdialog" aria-label="Chamada recebida">
+    <div ref={box} className="incoming-call" role="alertdialog" aria-label="Chamada recebida">
       <UserAvatar user={caller} size={72} speaking />
       <b className="cut">{displayName(caller)}</b>
       <p className="muted">{video ? 'Chamada de vídeo recebida…' : 'Chamada de voz recebida…'}</p>

@@ -90,7 +90,6 @@ function StripButton({ isWide }: { isWide: boolean }) {
     <button
       type="button"
       className="strip-button"
-      data-beside-text=""
       title={label}
       aria-label={label}
       onClick={() => set({ focusWide: !isWide })}

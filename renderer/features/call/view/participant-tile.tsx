@@ -55,7 +55,6 @@ function tileEvents(props: ParticipantTileProps, press = () => toggleFocus(props
   const { identity, serverId, source, focused } = props
   return {
     tabIndex: 0,
-    'data-floats': '',
     title: `Clique para ${focused ? 'voltar à grade' : 'destacar'} · duplo clique: tela cheia`,
     onClick: ({ detail }: MouseEvent) => {
       if (detail < 2) press()

@@ -91,7 +91,7 @@ function Note({ bet }: { bet: SportsTicket }) {
   const isRefund = bet.s === 'refunded'
   useSeenFor(isRefund ? REFUND_MS : LOSS_MS, nextResult)
   return (
-    <div className="sports-note" data-floats="" role="status">
+    <div className="sports-note" role="status">
       <Icon name={isRefund ? 'undo' : 'x'} size={20} />
       <span className="grow">
         <strong>

@@ -24,7 +24,7 @@ interface ChannelHeaderProps {
 export function ChannelHeader({ channel, friend, mayCall }: ChannelHeaderProps) {
   const { id: channelId, serverId, name, topic } = channel
   return (
-    <header className="view-head" data-beside-text="">
+    <header className="view-head">
       {friend ? <FriendTitle friend={friend} /> : <Icon name="hash" />}
       <h1 className="cut">{friend ? displayName(friend) : name}</h1>
       <span className="channel-topic grow cut" title={topic ?? undefined}>

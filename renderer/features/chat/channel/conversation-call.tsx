@@ -26,7 +26,6 @@ export function ConversationCall({ channelId, isSmall, onResize }: ConversationC
     <IconButton
       icon={isSmall ? 'chevronDown' : 'chevronUp'}
       label={sizeLabel}
-      data-beside-text=""
       onClick={() => onResize(!isSmall)}
     />
   )
@@ -42,7 +41,7 @@ export function ConversationCall({ channelId, isSmall, onResize }: ConversationC
   }
   return (
     <section className="conversation-call" aria-label="Chamada">
-      <div className="conversation-call-tools" data-beside-text="">
+      <div className="conversation-call-tools">
         <Place name="musicButton" channelId={channelId} />
         {sizeButton}
       </div>
@@ -51,7 +50,7 @@ export function ConversationCall({ channelId, isSmall, onResize }: ConversationC
       {isHere ? (
         <Place name="callControls" alone="botões da call" />
       ) : (
-        <BusyButton data-beside-text="" onClick={() => startCall(channelId, false)}>
+        <BusyButton onClick={() => startCall(channelId, false)}>
           <Icon name="phone" size={18} /> Entrar na chamada
         </BusyButton>
       )}

@@ -1,7 +1,7 @@
 import { type ComponentProps, type RefObject, useLayoutEffect } from 'react'
 import { type MentionLabels, splitMentionRuns } from '#core/text/mentions.ts'
 import { isCutOff, isTyping } from '#core/ui/controls/typing.ts'
-import { hasLayers } from '#core/ui/layers/layers.ts'
+import { hasLayers } from '#core/ui/layers/open-layers.ts'
 
 interface TextFieldProps extends ComponentProps<'textarea'> {
   ref: RefObject<HTMLTextAreaElement | null>

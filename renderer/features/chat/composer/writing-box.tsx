@@ -166,7 +166,6 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
     <form
       ref={form}
       className="composer"
-      data-beside-text=""
       onSubmit={(event) => {
         event.preventDefault()
         submit()

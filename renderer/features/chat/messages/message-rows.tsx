@@ -130,7 +130,7 @@ export function MessageRows({ history, focusMessageId, intro, label }: MessageRo
   }
   const lastShown = ids.length > start ? map[ids.at(-1)!] : undefined
   return (
-    <div className="message-list-frame" data-beside-text="" onKeyDown={listKeys} onFocus={nameRow}>
+    <div className="message-list-frame" onKeyDown={listKeys} onFocus={nameRow}>
       <span className="list-start" tabIndex={-1} />
       <div ref={scroller} className="message-list" tabIndex={0} role="log" aria-live="off" aria-label={label}>
         <div ref={content} className="messages">

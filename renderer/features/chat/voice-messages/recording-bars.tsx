@@ -3,7 +3,7 @@ import { partnerOf } from '#core/entities/partner.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { displayName } from '#core/text/names.ts'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
-import { hasLayers } from '#core/ui/layers/layers.ts'
+import { hasLayers } from '#core/ui/layers/open-layers.ts'
 import { openChannel } from '#core/ui/navigation/open-channel.ts'
 import { formatDuration } from '#shared/durations.ts'
 import {

@@ -56,7 +56,6 @@ export function VoiceMessagePlayer({ attachment: { id, voice } }: { attachment: 
       <div
         className="voice-message-wave"
         role="slider"
-        data-floats=""
         tabIndex={unavailable ? -1 : 0}
         aria-label="Posição do áudio"
         aria-disabled={unavailable}

@@ -1,6 +1,6 @@
 import { frameTime } from '#core/graphics/frames.ts'
 import { isForField, isTyping } from '#core/ui/controls/typing.ts'
-import { hasLayers } from '#core/ui/layers/layers.ts'
+import { hasLayers } from '#core/ui/layers/open-layers.ts'
 import { clamp } from '#shared/numbers.ts'
 
 export interface LockHooks {

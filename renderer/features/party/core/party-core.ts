@@ -1,7 +1,7 @@
 import type { Texture, WebGLRenderer } from 'three'
 import { createFrameLoop, wallTime } from '#core/graphics/frames.ts'
 import { createSurface, type Surface, watchSize } from '#core/graphics/surface.ts'
-import { hasLayers } from '#core/ui/layers/layers.ts'
+import { hasLayers } from '#core/ui/layers/open-layers.ts'
 import { disposeKept, markKept, materialsOf } from './dispose.ts'
 import { type LockHooks, PartyInput } from './input.ts'
 import type { GameMode } from './mode.ts'

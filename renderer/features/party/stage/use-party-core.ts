@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useLayoutEffect, useReducer, useRef, useState } from 'react'
 import { watchContext } from '#core/graphics/context-loss.ts'
 import { isTyping } from '#core/ui/controls/typing.ts'
-import { hasLayers } from '#core/ui/layers/layers.ts'
+import { hasLayers } from '#core/ui/layers/open-layers.ts'
 import { useTimed } from '#core/ui/play/time.ts'
 import type { PartyView } from '#shared/party/views.ts'
 import { useParty } from '../client.ts'

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { PetFigure } from '#art/pet/pet-figure.tsx'
-import { isOnTop } from '#core/ui/layers/layers.ts'
+import { isOnTop } from '#core/ui/layers/open-layers.ts'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import { GoButton } from '#core/ui/play/pieces.tsx'
 import { Sprinkles } from '#core/ui/play/podium.tsx'

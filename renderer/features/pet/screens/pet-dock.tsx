@@ -25,7 +25,7 @@ export function PetDock() {
   const pet = usePet(({ pet }) => pet)
   if (!pet || pet.phase === 'naming') return null
   return (
-    <section className="pet-dock" aria-label="Seu mascote" data-floats="">
+    <section className="pet-dock" aria-label="Seu mascote">
       <RestingBeside>
         {isActive(pet) ? <DockedPet pet={pet} /> : <EggTeaser pet={pet} size={86} />}
       </RestingBeside>

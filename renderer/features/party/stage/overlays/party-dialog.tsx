@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef } from 'react'
 import { isTyping } from '#core/ui/controls/typing.ts'
-import { isOnTop, useLayer } from '#core/ui/layers/layers.ts'
+import { useLayer } from '#core/ui/layers/layers.ts'
+import { isOnTop } from '#core/ui/layers/open-layers.ts'
 import { Cover } from '#core/ui/play/stage.tsx'
 import { classes } from '#core/ui/play/style.ts'
 

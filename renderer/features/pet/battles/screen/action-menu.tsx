@@ -1,7 +1,7 @@
 import { type FocusEvent, useEffect, useEffectEvent, useRef } from 'react'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
 import { isTyping } from '#core/ui/controls/typing.ts'
-import { isOnTop } from '#core/ui/layers/layers.ts'
+import { isOnTop } from '#core/ui/layers/open-layers.ts'
 import { focusAgain } from '#core/ui/layers/lost-focus.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { KeyCap, Piece } from '#core/ui/play/pieces.tsx'

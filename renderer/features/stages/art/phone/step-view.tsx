@@ -29,11 +29,7 @@ export function PhoneStepView({ view }: { view: ArtView }) {
   const present = players.filter(({ gone }) => !gone)
   return (
     // Whoever writes goes on after a press on the drawing that they describe.
-    <StageBody
-      className="phone-step"
-      data-floats={task.kind === 'draw' ? undefined : ''}
-      onPointerMove={() => setMouse(true)}
-    >
+    <StageBody className="phone-step" onPointerMove={() => setMouse(true)}>
       <header>
         <ArtClock view={view} />
         <hgroup>

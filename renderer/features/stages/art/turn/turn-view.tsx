@@ -18,7 +18,7 @@ export function ArtTurnView({ view }: { view: ArtView }) {
   const canVote = !isDrawer && view.phase !== 'reveal' && playerIn(view, me)
   return (
     // Whoever guesses goes on writing after a vote, or a press on the paper.
-    <StageBody className="art-turn" data-floats={canDraw ? undefined : ''}>
+    <StageBody className="art-turn">
       <ArtPlayers view={view} />
       <WordBar {...{ view, isDrawer }} />
       <Easel>

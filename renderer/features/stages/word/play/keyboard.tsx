@@ -1,7 +1,7 @@
 import { memo, type MouseEvent, useEffect } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { isForField } from '#core/ui/controls/typing.ts'
-import { hasLayers } from '#core/ui/layers/layers.ts'
+import { hasLayers } from '#core/ui/layers/open-layers.ts'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import type { WordRow } from '#shared/call-games/word-view.ts'
 import { keyColours, type WordKey, wordKeyOf } from './typing.ts'

@@ -1,6 +1,6 @@
 import { type MouseEvent, type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
-import { isOnTop } from '#core/ui/layers/layers.ts'
+import { isOnTop } from '#core/ui/layers/open-layers.ts'
 import { KeyCap } from '#core/ui/play/pieces.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
 import { showToast } from '#core/ui/store.ts'

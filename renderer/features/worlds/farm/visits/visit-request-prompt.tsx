@@ -26,7 +26,7 @@ export function VisitRequestPrompt() {
     ({ detail }: MouseEvent) =>
       detail < 2 && void answerVisitAsk(ask, ok)
   return createPortal(
-    <div className="visit-request" data-floats="" role="alertdialog" aria-label="Pedido de visita">
+    <div className="visit-request" role="alertdialog" aria-label="Pedido de visita">
       <UserAvatar user={{ id: from, username: name, displayName: name, avatarUrl }} size={40} />
       <p className="grow">
         <b>{name}</b> quer visitar a sua fazenda

@@ -1,5 +1,5 @@
 import { type PointerEvent, useEffect, useEffectEvent, useRef } from 'react'
-import { isOnTop } from '#core/ui/layers/layers.ts'
+import { isOnTop } from '#core/ui/layers/open-layers.ts'
 import { findStallType } from '#shared/pet/stalls.ts'
 import { fieldSpot, Floaters, MinigameArena, MinigameHud, toField } from '../arena.tsx'
 import { CustomerFigure } from '../customers.tsx'

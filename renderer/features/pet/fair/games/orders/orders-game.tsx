@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
-import { isOnTop } from '#core/ui/layers/layers.ts'
+import { isOnTop } from '#core/ui/layers/open-layers.ts'
 import { KeyCap } from '#core/ui/play/pieces.tsx'
 import { classes, cssVars } from '#core/ui/play/style.ts'
 import { findStallType } from '#shared/pet/stalls.ts'

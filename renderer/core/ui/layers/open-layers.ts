@@ -1,0 +1,26 @@
+/** Something that lies over the page: a dialog, menu, picker, viewer or recorder. */
+export interface Layer {
+  element: HTMLElement
+  /** Escape was pressed, or the pointer outside. */
+  close: () => void
+  /** Keeps Tab inside. */
+  trap?: boolean
+  /** Which presses outside close it; all of them when absent. */
+  closesOn?: (target: Element) => boolean
+  /** It comes by itself, and what is open already lies over it. */
+  under?: boolean
+}
+
+export interface OpenLayer extends Layer {
+  /** Had the focus before. */
+  opener: Element | null
+}
+
+/** From the bottom up. */
+export const layers: OpenLayer[] = []
+
+/** True while anything lies over the page. */
+export const hasLayers = (): boolean => layers.length > 0
+
+/** False while something lies over it. */
+export const isOnTop = (element: Element | null): boolean => layers.at(-1)?.element.contains(element) ?? true
