@@ -1,7 +1,8 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import type { Socket } from 'node:net'
 import { setTimeout as wait } from 'node:timers/promises'
 import { parseUrl } from '#shared/links.ts'
-import type { App } from './app.ts'
+import { areaState, type App } from './app.ts'
 import type { Account, Session } from '../people/records.ts'
 import { Failure } from './failure.ts'
 import { say, watchReading } from './habits.ts'
@@ -59,10 +60,14 @@ export async function answer(app: App, request: IncomingMessage, response: Serve
       userAgent: request.headers['user-agent'],
       ...content,
     }
-    const result = await route.handler(call)
-    const unread = watched?.unread() ?? []
-    if (unread.length) tellUnread!(`${method} ${path}`, unread)
-    if (method !== 'GET') for (const tell of app.onChange) tell(call, path)
+    const run = async () => {
+      const result = await route.handler(call)
+      const unread = watched?.unread() ?? []
+      if (unread.length) tellUnread!(`${method} ${path}`, unread)
+      if (method !== 'GET') for (const tell of app.onChange) tell(call, path)
+      return result
+    }
+    const result = await (method === 'POST' ? once(app, request, content, run) : run())
 
     const delay = trouble?.answerDelay ?? app.habits.answerDelay
     if (delay) await wait(delay)
@@ -77,6 +82,29 @@ export async function answer(app: App, request: IncomingMessage, response: Serve
     const isRefusal = error instanceof Failure && error.status < 500 && error.status !== 401
     sendError(response, refusal && isRefusal ? new Failure(refusal, error.message, error) : error)
   }
+}
+
+const REPEAT_MS = 120_000
+const answersOf = areaState(() => new Map<string, { socket: Socket; answer: Promise<unknown> }>())
+
+/**
+ * A browser sends a request again by itself, also one that pays, when the connection ends before its answer: the second
+ * one gets the answer of the first. On a connection that lives, two equal requests are two.
+ */
+function once(
+  app: App,
+  request: IncomingMessage,
+  content: unknown,
+  run: () => Promise<unknown>,
+): Promise<unknown> {
+  const answers = answersOf(app)
+  const key = JSON.stringify([request.headers.authorization, request.url, content])
+  const before = answers.get(key)
+  if (before?.socket.destroyed) return before.answer
+  const entry = { socket: request.socket, answer: run() }
+  answers.set(key, entry)
+  setTimeout(() => answers.get(key) === entry && answers.delete(key), REPEAT_MS).unref()
+  return entry.answer
 }
 
 async function readBody(request: IncomingMessage, path: string): Promise<{ body: unknown; files: Upload[] }> {
