@@ -55,6 +55,8 @@ function refused(status: number, body: unknown, fallback: string): ApiError {
 
 /** A request that is never answered counts as failed, or whoever waits for it could do nothing else. */
 const ANSWER_LIMIT_MS = 30_000
+/** Whoever waits for so long should learn whether the line is dead. */
+const DOUBT_MS = 5_000
 
 /** The line may break before the answer, or in the middle of it. */
 function lineFailed(error: unknown): never {
@@ -70,6 +72,8 @@ export class ApiClient {
   baseUrl = 'http://127.0.0.1:4000'
   cookieMode = false
   onUnauthorized: () => void = () => {}
+  /** A request has waited for long. */
+  onSilence: () => void = () => {}
   scope: Scope | null = null
   private ending = new AbortController()
   private scopes = 0
@@ -118,6 +122,7 @@ export class ApiClient {
     const headers: Record<string, string> = auth ? this.credential(token) : {}
     if (this.cookieMode) headers['X-Session-Mode'] = 'cookie'
     const isForm = body instanceof FormData
+    const doubt = isForm ? undefined : setTimeout(() => this.onSilence(), DOUBT_MS)
     if (body !== undefined && !isForm) headers['Content-Type'] = 'application/json'
     const response = await this.send(this.url(path), {
       method,
@@ -125,7 +130,7 @@ export class ApiClient {
       body: isForm ? body : body === undefined ? undefined : JSON.stringify(body),
       signal: anyOf(signal, scope?.signal, isForm ? undefined : AbortSignal.timeout(ANSWER_LIMIT_MS)),
       keepalive,
-    })
+    }).finally(() => clearTimeout(doubt))
     if (response.status === 204) return undefined as T
     const text = await response.text().catch(lineFailed)
     if (response.ok) return understood(response.status, text) as T

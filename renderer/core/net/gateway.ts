@@ -33,6 +33,7 @@ export class GatewayClient {
   private updating = false
   private stopped = true
   private lastPong = 0
+  private asking = false
 
   constructor(url: () => string, token: () => string | null, ownStatus: () => string | undefined) {
     this.url = url
@@ -62,19 +63,29 @@ export class GatewayClient {
       if (Date.now() - this.lastPong > STALE_PONG_MS) {
         this.leaveSocket(CLOSE_CODES.UNKNOWN_ERROR, 'heartbeat perdido')
       } else {
-        const asked = Date.now()
-        this.ping()
-        clearTimeout(this.deadline)
-        this.deadline = setTimeout(() => {
-          if (this.lastPong < asked) this.drop('heartbeat perdido')
-        }, PROOF_OF_LIFE_MS)
-        return
+        return this.askForLife()
       }
     }
     clearTimeout(this.retryTimer)
     this.leaveSocket(CLOSE_CODES.UNKNOWN_ERROR, 'reconexão')
     this.attempts = 0
     this.connect()
+  }
+
+  /** Something else got no answer: find out now, and not at the next heartbeats, whether the line is dead. */
+  doubt(): void {
+    if (this.status === 'connected' && !this.asking) this.askForLife()
+  }
+
+  private askForLife(): void {
+    const asked = Date.now()
+    this.asking = true
+    this.ping()
+    clearTimeout(this.deadline)
+    this.deadline = setTimeout(() => {
+      this.asking = false
+      if (this.lastPong < asked) this.drop('heartbeat perdido')
+    }, PROOF_OF_LIFE_MS)
   }
 
   forceReconnect(): void {
@@ -106,6 +117,7 @@ export class GatewayClient {
     this.socket = null
     clearInterval(this.heartbeat)
     clearTimeout(this.deadline)
+    this.asking = false
     if (!socket) return
     socket.onopen = socket.onmessage = socket.onclose = null
     socket.close(code, reason)

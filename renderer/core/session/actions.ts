@@ -26,6 +26,7 @@ gateway.onStatus = (status, { nextRetryMs }) =>
 gateway.onFatal = (code) => {
   if (code === CLOSE_CODES.SESSION_REVOKED || code === CLOSE_CODES.AUTH_FAILED) sessionEnded()
 }
+api.onSilence = () => gateway.doubt()
 api.onUnauthorized = () => {
   if (['ready', 'loading'].includes(useSession.getState().phase)) sessionEnded()
 }
@@ -60,25 +61,27 @@ export async function boot(): Promise<void> {
   }
   api.token = token
   const { signal } = api.scope!
+  // Beside the question who this is: each waits for the line several times.
+  gateway.start()
   try {
     const [user] = await Promise.all([
       api.get<User>('/users/@me', AbortSignal.timeout(BOOT_REQUEST_MS)),
       described,
     ])
-    if (signal.aborted) return
+    if (signal.aborted || useSession.getState().phase === 'ready') return
     useSession.setState({ user })
   } catch (error) {
     // The user chose to leave, or another server, while the old one kept silent.
     if (signal.aborted) return
     if (error instanceof ApiError && error.status === 401) {
       api.token = null
+      gateway.stop()
       await storeToken(null)
       useSession.setState({ phase: 'signedOut' })
       return
     }
   }
-  useSession.setState({ phase: 'loading' })
-  gateway.start()
+  if (useSession.getState().phase === 'booting') useSession.setState({ phase: 'loading' })
 }
 
 export async function signIn(token: string, user: User): Promise<void> {
