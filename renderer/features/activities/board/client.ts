@@ -1,6 +1,8 @@
 import { myId } from '#core/session/store.ts'
 import { createStore } from '#core/state/store.ts'
+import { wallTime } from '#core/graphics/frames.ts'
 import type { Board, BoardEvent } from '#shared/call-games/activities.ts'
+import type { StoredStroke, Stroke } from '#shared/call-games/drawing.ts'
 import { StrokeDoc } from '../drawing/stroke-doc.ts'
 import { activityClient } from '../rooms/client.ts'
 
@@ -17,8 +19,28 @@ export const boardDoc = new StrokeDoc()
 /** What the user can undo, the oldest first. */
 let myBoardStrokes: string[] = []
 
+/** A whole board may be this old when it comes, and lack what was drawn since. */
+const BOARD_AGE_MS = 30_000
+/** By author and stroke: when its last piece came or arrived; Infinity while one is on its way. */
+const drawnAt = new Map<string, number>()
+const keyOf = ({ u, id }: { u: string; id: string }) => `${u}:${id}`
+
+/** The strokes of a board, with what it could not know yet. */
+function upToDate({ strokes, blocked }: Board): StoredStroke[] {
+  const since = wallTime() - BOARD_AGE_MS
+  for (const [key, at] of drawnAt) if (at < since) drawnAt.delete(key)
+  const all = new Map(strokes.map((stroke) => [keyOf(stroke), stroke]))
+  for (const held of boardDoc.all()) {
+    const key = keyOf(held)
+    const isLonger = held.p.length > (all.get(key)?.p.length ?? 0)
+    if (drawnAt.has(key) && isLonger && !blocked.includes(held.u)) all.set(key, held)
+  }
+  return [...all.values()]
+}
+
 function store(board: Board | null): void {
-  const { strokes = [], ...record } = board ?? {}
+  const { strokes: _strokes, ...record } = board ?? {}
+  const strokes = board ? upToDate(board) : []
   useBoard.setState({ b: board && (record as Omit<Board, 'strokes'>), blockedSet: new Set(board?.blocked) })
   boardDoc.set(strokes)
   myBoardStrokes = myBoardStrokes.filter((id) => boardDoc.get(myId() ?? '', id))
@@ -27,8 +49,11 @@ function store(board: Board | null): void {
 function onEvent(event: BoardEvent): void {
   if (event.t === 'full') return client.apply(event.board)
   if (!useBoard.getState().b) return
-  if (event.t === 'draw') boardDoc.add(event.s)
-  else if (event.t === 'undo') boardDoc.remove(event.u, event.id)
+  if (event.t === 'draw') {
+    drawnAt.set(keyOf(event.s), wallTime())
+    boardDoc.add(event.s)
+  }
+  if (event.t === 'undo') boardDoc.remove(event.u, event.id)
   else if (event.t === 'clear') {
     boardDoc.clear(event.u)
     if (!event.u || event.u === myId()) myBoardStrokes = []
@@ -39,7 +64,11 @@ const client = activityClient<Board, BoardEvent>('board', store, { onEvent, fiel
 
 export const { close: closeBoard, onEvent: onBoard } = client
 export const openBoard = () => client.open()
-export const sendBoardStroke = client.draw
+export function sendBoardStroke(piece: Stroke): void {
+  const key = keyOf({ u: myId() ?? '', id: piece.id })
+  drawnAt.set(key, Infinity)
+  void client.draw(piece).then(() => drawnAt.set(key, wallTime()))
+}
 
 export function rememberMyStroke(id: string): void {
   myBoardStrokes = [...myBoardStrokes, id].slice(-UNDO_STEPS)
@@ -49,7 +78,7 @@ export function undoBoard(): void {
   const id = myBoardStrokes.pop()
   if (!id) return
   boardDoc.remove(myId() ?? '', id)
-  client.queue('/undo', { id })
+  void client.queue('/undo', { id })
 }
 
 /** Without a user the server decides: everything for the owner, their own strokes for the others. */

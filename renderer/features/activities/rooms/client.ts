@@ -52,6 +52,7 @@ export function activityClient<View extends RoomView, Event = never, Loaded = ne
   const inOrder = lane()
   /** The last thing queued, if it is a piece of a stroke that has not gone out yet. */
   let waiting: Stroke | undefined
+  let waitingSent = Promise.resolve()
 
   function apply(view: View | null | undefined, focus = false): void {
     // Without its time it would stand above every later one, and what shows it would break.
@@ -105,11 +106,11 @@ export function activityClient<View extends RoomView, Event = never, Loaded = ne
     return rules(async () => (asked === visit ? act() : null)).catch(toast)
   }
 
-  function queue(suffix: string, body: object = {}): void {
+  async function queue(suffix: string, body: object = {}): Promise<void> {
     const { channelId } = useCall.getState()
     waiting = undefined
     if (!channelId) return
-    inOrder(() => {
+    await inOrder(() => {
       if (body === waiting) waiting = undefined
       return api.post(`/${kind}/${channelId}${suffix}`, body)
     }).catch(() => {})
@@ -170,12 +171,15 @@ export function activityClient<View extends RoomView, Event = never, Loaded = ne
     /** Posts in silence, after everything queued before it, to the call that the user is in now. */
     queue,
     /** Queues a piece of a stroke. Over a slow line the pieces pile up: those that wait go out as one. */
-    draw: (piece: Stroke): void => {
-      if (waiting?.id === piece.id && waiting.p.length + piece.p.length <= STROKE_LIMITS.NUMS_PER_SEND)
-        return void waiting.p.push(...piece.p)
+    draw: (piece: Stroke): Promise<void> => {
+      if (waiting?.id === piece.id && waiting.p.length + piece.p.length <= STROKE_LIMITS.NUMS_PER_SEND) {
+        waiting.p.push(...piece.p)
+        return waitingSent
+      }
       const queued = { ...piece, p: [...piece.p] }
-      queue('/draw', queued)
+      waitingSent = queue('/draw', queued)
       waiting = queued
+      return waitingSent
     },
     /** The handler of the activity's gateway event. */
     onEvent: (event: { channelId: string; t: string }): void => {

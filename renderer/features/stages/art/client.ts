@@ -110,10 +110,10 @@ export function undoArt(): void {
   const id = myArtStrokes.pop()
   if (!id) return
   artDoc.remove(myId() ?? '', id)
-  client.queue('/undo', { id })
+  void client.queue('/undo', { id })
 }
 
 export function clearArt(): void {
   emptyPaper()
-  client.queue('/clear')
+  void client.queue('/clear')
 }

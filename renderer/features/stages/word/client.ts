@@ -149,5 +149,5 @@ function reportRow(): void {
   const report = `${draft}|${row.cur}`
   if (report === lastReport) return
   lastReport = report
-  client.queue('/type', { d: draft, c: row.cur })
+  void client.queue('/type', { d: draft, c: row.cur })
 }
