@@ -3,6 +3,7 @@ import { api } from '#core/net/api.ts'
 import { writeStored } from '#core/state/stored.ts'
 import { plural } from '#core/text/amounts.ts'
 import { showToast } from '#core/ui/store.ts'
+import { lane } from '#shared/lane.ts'
 import type { MusicAdded } from '#shared/music.ts'
 import { clamp } from '#shared/numbers.ts'
 import type { ControlMusicRequest } from '#shared/protocol/requests/music.ts'
@@ -12,6 +13,15 @@ export const musicControl = (
   action: ControlMusicRequest['action'],
   extra?: Omit<ControlMusicRequest, 'action'>,
 ) => changeMusic('control', { action, ...extra })
+
+const inTurn = lane()
+
+/** A place in the queue holds only until the last change is answered, so each is looked up when its turn comes. */
+export const controlTrack = (action: 'jump' | 'remove', trackId: string) =>
+  inTurn(async () => {
+    const index = useMusic.getState().state?.queue.findIndex(({ id }) => id === trackId) ?? -1
+    return index >= 0 && musicControl(action, { index })
+  })
 
 export const favMusic = (trackId: string, on: boolean) => changeMusic('fav', { trackId, on })
 

@@ -3,7 +3,7 @@ import { plural } from '#core/text/amounts.ts'
 import { Mascot } from '#core/ui/look/mascot.tsx'
 import type { MusicState, MusicTrack } from '#shared/music.ts'
 import { clamp } from '#shared/numbers.ts'
-import { favMusic, musicControl } from '../actions.ts'
+import { controlTrack, favMusic } from '../actions.ts'
 import { TipButton } from './tooltip-layer.tsx'
 import { formatTrackTime, PlayingBars, TrackCover } from './track.tsx'
 import './music-queue.css'
@@ -73,7 +73,7 @@ const MusicQueueItem = memo(function MusicQueueItem({ track, index, current, pla
         className="music-track-main"
         title={status === 'error' ? error : 'Tocar agora'}
         disabled={status === 'error'}
-        onClick={() => void musicControl('jump', { index })}
+        onClick={() => void controlTrack('jump', id)}
       >
         <span className="music-track-place">{current ? <PlayingBars on={playing} /> : index + 1}</span>
         <TrackCover track={track} size="small" />
@@ -97,7 +97,7 @@ const MusicQueueItem = memo(function MusicQueueItem({ track, index, current, pla
         size={16}
         label={`Tirar ${title} da fila`}
         tip="Tirar da fila"
-        onClick={() => musicControl('remove', { index })}
+        onClick={() => controlTrack('remove', id)}
       />
     </li>
   )
