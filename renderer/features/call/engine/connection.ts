@@ -45,11 +45,17 @@ const call = useCall.getState
 const after = (ms: number) => new Promise<void>((done) => setTimeout(done, ms))
 
 let underWay: Promise<unknown> = Promise.resolve()
+/** What a later request did not wait for any longer, and what the server may hear last. */
+let overtaken: Promise<unknown> | null = null
 
 /** The server must hear of joining and leaving in the order in which they happened, but not wait for a dead line. */
 function post<T>(path: string, body: object, stillWanted = () => true): Promise<T | undefined> {
-  const before = Promise.race([underWay, after(IN_ORDER_MS)])
-  const request = before.then(() => (stillWanted() ? api.post<T>(path, body) : undefined))
+  const earlier = underWay
+  const isInOrder = Promise.race([earlier.then(() => true), after(IN_ORDER_MS).then(() => false)])
+  const request = isInOrder.then((inOrder) => {
+    if (!inOrder) overtaken = earlier
+    return stillWanted() ? api.post<T>(path, body) : undefined
+  })
   underWay = request.catch(() => {})
   return request
 }
@@ -215,6 +221,9 @@ async function attempt(
     const admission = await post<Admission>('/voice/join', request, wanted)
     if (!wanted() || !admission || !(await connect(admission, number))) return
     playCue('join')
+    // The server may have heard of the last call's end after this one's beginning, and have put the user out again.
+    void overtaken?.then(() => post('/voice/join', request, wanted).then(tellStateAgain, () => {}))
+    overtaken = null
     if (video) void setCamera(true)
     if (again) offerAgain(again.camera, again.screen)
   } catch (error) {
