@@ -36,7 +36,8 @@ export function createRoom(audioContext: AudioContext): Room {
       red: true,
       videoCodec: chosenVideoCodec,
       videoEncoding: { maxBitrate: 3_000_000, maxFramerate: 30, priority: 'high' },
-      videoSimulcastLayers: [new VideoPreset(640, 360, 450_000, 24)],
+      // The browser takes the priority of the whole picture from its smallest layer.
+      videoSimulcastLayers: [new VideoPreset(640, 360, 450_000, 24, 'high')],
       screenShareEncoding: { maxBitrate: bitrate, maxFramerate: fps, priority: 'high' },
       degradationPreference: 'balanced',
     },
