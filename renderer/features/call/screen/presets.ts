@@ -13,7 +13,7 @@ interface ScreenPreset {
 }
 
 const motion = { contentHint: 'motion', degradationPreference: 'maintain-framerate' } as const
-const detail = { contentHint: 'detail', degradationPreference: 'balanced' } as const
+const detail = { contentHint: 'detail', degradationPreference: 'maintain-resolution' } as const
 
 // oxfmt-ignore
 export const SCREEN_QUALITY = {
