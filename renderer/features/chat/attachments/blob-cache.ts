@@ -6,7 +6,26 @@ import { useSession } from '#core/session/store.ts'
 // Files need the session's token, so a picture can't name its path. They are fetched once and shown by object URLs, which
 // hold memory until they are freed.
 
+/** A browser opens six connections to one server: files leave some of them to everything else. */
+const AT_ONCE = 2
+let running = 0
+const waiting: (() => void)[] = []
+
+/** The one asked for last goes first: it is what the user looks at by now. */
+async function inTurn<T>(work: () => Promise<T>): Promise<T> {
+  if (running < AT_ONCE) running++
+  else await new Promise<void>((go) => waiting.push(go))
+  try {
+    return await work()
+  } finally {
+    const next = waiting.pop()
+    if (next) next()
+    else running--
+  }
+}
+
 interface CachedFile {
+  stop: AbortController
   loading: Promise<string>
   /** Once it has loaded. */
   url: string | null
@@ -34,10 +53,14 @@ export function blobCache(limit: number): BlobCache {
   const files = new Map<string, CachedFile>()
 
   function fetchFile(path: string): CachedFile {
+    const stop = new AbortController()
     const file: CachedFile = {
+      stop,
       holders: 0,
       url: null,
-      loading: api.blob(path).then((blob) => (file.url = URL.createObjectURL(blob))),
+      loading: inTurn(() => api.blob(path, stop.signal)).then(
+        (blob) => (file.url = URL.createObjectURL(blob)),
+      ),
     }
     // The next view tries again.
     file.loading.catch(() => files.get(path) === file && files.delete(path))
@@ -64,6 +87,8 @@ export function blobCache(limit: number): BlobCache {
     const release = () => {
       if (held) file.holders--
       held = false
+      // Nobody waits for it any more, and what is shown now needs the line. A view that redraws takes it up at once.
+      setTimeout(() => file.holders || file.url || file.stop.abort())
       trim()
     }
     return { url: file.loading, release }
