@@ -85,15 +85,13 @@ test('a reminder is confirmed with its delay', async () => {
   expect(toasts()).toEqual(['Combinado! Te aviso em 1 h 30 min.'])
 })
 
-test.each(['', '/moeda'])(
-  'what is typed while a command runs is kept, also behind it: %j',
-  async (before) => {
-    const running = type('/moeda')
-    setDraft(C, `${before}outra coisa`)
-    await running
-    expect(draftOf(C).text).toBe('outra coisa')
-  },
-)
+test('what is typed while a command asks the server begins anew', async () => {
+  const running = type('/moeda')
+  expect(draftOf(C).text).toBe('')
+  setDraft(C, 'outra coisa')
+  await running
+  expect(draftOf(C).text).toBe('outra coisa')
+})
 
 test('music without a name sends no argument', async () => {
   await type('/play', true)

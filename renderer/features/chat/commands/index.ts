@@ -34,19 +34,26 @@ export function parseCommand(
 
 const running = new Set<string>()
 
-/** Runs a command, one at a time in each channel. Done, it takes its text out of the draft; what was typed since stays. */
+/**
+ * Runs a command, one at a time in each channel. One that asks the server leaves the field at once, or what is typed next
+ * would be written into it; refused, it comes back.
+ */
 export async function runCommand(command: ChatCommand, context: CommandContext): Promise<void> {
   const { channelId } = context
   if (running.has(channelId)) return
   running.add(channelId)
-  const { text } = draftOf(channelId)
+  const { text, labels } = draftOf(channelId)
+  const putBack = () => setDraft(channelId, text + draftOf(channelId).text, labels)
+  let asked = false
   try {
-    const done = await command.run(context)
-    const now = draftOf(channelId).text
-    if (done === false || !now.startsWith(text)) return
-    if (now === text) clearDraft(channelId)
-    else setDraft(channelId, now.slice(text.length))
+    const answer = command.run(context)
+    asked = answer instanceof Promise
+    if (asked) clearDraft(channelId)
+    const done = await answer
+    if (done === false && asked) putBack()
+    if (done !== false && !asked && draftOf(channelId).text === text) clearDraft(channelId)
   } catch (error) {
+    if (asked) putBack()
     reportError(error)
   } finally {
     running.delete(channelId)
