@@ -5,7 +5,7 @@ import { openModal, showToast } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import type { CreatePollRequest, VotePollRequest } from '#shared/protocol/requests/messages.ts'
 import type { RollRequest } from '#shared/protocol/requests/rolls.ts'
-import { makeNonce, showMade } from './delivery.ts'
+import { makeNonce, ownNonce, showMade } from './delivery.ts'
 import { storedMessage, useMessages } from './store.ts'
 import { removeMessages } from './targets.ts'
 import { wishes } from './wishes.ts'
@@ -72,6 +72,10 @@ export function toggleReaction(message: Message, emoji: string): Promise<void> {
   )
 }
 
+/** What the user has just chosen, until the server shows it. */
+export const useWantedReaction = ({ id }: Message, emoji: string) => reactions.useNewest(`${id}:${emoji}`)
+export const useWantedVote = ({ id }: Message) => votes.useNewest(id)
+
 const votes = wishes<number[]>()
 
 /** Replaces my whole vote; no options withdraw it. */
@@ -129,7 +133,7 @@ let rolls = 0
 
 /** Asks the server to draw; everybody sees the result as a message. */
 export function sendRoll({ channelId }: { channelId: string }, roll: RollRequest): Promise<boolean> {
-  const nonce = `r${Date.now()}-${rolls++}`
+  const nonce = ownNonce(`r${Date.now()}-${rolls++}`)
   return attempt(async () =>
     showMade(await api.post<Message>(`/channels/${channelId}/roll`, { ...roll, nonce })),
   )

@@ -24,7 +24,32 @@ const UPLOAD_STALL_MS = 60_000
 const messages = useMessages.getState
 
 /** Names a message or poll until the server has given it an id. */
-export const makeNonce = (): string => `${Date.now()}-${Math.random().toString(36).slice(2, 10)}`
+export const makeNonce = (): string => ownNonce(`${Date.now()}-${Math.random().toString(36).slice(2, 10)}`)
+
+/** By nonce, the id that this page's sends were given. */
+const became = new Map<string, string | null>()
+const copies = new Set<string>()
+
+export function ownNonce(nonce: string): string {
+  became.set(nonce, null)
+  return nonce
+}
+
+/**
+ * The browser itself sends a request again whose connection broke before the answer, and not every server knows a nonce
+ * again. The copy is taken back.
+ */
+export function isCopy({ id, nonce, channelId }: Message): boolean {
+  const first = nonce === undefined ? undefined : became.get(nonce)
+  if (first === undefined || first === id) return false
+  if (first === null) {
+    became.set(nonce!, id)
+    return false
+  }
+  if (!copies.has(id)) void api.delete(`/channels/${channelId}/messages/${id}`).catch(() => {})
+  copies.add(id)
+  return true
+}
 
 export const attachmentMaxBytes = (): number =>
   useSession.getState().meta?.limits?.attachmentMaxBytes ?? LIMITS.ATTACHMENT_MAX_BYTES
@@ -164,7 +189,7 @@ function tellUnsent({ channelId, error }: PendingSend): void {
 /** Keeps a message that the server answered with. */
 export function storeSent(message: Message, nonce?: string): void {
   batch(() => {
-    messages().add(message)
+    if (!isCopy(message)) messages().add(message)
     if (nonce) messages().removePending(nonce)
     useEntities.getState().bumpChannel(message.channelId, message.id)
   })

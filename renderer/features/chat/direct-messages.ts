@@ -8,6 +8,10 @@ import { sendMessage } from './delivery.ts'
 
 /** The conversation with somebody; the server makes it when there is none yet. */
 export async function conversationWith(userId: string): Promise<Channel> {
+  const known = Object.values(useEntities.getState().channels).find(
+    ({ type, recipients }) => type === 'dm' && recipients?.length === 1 && recipients[0]!.id === userId,
+  )
+  if (known) return known
   const channel = await api.post<Channel>('/dms', { userId })
   useEntities.getState().upsertChannel(channel)
   return channel

@@ -12,6 +12,7 @@ import { isViewInSight, viewedChannelId } from '#core/ui/navigation/viewed-chann
 import type { Message } from '#shared/protocol/records.ts'
 import { noteArrival } from './arrivals.ts'
 import { noteTime } from './clock.ts'
+import { isCopy } from './delivery.ts'
 import { nameOfUser } from './names.ts'
 import { useMessages } from './store.ts'
 import { systemText } from './system-texts.ts'
@@ -63,6 +64,7 @@ function bodyOf({ type, content, serverId, sticker, poll, attachments }: Message
 export function onMessageCreate(message: Message): void {
   const { channelId, author, serverId } = message
   noteTime(message)
+  if (isCopy(message)) return
   const entities = useEntities.getState()
   entities.upsertUsers([author])
   useMessages.getState().add(message)

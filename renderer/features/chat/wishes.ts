@@ -1,3 +1,4 @@
+import { createStore } from '#core/state/store.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 
 /** The event that shows a change may come a moment after the answer to its request. */
@@ -13,36 +14,34 @@ interface Wish<T> {
  * on what is still shown; one request runs at a time, and of the wishes that wait for it only the last is sent.
  */
 export function wishes<T>() {
-  const open = new Map<string, Wish<T>>()
+  const useOpen = createStore<Record<string, Wish<T> | undefined>>(() => ({}))
+  const of = (key: string) => useOpen.getState()[key]
+  const put = (key: string, wish: Wish<T> | undefined) => useOpen.setState({ [key]: wish })
   return {
-    /** The newest wish that the screen may not show yet. */
-    newest: (key: string): T | undefined => open.get(key)?.value,
+    /** The newest wish that the server may not have carried out yet. */
+    newest: (key: string): T | undefined => of(key)?.value,
+    /** The same, to be shown at once. */
+    useNewest: (key: string): T | undefined => useOpen((open) => open[key]?.value),
 
     async send(key: string, value: T, request: (value: T) => Promise<unknown>): Promise<void> {
-      const running = open.get(key)
-      if (running?.sending) {
-        running.value = value
-        return
-      }
-      const wish: Wish<T> = { value, sending: true }
-      open.set(key, wish)
-      const forget = () => {
-        if (open.get(key) === wish) open.delete(key)
-      }
+      const isRunning = of(key)?.sending
+      put(key, { value, sending: true })
+      if (isRunning) return
       let sent: T
       do {
-        sent = wish.value
+        sent = of(key)!.value
         try {
           await request(sent)
         } catch (error) {
-          if (wish.value !== sent) continue
-          forget()
+          if (of(key)!.value !== sent) continue
+          put(key, undefined)
           reportError(error)
           return
         }
-      } while (wish.value !== sent)
-      wish.sending = false
-      setTimeout(forget, ECHO_MS)
+      } while (of(key)!.value !== sent)
+      const done = { value: sent, sending: false }
+      put(key, done)
+      setTimeout(() => of(key) === done && put(key, undefined), ECHO_MS)
     },
   }
 }

@@ -72,16 +72,22 @@ export function InlineEdit({ message }: { message: Message }) {
         onChange={(event) => setText(event.currentTarget.value)}
         onKeyDown={onKeyDown}
       />
-      <p className="muted small">
-        Esc para{' '}
-        <button type="button" className="link" onClick={stop}>
-          cancelar
-        </button>{' '}
-        · Enter para{' '}
-        <button type="button" className="link" onClick={() => void save()}>
-          salvar
-        </button>
-      </p>
+      {saving ? (
+        <p className="muted small" role="status">
+          Salvando…
+        </p>
+      ) : (
+        <p className="muted small">
+          Esc para{' '}
+          <button type="button" className="link" onClick={stop}>
+            cancelar
+          </button>{' '}
+          · Enter para{' '}
+          <button type="button" className="link" onClick={() => void save()}>
+            salvar
+          </button>
+        </p>
+      )}
     </div>
   )
 }

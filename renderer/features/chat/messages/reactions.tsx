@@ -7,7 +7,7 @@ import { plural } from '#core/text/amounts.ts'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
 import { moveBeside } from '#core/ui/layers/placement.ts'
 import type { Message, Reaction, User } from '#shared/protocol/records.ts'
-import { toggleReaction } from '../actions.ts'
+import { toggleReaction, useWantedReaction } from '../actions.ts'
 
 const REACTORS_SHOWN = 5
 const CACHE_MAX = 300
@@ -32,7 +32,9 @@ export function Reactions({ message, canReact }: ReactionsProps) {
 }
 
 function ReactionChip({ message, reaction, canReact }: ReactionsProps & { reaction: Reaction }) {
-  const { emoji, count, me } = reaction
+  const { emoji } = reaction
+  const me = useWantedReaction(message, emoji) ?? reaction.me
+  const count = reaction.count + Number(me) - Number(reaction.me)
   const [asked, setAsked] = useState<Element | null>(null)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(timer.current), [])

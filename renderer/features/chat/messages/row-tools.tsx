@@ -75,7 +75,7 @@ export function RowTools({ list }: { list: RefObject<HTMLElement | null> }) {
                   icon="pin"
                   label={message.pinned ? 'Desafixar' : 'Fixar no canal'}
                   on={message.pinned}
-                  onClick={() => void setPinned(message, !message.pinned)}
+                  onClick={() => setPinned(message, !message.pinned)}
                 />
               )}
               {rights.canEdit && <Action icon="edit" label="Editar" onClick={() => edit(message)} />}

@@ -1,7 +1,7 @@
 import { plural } from '#core/text/amounts.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import type { Message, Poll } from '#shared/protocol/records.ts'
-import { toggleVote } from '../actions.ts'
+import { toggleVote, useWantedVote } from '../actions.ts'
 import './poll-card.css'
 
 interface PollCardProps {
@@ -12,7 +12,8 @@ interface PollCardProps {
 
 /** Who hasn't voted doesn't see how the others did. */
 export function PollCard({ message, poll, canVote }: PollCardProps) {
-  const { question, options, multiple, voters, myVotes } = poll
+  const { question, options, multiple, voters } = poll
+  const myVotes = useWantedVote(message) ?? poll.myVotes
   const total = options.reduce((sum, { votes }) => sum + votes, 0)
   const hasVoted = myVotes.length > 0
   return (
