@@ -10,6 +10,22 @@ const report =
   (body: PartyMoveBody<Move>) =>
     partyClient.quietly('POST', `/${move}`, body)
 
+const MOST_UNDER_WAY = 4
+
+/**
+ * Where the player is, many times a second. While the line stands still they are left out: the browser would keep
+ * them all, and everything done afterwards would wait behind places where the player no longer is.
+ */
+function place<Move extends PartyMove>(move: Move) {
+  const send = report(move)
+  let underWay = 0
+  return async (body: PartyMoveBody<Move>): Promise<void> => {
+    if (underWay >= MOST_UNDER_WAY) return
+    underWay++
+    await send(body).finally(() => underWay--)
+  }
+}
+
 /** Gives null, or the text of the refusal. */
 const attempt = <Move extends PartyMove>(move: Move, body: PartyMoveBody<Move>) =>
   partyClient.attempt(`/${move}`, body)
@@ -37,7 +53,7 @@ export const bombaPress = (k: 'go' | 'stop') => attempt('bomba', { k })
 
 export const sendPontePose = report('ponte')
 
-export const sendBomberPos = report('bomber/me')
+export const sendBomberPos = place('bomber/me')
 export const dropBomberBomb = report('bomber/bomb')
 export const bomberKick = report('bomber/kick')
 export const bomberAct = report('bomber/act')
@@ -46,7 +62,7 @@ export const sendRunnerProgress = report('corre')
 export const pickRunnerPower = (i: number, x: number, y: number) => attempt('corre/pick', { i, x, y })
 export const fireRunnerPower = () => report('corre/use')({})
 
-export const sendTowerPos = report('tower/me')
+export const sendTowerPos = place('tower/me')
 export const pickTowerItem = (id: string, at?: { x: number; y: number; z: number }) =>
   report('tower/pick')({ id, x: at?.x, y: at?.y, z: at?.z })
 export const towerGive = (k: TowerItemId) => report('tower/give')({ k })
