@@ -15,7 +15,7 @@ import type { PetTabProps } from '../state/tabs.ts'
 import { MiniBar } from '../widgets/bars.tsx'
 import { BuildingNotice, NoticeRow } from '../widgets/notice-row.tsx'
 import { Tile, TileGrid } from '../widgets/tile.tsx'
-import { type CareButton, careButtons, startCare } from './actions.ts'
+import { type CareButton, careButtons, startCare, useCaring } from './actions.ts'
 import { FeedModal } from './feed-modal.tsx'
 import { recallPet, startExpedition } from './walks.ts'
 import './care-panel.css'
@@ -100,7 +100,8 @@ function CareTile({
   const wait = useSecondsLeft(
     usePet(({ readyAt }) => (action === 'pet' || action === 'feed' ? readyAt[action] : null)),
   )
-  const isReady = !blocked && wait === 0
+  const isCaring = useCaring((caring) => caring.action) === action
+  const isReady = !blocked && wait === 0 && !isCaring
   const tile = useRef<HTMLButtonElement>(null)
   useLayoutEffect(() => {
     // Disabled, it would lose the focus to the top of the page.
@@ -120,7 +121,9 @@ function CareTile({
     >
       <MiniBar value={value} label={need} />
       <Tag tone={isReady ? 'var(--toy-green)' : 'var(--toy-grey)'}>
-        {blocked ?? (wait > 0 ? `Em ${formatWait(wait)}` : action === 'wake' ? 'Dormindo' : 'Pronto')}
+        {isCaring
+          ? 'Já vai…'
+          : (blocked ?? (wait > 0 ? `Em ${formatWait(wait)}` : action === 'wake' ? 'Dormindo' : 'Pronto'))}
       </Tag>
     </Tile>
   )

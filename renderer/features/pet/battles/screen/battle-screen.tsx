@@ -87,7 +87,7 @@ export function BattleScreen({ view }: { view: BattleView }) {
             <ActionMenu
               view={view}
               ready={phase === 'fighting' && turn === you && !isBusy && !isActing}
-              busy={isBusy}
+              busy={isBusy || isActing}
               tab={tab}
               onTab={setTab}
               onAct={act}

@@ -3,6 +3,7 @@ import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import { Sprinkles } from '#core/ui/play/podium.tsx'
 import { StageHead } from '#core/ui/play/stage.tsx'
 import { tableGameName } from '#shared/pet/table-games/games.ts'
+import { playMove } from '#shared/pet/table-games/boards.ts'
 import { DRAW, type DuelMatch, type Move, type Side } from '#shared/pet/table-games/records.ts'
 import { useCalmMode } from '../../state/store.ts'
 import { useMyId } from '../../visits/store.ts'
@@ -18,10 +19,12 @@ function statusText({ state: { winner, turn }, leftBy }: DuelMatch, mySide: Side
 }
 
 export function DuelPanel({ match }: { match: DuelMatch }) {
-  const { game, state } = match
+  const { game } = match
+  // One's own move shows at once; the answer confirms it, or takes it back.
+  const [moved, setMoved] = useState<DuelMatch['state'] | null>(null)
+  const state = moved ?? match.state
   const mySide = match.players[0] === useMyId() ? 1 : 2
   const opponent = match.names[2 - mySide]
-  const [isMoving, setMoving] = useState(false)
   const isPlaying = match.status === 'playing'
   const myTurn = isPlaying && state.turn === mySide
   const Board = DUEL_BOARDS[game]
@@ -31,8 +34,8 @@ export function DuelPanel({ match }: { match: DuelMatch }) {
   useEffect(() => table.current?.focus(), [])
 
   function play(move: Move): void {
-    setMoving(true)
-    void playDuelMove(match.id, move).then(() => setMoving(false))
+    setMoved(playMove(game, state, move))
+    void playDuelMove(match.id, move).then(() => setMoved(null))
   }
 
   return (
@@ -56,9 +59,9 @@ export function DuelPanel({ match }: { match: DuelMatch }) {
         <ScoreLine
           {...{ mySide, opponent, myTurn }}
           owners={game === 'pontinhos' ? state.board : undefined}
-          status={statusText(match, mySide, opponent)}
+          status={statusText({ ...match, state }, mySide, opponent)}
         />
-        <Board {...{ state, mySide, play }} myTurn={myTurn && !isMoving} />
+        <Board {...{ state, mySide, play }} myTurn={myTurn && !moved} />
       </div>
       <button type="button" className={isPlaying ? 'btn secondary' : 'btn'} onClick={closeDuel}>
         {isPlaying ? 'Desistir' : 'Fechar'}
