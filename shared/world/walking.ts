@@ -31,7 +31,11 @@ export interface Walk extends Point {
   run?: number
   /** How it faced before this walk. */
   face?: Facing
+  /** So far from this way it was seen when the page heard of it, at `at`: it glides onto it. Only on pages. */
+  slip?: Point & { at: number }
 }
+
+const SLIP_MS = 300
 
 export interface WalkerState extends Point, Facing {
   moving: boolean
@@ -47,6 +51,15 @@ export function walkFacing(from: Point, to: Point, previous: Facing = FACING_FRO
 
 /** Every screen works this out from the server's time, so no positions need to be streamed. */
 export function walkerPosition(walk: Walk, time: number): WalkerState {
+  const state = placeOnWay(walk, time)
+  const { slip } = walk
+  const left = slip ? 1 - (time - slip.at) / SLIP_MS : 0
+  if (!slip || left <= 0) return state
+  const share = Math.min(1, left) ** 2
+  return { ...state, x: state.x + slip.x * share, y: state.y + slip.y * share }
+}
+
+function placeOnWay(walk: Walk, time: number): WalkerState {
   const target = { x: walk.tx, y: walk.ty }
   let walked = (Math.max(0, time - walk.since) / 1000) * WALK_SPEED * (walk.run || 1)
   let facing = walk.face ?? FACING_FRONT

@@ -97,6 +97,20 @@ interface Foresight {
 /** One without looks would take down the whole panel. */
 const isWalker = ({ userId, appearance, accessories }: Walker) => userId && appearance && accessories
 
+/** Beyond it a pet has gone through a door. */
+const LONGEST_SLIP = 80
+
+/** News of another's turn or stop come late: by then they are seen further on, and would be thrown back. */
+function glide(walker: Walker, known: Walker | undefined, time: number): Walker {
+  if (!known) return walker
+  const isSameWalk = walker.since === known.since && walker.tx === known.tx && walker.ty === known.ty
+  if (isSameWalk) return { ...walker, slip: known.slip }
+  const [seen, real] = [walkerPosition(known, time), walkerPosition(walker, time)]
+  const gap = distance(seen, real)
+  if (gap < 1 || gap > LONGEST_SLIP) return walker
+  return { ...walker, slip: { x: seen.x - real.x, y: seen.y - real.y, at: time } }
+}
+
 /** The walkers that the server tells of, the user's own on its foreseen way. Those without news stay the same records. */
 export function mergeWalkers(
   fresh: readonly Walker[],
@@ -106,7 +120,11 @@ export function mergeWalkers(
   return readable(fresh, isWalker).map((walker) => {
     const known = held.find(({ userId }) => userId === walker.userId)
     const isForeseen = !replace && walker.userId === myId()
-    const mine = isForeseen ? keepMine(walker, known, time, isMoving || isOnlyLate(walker, known)) : walker
+    const mine = isForeseen
+      ? keepMine(walker, known, time, isMoving || isOnlyLate(walker, known))
+      : replace || walker.userId === myId()
+        ? walker
+        : glide(walker, known, time)
     return withKnownLooks(mine, known)
   })
 }
