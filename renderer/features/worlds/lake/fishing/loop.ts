@@ -65,8 +65,10 @@ export function createFishingLoop() {
   let lakeside: Lakeside | null = null
   /** Ends the listening to a charge. */
   let charge: AbortController | undefined
-  /** A cast or its end is on its way to the server. */
+  /** A cast or a catch is on its way to the server. */
   let isUnanswered = false
+  /** The last cast's end is: the next charge may begin meanwhile, but not its cast. */
+  let ending: Promise<void> | undefined
   /** How the fight ended. What is done while that is still shown can't change it. */
   let decided: FightOutcome | null = null
   /** A fish that was landed sooner than the server believes. */
@@ -134,12 +136,12 @@ export function createFishingLoop() {
   }
 
   function end(cast: FishingCast, how: End, fightAt?: number): void {
-    isUnanswered = true
     const report = () => {
       landed = null
       go({ kind: 'end' })
-      void tellEnd(cast, how).finally(() => (isUnanswered = false))
+      ending = tellEnd(cast, how).finally(() => (isUnanswered = false))
     }
+    isUnanswered = how.result === 'caught'
     if (how.result !== 'caught' || fightAt === undefined) return report()
     landed = { at: fightAt + minCatchMs(cast.difficulty) + SPARE_MS, report }
     go({ kind: 'end' })
@@ -195,6 +197,7 @@ export function createFishingLoop() {
       }
     }
     isUnanswered = true
+    await ending
     const cast = await fishing.cast(power, angle).finally(() => (isUnanswered = false))
     if (!cast) return
     if (!lakeside) return end(cast, { result: 'missed', isReeledIn: true })
