@@ -28,5 +28,5 @@ export function useDraft<T extends object>(record: T) {
           Object.entries(now).filter(([key, value]) => value !== sent[key as keyof T]),
         ) as Partial<T>,
     )
-  return { draft: { ...record, ...touched }, changed, edit, settle }
+  return { draft: { ...record, ...touched }, touched, changed, edit, settle }
 }

@@ -17,15 +17,16 @@ const formOf = ({ name, description }: Server) => ({ name, description: descript
 export function ServerOverviewTab({ serverId }: { serverId: string }) {
   const server = useEntities((s) => s.servers[serverId]!)
   const mayEdit = permissionAllows(useServerPermissions(serverId), PERMISSIONS.MANAGE_SERVER)
-  const { draft, changed, edit, settle } = useDraft(formOf(server))
+  const { draft, touched, changed, edit, settle } = useDraft(formOf(server))
   const { busy, submit, error } = useSubmit()
 
   const save = () =>
     submit(async () => {
-      const { name, description } = draft
+      const { name, description } = touched
+      // Only what was changed here: somebody else may be saving the other field.
       const saved = await api.patch<Server>(`/servers/${serverId}`, {
         name,
-        description: description || null,
+        description: description === '' ? null : description,
       })
       useEntities.getState().patchServer(saved)
       settle(draft)
