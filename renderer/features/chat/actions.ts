@@ -1,5 +1,6 @@
 import { api } from '#core/net/api.ts'
 import { ApiError } from '#core/net/errors.ts'
+import { wishes } from '#core/ui/controls/wishes.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { openModal, showToast } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
@@ -8,7 +9,6 @@ import type { RollRequest } from '#shared/protocol/requests/rolls.ts'
 import { makeNonce, ownNonce, showMade } from './delivery.ts'
 import { storedMessage, useMessages } from './store.ts'
 import { removeMessages } from './targets.ts'
-import { wishes } from './wishes.ts'
 
 const pathOf = ({ channelId, id }: Pick<Message, 'channelId' | 'id'>) =>
   `/channels/${channelId}/messages/${id}`

@@ -1,5 +1,5 @@
-import { createStore } from '#core/state/store.ts'
-import { reportError } from '#core/ui/loading/report-error.ts'
+import { createStore } from '../../state/store.ts'
+import { reportError } from '../loading/report-error.ts'
 
 /** The event that shows a change may come a moment after the answer to its request. */
 const ECHO_MS = 1_000
