@@ -1,4 +1,5 @@
-import { Fragment, type MouseEvent, useEffect, useState } from 'react'
+import { Fragment } from 'react'
+import { useQuestion } from '#core/ui/controls/use-question.ts'
 import { overlayDisplay } from './geometry.ts'
 import { useOverlayRuntime } from './runtime.ts'
 import { resetOverlayLayout, setOverlaySettings, useOverlaySettings } from './settings.ts'
@@ -29,16 +30,9 @@ export function DisplayChoice() {
 const ARMED_MS = 3000
 
 /** The first press only asks; a second one soon after it restores the layout. */
-export function useLayoutReset(): { armed: boolean; press: (event: MouseEvent) => void } {
-  const [armed, setArmed] = useState(false)
-  useEffect(() => {
-    if (!armed) return
-    const timer = setTimeout(() => setArmed(false), ARMED_MS)
-    return () => clearTimeout(timer)
-  }, [armed])
-  const press = ({ detail }: MouseEvent) => {
-    // A double click has read no question.
-    if (armed && detail > 1) return
+export function useLayoutReset(): { armed: boolean; press: () => void } {
+  const [armed, setArmed] = useQuestion(ARMED_MS)
+  const press = () => {
     setArmed(!armed)
     if (!armed) return
     resetOverlayLayout()

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { useSession } from '#core/session/store.ts'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
 import { openModal } from '#core/ui/store.ts'
@@ -59,14 +60,9 @@ function Wizard({ audio }: { audio: AudioConfig }) {
               Voltar
             </button>
           )}
-          <button
-            type="button"
-            className="btn"
-            // A double click on the first would leave before the voice was tried.
-            onClick={({ detail }) => (step === 0 ? setStep(1) : detail < 2 && finish())}
-          >
+          <BusyButton onClick={() => (step === 0 ? setStep(1) : finish())}>
             {step === 0 ? 'Avançar' : 'Confirmar e salvar'}
-          </button>
+          </BusyButton>
         </>
       }
     >

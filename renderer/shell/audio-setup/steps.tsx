@@ -52,7 +52,7 @@ export function VoiceStep({ audio, listening, onListen, onType, onChange }: Voic
       <button
         type="button"
         className={listening ? 'btn danger' : 'btn secondary'}
-        onClick={({ detail }) => detail < 2 && onListen(!listening)}
+        onClick={() => onListen(!listening)}
       >
         {listening ? 'Parar de me ouvir' : 'Me ouvir'}
       </button>

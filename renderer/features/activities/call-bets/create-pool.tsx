@@ -112,8 +112,7 @@ function Answers({ answers, onChange }: { answers: string[]; onChange: (answers:
               icon="x"
               size={16}
               label={`Tirar a resposta ${letterOf(at)}`}
-              // The next answer moves up to this very button.
-              onClick={({ detail }) => detail < 2 && onChange(answers.toSpliced(at, 1))}
+              onClick={() => onChange(answers.toSpliced(at, 1))}
             />
           )}
         </div>

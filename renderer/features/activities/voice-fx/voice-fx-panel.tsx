@@ -87,7 +87,7 @@ function PowerRow() {
       <button
         type="button"
         className={name ? 'btn danger' : 'btn'}
-        onClick={({ detail }) => detail < 2 && voiceFxActions.toggle(!name)}
+        onClick={() => voiceFxActions.toggle(!name)}
       >
         {name ? 'Desligar' : 'Ligar'}
       </button>

@@ -33,7 +33,6 @@ export function AudioButton({ of, title, size }: AudioButtonProps) {
       className={isOff ? 'off' : undefined}
       aria-pressed={isOff}
       // Whoever takes a wrong press back at once must not stay heard.
-      data-quick
       label={isOff ? off.title : (title ?? on.title)}
       onClick={() => void toggle()}
     />

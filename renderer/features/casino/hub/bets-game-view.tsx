@@ -58,8 +58,7 @@ export function BetsGameView() {
               type="button"
               className="btn sm secondary"
               title="Voltar ao menu de apostas"
-              // From a table it leads to the tables, where the same button leads on.
-              onClick={({ detail }) => detail < 2 && goBack()}
+              onClick={goBack}
             >
               <Icon name="chevronLeft" size={16} /> Voltar
             </button>

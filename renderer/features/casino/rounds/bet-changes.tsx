@@ -33,8 +33,7 @@ export function BetChanges({ bets, changes }: BetChangesProps) {
         className="btn sm secondary"
         title={title}
         disabled={!bets.betting || !isPossible(bets)}
-        // A double click would stake four times as much.
-        onClick={({ detail }) => (change !== 'double' || detail < 2) && bets[change]()}
+        onClick={() => bets[change]()}
       >
         {label}
       </button>

@@ -1,5 +1,6 @@
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 import { useCall } from '#core/call/store.ts'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import type { Message } from '#shared/protocol/records.ts'
 import { isCommand, type QueuedMusic } from './music-record.ts'
@@ -10,23 +11,18 @@ export function PlayInCallButton({ message: { music, content } }: { message: Mes
   const queue = usePlayInCall((s) => s.queue)
   const isInCall = useCall((s) => s.status === 'connected')
   const [isAdding, setIsAdding] = useState(false)
-  const running = useRef(false)
   if (!queue || isCommand(music as QueuedMusic)) return null
 
   const add = async () => {
-    if (running.current) return
-    running.current = true
     setIsAdding(true)
     try {
       await queue(content.trim())
     } finally {
-      running.current = false
       setIsAdding(false)
     }
   }
   return (
-    <button
-      type="button"
+    <BusyButton
       className="btn sm secondary play-in-call"
       title={
         isInCall
@@ -34,10 +30,10 @@ export function PlayInCallButton({ message: { music, content } }: { message: Mes
           : 'Entre numa call para adicionar'
       }
       disabled={!isInCall || isAdding}
-      onClick={({ detail }) => detail < 2 && void add()}
+      onClick={() => void add()}
     >
       <Icon name={isAdding ? 'music' : 'plus'} size={16} />
       {isAdding ? 'Adicionando...' : 'Adicionar ao Bramblo Music'}
-    </button>
+    </BusyButton>
   )
 }

@@ -52,18 +52,13 @@ export function RecordingBar() {
       <time>{formatDuration(recordedMs(recorder))}</time>
       <LiveWaveform live={isLive} />
       {isLive ? (
-        <IconButton
-          icon="pause"
-          label="Pausar gravação"
-          title="Pausar"
-          onClick={({ detail }) => detail < 2 && pauseRecording()}
-        />
+        <IconButton icon="pause" label="Pausar gravação" title="Pausar" onClick={pauseRecording} />
       ) : (
         <IconButton
           icon="mic"
           label="Continuar gravando"
           disabled={phase !== 'paused'}
-          onClick={({ detail }) => detail < 2 && resumeRecording()}
+          onClick={resumeRecording}
         />
       )}
       <IconButton

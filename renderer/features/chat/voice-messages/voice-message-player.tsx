@@ -49,7 +49,7 @@ export function VoiceMessagePlayer({ attachment: { id, voice } }: { attachment: 
         title={playLabel}
         aria-label={playLabel}
         disabled={unavailable}
-        onClick={({ detail }) => detail < 2 && void player.toggle()}
+        onClick={() => void player.toggle()}
       >
         {phase === 'loading' ? <Spinner /> : <Icon name={isPlaying ? 'pause' : 'play'} />}
       </button>

@@ -1,3 +1,4 @@
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { OverlaySwitch } from '../controls.tsx'
 import { DisplayChoice, useLayoutReset } from '../layout-controls.tsx'
@@ -29,13 +30,9 @@ export function OverlayEditorBar() {
         ))}
       </div>
       <DisplayChoice />
-      <button
-        type="button"
-        className={reset.armed ? 'btn danger sm' : 'btn secondary sm'}
-        onClick={reset.press}
-      >
+      <BusyButton className={reset.armed ? 'btn danger sm' : 'btn secondary sm'} onClick={reset.press}>
         {reset.armed ? 'Confirmar?' : 'Restaurar'}
-      </button>
+      </BusyButton>
       <button type="button" className="btn sm" onClick={() => setOverlayEditing(false)}>
         Concluir
       </button>

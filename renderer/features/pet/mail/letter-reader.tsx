@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { MailArt } from '#art/mail/mail-art.tsx'
 import { PolaroidPicture } from '#art/polaroid.tsx'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { useTimed } from '#core/ui/play/time.ts'
 import type { MailAnswer, MailLetter } from '#shared/pet/mail.ts'
@@ -101,16 +102,9 @@ function LetterActions({ letter, busy, onRead, onAnswer }: Omit<LetterReaderProp
         >
           Voltar
         </button>
-        {/* It stands where the button that asked stood: the second half of a double click isn't an answer. */}
-        <button
-          key="confirm"
-          type="button"
-          className="btn"
-          disabled={busy}
-          onClick={({ detail }) => detail < 2 && send(waiting)}
-        >
+        <BusyButton key="confirm" disabled={busy} onClick={() => send(waiting)}>
           Confirmar
-        </button>
+        </BusyButton>
       </>
     )
   }

@@ -1,4 +1,5 @@
-import { type MouseEvent, useEffect, useState } from 'react'
+import { useState } from 'react'
+import { useQuestion } from '#core/ui/controls/use-question.ts'
 import { showToast } from '#core/ui/store.ts'
 import { floorName, floorPrice, HOUSE_FLOORS } from '#shared/pet/house.ts'
 import { roomExpansionPrice } from '#shared/pet/prices.ts'
@@ -7,7 +8,6 @@ import { ROOM_EXPANSION, roomFurnitureCap, roomSizePercent } from '#shared/pet/r
 import { roomRequest, storeyNow } from '../room/requests.ts'
 import { useIsBuilding } from '../state/care-state.ts'
 import { coinsText } from '../state/reactions.ts'
-import { later } from '../state/timers.ts'
 import { RoomExpandIcon, StoreyIcon } from './art.tsx'
 import { ConfirmPurchase, type OfferProps, OfferRow } from './offer.tsx'
 
@@ -86,8 +86,7 @@ export function ExpandRoomBox({ pet, crisis }: OfferProps) {
 }
 
 export function BuyStoreyBox({ pet, crisis }: OfferProps) {
-  const [isArmed, setArmed] = useState(false)
-  useEffect(() => (isArmed ? later(ARMED_MS, () => setArmed(false)) : undefined), [isArmed])
+  const [isArmed, setArmed] = useQuestion(ARMED_MS)
   const { count = 1, at = 0 } = pet.home.storeys ?? {}
   const { max } = HOUSE_FLOORS
   const isFull = count >= max
@@ -101,9 +100,6 @@ export function BuyStoreyBox({ pet, crisis }: OfferProps) {
     showToast(`${name} pronto! Use as setas perto do cômodo para subir e descer.`, 'success')
   }
 
-  // The rest of a double or triple click has read no question.
-  const press = ({ detail }: MouseEvent) => (isArmed && detail < 2 ? buy() : setArmed(true))
-
   return (
     <OfferRow
       art={<StoreyIcon />}
@@ -114,7 +110,7 @@ export function BuyStoreyBox({ pet, crisis }: OfferProps) {
         price: floorPrice(crisis),
         blocked: isFull ? `O limite é de ${max} andares` : notReady,
         children: isFull ? 'Máximo' : isArmed ? 'Confirmar?' : undefined,
-        onClick: press,
+        onClick: () => (isArmed ? buy() : setArmed(true)),
       }}
     >
       <p>{isFull ? `Prédio completo: ${count} de ${max} andares` : `Você tem ${count} de ${max} andares`}</p>

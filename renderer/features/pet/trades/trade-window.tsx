@@ -1,4 +1,4 @@
-import { memo, type MouseEvent, type ReactNode, useState } from 'react'
+import { memo, type ReactNode, useState } from 'react'
 import { Tabs } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Chip } from '#core/ui/play/facts.tsx'
@@ -49,7 +49,7 @@ function TradeSlot({
       )}
       title={variant ? `${name} · ${variant}` : name}
       aria-pressed={selected}
-      onClick={onClick && (({ detail }: MouseEvent) => detail < 2 && onClick())}
+      onClick={onClick}
     >
       <span className="item-art" aria-hidden>
         <ThingPicture {...thing} />

@@ -73,8 +73,7 @@ function Inventory({ state, onClose }: { state: FarmState; onClose: () => void }
   }
   function onMouse(event: MouseEvent, place: SlotRef): void {
     event.preventDefault()
-    // The second half of a double click would put back what the first took, or take what lies under the sign that opened this.
-    if (event.button === 0 && event.detail < 2) press(place, 'left', event.shiftKey)
+    if (event.button === 0) press(place, 'left', event.shiftKey)
     if (event.button === 2) press(place, 'right')
   }
 

@@ -93,13 +93,7 @@ function SnackButton({ state }: { state: FarmState }) {
   const list = dishes.map(([id, count]) => `${count} ${FARM_ITEM_NAMES[id]}`).join(', ')
   const title = `Comer ${FARM_ITEM_NAMES[dish]} (C). Pratos na bolsa: ${list}`
   return (
-    <Piece
-      className="farm-snack"
-      title={title}
-      aria-label={title}
-      // Whoever presses quickly wants to be full, not to waste a dish.
-      onClick={({ detail }) => (detail < 2 || state.energy < state.energyMax) && void eatBestDish()}
-    >
+    <Piece className="farm-snack" title={title} aria-label={title} onClick={() => void eatBestDish()}>
       <ItemIcon id={dish} size={16} />
       {dishes.reduce((sum, [, count]) => sum + count, 0)}
     </Piece>

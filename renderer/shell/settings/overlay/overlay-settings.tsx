@@ -1,4 +1,4 @@
-import { FormRow } from '#core/ui/controls/controls.tsx'
+import { BusyButton, FormRow } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import {
   DisplayChoice,
@@ -80,9 +80,9 @@ export function OverlaySettings() {
 function ResetButton() {
   const { armed, press } = useLayoutReset()
   return (
-    <button type="button" className={armed ? 'btn danger' : 'btn secondary'} onClick={press}>
+    <BusyButton className={armed ? 'btn danger' : 'btn secondary'} onClick={press}>
       <Icon name="restart" size={18} />
       {armed ? 'Clique de novo para confirmar' : 'Restaurar o padrão'}
-    </button>
+    </BusyButton>
   )
 }

@@ -70,7 +70,8 @@ export function AddMusic({ favs, lost }: { favs: number; lost: boolean }) {
           label="Favoritas do canal"
           tip={favouritesTip(favs)}
           disabled={lost || !favs}
-          onClick={({ detail }) => detail < 2 && playFavs()}
+          quick={false}
+          onClick={() => playFavs()}
         />
       </div>
       {choice ? (

@@ -89,7 +89,7 @@ export function MusicTransport({ state: { shuffle, repeat, playing, queue, index
         className="music-play"
         label={playing ? 'Pausar' : 'Tocar'}
         disabled={lost || !queue.length}
-        onClick={({ detail }) => detail < 2 && void musicControl(playing ? 'pause' : 'play')}
+        onClick={() => void musicControl(playing ? 'pause' : 'play')}
       />
       <IconButton
         icon="skipNext"

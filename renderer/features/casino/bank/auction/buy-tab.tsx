@@ -1,4 +1,6 @@
-import { type MouseEvent, useState } from 'react'
+import { useState } from 'react'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
+import { useQuestion } from '#core/ui/controls/use-question.ts'
 import { Waiting } from '#core/ui/loading/loaded.tsx'
 import { Amount, Tag } from '#core/ui/play/facts.tsx'
 import { ItemCard, ShopGrid } from '#core/ui/play/items.tsx'
@@ -9,7 +11,6 @@ import type { AuctionListing } from '#shared/casino/auction.ts'
 import { isUniqueThing } from '#shared/pet/collection.ts'
 import { RARITIES, RARITY_LABEL, rarityClass } from '#shared/pet/rarities.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
-import { useTwoPresses } from '../two-presses.ts'
 import { type AuctionFilter, type Order, ORDERS, shownListings, TYPES } from './listings.ts'
 import { AuctionOfferArt, auctionOfferName, AuctionSkillFit } from './offers.tsx'
 
@@ -83,17 +84,13 @@ interface ListingCardProps extends Omit<BuyTabProps, 'listings'> {
 }
 
 function ListingCard({ l, pet, busy, onBuy }: ListingCardProps) {
-  const question = useTwoPresses()
+  const [isAsked, setAsked] = useQuestion()
   const isUnique = isUniqueThing(l)
 
-  async function confirm(event: MouseEvent): Promise<void> {
-    if (!question.isMeant(event)) return
+  async function confirm(): Promise<void> {
     await onBuy(l)
-    question.drop()
+    setAsked(false)
   }
-
-  // A double click on the price would have it back at once.
-  const refuse = (event: MouseEvent) => question.isMeant(event) && question.drop()
 
   return (
     <ItemCard
@@ -107,7 +104,7 @@ function ListingCard({ l, pet, busy, onBuy }: ListingCardProps) {
       name={auctionOfferName(l)}
       tag={l.skillType ? undefined : <RarityTag rarity={l.rarity} />}
       foot={
-        question.isAsked ? (
+        isAsked ? (
           <>
             <PriceButton
               className="btn sm is-confirm"
@@ -118,12 +115,12 @@ function ListingCard({ l, pet, busy, onBuy }: ListingCardProps) {
             >
               Confirmar <Amount value={l.price} />
             </PriceButton>
-            <button type="button" className="btn sm is-way-back" disabled={busy} onClick={refuse}>
+            <BusyButton className="btn sm is-way-back" disabled={busy} onClick={() => setAsked(false)}>
               Não
-            </button>
+            </BusyButton>
           </>
         ) : (
-          <PriceButton className="btn sm" price={l.price} onClick={question.ask} />
+          <PriceButton className="btn sm" price={l.price} onClick={() => setAsked(true)} />
         )
       }
     >

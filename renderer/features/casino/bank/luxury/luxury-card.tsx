@@ -1,5 +1,6 @@
-import { type MouseEvent, useState } from 'react'
+import { useState } from 'react'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
+import { useQuestion } from '#core/ui/controls/use-question.ts'
 import { Amount } from '#core/ui/play/facts.tsx'
 import { ItemCard } from '#core/ui/play/items.tsx'
 import { Piece } from '#core/ui/play/pieces.tsx'
@@ -13,7 +14,6 @@ import type { ActivePet, LuxuryState } from '#shared/pet/records.ts'
 import type { LuxuryBuyRequest } from '#shared/protocol/requests/bank.ts'
 import type { LuxuryUseRequest, TintRequest } from '#shared/protocol/requests/pets.ts'
 import { changePet } from '../requests.ts'
-import { useTwoPresses } from '../two-presses.ts'
 import { LuxuryItemArt } from './luxury-item-art.tsx'
 
 const CONFIRM_MS = 4000
@@ -87,14 +87,13 @@ interface LuxuryFootProps extends LuxuryCardProps {
 }
 
 function LuxuryFoot({ def, pet, crisis, variant, tint }: LuxuryFootProps) {
-  const question = useTwoPresses(CONFIRM_MS)
+  const [isAsked, setAsked] = useQuestion(CONFIRM_MS)
   const luxury = pet.luxury ?? NOTHING
 
-  async function buy(event: MouseEvent): Promise<void> {
-    if (!question.isMeant(event)) return
+  async function buy(): Promise<void> {
     const body: LuxuryBuyRequest = { id: def.id, ...(def.kind === 'furniture' && { variant }) }
     const after = await changePet('/bank/luxury/buy', body, `${def.name}: é seu. O seu saldo sentiu.`)
-    question.drop()
+    setAsked(false)
     if (!after || !tint || def.kind !== 'furniture') return
     const known = new Set(pet.furniture.map(({ id }) => id))
     const piece = after.furniture.find(({ id, item }) => item === def.item && !known.has(id))
@@ -116,12 +115,12 @@ function LuxuryFoot({ def, pet, crisis, variant, tint }: LuxuryFootProps) {
   }
   if (def.kind === 'accessory' && pet.inventory.includes(def.accessory)) return <b>Já é seu</b>
   const price = crisisPrice(def.price, crisis)
-  return question.isAsked ? (
+  return isAsked ? (
     <PriceButton className="btn sm is-confirm" price={price} autoFocus onClick={buy}>
       Confirmar?
     </PriceButton>
   ) : (
-    <PriceButton className="btn sm" price={price} onClick={question.ask}>
+    <PriceButton className="btn sm" price={price} onClick={() => setAsked(true)}>
       <Amount value={price} />
     </PriceButton>
   )

@@ -103,8 +103,7 @@ function FaceOffer({ draft: { price, busy, unlock } }: { draft: RobotDraft }) {
       <BusyButton
         className={confirming ? 'btn' : 'btn secondary'}
         disabled={busy}
-        // A double click has read no question.
-        onClick={({ detail }) => (confirming ? detail < 2 && unlock() : setConfirming(true))}
+        onClick={() => (confirming ? unlock() : setConfirming(true))}
       >
         <Icon name="coin" size={16} />
         {confirming ? `Confirmar: pagar ${price}` : `${price} moedas`}

@@ -41,7 +41,7 @@ export function GameCard({ v, game, isHost }: { v: PartyView; game: PartyGame; i
       tabIndex={isHost ? 0 : undefined}
       title={isHost ? (isChosen ? 'Tirar da festa' : 'Pôr na festa') : tag}
       data-full={!fits || undefined}
-      onClick={({ detail }) => detail < 2 && toggle()}
+      onClick={toggle}
       onKeyDown={onKeyDown}
     >
       <GameIcon g={game} />

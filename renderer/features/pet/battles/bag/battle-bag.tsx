@@ -1,4 +1,4 @@
-import { type MouseEvent, type MouseEventHandler, type ReactNode, useState } from 'react'
+import { type MouseEventHandler, type ReactNode, useState } from 'react'
 import { BagArt } from '#art/bag/bag.tsx'
 import { BagItemArt } from '#art/bag/items.tsx'
 import { SkillScrollArt } from '#art/bag/scroll.tsx'
@@ -39,7 +39,7 @@ export function BattleBag({ profile, onClose }: BattleBagProps) {
 
   const tileOf = (kind: BagEntry['kind'], id: string) => {
     const on = selected?.kind === kind && selected.id === id
-    return { on, onClick: ({ detail }: MouseEvent) => detail < 2 && setSelected(on ? null : { kind, id }) }
+    return { on, onClick: () => setSelected(on ? null : { kind, id }) }
   }
 
   return (

@@ -45,7 +45,7 @@ function ChoiceList({ profile, chosen, onChoose, disabled }: ChoiceListProps) {
               aria-label={def.name}
               tabIndex={id === tabStop ? 0 : -1}
               disabled={disabled}
-              onClick={({ detail }) => detail < 2 && onChoose(isChosen ? null : id)}
+              onClick={() => onChoose(isChosen ? null : id)}
             >
               <SkillCard
                 compact

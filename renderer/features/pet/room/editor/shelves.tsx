@@ -1,4 +1,4 @@
-import { type MouseEvent, useRef } from 'react'
+import type { MouseEvent } from 'react'
 import { FurnitureThumb } from '#art/room/thumb.tsx'
 import { ItemSlot } from '#core/ui/play/items.tsx'
 import { PanelTitle } from '#core/ui/play/stage.tsx'
@@ -75,16 +75,11 @@ function ShelfSquare({
   const used = pieces.filter(({ id }) => inUse.includes(id))
   const free = pieces.find(({ id }) => !inUse.includes(id))
   const isSeveral = pieces.length > 1
-  const hasTaken = useRef(false)
   const fullName = `${name} · ${findFurnitureVariant(item, variant)?.name ?? variant}`
 
-  function toggle({ detail }: MouseEvent): void {
+  function toggle(): void {
     markSeen('item', item)
-    const isTaking = !free || (isCover && used.length > 0)
-    if (detail < 2) hasTaken.current = isTaking
-    // Copies may be placed by quick clicks, but a double click takes back nothing: a piece would lose its place and size.
-    else if (isTaking || hasTaken.current) return
-    if (isTaking) return putAway(used[0])
+    if (!free || (isCover && used.length > 0)) return putAway(used[0])
     const { placed, size } = workingLayout.current()
     const cap = roomFurnitureCap(size)
     if (!isCover && placed.length >= cap)
@@ -104,7 +99,6 @@ function ShelfSquare({
       title={`${fullName}${isSeveral ? ` (você tem ${pieces.length})` : ''}${hintOf(isCover, used.length, pieces.length)}`}
       aria-label={fullName}
       aria-pressed={used.length > 0}
-      data-quick={isSeveral || undefined}
       count={isSeveral && `x${pieces.length}`}
       onClick={toggle}
       onContextMenu={putOneAway}

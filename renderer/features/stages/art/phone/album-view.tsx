@@ -12,7 +12,7 @@ import { ArtEndButtons } from '../lobby/end-buttons.tsx'
 import './phone.css'
 
 export function AlbumView({ view: { phase, players, hostId }, album }: { view: ArtView; album: ArtAlbum }) {
-  const { owner, chain, chains, entries, total } = album
+  const { owner, chain, chains, entries } = album
   const isHost = useMyId() === hostId
   const list = useRef<HTMLOListElement>(null)
   useEffect(() => {
@@ -47,10 +47,7 @@ export function AlbumView({ view: { phase, players, hostId }, album }: { view: A
         </>
       )}
       {phase === 'album' && isHost && (
-        <GoButton
-          // Who clicks on quickly would turn the page before its last entry is read.
-          onClick={({ detail }) => (entries.length < total || detail < 2) && albumArt()}
-        >
+        <GoButton quick onClick={() => albumArt()}>
           {nextLabel(album)}
           <Icon name="chevronRight" />
         </GoButton>

@@ -33,7 +33,7 @@ export function VideoChoice({ video, picked = false, onPick }: VideoChoiceProps)
         type="button"
         className="video-cover"
         aria-label={`${isPlaying ? 'Parar' : 'Ouvir'} ${title}`}
-        onClick={({ detail }) => detail < 2 && playKaraokePreview(isPlaying ? null : id)}
+        onClick={() => playKaraokePreview(isPlaying ? null : id)}
       >
         <CoverPicture thumb={thumb} />
         <Icon name={isPlaying ? 'pause' : 'play'} className="video-badge" size={12} />

@@ -39,7 +39,7 @@ function Microphone() {
           type="button"
           aria-label={mic ? 'Desligar o microfone do karaokê' : 'Ligar o microfone do karaokê'}
           title={note}
-          onClick={({ detail }) => detail < 2 && setKaraokeMic(!mic)}
+          onClick={() => setKaraokeMic(!mic)}
         >
           <Icon name={mic ? 'mic' : 'micOff'} size={30} />
         </button>

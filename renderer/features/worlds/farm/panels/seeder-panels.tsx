@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { plural } from '#core/text/amounts.ts'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { isPowerOff, isSiloEmpty } from '#shared/world/farm/automation.ts'
 import { CROPS, cropOfSeed, type SeedId } from '#shared/world/farm/goods/crops.ts'
 import { bagCount, FARM_ITEM_NAMES, FULL_STACK } from '#shared/world/farm/goods/items.ts'
@@ -82,15 +83,13 @@ export function SeederButtonPanel({ onClose }: { onClose: () => void }) {
           </li>
         ))}
       </ol>
-      <button
-        type="button"
+      <BusyButton
         className="btn wide"
         disabled={busy || isPowerOff(s) || isSiloEmpty(s) || pins.length === 0}
-        // A double click would pay again, to be told that nothing was left to plant.
-        onClick={({ detail }) => detail < 2 && void submit(async () => setResult(await pressSeederButton()))}
+        onClick={() => void submit(async () => setResult(await pressSeederButton()))}
       >
         {pressLabel(s, s.auto)}
-      </button>
+      </BusyButton>
       <p className={result?.failed ? 'farm-press-result error' : 'farm-press-result'} role="status">
         {result?.text}
       </p>

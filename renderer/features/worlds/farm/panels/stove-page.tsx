@@ -45,9 +45,7 @@ export function StovePage({ s, onClose }: HousePageProps) {
                       type="button"
                       className="btn sm secondary"
                       disabled={busy}
-                      onClick={({ detail }) =>
-                        (detail < 2 || s.energy < s.energyMax) && void submit(() => eatBestDish(out))
-                      }
+                      onClick={() => void submit(() => eatBestDish(out))}
                     >
                       Comer
                     </button>

@@ -93,8 +93,6 @@ export function BuildPlanner({ onClose }: { onClose: () => void }) {
     setChosenAt(null)
   }
   function onClick(event: MouseEvent): void {
-    // The second half of a double click would take the mark away again.
-    if (event.detail > 1) return
     const tile = tileUnder(event)
     if (isMoving && !chosen) {
       const at = standingAt(tile)

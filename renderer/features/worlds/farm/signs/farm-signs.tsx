@@ -40,8 +40,7 @@ function Hotspots({ farm, place }: { farm: FarmState; place: FarmPlace }) {
           {...{ id, at, lift }}
           when={isNear(at)}
           title={(id === 'bau' && chestName) || text}
-          // A double click would fill a full feeder, and be refused.
-          onClick={({ detail }) => detail < 2 && clickHotspot(id)}
+          onClick={() => clickHotspot(id)}
         >
           {label}
           {markOf(farm, id)}

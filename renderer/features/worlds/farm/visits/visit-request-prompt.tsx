@@ -1,6 +1,7 @@
-import { type MouseEvent, useEffect } from 'react'
+import { useEffect } from 'react'
 import { createPortal } from 'react-dom'
 import { wallTime } from '#core/graphics/frames.ts'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
 import { answerVisitAsk, dropVisitAsk, useFarmVisitAsks } from './visit-requests.ts'
@@ -20,11 +21,8 @@ export function VisitRequestPrompt() {
   }, [ask])
   if (!ask) return null
   const { from, name, avatarUrl } = ask
-  // The next one stands in the same place at once, for the second half of a double click.
-  const answer =
-    (ok: boolean) =>
-    ({ detail }: MouseEvent) =>
-      detail < 2 && void answerVisitAsk(ask, ok)
+  // The next one stands in the same place at once, before the server has answered.
+  const answer = (ok: boolean) => () => void answerVisitAsk(ask, ok)
   return createPortal(
     <div className="visit-request" role="alertdialog" aria-label="Pedido de visita">
       <UserAvatar user={{ id: from, username: name, displayName: name, avatarUrl }} size={40} />
@@ -32,12 +30,12 @@ export function VisitRequestPrompt() {
         <b>{name}</b> quer visitar a sua fazenda
       </p>
       <div>
-        <button type="button" className="btn sm secondary" onClick={answer(false)}>
+        <BusyButton className="btn sm secondary" onClick={answer(false)}>
           Recusar
-        </button>
-        <button type="button" className="btn sm" onClick={answer(true)}>
+        </BusyButton>
+        <BusyButton className="btn sm" onClick={answer(true)}>
           Aceitar
-        </button>
+        </BusyButton>
       </div>
     </div>,
     layerRoot(),

@@ -82,10 +82,8 @@ function OwnBucket({ onClose }: BucketDialogProps) {
     <BusyButton
       className={armed === id ? 'btn sm danger' : 'btn sm secondary'}
       onBlur={() => setArmed((now) => (now === id ? null : now))}
-      onClick={({ detail }) => {
+      onClick={() => {
         if (armed !== id) return setArmed(id)
-        // The second half of a double click has read no question.
-        if (detail > 1) return
         setArmed(null)
         return discard(id)
       }}

@@ -1,3 +1,4 @@
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { serverNow } from '#features/pet/world/index.ts'
 import { FAIR_ANIMALS, isFairDay } from '#shared/world/farm/calendar.ts'
 import {
@@ -99,17 +100,14 @@ function AnimalRow({ s, shop, id, isFair }: SectionProps & { id: AnimalId; isFai
       lock={s.level < level ? `Nível ${level}` : fair && !isFair && 'Só na feira'}
       flash={shop.flash === id}
       end={
-        <button
-          type="button"
+        <BusyButton
           className="btn sm"
           disabled={shop.busy || problem !== undefined || s.espigas < price}
           title={problem}
-          onClick={({ detail }) =>
-            detail < 2 && void shop.buy(id, () => farm.animal(id), `${name} a caminho do celeiro!`)
-          }
+          onClick={() => void shop.buy(id, () => farm.animal(id), `${name} a caminho do celeiro!`)}
         >
           <Espigas amount={price} />
-        </button>
+        </BusyButton>
       }
     >
       <p>

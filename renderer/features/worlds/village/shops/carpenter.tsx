@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { useIsHere } from '#core/ui/loading/use-is-here.ts'
 import { AUTOMATION_IDS, AUTOMATION_ITEMS } from '#shared/world/farm/goods/supplies.ts'
 import {
@@ -160,15 +161,13 @@ function WorkRow({ s, shop, id, icon, name, detail, hint, done, lock, cost, verb
         done ? (
           <Done>{done}</Done>
         ) : (
-          <button
-            type="button"
+          <BusyButton
             className="btn sm"
             disabled={shop.busy || lacksRequirements(s, cost)}
-            // A double click would order the next size, too.
-            onClick={({ detail }) => detail < 2 && void shop.buy(id, order, ordered)}
+            onClick={() => void shop.buy(id, order, ordered)}
           >
             {verb}
-          </button>
+          </BusyButton>
         )
       }
     >

@@ -1,3 +1,4 @@
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { serverNow } from '#features/pet/world/index.ts'
 import { farmDateKey, farmFestivalAt } from '#shared/world/farm/calendar.ts'
 import { CROP_IDS, CROPS, type CropId, seedOf } from '#shared/world/farm/goods/crops.ts'
@@ -115,14 +116,13 @@ function SeederSection({ s, shop }: SectionProps) {
           flash={shop.flash === 'seeder'}
           end={
             upgrade && (
-              <button
-                type="button"
+              <BusyButton
                 className="btn sm"
                 disabled={shop.busy || lacksRequirements(s, upgrade)}
-                onClick={({ detail }) => detail < 2 && void improve()}
+                onClick={() => void improve()}
               >
                 Melhorar
-              </button>
+              </BusyButton>
             )
           }
         >

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { costOf, type Ware } from '#shared/world/farm/upgrades.ts'
 import { ItemRow } from '../../screen/panels/item-row.tsx'
 import { lacksRequirements, RequirementChips } from './requirements.tsx'
@@ -44,18 +45,16 @@ export function WareRow({ s, shop, id, icon, name, detail, hint, ware, counts, e
         counts.map((count) => {
           const cost = costOf(ware, count)
           return (
-            <button
+            <BusyButton
               key={count}
-              type="button"
+              quick={cost.espigas < DEAR}
               className="btn sm"
               disabled={shop.busy || lacksRequirements(s, cost)}
               title={tip && `${count} por ${tip(cost.espigas)} Espigas`}
-              onClick={({ detail }) =>
-                (detail < 2 || cost.espigas < DEAR) && void shop.buy(id, () => buy(count), bought(count))
-              }
+              onClick={() => void shop.buy(id, () => buy(count), bought(count))}
             >
               {count} · {format(cost.espigas)}
-            </button>
+            </BusyButton>
           )
         })
       }
