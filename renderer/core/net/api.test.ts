@@ -1,7 +1,7 @@
 import { createServer, type Server } from 'node:http'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ApiClient } from './api.ts'
-import { type ApiError, isCancelled, NETWORK_TEXT } from './errors.ts'
+import { type ApiError, isCancelled, NETWORK_TEXT, UNANSWERED_TEXT } from './errors.ts'
 
 let server: Server
 let answer: { status: number; body: string; hold?: boolean; cut?: boolean }
@@ -63,13 +63,31 @@ test('an unreachable server is a network error', async () => {
   await expect(api.get('/x')).rejects.toMatchObject({ status: 0, code: 'NETWORK', message: NETWORK_TEXT })
 })
 
-test.each(['get', 'blob', 'getBlob'] as const)(
-  '%s: a line that breaks in the middle is one, too',
-  async (ask) => {
-    answer = { status: 200, body: '{"a"', cut: true }
-    await expect(api[ask]('/x')).rejects.toMatchObject({ code: 'NETWORK', message: NETWORK_TEXT })
-  },
-)
+test.each([
+  ['get', NETWORK_TEXT],
+  ['blob', NETWORK_TEXT],
+  ['getBlob', NETWORK_TEXT],
+  // It may have been carried out.
+  ['post', UNANSWERED_TEXT],
+] as const)('%s: a line that breaks in the middle is one, too', async (ask, message) => {
+  answer = { status: 200, body: '{"a"', cut: true }
+  await expect(api[ask]('/x')).rejects.toMatchObject({ code: 'NETWORK', message })
+})
+
+test('a long wait raises doubts in the line, what comes of a download dispels them', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  api.onSilence = vi.fn()
+  api.onSign = vi.fn()
+  answer = { status: 200, body: 'foto' }
+  await api.blob('/x')
+  expect(api.onSign).toHaveBeenCalledTimes(2)
+  answer.hold = true
+  const waiting = api.get('/x').catch(() => {})
+  vi.advanceTimersByTime(5_000)
+  expect(api.onSilence).toHaveBeenCalledTimes(1)
+  api.token = null
+  await waiting
+})
 
 test('field errors keep the first message of each field', async () => {
   const details = [

@@ -1,5 +1,5 @@
 import type { Attachment } from '#shared/protocol/records.ts'
-import { ApiError, isCancelled, NETWORK_TEXT, networkError } from './errors.ts'
+import { ApiError, isCancelled, NETWORK_TEXT, networkError, UNANSWERED_TEXT } from './errors.ts'
 
 /** One sign-in, from its token to its end. What a request of it answers later is of no use to the next one. */
 export interface Scope {
@@ -59,9 +59,11 @@ const ANSWER_LIMIT_MS = 30_000
 const DOUBT_MS = 5_000
 
 /** The line may break before the answer, or in the middle of it. */
-function lineFailed(error: unknown): never {
-  throw isCancelled(error) ? error : networkError()
-}
+const lineFailed =
+  (text = NETWORK_TEXT) =>
+  (error: unknown): never => {
+    throw isCancelled(error) ? error : networkError(text)
+  }
 
 function anyOf(...signals: (AbortSignal | undefined)[]): AbortSignal | undefined {
   const given = signals.filter((signal) => signal !== undefined)
@@ -74,6 +76,8 @@ export class ApiClient {
   onUnauthorized: () => void = () => {}
   /** A request has waited for long. */
   onSilence: () => void = () => {}
+  /** The line carries something. */
+  onSign: () => void = () => {}
   scope: Scope | null = null
   private ending = new AbortController()
   private scopes = 0
@@ -106,8 +110,21 @@ export class ApiClient {
     return token && token !== COOKIE_SESSION ? { Authorization: `Bearer ${token}` } : {}
   }
 
-  private send(url: string, init: RequestInit): Promise<Response> {
-    return fetch(url, init).catch(lineFailed)
+  private async send(url: string, init: RequestInit, text?: string): Promise<Response> {
+    const response = await fetch(url, init).catch(lineFailed(text))
+    this.onSign()
+    return response
+  }
+
+  private async download(response: Response): Promise<Blob> {
+    const pieces = new TransformStream<Uint8Array, Uint8Array>({
+      transform: (piece, onwards) => {
+        this.onSign()
+        onwards.enqueue(piece)
+      },
+    })
+    const heard = new Response(response.body?.pipeThrough(pieces), response)
+    return heard.blob().catch(lineFailed())
   }
 
   async request<T = unknown>(
@@ -123,16 +140,18 @@ export class ApiClient {
     if (this.cookieMode) headers['X-Session-Mode'] = 'cookie'
     const isForm = body instanceof FormData
     const doubt = isForm ? undefined : setTimeout(() => this.onSilence(), DOUBT_MS)
+    const lost = auth && method !== 'GET' ? UNANSWERED_TEXT : NETWORK_TEXT
     if (body !== undefined && !isForm) headers['Content-Type'] = 'application/json'
-    const response = await this.send(this.url(path), {
+    const init: RequestInit = {
       method,
       headers,
       body: isForm ? body : body === undefined ? undefined : JSON.stringify(body),
       signal: anyOf(signal, scope?.signal, isForm ? undefined : AbortSignal.timeout(ANSWER_LIMIT_MS)),
       keepalive,
-    }).finally(() => clearTimeout(doubt))
+    }
+    const response = await this.send(this.url(path), init, lost).finally(() => clearTimeout(doubt))
     if (response.status === 204) return undefined as T
-    const text = await response.text().catch(lineFailed)
+    const text = await response.text().catch(lineFailed(lost))
     if (response.ok) return understood(response.status, text) as T
     const answer = parseJson(text)
     // A proxy on the way wants a sign-in of its own; the session still lives.
@@ -201,6 +220,7 @@ export class ApiClient {
       transfer.open('POST', this.url(path))
       for (const [name, value] of Object.entries(this.credential())) transfer.setRequestHeader(name, value)
       transfer.upload.onprogress = ({ lengthComputable, loaded, total }) => {
+        this.onSign()
         if (lengthComputable) onProgress?.(loaded / total)
       }
       transfer.onload = settle(() => {
@@ -226,7 +246,7 @@ export class ApiClient {
       signal: anyOf(signal, this.scope?.signal),
     })
     if (!response.ok) throw new ApiError(response.status, 'HTTP_ERROR', `Erro ${response.status} ao baixar`)
-    return response.blob().catch(lineFailed)
+    return this.download(response)
   }
 
   getBlob(path: string): Promise<Blob> {
@@ -243,10 +263,10 @@ export class ApiClient {
     if (!response.ok)
       throw refused(
         response.status,
-        parseJson(await response.text().catch(lineFailed)),
+        parseJson(await response.text().catch(lineFailed())),
         `Erro ${response.status}`,
       )
-    return response.blob().catch(lineFailed)
+    return this.download(response)
   }
 }
 

@@ -25,6 +25,9 @@ export class ApiError extends Error {
 
 export const NETWORK_TEXT = 'Não foi possível conectar ao servidor. Verifique sua conexão.'
 
+/** For what changes something: it may have happened although no answer came. */
+export const UNANSWERED_TEXT = 'O servidor não respondeu. Confira se deu certo antes de repetir.'
+
 export function networkError(message = NETWORK_TEXT): ApiError {
   return new ApiError(0, 'NETWORK', message)
 }

@@ -114,6 +114,22 @@ test('back from sleep: a fresh line must prove that it lives, a stale one is rep
   expect(FakeSocket.all).toHaveLength(3)
 })
 
+test('in doubt a silent line is given up after 5 s, however often somebody doubts', () => {
+  gateway.start()
+  last().ready()
+  const isConnected = (sign: () => void) => {
+    gateway.doubt()
+    vi.advanceTimersByTime(3_000)
+    sign()
+    gateway.doubt()
+    vi.advanceTimersByTime(2_000)
+    return gateway.status === 'connected'
+  }
+  expect(isConnected(() => last().receive({ op: 'pong', d: {} }))).toBe(true)
+  expect(isConnected(() => gateway.heard())).toBe(true)
+  expect(isConnected(() => {})).toBe(false)
+})
+
 test('each failed attempt waits longer; a planned restart is followed by quick ones', () => {
   const waits: (number | undefined)[] = []
   gateway.onStatus = (_, { nextRetryMs }) => nextRetryMs && waits.push(nextRetryMs)

@@ -27,13 +27,13 @@ export class GatewayClient {
   private socket: WebSocket | null = null
   private heartbeat: ReturnType<typeof setInterval> | undefined
   private retryTimer: ReturnType<typeof setTimeout> | undefined
-  /** Waits for the socket to open, or for a sign of life after `retryNow`. */
+  /** Runs while the socket opens, or has to prove that it lives. */
   private deadline: ReturnType<typeof setTimeout> | undefined
   private attempts = 0
   private updating = false
   private stopped = true
   private lastPong = 0
-  private asking = false
+  private lastSign = 0
 
   constructor(url: () => string, token: () => string | null, ownStatus: () => string | undefined) {
     this.url = url
@@ -60,11 +60,8 @@ export class GatewayClient {
   retryNow(): void {
     if (this.stopped || this.status === 'connecting') return
     if (this.status === 'connected') {
-      if (Date.now() - this.lastPong > STALE_PONG_MS) {
-        this.leaveSocket(CLOSE_CODES.UNKNOWN_ERROR, 'heartbeat perdido')
-      } else {
-        return this.askForLife()
-      }
+      if (Date.now() - this.lastPong <= STALE_PONG_MS) return this.doubt()
+      this.leaveSocket(CLOSE_CODES.UNKNOWN_ERROR, 'heartbeat perdido')
     }
     clearTimeout(this.retryTimer)
     this.leaveSocket(CLOSE_CODES.UNKNOWN_ERROR, 'reconexão')
@@ -72,20 +69,20 @@ export class GatewayClient {
     this.connect()
   }
 
-  /** Something else got no answer: find out now, and not at the next heartbeats, whether the line is dead. */
+  /** Is the line dead? Finds out now, and not at the next heartbeats. */
   doubt(): void {
-    if (this.status === 'connected' && !this.asking) this.askForLife()
+    if (this.status !== 'connected' || this.deadline !== undefined) return
+    const asked = Date.now()
+    this.ping()
+    this.deadline = setTimeout(() => {
+      this.deadline = undefined
+      if (this.lastSign < asked) this.drop('heartbeat perdido')
+    }, PROOF_OF_LIFE_MS)
   }
 
-  private askForLife(): void {
-    const asked = Date.now()
-    this.asking = true
-    this.ping()
-    clearTimeout(this.deadline)
-    this.deadline = setTimeout(() => {
-      this.asking = false
-      if (this.lastPong < asked) this.drop('heartbeat perdido')
-    }, PROOF_OF_LIFE_MS)
+  /** Something came from the server, here or beside: on a thin line a pong waits behind a long download. */
+  heard(): void {
+    this.lastSign = Date.now()
   }
 
   forceReconnect(): void {
@@ -116,8 +113,7 @@ export class GatewayClient {
     const socket = this.socket
     this.socket = null
     clearInterval(this.heartbeat)
-    clearTimeout(this.deadline)
-    this.asking = false
+    this.endDeadline()
     if (!socket) return
     socket.onopen = socket.onmessage = socket.onclose = null
     socket.close(code, reason)
@@ -149,8 +145,13 @@ export class GatewayClient {
     socket.onclose = (event) => this.closed(event.code)
   }
 
-  private opened(token: string): void {
+  private endDeadline(): void {
     clearTimeout(this.deadline)
+    this.deadline = undefined
+  }
+
+  private opened(token: string): void {
+    this.endDeadline()
     this.send({
       op: 'identify',
       d: { token: token === COOKIE_SESSION ? undefined : token, status: this.ownStatus() },
@@ -164,6 +165,7 @@ export class GatewayClient {
   }
 
   private received(text: string): void {
+    this.heard()
     let frame: { op?: string; t?: string; d?: { t?: number } } | null
     try {
       frame = JSON.parse(text)
@@ -186,7 +188,7 @@ export class GatewayClient {
   private closed(code: number): void {
     this.socket = null
     clearInterval(this.heartbeat)
-    clearTimeout(this.deadline)
+    this.endDeadline()
     if ((FATAL_CLOSE_CODES as readonly number[]).includes(code)) {
       this.setStatus('offline', { closeCode: code })
       this.onFatal(code)

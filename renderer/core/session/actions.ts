@@ -27,13 +27,16 @@ gateway.onFatal = (code) => {
   if (code === CLOSE_CODES.SESSION_REVOKED || code === CLOSE_CODES.AUTH_FAILED) sessionEnded()
 }
 api.onSilence = () => gateway.doubt()
+api.onSign = () => gateway.heard()
 api.onUnauthorized = () => {
   if (['ready', 'loading'].includes(useSession.getState().phase)) sessionEnded()
 }
 
 function sessionEnded(): void {
+  // At the start the sign-in screen says enough.
+  const isKnown = useSession.getState().phase !== 'booting'
   void signOut({ remote: false, revoked: true })
-  showToast('Sua sessão foi encerrada. Entre novamente.')
+  if (isKnown) showToast('Sua sessão foi encerrada. Entre novamente.')
 }
 
 /** The stored token; a host that can't read or write it costs the user a new sign-in, not this session. */
@@ -61,7 +64,7 @@ export async function boot(): Promise<void> {
   }
   api.token = token
   const { signal } = api.scope!
-  // Beside the question who this is: each waits for the line several times.
+  // Beside the question who this is: on a long line each of them takes several trips.
   gateway.start()
   try {
     const [user] = await Promise.all([
@@ -73,13 +76,7 @@ export async function boot(): Promise<void> {
   } catch (error) {
     // The user chose to leave, or another server, while the old one kept silent.
     if (signal.aborted) return
-    if (error instanceof ApiError && error.status === 401) {
-      api.token = null
-      gateway.stop()
-      await storeToken(null)
-      useSession.setState({ phase: 'signedOut' })
-      return
-    }
+    if (error instanceof ApiError && error.status === 401) return signOut({ remote: false, revoked: true })
   }
   if (useSession.getState().phase === 'booting') useSession.setState({ phase: 'loading' })
 }

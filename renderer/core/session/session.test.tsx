@@ -8,6 +8,7 @@ import { onSignOut } from './steps.ts'
 import { useSession } from './store.ts'
 
 const ana = { id: '1', username: 'ana' } as User
+const bruno = { id: '2', username: 'bruno' } as User
 const host = {
   token: 'guardado' as string | null,
   config: { get: async () => ({ apiUrl: 'http://servidor.test' }) },
@@ -57,6 +58,13 @@ test.each<[string, string | null, Answer, string, string | null]>([
   expect(useSession.getState()).toMatchObject({ phase, meta: { version: '1' } })
   expect([host.token, api.token]).toEqual([left, left])
   expect(useUi.getState().toasts).toEqual([])
+})
+
+test('the start asks who this is and opens the gateway at once; whichever answers first counts', async () => {
+  answers['/users/@me'] = { status: 200, body: ana }
+  vi.spyOn(gateway, 'start').mockImplementation(() => useSession.setState({ phase: 'ready', user: bruno }))
+  await boot()
+  expect(useSession.getState()).toMatchObject({ phase: 'ready', user: bruno })
 })
 
 test('signing out ends even when the server is silent and the host refuses', async () => {
