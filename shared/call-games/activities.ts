@@ -18,7 +18,8 @@ export interface CallActsEvent extends CallActs {
 /** What every activity's view carries. */
 export interface ActivityView {
   channelId: string
-  serverTime: number
+  /** Absent where nothing runs out. */
+  serverTime?: number
 }
 
 /** The whiteboard. */

@@ -33,10 +33,11 @@ function store(view: PartyView | null, previous: PartyView | null): void {
   }
   const now = wallTime()
   const { off, at } = useParty.getState()
-  const sample = view.serverTime - now
+  const sample = view.serverTime === undefined ? off : view.serverTime - now
   useParty.setState({
     v: wanted ? { ...view, config: wanted } : view,
-    off: !previous || sample > off ? sample : off + (sample - off) * LATE_VIEW_WEIGHT,
+    off:
+      previous?.serverTime === undefined || sample > off ? sample : off + (sample - off) * LATE_VIEW_WEIGHT,
     at: previous?.phase === view.phase && previous.idx === view.idx ? at : now,
     rx: now,
   })

@@ -115,6 +115,20 @@ test('what is unreadable or overtaken by an event is dropped, but an opening sti
   expect(useCall.getState().focusKey).toBe('word')
 })
 
+test('a view without a time is the newest, and what an event brings counts, not its name', async () => {
+  const { respond } = inCall()
+  client.apply(view(5))
+  const untimed = { channelId: '5' }
+  void client.open()
+  push(view(6))
+  await respond({ view: untimed })
+  expect(held).toEqual(untimed)
+  client.onEvent({ channelId: '5', t: 'state', view: view(1) })
+  expect(held).toEqual(view(1))
+  client.onEvent({ channelId: '5', t: 'fled', text: 'Bruno fugiu da cidade' })
+  expect(toasts()).toEqual(['Bruno fugiu da cidade'])
+})
+
 test('rules chosen quickly build on one another, and the game starts with them all', async () => {
   const { asked, sent, respond } = inCall()
   client.apply(view(1, '5', { rounds: 1, seconds: 60 }))

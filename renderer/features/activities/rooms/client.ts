@@ -31,11 +31,14 @@ interface ClientOptions<Event, Loaded> {
 }
 
 /** When the phase ends on this computer's clock. Only true at the moment when the view arrives. */
-export const localDeadline = (view: { endsAt?: number | null; serverTime: number }): number | null =>
-  view.endsAt ? wallTime() + view.endsAt - view.serverTime : null
+export const localDeadline = ({ endsAt, serverTime }: RoomView & { endsAt?: number | null }): number | null =>
+  endsAt && serverTime !== undefined ? wallTime() + endsAt - serverTime : null
 
 /** Of those that have rules, the host chooses them. */
 type RoomView = ActivityView & { config?: object }
+
+/** Without a time a view counts as the newest: nothing is before or after NaN. */
+const timeOf = (view: RoomView | null) => view?.serverTime ?? NaN
 
 /**
  * The line between an activity of the user's call and the server. `store` gets each view that counts, and null when
@@ -55,11 +58,10 @@ export function activityClient<View extends RoomView, Event = never, Loaded = ne
   let waitingSent = Promise.resolve()
 
   function apply(view: View | null | undefined, focus = false): void {
-    // Without its time it would stand above every later one, and what shows it would break.
-    if (view && !isReadable(view, ({ serverTime }) => Number.isFinite(serverTime))) return
+    if (view && !isReadable(view, ({ channelId }) => channelId)) return
     const previous = held
     batch(() => {
-      if (!view || !previous || !(view.serverTime < previous.serverTime)) {
+      if (!view || !(timeOf(view) < timeOf(previous))) {
         held = view ?? null
         if (previous && !view) visit++
         if (!previous !== !view) useInside.setState({ [kind]: Boolean(view) })
@@ -80,7 +82,7 @@ export function activityClient<View extends RoomView, Event = never, Loaded = ne
     const view = (answer as Answer)?.[field] as View | null | undefined
     function take(nothingMeansOut: boolean): boolean {
       if (asked.visit !== visit) return false
-      const overtaken = held !== asked.held && (!view || view.serverTime <= (held?.serverTime ?? 0))
+      const overtaken = held !== asked.held && (!view || timeOf(view) <= timeOf(held))
       if (!overtaken && (view || nothingMeansOut)) apply(view)
       return true
     }
@@ -182,10 +184,11 @@ export function activityClient<View extends RoomView, Event = never, Loaded = ne
       return waitingSent
     },
     /** The handler of the activity's gateway event. */
-    onEvent: (event: { channelId: string; t: string }): void => {
+    onEvent: (event: { channelId: string; t: string; view?: View | null; text?: string }): void => {
       if (event.channelId !== useCall.getState().channelId) return
-      if (event.t === 'view') apply((event as { view?: View | null }).view)
-      else if (event.t === 'note') showToast((event as { text?: string }).text ?? '')
+      // What it brings says what it is: servers have several names for both.
+      if (event.t === 'view' || event.view) apply(event.view)
+      else if (event.text) showToast(event.text)
       else onEvent?.(event as Event)
     },
   }

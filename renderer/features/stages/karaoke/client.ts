@@ -1,24 +1,18 @@
 import { myId } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
-import { showToast } from '#core/ui/store.ts'
 import { wallTime } from '#core/graphics/frames.ts'
 import { activityClient } from '#features/activities/index.ts'
 import { isSongOn, type KaraokeLiveEvent, type KaraokeView } from '#shared/call-games/karaoke-view.ts'
 import { closeKaraokePreview, followSong } from './player.ts'
 import { EAR_FAILED, useKaraoke } from './store.ts'
 
-export const client = activityClient<KaraokeView, Partial<KaraokeLiveEvent> & { text?: string }>(
-  'karaoke',
-  storeView,
-  {
-    onEvent({ t, live, text }) {
-      if (t === 'live') useKaraoke.setState({ live: live ?? {} })
-      else if (text) showToast(text)
-    },
-    // No microphone may stay open.
-    closesAnyway: true,
+export const client = activityClient<KaraokeView, Partial<KaraokeLiveEvent>>('karaoke', storeView, {
+  onEvent({ t, live }) {
+    if (t === 'live') useKaraoke.setState({ live: live ?? {} })
   },
-)
+  // No microphone may stay open.
+  closesAnyway: true,
+})
 export const { apply: applyKaraokeView, load: loadKaraoke, onEvent: onKaraoke, close: closeKaraoke } = client
 
 function storeView(view: KaraokeView | null, previous: KaraokeView | null): void {
@@ -27,13 +21,13 @@ function storeView(view: KaraokeView | null, previous: KaraokeView | null): void
     followSong()
     return closeKaraokePreview()
   }
-  useKaraoke.setState(({ v: held, pt }) => {
+  useKaraoke.setState(({ v: held, pt, off }) => {
     const isSameSong = held?.song?.id === view.song?.id
     return {
       // The lyric sheet keeps its work for as long as it gets the same record.
       v: isSameSong ? { ...view, song: held?.song } : view,
       live: view.live ?? {},
-      off: view.serverTime - wallTime(),
+      off: view.serverTime === undefined ? off : view.serverTime - wallTime(),
       pt: isSameSong ? pt : 0,
     }
   })
