@@ -60,7 +60,8 @@ export async function onVisitNews(event: FarmVisitEvent): Promise<void> {
     case 'state':
       if (isVisiting()) farm.put(event.state)
       return
-    case 'go': {
+    // Accepted. There are other names for it, too.
+    default: {
       if (isAtHand()) return enterFarm(event)
       forgetAskedHost()
       const visit = { label: 'Visitar', run: () => void enterFarm(event) }

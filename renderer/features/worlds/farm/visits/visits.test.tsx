@@ -31,7 +31,7 @@ test("an accepted request leads to the host's farm, and its end back to one's ow
     'POST /farm/visit/enter': () => ({ state: testFarm({ espigas: 500 }), room }),
     'GET /farm/@me': () => testFarm({ espigas: 1 }),
   })
-  await onVisitNews({ kind: 'go', ownerId: '2', name: 'Bruno' })
+  await onVisitNews({ kind: 'accepted', ownerId: '2', name: 'Bruno' } as never)
   // Who has closed the panel since is doing something else.
   expect([useFarm.getState().vis, toasts()]).toEqual([null, ['Bruno abriu a porteira para você']])
   useUi.getState().toasts[0]!.action!.run()
