@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Socket } from 'node:net'
 import { setTimeout as wait } from 'node:timers/promises'
@@ -16,7 +17,8 @@ const CORS = {
   'Access-Control-Allow-Origin': '*',
   'Access-Control-Allow-Headers': 'Authorization, Content-Type, X-Session-Mode',
   'Access-Control-Allow-Methods': 'GET, POST, PUT, PATCH, DELETE',
-  'Access-Control-Max-Age': '600',
+  // The longest that browsers allow: until then an address costs no second trip.
+  'Access-Control-Max-Age': '7200',
 }
 
 export async function answer(app: App, request: IncomingMessage, response: ServerResponse): Promise<void> {
@@ -46,7 +48,8 @@ export async function answer(app: App, request: IncomingMessage, response: Serve
     if (!session && !route.open) throw new Failure(401, 'Sua sessão terminou. Entre novamente.')
     if (session) session.lastUsedAt = new Date().toISOString()
 
-    const content = await readBody(request, path)
+    const sent = await readBody(request, path)
+    const content = await understand(sent, request)
     const { unread: tellUnread } = app.habits
     const watched = tellUnread && watchReading(content.body)
     if (watched) content.body = watched.body
@@ -67,7 +70,7 @@ export async function answer(app: App, request: IncomingMessage, response: Serve
       if (method !== 'GET') for (const tell of app.onChange) tell(call, path)
       return result
     }
-    const result = await (method === 'POST' ? once(app, request, content, run) : run())
+    const result = await (method === 'POST' ? once(app, request, sent, run) : run())
 
     const delay = trouble?.answerDelay ?? app.habits.answerDelay
     if (delay) await wait(delay)
@@ -84,7 +87,8 @@ export async function answer(app: App, request: IncomingMessage, response: Serve
   }
 }
 
-const REPEAT_MS = 120_000
+/** Longer than a page waits for an answer, and shorter than a connection stays open with nothing to do. */
+const REPEAT_MS = 40_000
 const answersOf = areaState(() => new Map<string, { socket: Socket; answer: Promise<unknown> }>())
 
 /**
@@ -94,23 +98,23 @@ const answersOf = areaState(() => new Map<string, { socket: Socket; answer: Prom
 function once(
   app: App,
   request: IncomingMessage,
-  content: unknown,
+  sent: Buffer,
   run: () => Promise<unknown>,
 ): Promise<unknown> {
+  const { headers, url, socket } = request
+  const key = createHash('sha1').update(`${headers.authorization} ${url} `).update(sent).digest('base64')
   const answers = answersOf(app)
-  const key = JSON.stringify([request.headers.authorization, request.url, content])
   const before = answers.get(key)
-  if (before?.socket.destroyed) return before.answer
-  const entry = { socket: request.socket, answer: run() }
+  const entry = { socket, answer: before?.socket.destroyed ? before.answer : run() }
   answers.set(key, entry)
   setTimeout(() => answers.get(key) === entry && answers.delete(key), REPEAT_MS).unref()
   return entry.answer
 }
 
-async function readBody(request: IncomingMessage, path: string): Promise<{ body: unknown; files: Upload[] }> {
-  const type = request.headers['content-type'] ?? ''
-  const form = type.startsWith('multipart/form-data')
-  const limit = form ? 260 * MB : path === '/diag/logs' ? 10 * MB : MB
+const isForm = ({ headers }: IncomingMessage) => headers['content-type']?.startsWith('multipart/form-data')
+
+async function readBody(request: IncomingMessage, path: string): Promise<Buffer<ArrayBuffer>> {
+  const limit = isForm(request) ? 260 * MB : path === '/diag/logs' ? 10 * MB : MB
   const parts: Buffer[] = []
   let size = 0
   for await (const part of request as AsyncIterable<Buffer>) {
@@ -119,8 +123,14 @@ async function readBody(request: IncomingMessage, path: string): Promise<{ body:
     if (size <= limit) parts.push(part)
   }
   if (size > limit) throw new Failure(413, 'Isso é grande demais para enviar')
-  const bytes = Buffer.concat(parts)
-  if (form) return { body: {}, files: await readForm(bytes, type) }
+  return Buffer.concat(parts)
+}
+
+async function understand(
+  bytes: Buffer<ArrayBuffer>,
+  request: IncomingMessage,
+): Promise<{ body: unknown; files: Upload[] }> {
+  if (isForm(request)) return { body: {}, files: await readForm(bytes, request.headers['content-type']!) }
   if (bytes.length === 0) return { body: {}, files: [] }
   try {
     return { body: JSON.parse(bytes.toString('utf8')), files: [] }
