@@ -23,7 +23,7 @@ const client = activityClient<ReturnType<typeof view>, never, object>('word', (n
   onLoaded,
 })
 const push = (next: object | null, channelId = '5') =>
-  client.onEvent({ channelId, t: 'view', ...{ view: next } })
+  client.onEvent({ channelId, t: 'view', view: next as typeof held })
 
 /** In call 5, with a server that answers when the test says so. */
 function inCall() {

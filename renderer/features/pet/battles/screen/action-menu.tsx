@@ -41,8 +41,8 @@ function useSkillKeys({ view, ready, onAct }: MenuProps, menu: { current: Elemen
     const { key, ctrlKey, metaKey, altKey, repeat } = event
     if (!ready || ctrlKey || metaKey || altKey || repeat || isTyping(event.target) || !isOnTop(menu.current))
       return
-    const skill = view.skills[Number(key) - 1]
-    if (!skill?.usable || !hasKey(skill)) return
+    const skill = equipped(view)[Number(key) - 1]
+    if (!skill?.usable) return
     event.preventDefault()
     onAct({ k: 'skill', skill: skill.id })
   })
@@ -52,8 +52,9 @@ function useSkillKeys({ view, ready, onAct }: MenuProps, menu: { current: Elemen
   }, [])
 }
 
-/** What every pet can always do stands apart. */
-const hasKey = ({ id }: BattleSkillSlot) => id !== effort.id
+/** What every pet can always do stands apart, and needs no word from the server. */
+const ALWAYS: BattleSkillSlot = { id: effort.id, usable: true, cost: 0 }
+const equipped = ({ skills }: BattleView) => skills.filter(({ id }) => id !== effort.id)
 
 /** The buttons are disabled between one's turns; whoever uses the keyboard goes on where they were. */
 function useFocusBack(ready: boolean) {
@@ -119,11 +120,11 @@ export function ActionMenu({ busy, tab, onTab, ...menu }: ActionMenuProps) {
 
 const Skills = ({ view, ready, onAct }: MenuProps) => (
   <div className="battle-skills" role="group" aria-label="Habilidades">
-    {view.skills.map((slot, at) => (
+    {[...equipped(view), ALWAYS].map((slot, at) => (
       <SkillButton
         key={slot.id}
         slot={slot}
-        number={hasKey(slot) ? at + 1 : null}
+        number={slot === ALWAYS ? null : at + 1}
         ready={ready}
         onUse={() => onAct({ k: 'skill', skill: slot.id })}
       />

@@ -32,7 +32,7 @@ const battle = (more: object = {}) =>
   ({
     ...{ id: `screen${++battles}`, you: 0, turn: 0, phase: 'fighting', mode: 'duel', spectator: false },
     ...{ sides: [side('Pipoca'), side('Nevasca')], stake: { yours: null, theirs: null, agreed: 0 } },
-    ...{ skills: [skill('cat_scratch'), skill('cat_hypno_gaze', false), skill('effort')], canFlee: false },
+    ...{ skills: [skill('cat_scratch'), skill('cat_hypno_gaze', false)], canFlee: false },
     ...{ items: { potion_s: 2, smoke: 1 }, itemsLeft: 3, night: false, result: null },
     ...{ deadline: inMs(30_000), startsAt: inMs(0) },
     ...more,
