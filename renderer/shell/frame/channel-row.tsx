@@ -2,6 +2,7 @@ import { useChannelUnread } from '#core/alerts/unread.ts'
 import { permissionAllows, useChannelPermissions } from '#core/entities/permissions.ts'
 import { CountBadge } from '#core/ui/controls/count-badge.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { useSession } from '#core/session/store.ts'
 import { openModal } from '#core/ui/store.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { Channel } from '#shared/protocol/records.ts'
@@ -18,11 +19,13 @@ interface ChannelRowProps {
 export function ChannelRow({ channel, ...row }: ChannelRowProps) {
   const { id: channelId, type, name } = channel
   const { unread, mentions } = useChannelUnread(channelId)
+  const muted = useSession((s) => s.settings.mutedChannelIds.includes(channelId))
   const mayManage = permissionAllows(useChannelPermissions(channelId), PERMISSIONS.MANAGE_CHANNELS)
   return (
     <SidebarRow
       {...row}
       unread={unread}
+      muted={muted}
       menu={() => channelMenuItems(channel)}
       action={
         mayManage && {

@@ -9,6 +9,7 @@ import './sidebar-row.css'
 interface SidebarRowProps {
   active: boolean
   unread?: boolean
+  muted?: boolean
   /** The user is in this call. */
   connected?: boolean
   /** For people, whose picture needs more room. */
@@ -24,6 +25,7 @@ interface SidebarRowProps {
 export function SidebarRow({
   active,
   unread,
+  muted,
   connected,
   tall,
   onOpen,
@@ -42,6 +44,7 @@ export function SidebarRow({
       className="sidebar-row"
       data-active={active || undefined}
       data-unread={unread || undefined}
+      data-muted={muted || undefined}
       data-connected={connected || undefined}
       data-tall={tall || undefined}
       onContextMenu={menu && ((event) => menuAt(event, menu()))}

@@ -82,7 +82,7 @@ function MuteButton({ channelId }: { channelId: string }) {
   const isMuted = useSession((s) => s.settings.mutedChannelIds.includes(channelId))
   return (
     <IconButton
-      icon="bell"
+      icon={isMuted ? 'bellOff' : 'bell'}
       label={isMuted ? 'Reativar notificações do canal' : 'Silenciar canal'}
       on={isMuted}
       onClick={() => void toggleMuted('mutedChannelIds', channelId)}
