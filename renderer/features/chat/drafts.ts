@@ -33,6 +33,10 @@ export function clearDraft(channelId: string): void {
   useDrafts.setState({ [channelId]: undefined })
 }
 
+export const hasDrafts = (): boolean =>
+  Object.values(useDrafts.getState()).some((draft) => draft?.text.trim()) ||
+  Object.values(useChosenFiles.getState()).some((files) => files.length > 0)
+
 export function clearDrafts(): void {
   for (const channelId of Object.keys(useDrafts.getState())) clearDraft(channelId)
   for (const channelId of Object.keys(useChosenFiles.getState())) setChosenFiles(channelId, [])

@@ -8,7 +8,7 @@ import { onLeaving } from '#core/ui/navigation/leaving.ts'
 import { useUi } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { forgetArrivals } from './arrivals.ts'
-import { clearDrafts } from './drafts.ts'
+import { clearDrafts, hasDrafts } from './drafts.ts'
 import { onMessageCreate } from './notifications.ts'
 import { forgetHistories, forgetHistory, refetchLoadedChannels } from './pages.ts'
 import { forgetStickers } from './pickers/stickers.ts'
@@ -55,7 +55,8 @@ onReady(async ({ user }, { before }) => {
 })
 onLeaving(
   (signsOut) =>
-    useVoiceRecorder.getState().phase !== 'idle' || (signsOut && Object.keys(messages().pending).length > 0),
+    useVoiceRecorder.getState().phase !== 'idle' ||
+    (signsOut && (hasDrafts() || Object.keys(messages().pending).length > 0)),
 )
 
 onChannelsGone((channelIds) => {
