@@ -12,7 +12,7 @@ export function enter({ members = [], ...more }: Partial<FullServer> & { members
   const { reset, upsertServer, setMembers, upsertUsers } = useEntities.getState()
   reset()
   useUi.setState({ modals: [], toasts: [], view: { kind: 'home', tab: 'online' } })
-  useSession.setState({ user: ana, unreadNotifications: 0 })
+  useSession.setState({ user: ana, unreadNotifications: 0, gateway: 'connected' })
   const myRoleIds = members.find(({ user }) => user === ana)?.roleIds ?? []
   upsertServer(server({ myRoleIds, ...more }))
   setMembers('9', members)

@@ -6,8 +6,9 @@ import { openModal, showToast } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import type { CreatePollRequest, VotePollRequest } from '#shared/protocol/requests/messages.ts'
 import type { RollRequest } from '#shared/protocol/requests/rolls.ts'
-import { makeNonce, ownNonce, showMade } from './delivery.ts'
-import { storedMessage, useMessages } from './store.ts'
+import { makeNonce, showMade } from './delivery.ts'
+import { newestId, post } from './posting.ts'
+import { isMineSince, storedMessage, useMessages } from './store.ts'
 import { removeMessages } from './targets.ts'
 
 const pathOf = ({ channelId, id }: Pick<Message, 'channelId' | 'id'>) =>
@@ -95,7 +96,7 @@ export function toggleVote(message: Message, optionId: number): Promise<void> {
   return votePoll(message, poll?.multiple ? [...others, optionId] : [optionId])
 }
 
-/** Polls that may have been made although their answer was lost: another try must not make them twice. */
+/** By what they say, polls that got no answer, with the channel's newest message before them. */
 const unanswered = new Map<string, string>()
 
 /** Fails by throwing. */
@@ -105,11 +106,14 @@ export async function createPoll(
   options: string[],
   multiple: boolean,
 ): Promise<void> {
-  const poll: CreatePollRequest = { question, options, multiple }
-  const key = JSON.stringify([channelId, poll])
-  const nonce = unanswered.get(key) ?? makeNonce()
-  unanswered.set(key, nonce)
-  showMade(await api.post<Message>(`/channels/${channelId}/polls`, { ...poll, nonce }))
+  const body = { question, options, multiple, nonce: makeNonce() } satisfies CreatePollRequest
+  const key = JSON.stringify([channelId, question, options])
+  const after = unanswered.get(key)
+  const isIt = (message: Message) =>
+    isMineSince(message, after!) &&
+    JSON.stringify([channelId, message.poll?.question, message.poll?.options.map(({ text }) => text)]) === key
+  unanswered.set(key, after ?? newestId(channelId))
+  showMade(await post(channelId, 'polls', body, after !== undefined && isIt))
   unanswered.delete(key)
 }
 
@@ -133,8 +137,6 @@ let rolls = 0
 
 /** Asks the server to draw; everybody sees the result as a message. */
 export function sendRoll({ channelId }: { channelId: string }, roll: RollRequest): Promise<boolean> {
-  const nonce = ownNonce(`r${Date.now()}-${rolls++}`)
-  return attempt(async () =>
-    showMade(await api.post<Message>(`/channels/${channelId}/roll`, { ...roll, nonce })),
-  )
+  const nonce = `r${Date.now()}-${rolls++}`
+  return attempt(async () => showMade(await post(channelId, 'roll', { ...roll, nonce })))
 }

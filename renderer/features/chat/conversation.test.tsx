@@ -8,7 +8,7 @@ import { useSession } from '#core/session/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import { demoToken, type DevServer, startDevServer } from '../../../dev-server/index.ts'
 import { editMessage, setPinned, toggleReaction } from './actions.ts'
-import { retryPending, sendMessage } from './delivery.ts'
+import { sendMessage } from './delivery.ts'
 import { loadChannelMessages, loadOlderMessages } from './pages.ts'
 import './register.ts'
 import { useMessages } from './store.ts'
@@ -60,11 +60,11 @@ test('a conversation on a bad line loses and doubles nothing', async () => {
   expect(newest()).toMatchObject({ content: 'chegou!', pinned: true, attachments: [{ filename: 'oi.txt' }] })
 
   await server.stop()
-  sendMessage(channelId, 'sem rede')
-  await until(() => expect(pending()).toMatchObject([{ status: 'failed' }]))
+  await until(() => expect(useSession.getState().gateway).not.toBe('connected'))
+  for (const text of ['sem', 'rede']) sendMessage(channelId, text)
   await server.start()
-  retryPending(pending()[0]!.nonce)
-  await until(() => expect(newest().content).toBe('sem rede'))
+  await until(() => expect(newest().content).toBe('rede'))
+  expect(history().map[history().ids.at(-2)!]!.content).toBe('sem')
   await until(() => expect(pending()).toEqual([]))
   await signOut()
   expect(useMessages.getState().byChannel).toEqual({})

@@ -33,9 +33,10 @@ const file = (name: string, size = 3) => ({ name, size }) as File
 
 beforeEach(() => {
   api.token = 'token'
-  useSession.setState({ user: { id: '1', username: 'ana' } as never })
+  useSession.setState({ user: { id: '1', username: 'ana' } as never, gateway: 'connected' })
   useMessages.getState().clearAll()
   useMessages.getState().merge(CHANNEL, [message({ id: '10' })], { hasMoreBefore: false })
+  useEntities.getState().reset()
   useEntities.getState().upsertChannel({ id: CHANNEL, type: 'dm', lastMessageId: '10' } as never)
   useUi.setState({ toasts: [], replyTo: {}, view: { kind: 'home', tab: 'online' } })
 })
@@ -53,36 +54,129 @@ function holdPosts() {
   return { post: vi.spyOn(api, 'request').mockReturnValue(promise), ...settle }
 }
 
-test.each(['answer, echo', 'echo, answer', 'echo, lost answer', 'lost answer, echo', 'lost answer, page'])(
-  'one message and nothing pending after: %s',
-  async (order) => {
-    const { resolve, reject } = holdPosts()
-    sendMessage(CHANNEL, 'oi')
-    const sent = message({ id: '11', nonce: pending()[0]!.nonce })
-    for (const step of order.split(', ')) {
-      if (step === 'answer') resolve(sent)
-      if (step === 'lost answer') reject(networkError())
-      if (step === 'echo') dispatchGatewayEvent('MESSAGE_CREATE', sent)
-      if (step === 'page') useMessages.getState().merge(CHANNEL, [sent])
-      await settled()
-    }
-    expect(ids()).toEqual(['10', '11'])
-    expect(pending()).toEqual([])
-  },
-)
-
-test('another try posts the same nonce without uploading again', async () => {
-  const upload = vi.spyOn(api, 'upload').mockResolvedValue([{ id: '90' } as never])
-  const post = vi.spyOn(api, 'request').mockRejectedValue(networkError('Sem rede'))
-  sendMessage(CHANNEL, '', [file('a.txt')])
+test.each([
+  'answer, echo',
+  'echo, answer',
+  'echo, lost answer',
+  'lost answer, echo',
+  'lost answer, page',
+  'lost answer, page without nonces',
+])('one message and nothing pending after: %s', async (order) => {
+  const { resolve, reject } = holdPosts()
+  sendMessage(CHANNEL, 'oi')
   await settled()
-  expect(pending()[0]).toMatchObject({ status: 'failed', error: 'Sem rede', attachments: [{ id: '90' }] })
+  const sent = message({ id: '11', nonce: pending()[0]!.nonce })
+  for (const step of order.split(', ')) {
+    if (step === 'answer') resolve(sent)
+    if (step === 'lost answer') reject(networkError())
+    if (step === 'echo') dispatchGatewayEvent('MESSAGE_CREATE', sent)
+    if (step === 'page') useMessages.getState().merge(CHANNEL, [sent])
+    if (step === 'page without nonces')
+      useMessages.getState().merge(CHANNEL, [message({ id: '10' }), message({ id: '11' })])
+    await settled()
+  }
+  expect(ids()).toEqual(['10', '11'])
+  expect(pending()).toEqual([])
+})
+
+/** Answers posts by hand, in any order, and everything else at once. */
+function postsByHand(page: () => Message[] = () => []) {
+  const posts: { content: string; answer: () => void; fail: (error: Error) => void }[] = []
+  let id = 11
+  vi.spyOn(api, 'request').mockImplementation((method, _path, body) => {
+    if (method !== 'POST') return Promise.resolve(page()) as never
+    const { promise, resolve, reject } = later<Message>()
+    const { content, nonce } = body as Message
+    const answer = () => resolve(message({ id: String(id++), content, nonce }))
+    posts.push({ content, answer, fail: reject })
+    return promise as never
+  })
+  return posts
+}
+const texts = (list: { content: string }[]) => list.map(({ content }) => content)
+
+test('messages go out in the order in which they were written, each after the one before', async () => {
+  const posts = postsByHand()
+  const upload = later<never[]>()
+  vi.spyOn(api, 'upload').mockReturnValue(upload.promise)
+  sendMessage(CHANNEL, 'foto', [file('1')])
+  for (const text of ['um', 'dois', 'três']) sendMessage(CHANNEL, text)
+  sendMessage('8', 'em outro canal')
+  await settled()
+  expect(texts(posts)).toEqual(['em outro canal'])
+  upload.resolve([])
+  for (const settle of ['answer', 'fail', 'answer'] as const) {
+    await settled()
+    posts.at(-1)![settle](networkError())
+  }
+  await settled()
+  expect(texts(posts.slice(1))).toEqual(['foto', 'um', 'dois', 'três'])
+  expect(pending().map(({ status }) => status)).toEqual(['failed', 'sending', 'sending'])
+})
+
+test('what is written while the server is away goes out when it is back', async () => {
+  const posts = postsByHand()
+  const upload = vi.spyOn(api, 'upload').mockResolvedValue([])
+  useSession.setState({ gateway: 'reconnecting' })
+  sendMessage(CHANNEL, 'foto', [file('1')])
+  sendMessage(CHANNEL, 'um')
+  await settled()
+  expect([posts, upload.mock.calls, pending().map(({ status }) => status)]).toEqual([
+    [],
+    [],
+    ['sending', 'sending'],
+  ])
+  useSession.setState({ gateway: 'connected' })
+  await settled()
+  posts[0]!.answer()
+  await settled()
+  expect(texts(posts)).toEqual(['foto', 'um'])
+})
+
+test.each([
+  ['arrived', [message({ id: '9' }), message({ id: '11' })], 1],
+  ['did not arrive', [message({ id: '9' }), message({ id: '12', author: { id: '2' } as never })], 2],
+])('another try of what %s', async (_what, page, posted) => {
+  const posts = postsByHand(() => page)
+  const upload = vi.spyOn(api, 'upload').mockResolvedValue([])
+  sendMessage(CHANNEL, 'oi')
+  await settled()
+  posts[0]!.fail(networkError('Sem rede'))
+  await settled()
+  expect(pending()[0]).toMatchObject({ status: 'failed', error: 'Sem rede' })
   const { nonce } = pending()[0]!
   retryPending(nonce)
   retryPending(nonce)
   await settled()
+  posts[1]?.answer()
+  await settled()
+  expect([posts.length, pending(), ids()]).toEqual([posted, [], ['10', '11']])
+  expect(upload).not.toHaveBeenCalled()
+})
+
+test('another try posts the same nonce without uploading again', async () => {
+  const upload = vi.spyOn(api, 'upload').mockResolvedValue([{ id: '90' } as never])
+  const request = vi.spyOn(api, 'request').mockRejectedValueOnce(networkError('Sem rede'))
+  sendMessage(CHANNEL, '', [file('a.txt')])
+  await settled()
+  const { nonce, attachments } = pending()[0]!
+  expect(attachments).toEqual([{ id: '90' }])
+  request.mockImplementation(async (method) => (method === 'GET' ? [] : new Promise(() => {})) as never)
+  retryPending(nonce)
+  await settled()
   expect(upload).toHaveBeenCalledTimes(1)
-  expect(post.mock.calls.map(([, , body]) => body)).toMatchObject([{ nonce }, { nonce }])
+  const posts = request.mock.calls.filter(([method]) => method === 'POST')
+  expect(posts.map(([, , body]) => body)).toMatchObject([{ nonce }, { nonce }])
+})
+
+test('the copy that the browser posted by itself is taken back', async () => {
+  const remove = vi.spyOn(api, 'delete').mockResolvedValue(undefined)
+  holdPosts()
+  sendMessage(CHANNEL, 'oi')
+  await settled()
+  const { nonce } = pending()[0]!
+  for (const id of ['11', '12']) dispatchGatewayEvent('MESSAGE_CREATE', message({ id, nonce }))
+  expect([ids(), remove.mock.calls]).toEqual([['10', '11'], [[`/channels/${CHANNEL}/messages/12`]]])
 })
 
 test('a message that fails out of sight tells so and leads there', async () => {
@@ -153,17 +247,14 @@ test('refuses files beyond the limits and says which', () => {
 })
 
 test('answers only a message that is still there', () => {
-  const { post } = holdPosts()
+  holdPosts()
   const { setReply } = useUi.getState()
   setReply(CHANNEL, '10')
   sendMessage(CHANNEL, 'a')
   setReply(CHANNEL, '10')
   dispatchGatewayEvent('MESSAGE_DELETE', { channelId: CHANNEL, id: '10' })
   sendMessage(CHANNEL, 'b')
-  expect(post.mock.calls.map(([, , body]) => (body as { replyToId: unknown }).replyToId)).toEqual([
-    '10',
-    null,
-  ])
+  expect(pending().map(({ replyToId }) => replyToId)).toEqual(['10', null])
 })
 
 test('what was written in a channel that goes is there when it comes back', async () => {

@@ -12,7 +12,8 @@ import type { Attachment, Message } from '#shared/protocol/records.ts'
 import type { SendMessageRequest } from '#shared/protocol/requests/messages.ts'
 import { messageTime } from './clock.ts'
 import { loadNewestMessages } from './pages.ts'
-import { type PendingSend, useMessages } from './store.ts'
+import { isCopy, newestId, post } from './posting.ts'
+import { isSent, type PendingSend, useMessages } from './store.ts'
 import { replyTarget } from './targets.ts'
 
 export type SendOptions = Partial<
@@ -24,32 +25,7 @@ const UPLOAD_STALL_MS = 60_000
 const messages = useMessages.getState
 
 /** Names a message or poll until the server has given it an id. */
-export const makeNonce = (): string => ownNonce(`${Date.now()}-${Math.random().toString(36).slice(2, 10)}`)
-
-/** By nonce, the id that this page's sends were given. */
-const became = new Map<string, string | null>()
-const copies = new Set<string>()
-
-export function ownNonce(nonce: string): string {
-  became.set(nonce, null)
-  return nonce
-}
-
-/**
- * The browser itself sends a request again whose connection broke before the answer, and not every server knows a nonce
- * again. The copy is taken back.
- */
-export function isCopy({ id, nonce, channelId }: Message): boolean {
-  const first = nonce === undefined ? undefined : became.get(nonce)
-  if (first === undefined || first === id) return false
-  if (first === null) {
-    became.set(nonce!, id)
-    return false
-  }
-  if (!copies.has(id)) void api.delete(`/channels/${channelId}/messages/${id}`).catch(() => {})
-  copies.add(id)
-  return true
-}
+export const makeNonce = (): string => `${Date.now()}-${Math.random().toString(36).slice(2, 10)}`
 
 export const attachmentMaxBytes = (): number =>
   useSession.getState().meta?.limits?.attachmentMaxBytes ?? LIMITS.ATTACHMENT_MAX_BYTES
@@ -141,41 +117,77 @@ async function uploadFiles(
   return [...uploaded, ...(await upload(hidden, onProgress, { spoiler: true }))]
 }
 
-export async function deliverPending({ nonce }: PendingSend): Promise<void> {
+const isConnected = () => useSession.getState().gateway === 'connected'
+
+/** Messages arrive in the order in which they were written: nothing before this one may still be on its way. */
+function isNext({ nonce, channelId }: PendingSend): boolean {
+  const { pending } = messages()
+  const first = Object.values(pending).find(
+    (entry) => entry.channelId === channelId && entry.status !== 'failed',
+  )
+  return isConnected() && (!pending[nonce] || first?.nonce === nonce)
+}
+
+function until(isSo: () => boolean): Promise<void> {
+  return new Promise((resolve) => {
+    const stores = [useSession, useMessages]
+    const stops = stores.map((store) => store.subscribe(() => check()))
+    const check = () => {
+      if (!isSo()) return
+      for (const stop of stops) stop()
+      resolve()
+    }
+    check()
+  })
+}
+
+function bodyOf(entry: PendingSend): SendMessageRequest & { nonce: string } {
+  const { content, replyToId, attachments, stickerId, nonce, noEmbeds } = entry
+  return {
+    content,
+    replyToId,
+    attachmentIds: attachments.map(({ id }) => id),
+    stickerId: stickerId ?? undefined,
+    nonce,
+    noEmbeds: noEmbeds || undefined,
+  }
+}
+
+/** While the server is away nothing is sent: what never went out can't have arrived and needs no other try. */
+export async function deliverPending(pending: PendingSend): Promise<void> {
+  const { nonce } = pending
   const session = api.scope
-  const entry = () => messages().pending[nonce]
-  /** An entry that is gone was confirmed or discarded and must not come back. */
+  /** An entry that is gone was confirmed or discarded and must not come back; somebody else may be signed in by now. */
+  const entry = () => (session === api.scope ? messages().pending[nonce] : undefined)
   const change = (changes: Partial<PendingSend>) => {
     const current = entry()
     if (current) messages().setPending({ ...current, ...changes })
+    return entry()
   }
   try {
+    await until(isConnected)
     let current = entry()
-    if (!current) return
-    if (current.files.length && !current.attachments.length) {
-      change({ status: 'uploading', progress: 0, error: undefined })
+    if (current?.files.length && !current.attachments.length) {
+      change({ status: 'uploading', progress: 0 })
       const attachments = await uploadFiles(current, (progress) => change({ progress }))
-      change({ attachments })
+      change({ attachments, status: 'sending' })
     }
-    change({ status: 'sending', error: undefined })
+    await until(() => isNext(pending))
     current = entry()
-    // Somebody else may be signed in by now.
-    if (!current || session !== api.scope) return
-    const { channelId, content, replyToId, attachments, stickerId, noEmbeds } = current
-    const body: SendMessageRequest = {
-      content,
-      replyToId,
-      attachmentIds: attachments.map(({ id }) => id),
-      stickerId: stickerId ?? undefined,
-      nonce,
-      noEmbeds: noEmbeds || undefined,
-    }
-    storeSent(await api.post<Message>(`/channels/${channelId}/messages`, body), nonce)
+    if (!current) return
+    const { channelId, postedAfter } = current
+    const posted = { ...current, postedAfter: postedAfter ?? newestId(channelId) }
+    messages().setPending(posted)
+    const isIt = postedAfter !== undefined && ((message: Message) => isSent(posted, message))
+    storeSent(await post(channelId, 'messages', bodyOf(posted), isIt), nonce)
   } catch (error) {
     if (isCancelled(error)) return
     // Uploaded files don't wait for ever; another try brings them again.
-    change({ status: 'failed', error: errorText(error), ...(isRefusal(error) && { attachments: [] }) })
-    const failed = entry()
+    const failed = change({
+      status: 'failed',
+      error: errorText(error),
+      ...(isRefusal(error) && { attachments: [] }),
+    })
     if (failed) tellUnsent(failed)
   }
 }
@@ -207,7 +219,11 @@ export function showMade(message: Message): void {
 export function retryPending(nonce: string): void {
   const entry = messages().pending[nonce]
   if (entry?.status !== 'failed') return
-  messages().setPending({ ...entry, status: 'sending', error: undefined })
+  batch(() => {
+    // It goes out after what was written since.
+    messages().removePending(nonce)
+    messages().setPending({ ...entry, status: 'sending', error: undefined })
+  })
   void deliverPending(entry)
 }
 

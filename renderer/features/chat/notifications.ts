@@ -12,8 +12,8 @@ import { isViewInSight, viewedChannelId } from '#core/ui/navigation/viewed-chann
 import type { Message } from '#shared/protocol/records.ts'
 import { noteArrival } from './arrivals.ts'
 import { noteTime } from './clock.ts'
-import { isCopy } from './delivery.ts'
 import { nameOfUser } from './names.ts'
+import { isCopy } from './posting.ts'
 import { useMessages } from './store.ts'
 import { systemText } from './system-texts.ts'
 

@@ -1,7 +1,7 @@
 import { myChannelPermissions, permissionAllows } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
-import { errorText, isCancelled, networkError } from '#core/net/errors.ts'
+import { ApiError, errorText, isCancelled, networkError } from '#core/net/errors.ts'
 import { batch } from '#core/state/store.ts'
 import { showChannel, uncoverView } from '#core/ui/navigation/open-channel.ts'
 import { stillHere, useUi } from '#core/ui/store.ts'
@@ -54,13 +54,25 @@ interface Answer {
   done: (stored: boolean) => void
 }
 
-async function fetchPage(channelId: string, query = ''): Promise<Answer> {
-  const done = recordChanges(channelId)
-  const present = lastMessageId(channelId)
+/** The channel's newest messages, or those that the query means. */
+export async function fetchMessages(channelId: string, query = ''): Promise<Message[]> {
   try {
     const path = `/channels/${channelId}/messages?limit=${MESSAGE_PAGE_SIZE}${query}`
     const page = await api.get<Message[]>(path)
     if (!Array.isArray(page)) throw networkError()
+    return page
+  } catch (error) {
+    // Who may not read the past still sees what comes.
+    if (error instanceof ApiError && error.status === 403 && !mayReadPast(channelId)) return []
+    throw error
+  }
+}
+
+async function fetchPage(channelId: string, query?: string): Promise<Answer> {
+  const done = recordChanges(channelId)
+  const present = lastMessageId(channelId)
+  try {
+    const page = await fetchMessages(channelId, query)
     return {
       page: page.filter((message) => message?.id && message.author),
       full: page.length >= MESSAGE_PAGE_SIZE,

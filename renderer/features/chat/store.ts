@@ -1,3 +1,4 @@
+import { myId } from '#core/session/store.ts'
 import { batch, createStore, writable } from '#core/state/store.ts'
 import { compareIds } from '#shared/ids.ts'
 import type { Attachment, Message, Poll } from '#shared/protocol/records.ts'
@@ -42,6 +43,8 @@ export interface PendingSend {
   voice?: { ms: number; wave: string }
   noEmbeds?: boolean
   stickerId: string | null
+  /** The channel's newest message when this one was first posted: whatever became of it came later. */
+  postedAfter?: string
   status: 'sending' | 'uploading' | 'failed'
   /** Of the upload, from 0 to 1. */
   progress: number
@@ -124,13 +127,33 @@ function without<T>(map: Record<string, T>, keys: readonly string[]): Record<str
   return copy
 }
 
+export const isMineSince = ({ author, id }: Message, after: string): boolean =>
+  author?.id === myId() && compareIds(id, after) > 0
+
+/** Whether this is what became of a send. Pages of history needn't tell the nonce. */
+export function isSent(entry: PendingSend, message: Message): boolean {
+  const { nonce, channelId, content, stickerId, attachments, postedAfter } = entry
+  if (message.nonce) return message.nonce === nonce
+  return (
+    postedAfter !== undefined &&
+    message.channelId === channelId &&
+    isMineSince(message, postedAfter) &&
+    message.content.trim() === content.trim() &&
+    (message.sticker?.id ?? null) === stickerId &&
+    attachments.every(({ id }) => message.attachments.some((file) => file.id === id))
+  )
+}
+
 /** The answer, the echo and a page each confirm a send: whatever comes first takes its pending entry away. */
 function unconfirmed(
   pending: MessageState['pending'],
   messages: readonly Message[],
 ): MessageState['pending'] {
-  const confirmed = messages.flatMap(({ nonce }) => (nonce && Object.hasOwn(pending, nonce) ? nonce : []))
-  return confirmed.length ? without(pending, confirmed) : pending
+  const confirmed = Object.values(pending).filter((entry) =>
+    messages.some((message) => isSent(entry, message)),
+  )
+  const nonces = confirmed.map(({ nonce }) => nonce)
+  return nonces.length ? without(pending, nonces) : pending
 }
 
 function votesOf(poll: Poll, event: PollUpdate, myId: string | undefined): Poll {

@@ -38,11 +38,13 @@ useDrafts.subscribe((drafts, before) => {
   for (const [channelId, draft] of Object.entries(drafts))
     if (draft !== before[channelId]) keep(`draft/${channelId}`, draft?.text ? draft : undefined)
 })
+/** Its progress is of no use to another page. */
+const isKeptAs = (kept?: PendingSend, entry?: PendingSend) =>
+  kept?.attachments === entry?.attachments && kept?.postedAfter === entry?.postedAfter
 useMessages.subscribe(({ pending }, { pending: before }) => {
   if (pending === before) return
   for (const nonce of Object.keys({ ...before, ...pending }))
-    // Its progress is of no use to another page.
-    if (pending[nonce]?.attachments !== before[nonce]?.attachments) keep(`send/${nonce}`, pending[nonce])
+    if (!isKeptAs(before[nonce], pending[nonce])) keep(`send/${nonce}`, pending[nonce])
 })
 
 // Another version of the program may have kept them in another form.

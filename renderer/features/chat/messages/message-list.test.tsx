@@ -64,7 +64,7 @@ const outline = () =>
 beforeEach(() => {
   vi.spyOn(api, 'request').mockReturnValue(new Promise(() => {}))
   store().clearAll()
-  useSession.setState({ user: { id: people.ana } as never })
+  useSession.setState({ gateway: 'connected', user: { id: people.ana } as never })
   useUi.setState({ editing: null, modals: [], toasts: [] })
   useChatClear.setState({ upTo: {} })
   const entities = useEntities.getState()

@@ -15,10 +15,12 @@ interface PendingRowProps {
   entry: PendingSend
   /** Stands as it will when it has arrived, so that nothing moves then. */
   grouped: boolean
+  /** Until something else has happened. */
+  waitsFor: string | false
 }
 
 /** A message on its way, or one that didn't get there. */
-export function PendingRow({ entry, grouped }: PendingRowProps) {
+export function PendingRow({ entry, grouped, waitsFor }: PendingRowProps) {
   const { serverId, me = '' } = useMessagePlace()
   const own = useSession((s) => s.user)
   const person = usePerson(me, serverId)
@@ -26,7 +28,11 @@ export function PendingRow({ entry, grouped }: PendingRowProps) {
   const { nonce, status, progress, error, createdAt } = entry
   const state = grouped ? 'message pending grouped continued' : 'message pending'
   return (
-    <article className={status === 'failed' ? `${state} failed` : state} style={roleStyle(person)}>
+    <article
+      className={status === 'failed' ? `${state} failed` : state}
+      style={roleStyle(person)}
+      tabIndex={-1}
+    >
       <div className="message-gutter">
         {!grouped && (
           <span className="message-avatar">
@@ -42,6 +48,7 @@ export function PendingRow({ entry, grouped }: PendingRowProps) {
           </header>
         )}
         <PendingBody {...entry} serverId={serverId} />
+        {waitsFor && <p className="small">Aguardando {waitsFor}…</p>}
         {status === 'uploading' && <UploadBar progress={progress} />}
         {status === 'failed' && (
           <p className="message-failure" role="alert">

@@ -1,3 +1,4 @@
+import { useSession } from '#core/session/store.ts'
 import type { Message, User } from '#shared/protocol/records.ts'
 import { type PendingSend, useMessages } from '../store.ts'
 import { beginsDay, continues } from './grouping.ts'
@@ -14,6 +15,11 @@ interface PendingRowsProps {
 }
 
 export function PendingRows({ pending, last, me = '' }: PendingRowsProps) {
+  const isConnected = useSession((s) => s.gateway === 'connected')
+  const upload = pending.findIndex(({ status }) => status === 'uploading')
+  const waitsFor = ({ status }: PendingSend, at: number) =>
+    status === 'sending' &&
+    (!isConnected ? 'a conexão' : upload >= 0 && upload < at && 'o envio dos arquivos acima')
   return pending.map((entry, at) => {
     const sent = (createdAt: number) => ({
       createdAt: new Date(createdAt).toISOString(),
@@ -25,7 +31,11 @@ export function PendingRows({ pending, last, me = '' }: PendingRowsProps) {
     return (
       <div key={entry.nonce}>
         {beginsDay(message, before) && <DayDivider at={entry.createdAt} />}
-        <PendingRow entry={entry} grouped={!entry.replyToId && continues(message, before)} />
+        <PendingRow
+          entry={entry}
+          grouped={!entry.replyToId && continues(message, before)}
+          waitsFor={waitsFor(entry, at)}
+        />
       </div>
     )
   })

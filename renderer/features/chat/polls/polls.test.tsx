@@ -1,6 +1,7 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { api } from '#core/net/api.ts'
+import { useSession } from '#core/session/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import type { Message, Poll } from '#shared/protocol/records.ts'
 import { clickOn, press, render, type } from '../../../../test/dom.tsx'
@@ -40,6 +41,7 @@ const enter = async (at: number) => {
 const submit = () => act(async () => form.querySelector('form')!.requestSubmit())
 
 beforeEach(async () => {
+  useSession.setState({ user: { id: '1' } as never })
   useUi.setState({ modals: [] })
   useUi.getState().openModal({ kind: 'createPoll', channelId: '10' })
   await render(<PollCreator channelId="10" />)
@@ -66,10 +68,12 @@ test('a poll whose answer was lost is not made twice', async () => {
   await fill(2, 'Serra')
   await submit()
   expect(form.textContent).toContain('Sem conexão')
-  request.mockResolvedValueOnce({ ...message, attachments: [], reactions: [] })
+  const made = { question: 'Onde?', options: [{ text: 'Praia' }, { text: 'Serra' }] }
+  request.mockResolvedValueOnce([{ ...message, author: { id: '1' }, poll: made }])
   await submit()
-  const bodies = request.mock.calls.map(([, , body]) => body as { nonce: string })
-  expect(bodies[0]).toMatchObject({ question: 'Onde?', options: ['Praia', 'Serra'], multiple: false })
-  expect(bodies[1]!.nonce).toBe(bodies[0]!.nonce)
+  expect(request.mock.calls.map(([method, , body]) => [method, body])).toEqual([
+    ['POST', expect.objectContaining({ question: 'Onde?', options: ['Praia', 'Serra'], multiple: false })],
+    ['GET', undefined],
+  ])
   expect(useUi.getState().modals).toEqual([])
 })
