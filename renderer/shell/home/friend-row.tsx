@@ -66,12 +66,24 @@ function Actions({ id: userId, type, user }: Relationship) {
     case 'incoming':
       return (
         <>
-          <IconButton icon="check" label="Aceitar" onClick={() => acceptFriendRequest(userId)} />
-          <IconButton icon="x" label="Recusar" onClick={() => deleteFriendRequest(userId)} />
+          <IconButton
+            icon="check"
+            label="Aceitar"
+            quick={false}
+            onClick={() => acceptFriendRequest(userId)}
+          />
+          <IconButton icon="x" label="Recusar" quick={false} onClick={() => deleteFriendRequest(userId)} />
         </>
       )
     case 'outgoing':
-      return <IconButton icon="x" label="Cancelar pedido" onClick={() => deleteFriendRequest(userId)} />
+      return (
+        <IconButton
+          icon="x"
+          label="Cancelar pedido"
+          quick={false}
+          onClick={() => deleteFriendRequest(userId)}
+        />
+      )
     case 'blocked':
       return (
         <BusyButton className="btn sm secondary" onClick={() => unblockUser(userId)}>

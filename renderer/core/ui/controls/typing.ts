@@ -31,16 +31,27 @@ let writtenIn: Element | null = null
 export const isCutOff = (): boolean => writtenIn?.isConnected === false
 
 /** Whether somebody is in the middle of a sentence: what opens now comes by itself, and must not take the rest of it. */
-export const isWriting = (): boolean => writtenIn !== null && writtenIn === document.activeElement
+export const isWriting = (where: EventTarget | null = document.activeElement): boolean =>
+  writtenIn !== null && writtenIn === where
+
+/** Whether the pointer was used last. What has the focus doesn't tell: a press may have left it in a text. */
+let isPointing = false
+export const isByPointer = (): boolean => isPointing
 
 if (globalThis.document) {
   const leaveOff = () => void (writtenIn = null)
   const onKeyDown = ({ target, key, ctrlKey, altKey, metaKey }: KeyboardEvent) => {
     const isDone = ctrlKey || altKey || metaKey || /^(Enter|Tab|Escape)$/.test(key)
     writtenIn = isTyping(target) && !isDone ? (target as Element) : null
+    // One may talk with a held key while one points.
+    isPointing &&= !isTyping(target) && !/^(Enter|Tab|Escape|Arrow| )/.test(key)
   }
   document.addEventListener('keydown', onKeyDown, true)
-  document.addEventListener('pointerdown', leaveOff, true)
+  const onPointerDown = () => {
+    leaveOff()
+    isPointing = true
+  }
+  document.addEventListener('pointerdown', onPointerDown, true)
   // A notification leads to its conversation, where one writes at once.
   addEventListener('blur', leaveOff)
 }

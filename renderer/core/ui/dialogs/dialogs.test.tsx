@@ -1,6 +1,6 @@
 import { act, type ReactNode, useEffect, useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { click, clickOn, press, render } from '../../../../test/dom.tsx'
+import { click, press, render } from '../../../../test/dom.tsx'
 import { createStore } from '../../state/store.ts'
 import { ContextMenu } from '../layers/context-menu.tsx'
 import { layerRoot } from '../layers/layer-root.ts'
@@ -97,25 +97,6 @@ test('a held Enter presses a button once, and nothing behind the dialog that it 
   expect(pressed).toHaveBeenCalledOnce()
 })
 
-test('clicks that go on where a dialog has opened press nothing in it, whatever stands there; later ones do', async () => {
-  await clickOn(document.getElementById('opener')!, 1)
-  const play = vi.fn()
-  await render(
-    <Modal title="Tiro ao alvo">
-      <button onClick={play}>Abrir</button>
-    </Modal>,
-  )
-  const shoot = document.querySelector('.modal-body button')!
-  for (const [detail, at] of [
-    [2, 400],
-    [3, 800],
-    [1, 900],
-    [2, 900],
-  ] as const)
-    await clickOn(shoot, detail, at)
-  expect(play).toHaveBeenCalledTimes(2)
-})
-
 test('Tab stays in a dialog, also from a text that took the focus', async () => {
   await render(
     <Modal title="Regras">
@@ -177,17 +158,6 @@ test('a press on the backdrop closes, one inside or on a toast does not', async 
   expect(headings()).toEqual(['Sair'])
   await pointer(document.querySelector('.backdrop')!)
   expect(headings()).toEqual([])
-})
-
-test('a double click beside a dialog does not press below it what had opened it', async () => {
-  const opener = document.getElementById('opener')!
-  const open = vi.fn(() => ask('Sair'))
-  opener.addEventListener('click', open)
-  await clickOn(opener, 1)
-  // This half has no click: what was pressed is gone.
-  await pointer(document.querySelector('.backdrop')!)
-  await clickOn(opener, 2, 400)
-  expect(open).toHaveBeenCalledOnce()
 })
 
 test('a picker over a dialog closes first', async () => {

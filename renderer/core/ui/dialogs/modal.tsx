@@ -12,10 +12,10 @@ import {
 import { createPortal } from 'react-dom'
 import { layerRoot } from '../layers/layer-root.ts'
 import { reachTexts, useLayer } from '../layers/layers.ts'
-import { focusFirstOf, isByPointer } from '../layers/lost-focus.ts'
+import { focusFirstOf } from '../layers/lost-focus.ts'
 import { useUi } from '../store.ts'
 import { IconButton } from '../controls/icon-button.tsx'
-import { isTyping, isWriting } from '../controls/typing.ts'
+import { isByPointer, isTyping, isWriting } from '../controls/typing.ts'
 import type { Mood } from '../play/mood.ts'
 import './modal.css'
 

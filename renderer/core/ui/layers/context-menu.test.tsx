@@ -1,6 +1,6 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { click, clickOn, press, render } from '../../../../test/dom.tsx'
+import { click, press, render } from '../../../../test/dom.tsx'
 import { useUi } from '../store.ts'
 import { ContextMenu } from './context-menu.tsx'
 
@@ -19,21 +19,16 @@ beforeEach(async () => {
   document.getElementById('opener')!.focus()
 })
 
-test('the double click that opens a menu leaves it open, one beside it presses nothing below', async () => {
-  const opener = document.getElementById('opener')!
-  opener.addEventListener('click', () => ui().showContextMenu(5, 5, [], true))
-  await clickOn(opener, 1)
-  for (const [at, isOpen] of [
-    [200, true],
-    [900, false],
+test('the double click that opens a menu leaves it open, a click beside it closes it', async () => {
+  await act(async () => ui().showContextMenu(5, 5, []))
+  for (const [detail, isOpen] of [
+    [2, true],
+    [1, false],
   ] as const) {
-    const press = new PointerEvent('pointerdown', { bubbles: true })
-    Object.defineProperty(press, 'timeStamp', { value: at })
+    const press = new MouseEvent('mousedown', { bubbles: true, detail })
     await act(async () => void document.querySelector('.context-menu-cover')!.dispatchEvent(press))
     expect(ui().contextMenu !== null).toBe(isOpen)
   }
-  await clickOn(opener, 2, 1000)
-  expect(ui().contextMenu).toBeNull()
 })
 
 test('the long press that opens a menu leaves it open', async () => {

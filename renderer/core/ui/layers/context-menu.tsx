@@ -1,14 +1,13 @@
-import { type MouseEvent, type PointerEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { type MouseEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { StatusDot } from '../people/avatar.tsx'
 import { arrowKeys, Slider } from '../controls/controls.tsx'
 import { Icon } from '../controls/icon.tsx'
+import { isByPointer } from '../controls/typing.ts'
 import { reportError } from '../loading/report-error.ts'
 import { layerRoot } from './layer-root.ts'
 import { useLayer } from './layers.ts'
-import { isByPointer } from './lost-focus.ts'
 import { keepInWindow, windowBox } from './placement.ts'
-import { beginPress, isStrayPress } from './stray-click.ts'
 import { type ContextMenuItem, type MenuCommand, type MenuSliderProps, useUi } from '../store.ts'
 import './context-menu.css'
 
@@ -57,14 +56,12 @@ function OpenMenu({ x, y, items, above }: OpenMenuProps) {
     }
   }, [])
 
-  const swallow = (event: MouseEvent | PointerEvent) => {
+  const swallow = (event: MouseEvent) => {
     event.preventDefault()
     event.stopPropagation()
   }
-  const dismiss = (event: MouseEvent | PointerEvent) => {
+  const dismiss = (event: MouseEvent) => {
     swallow(event)
-    // No `mousedown` follows, but the other half of a double click does.
-    beginPress(event.nativeEvent)
     hide()
   }
   return (
@@ -72,9 +69,7 @@ function OpenMenu({ x, y, items, above }: OpenMenuProps) {
       <div
         className="context-menu-cover"
         // The double click that opened it may end here.
-        onPointerDown={(event) => (isStrayPress(event.nativeEvent) ? swallow(event) : dismiss(event))}
-        onMouseDown={swallow}
-        onClick={swallow}
+        onMouseDown={(event) => (event.detail > 1 ? swallow(event) : dismiss(event))}
         // The long press that opened it ends here, with an event of its own.
         onContextMenu={(event) =>
           /touch|pen/.test((event.nativeEvent as globalThis.PointerEvent).pointerType)

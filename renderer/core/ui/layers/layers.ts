@@ -1,22 +1,10 @@
 import { type RefObject, useEffectEvent, useLayoutEffect } from 'react'
 import { isTyping } from '../controls/typing.ts'
+import { focusFirstOf, focusNear, lastOutside, REACHABLE, TAKES_KEYS } from './lost-focus.ts'
 import { type Layer, layers, type OpenLayer } from './open-layers.ts'
-import { beginPress, beginTouch, dropStrayClick } from './stray-click.ts'
-import { focusFirstOf, focusNear, textBefore } from './lost-focus.ts'
-
-/** The last elements that had the focus: a field with `autoFocus` takes it before its layer is known. */
-const focused: Element[] = []
 
 /** Where the focus was in a layer that went: React's strict mode takes each away once and brings it back. */
-const lastInside = new WeakMap<HTMLElement, Element>()
-
-const FOCUSABLE =
-  'a[href], button:not(:disabled), input:not(:disabled), select:not(:disabled), textarea:not(:disabled), [tabindex]:not([tabindex^="-"])'
-
-function onFocusIn({ target }: FocusEvent): void {
-  if (target instanceof Element) focused.push(target)
-  if (focused.length > 4) focused.shift()
-}
+const lastInside = new WeakMap<Element, Element>()
 
 /** On the document, so that a window listener for Escape finds `defaultPrevented` set. */
 function onKeyDown(event: KeyboardEvent): void {
@@ -28,7 +16,7 @@ function onKeyDown(event: KeyboardEvent): void {
     if (!event.repeat) top.close()
   } else if (event.key === 'Tab' && top.trap) {
     reachTexts(top.element)
-    const inside = [...top.element.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(isTabStop)
+    const inside = [...top.element.querySelectorAll<HTMLElement>(REACHABLE)].filter(isTabStop)
     const at = document.activeElement
     const ahead = event.shiftKey ? Node.DOCUMENT_POSITION_PRECEDING : Node.DOCUMENT_POSITION_FOLLOWING
     // The focus may also lie on something that is no stop itself, such as a heading after the last one.
@@ -45,7 +33,7 @@ function onKeyDown(event: KeyboardEvent): void {
 export function reachTexts(layer: Element): void {
   for (const page of layer.querySelectorAll<HTMLElement>('[data-scrolls]')) {
     page.removeAttribute('tabindex')
-    if (page.scrollHeight > page.clientHeight + 1 && !page.querySelector(FOCUSABLE)) page.tabIndex = 0
+    if (page.scrollHeight > page.clientHeight + 1 && !page.querySelector(REACHABLE)) page.tabIndex = 0
   }
 }
 
@@ -53,21 +41,16 @@ export function reachTexts(layer: Element): void {
 const isTabStop = (element: HTMLElement) =>
   element.tabIndex >= 0 && (element.checkVisibility?.({ visibilityProperty: true }) ?? true)
 
-/** Where a press does more than close what lies over the page. */
-const TAKES_PRESS = 'input, textarea, select, canvas, [data-takes-keys], [draggable=true]'
-
 function onMouseDown(event: MouseEvent): void {
   const { target, detail } = event
-  // The second half of a double click would close what the first has just opened.
-  if (detail > 1) return
   const top = layers.at(-1)
-  if (!top || !(target instanceof Element) || top.element.contains(target)) return
+  // The second half of a double click would close what the first has just opened.
+  if (!top || detail > 1 || !(target instanceof Element) || top.element.contains(target)) return
   // Toasts lie over everything and belong to no layer.
-  if (target.closest('.toast-stack')) return
-  if (!(top.closesOn?.(target) ?? true)) return
+  if (target.closest('.toast-stack') || top.closesOn?.(target) === false) return
   top.close()
   // Whoever was writing before writes on, as after Escape.
-  if (isTyping(top.opener) && !target.closest(TAKES_PRESS)) event.preventDefault()
+  if (isTyping(top.opener) && !isTyping(target) && !target.closest(TAKES_KEYS)) event.preventDefault()
 }
 
 let pressedOn: EventTarget | null = null
@@ -85,34 +68,27 @@ function onHeldKey(event: KeyboardEvent): void {
 }
 
 if (globalThis.document) {
-  document.addEventListener('focusin', onFocusIn, true)
   document.addEventListener('keydown', onHeldKey, true)
   document.addEventListener('keydown', onKeyDown)
-  document.addEventListener('pointerdown', beginTouch, true)
-  document.addEventListener('mousedown', beginPress, true)
   document.addEventListener('mousedown', onMouseDown, true)
-  document.addEventListener('click', dropStrayClick, true)
 }
 
 /** Puts a layer on top; the result takes it away and gives the focus back. */
 function openLayer(layer: Layer): () => void {
+  const { element, under } = layer
   const active = document.activeElement
-  const opener = layer.element.contains(active)
-    ? focused.findLast((element) => element.isConnected && !layer.element.contains(element))
-    : (textBefore() ?? active)
-  const open: OpenLayer = { ...layer, opener: opener ?? null }
-  if (layer.under) layers.unshift(open)
+  const open: OpenLayer = { ...layer, opener: element.contains(active) ? lastOutside(element) : active }
+  if (under) layers.unshift(open)
   else layers.push(open)
-  const before = lastInside.get(layer.element)
-  if (before instanceof HTMLElement) before.focus({ preventScroll: true })
+  focusFirstOf([lastInside.get(element)].filter((inside) => inside !== undefined))
   return () => {
     const at = layers.indexOf(open)
     layers.splice(at, 1)
     // What was opened from here goes back to where this came from.
-    for (const above of layers.slice(at)) if (open.element.contains(above.opener)) above.opener = open.opener
+    for (const above of layers.slice(at)) if (element.contains(above.opener)) above.opener = open.opener
     const focus = document.activeElement
-    const inside = open.element.contains(focus)
-    if (inside && focus) lastInside.set(open.element, focus)
+    const inside = element.contains(focus)
+    if (inside && focus) lastInside.set(element, focus)
     if (at < layers.length || (focus && focus !== document.body && !inside)) return
     const { opener } = open
     // It may be gone, or seen only while its row has the focus.

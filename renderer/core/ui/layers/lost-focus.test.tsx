@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test } from 'vitest'
-import { clickOn, press, render, settle } from '../../../../test/dom.tsx'
+import { press, render, settle } from '../../../../test/dom.tsx'
+import { Stage } from '../play/stage.tsx'
 
 test.each([
   ['input', 'm', 'BODY'],
@@ -21,31 +22,70 @@ test.each([
   expect(document.activeElement?.tagName).toBe(next)
 })
 
-test.each([false, true])(
-  'a click beside a text leaves the keyboard there; on what can be dragged: %s',
-  async (draggable) => {
-    const page = await render(
-      <div data-beside-text="">
-        <textarea />
-        <button draggable={draggable}>Ana</button>
-      </div>,
-    )
-    const [text, button] = page.querySelectorAll<HTMLElement>('textarea, button')
-    text!.focus()
-    const press = (name: string) =>
-      button!.dispatchEvent(new MouseEvent(name, { bubbles: true, cancelable: true }))
-    press('pointerdown')
-    const mayDrag = press('mousedown')
-    expect(mayDrag).toBe(draggable)
-    // As a browser does it.
-    if (mayDrag) button!.focus()
-    await clickOn(button!, 1)
-    expect(document.activeElement).toBe(text)
-    // Where the click led there is no text.
-    text!.checkVisibility = () => false
-    text!.blur()
-    text!.remove()
-    await settle()
-    expect(document.activeElement).toBe(document.body)
-  },
-)
+test('whoever presses a button while writing goes on writing, and on in what that opens', async () => {
+  const page = await render(
+    <>
+      <textarea />
+      <button>Emoji</button>
+    </>,
+  )
+  const [text, button] = page.querySelectorAll<HTMLElement>('textarea, button')
+  text!.focus()
+  const send = (name: string) => button!.dispatchEvent(new MouseEvent(name, { bubbles: true }))
+  // As a browser does it.
+  send('mousedown')
+  button!.focus()
+  expect(document.activeElement).toBe(text)
+  send('mouseup')
+  button!.focus()
+  expect(document.activeElement).toBe(button)
+})
+
+test.each([
+  ['a', 'p', {}, true],
+  ['Dead', 'p', {}, true],
+  [' ', 'p', {}, true],
+  ['@', 'p', { ctrlKey: true, altKey: true, modifierAltGraph: true }, true],
+  ['v', 'p', { ctrlKey: true }, true],
+  ['c', 'p', { ctrlKey: true }, false],
+  ['ArrowUp', 'p', {}, false],
+  ['a', 'button', {}, true],
+  [' ', 'button', {}, false],
+  ['a', 'canvas', {}, false],
+  ['a', 'select', {}, false],
+])('after a click elsewhere, %j on a %s with %j goes to the text: %s', async (key, name, keys, isMeant) => {
+  const page = await render(
+    <>
+      <textarea />
+      <input readOnly />
+      <p tabIndex={-1} />
+      <button />
+      <canvas tabIndex={-1} />
+      <select />
+    </>,
+  )
+  for (const place of ['textarea', 'input', name]) page.querySelector<HTMLElement>(place)!.focus()
+  await press(key, keys)
+  expect(document.activeElement?.localName).toBe(isMeant ? 'textarea' : name)
+})
+
+test('while a game runs, what one writes goes to its own text or nowhere', async () => {
+  const page = await render(
+    <>
+      <Stage>
+        <input />
+      </Stage>
+      <textarea />
+    </>,
+  )
+  const [guess, chat] = page.querySelectorAll<HTMLElement>('input, textarea')
+  chat!.focus()
+  chat!.blur()
+  await press('a')
+  expect(document.activeElement).toBe(document.body)
+  guess!.focus()
+  chat!.focus()
+  chat!.blur()
+  await press('a')
+  expect(document.activeElement).toBe(guess)
+})

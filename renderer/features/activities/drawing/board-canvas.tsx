@@ -1,5 +1,4 @@
 import { type PointerEvent, type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
-import { isStrayPress } from '#core/ui/layers/stray-click.ts'
 import { ART_CANVAS_H, ART_CANVAS_W } from '#shared/call-games/drawing.ts'
 import { clamp } from '#shared/numbers.ts'
 import { compositeBoard, createLayer, createRenderCache } from './composite.ts'
@@ -43,7 +42,7 @@ export function BoardCanvas(props: BoardCanvasProps) {
     !isPrimary || (press.current !== null && press.current.pointerId !== pointerId)
 
   function onPointerDown(event: PointerEvent<HTMLElement>): void {
-    if (!canDraw || event.button !== 0 || !event.isPrimary || isStrayPress(event.nativeEvent)) return
+    if (!canDraw || event.button !== 0 || !event.isPrimary) return
     // The hand that holds the pen rests on the glass.
     if (event.pointerType === 'touch' && press.current?.pointerType === 'pen') return
     const point = pointIn(event.currentTarget.getBoundingClientRect(), event)

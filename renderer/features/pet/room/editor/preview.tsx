@@ -1,7 +1,6 @@
 import { Fragment, type MouseEvent, type PointerEvent, useCallback, useEffect, useState } from 'react'
 import { RoomScene } from '#art/room/scene.tsx'
 import { menuAt } from '#core/ui/layers/open-menu.ts'
-import { isStrayPress } from '#core/ui/layers/stray-click.ts'
 import { useUi } from '#core/ui/store.ts'
 import { TINTABLE_ITEMS } from '#shared/pet/furniture/tint.ts'
 import { clampMailbox } from '#shared/pet/mailbox.ts'
@@ -64,7 +63,7 @@ export function RoomPreview({ home, isBuilding, selected, onSelect }: RoomPrevie
   const grabPiece = useCallback(
     (event: PointerEvent<SVGGElement>, grabbed: PlacedItem) => {
       // The double click that opened the editor may end on a piece.
-      if (event.button !== 0 || isStrayPress(event.nativeEvent)) return
+      if (event.button !== 0) return
       onSelect(grabbed.itemId)
       drag(event, grabbed, (layout, to) => refitted(layout, grabbed.itemId, to))
     },

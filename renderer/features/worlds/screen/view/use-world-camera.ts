@@ -1,7 +1,6 @@
 import { type MouseEvent, type PointerEvent, useRef, type WheelEvent } from 'react'
 import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
 import { isWheelNotch } from '#core/ui/controls/wheel.ts'
-import { isStrayPress } from '#core/ui/layers/stray-click.ts'
 import { isMoveInputBlocked } from '#features/pet/world/index.ts'
 import { clamp } from '#shared/numbers.ts'
 import type { WorldView } from './world-view.ts'
@@ -58,7 +57,7 @@ export function useWorldCamera({ view, zoomKey, onClick, isPatient, isTaken }: W
       onPointerDown(event: PointerEvent) {
         const { button, pointerId: id, clientX: x, clientY: y, currentTarget, timeStamp: at } = event
         // What a double click closes may have lain over the picture.
-        if (button !== 0 || !view.world || isStrayPress(event.nativeEvent) || isTaken?.(event)) return
+        if (button !== 0 || !view.world || isTaken?.(event)) return
         currentTarget.setPointerCapture?.(id)
         drag.current = { id, lastX: x, from: { x, y, at } }
       },
