@@ -77,7 +77,7 @@ export function leaveBank(): void {
 
 export function onBankRoom(room: BankRoom): void {
   if (useBank.getState().room) putBankRoom(room, isMoving())
-  else if (!isWanted) letGo(room.now)
+  else if (!isWanted) letGo(room)
 }
 
 /** The user's pet sets out at once; the server's answer only corrects it. Without a target it stops. */

@@ -144,6 +144,7 @@ test('a pet that another window takes into the bank is let go of in the world', 
   const fair = { ...testRoom('feira', testWalker()), now: wallTime() }
   useWorld.setState({ room: fair })
   onBankRoom(room({}, { now: fair.now - 1 }))
+  onBankRoom({ ...room({}, { now: fair.now + 1 }), walkers: [testWalker({ userId: '2' })] })
   expect(useWorld.getState().room).toBe(fair)
   onBankRoom(room({}, { now: fair.now + 1 }))
   expect(useWorld.getState().room).toBeNull()

@@ -19,6 +19,7 @@ import { later } from '../../state/timers.ts'
 import {
   forgetOffset,
   mapOf,
+  mineAmong,
   myWalker,
   SAME_TARGET,
   setOut,
@@ -180,9 +181,10 @@ export function setRoom(room: WorldRoom): void {
  * The user plays on in another window or on another computer, where the pet has gone somewhere else. This one lets go
  * of it, or its heartbeat would fetch it back again and again.
  */
-export function letGo(now: number): void {
+export function letGo({ now, walkers }: Pick<WorldRoom, 'now' | 'walkers'>): void {
   const { room } = useWorld.getState()
-  if (!room || now <= room.now || unanswered.changes || unanswered.entries) return
+  // Other people's steps elsewhere say nothing about it.
+  if (!room || now <= room.now || !mineAmong(walkers) || unanswered.changes || unanswered.entries) return
   place++
   clearInterval(heartbeat)
   useWorld.setState({ room: null })
@@ -191,10 +193,10 @@ export function letGo(now: number): void {
 
 export function onWorldRoom(news: WorldRoom): void {
   const { room } = useWorld.getState()
-  if (!room) useWorld.setState({ ledElsewhere: news.now })
-  else if (news.area === room.area) takeNews(news, isMoving())
+  if (!room && mineAmong(news.walkers)) useWorld.setState({ ledElsewhere: news.now })
+  else if (news.area === room?.area) takeNews(news, isMoving())
   // A visit is told of before its own answer.
-  else if (!news.host) letGo(news.now)
+  else if (!news.host) letGo(news)
 }
 
 /** Where this window has last sent the pet. */

@@ -28,10 +28,12 @@ export const walkTime = (): number => wallTime() + useWorld.getState().offset
 export const mapOf = (area: AreaId): AreaMap | undefined => petAreas.get(area)?.loaded?.map()
 
 const myId = () => useSession.getState().user?.id
+export const mineAmong = (walkers: readonly Walker[] = []): Walker | undefined =>
+  walkers.find(({ userId }) => userId === myId())
 
 export function myWalker(area?: AreaId): Walker | undefined {
   const { room } = useWorld.getState()
-  return area && room?.area !== area ? undefined : room?.walkers.find(({ userId }) => userId === myId())
+  return area && room?.area !== area ? undefined : mineAmong(room?.walkers)
 }
 
 const JUMP_MS = 1500

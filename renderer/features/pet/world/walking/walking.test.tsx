@@ -224,12 +224,21 @@ test('a pet that is led away in another window is not fetched back by this one',
   vi.advanceTimersByTime(10)
   onWorldRoom(testRoom('feira', testWalker()))
   await asked[2].fail(new ApiError(409, 'CONFLICT', 'Chegue mais perto da saída'))
+  // Some servers tell everybody of each place.
+  onWorldRoom(testRoom('feira', testWalker({ userId: '2' })))
   expect(useMarketNav.getState().scene).toBe('campo')
   onWorldRoom(testRoom('feira', testWalker()))
   expect(useMarketNav.getState().scene).toBe('room')
   leaveArea()
   await vi.advanceTimersByTimeAsync(60_000)
   expect(asked).toHaveLength(3)
+
+  // The bank's hall closes at this.
+  const { ledElsewhere } = useWorld.getState()
+  onWorldRoom(testRoom('feira', testWalker({ userId: '2' })))
+  expect(useWorld.getState().ledElsewhere).toBe(ledElsewhere)
+  onWorldRoom(testRoom('feira', testWalker()))
+  expect(useWorld.getState().ledElsewhere).toBeGreaterThan(ledElsewhere)
 })
 
 test('whose pet is sent home by a lost connection hears why; a guest is told of the end of their visit', () => {
