@@ -2,8 +2,10 @@ import { spawn } from 'node:child_process'
 import { EventEmitter } from 'node:events'
 import { mkdirSync, readdirSync, readFileSync, renameSync, rmSync, watch, writeFileSync } from 'node:fs'
 import { homedir, tmpdir } from 'node:os'
-import { join, resolve } from 'node:path'
+import { isAbsolute, join, resolve } from 'node:path'
 import * as browser from './browser.ts'
+import type { AppEvents } from './events.ts'
+import { enter, onlyLoading } from './refusals.ts'
 
 /** The folder of an installed copy, to run that one; its program lies in resources/app. */
 const installed = process.env.DEVSHELL_INSTALLED
@@ -18,7 +20,7 @@ interface OpenWindow {
   destroy: () => void
 }
 
-class App extends EventEmitter {
+class App extends EventEmitter<AppEvents> {
   readonly isPackaged = !!installed
   readonly windows = new Set<OpenWindow>()
   /** Login item, link registration and identity, as last set. */
@@ -29,9 +31,13 @@ class App extends EventEmitter {
   private readonly paths = new Map<string, string>()
   private readonly ready = new Promise<void>((ok) => void this.once('ready', () => ok()))
   private ending = false
+  private name: string = productName ?? name
 
   getName(): string {
-    return productName ?? name
+    return this.name
+  }
+  setName(to: string): void {
+    this.name = to
   }
   getVersion(): string {
     return version
@@ -53,12 +59,14 @@ class App extends EventEmitter {
     return path
   }
   setPath(key: string, path: string): void {
+    if (!isAbsolute(path)) throw new Error('Path must be absolute')
     this.paths.set(key, path)
   }
   whenReady(): Promise<void> {
     return this.ready
   }
   disableHardwareAcceleration(): void {
+    onlyLoading('app.disableHardwareAcceleration()')
     browser.switches.set('disable-gpu', undefined)
   }
   setAppUserModelId(id: string): void {
@@ -122,7 +130,7 @@ class App extends EventEmitter {
     if (prevented) return
     for (const win of this.windows) if (!win.isDestroyed() && !win.askClose()) return
     this.ending = true
-    for (const win of this.windows) win.destroy()
+    for (const win of this.windows) if (!win.isDestroyed()) win.destroy()
     this.emit('will-quit', event)
     this.emit('quit', {}, 0)
     void browser.stop().finally(() => process.exit(0))
@@ -148,6 +156,7 @@ class App extends EventEmitter {
     browser.cdp.once('closed', () => {
       if (!this.ending) process.exit(0)
     })
+    enter('ready')
     this.emit('ready', {})
   }
 }

@@ -1,5 +1,14 @@
 /** Types only: whatever the stand-in shares with Electron takes Electron's arguments and gives its plain results. */
 import type { EventEmitter } from 'node:events'
+import type {
+  AppEvents,
+  ContentsEvents,
+  NotificationEvents,
+  PowerEvents,
+  ScreenEvents,
+  TrayEvents,
+  WindowEvents,
+} from './events.ts'
 import type * as Mine from './index.ts'
 
 type Plain =
@@ -21,7 +30,24 @@ type Shared<R, M> = {
 }
 type Fits<M extends Shared<R, M>, R> = M
 
+/** Of each event Electron has one with the same name, whose listeners get at least what the stand-in sends. */
+type Heard<R, E> = {
+  [K in keyof E]: K extends `devshell-${string}`
+    ? unknown
+    : R extends { on: (event: K, listener: (...args: Extract<E[K], any[]>) => void) => unknown }
+      ? unknown
+      : never
+}
+type Hears<E extends Heard<R, E>, R> = E
+
 export type Conformance = [
+  Hears<AppEvents, Electron.App>,
+  Hears<WindowEvents, Electron.BrowserWindow>,
+  Hears<ContentsEvents, Electron.WebContents>,
+  Hears<TrayEvents, Electron.Tray>,
+  Hears<NotificationEvents, Electron.Notification>,
+  Hears<PowerEvents, Electron.PowerMonitor>,
+  Hears<ScreenEvents, Electron.Screen>,
   Fits<typeof Mine.app, Electron.App>,
   Fits<Mine.BrowserWindow, Electron.BrowserWindow>,
   Fits<Mine.BrowserWindow['webContents'], Electron.WebContents>,

@@ -56,8 +56,10 @@ function start(post: (text: string) => void): (name: string) => unknown {
   })
 
   const ipcRenderer = {
-    invoke: (channel: string, ...args: unknown[]) => call('invoke', { channel, args }),
-    send: (channel: string, ...args: unknown[]) => tell('send', { channel, args }),
+    // Cloning refuses what can't leave the page, such as a function.
+    invoke: async (channel: string, ...args: unknown[]) =>
+      call('invoke', { channel, args: structuredClone(args) }),
+    send: (channel: string, ...args: unknown[]) => tell('send', { channel, args: structuredClone(args) }),
     on(channel: string, listener: Listener) {
       if (!listeners.has(channel)) listeners.set(channel, new Set())
       listeners.get(channel)!.add(listener)

@@ -7,7 +7,9 @@ import { dirname } from 'node:path'
 import { runInThisContext } from 'node:vm'
 import * as browser from './browser.ts'
 import * as electron from './index.ts'
+import { enter } from './refusals.ts'
 
+enter('loading')
 const modules = Module as unknown as { _load: (name: string, ...rest: unknown[]) => unknown }
 const load = modules._load
 modules._load = function (name, ...rest) {

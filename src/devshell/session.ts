@@ -1,5 +1,6 @@
 /** session.defaultSession: permissions and the display-media handler. */
 import * as browser from './browser.ts'
+import { onlyReady } from './refusals.ts'
 
 type RequestHandler = (
   contents: any,
@@ -55,22 +56,29 @@ export const askDisplayMedia = (frame: { url: string }, audioRequested: boolean)
     onDisplayMedia(request, (streams) => ok(!!streams?.video))
   })
 
+const defaultSession = {
+  setPermissionRequestHandler(handler: RequestHandler | null) {
+    onRequest = handler
+  },
+  setPermissionCheckHandler(_handler: unknown) {},
+  setDevicePermissionHandler(_handler: unknown) {},
+  setDisplayMediaRequestHandler(handler: DisplayMediaHandler | null, _options?: unknown) {
+    onDisplayMedia = handler
+  },
+  /** Chromium has no way in from outside; its own menu adds words here. */
+  addWordToSpellCheckerDictionary(_word: string): boolean {
+    return false
+  },
+  /** Chromium can't be told to from outside. */
+  async closeAllConnections(): Promise<void> {},
+  webRequest: { onHeadersReceived(..._args: unknown[]) {} },
+}
+
 export const session = {
   /** The updater names one with its requests, which need none here. */
   fromPartition: (_name: string) => ({}),
-  defaultSession: {
-    setPermissionRequestHandler(handler: RequestHandler | null) {
-      onRequest = handler
-    },
-    setPermissionCheckHandler(_handler: unknown) {},
-    setDevicePermissionHandler(_handler: unknown) {},
-    setDisplayMediaRequestHandler(handler: DisplayMediaHandler | null, _options?: unknown) {
-      onDisplayMedia = handler
-    },
-    /** Chromium has no way in from outside; its own menu adds words here. */
-    addWordToSpellCheckerDictionary(_word: string): boolean {
-      return false
-    },
-    webRequest: { onHeadersReceived(..._args: unknown[]) {} },
+  get defaultSession() {
+    onlyReady('session.defaultSession')
+    return defaultSession
   },
 }

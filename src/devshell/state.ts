@@ -6,6 +6,8 @@ import http from 'node:http'
 import https from 'node:https'
 import { extname } from 'node:path'
 import { fileURLToPath } from 'node:url'
+import type { NotificationEvents, PowerEvents, ScreenEvents, TrayEvents } from './events.ts'
+import { onlyReady } from './refusals.ts'
 
 export class NativeImage {
   private readonly png: Buffer
@@ -63,12 +65,13 @@ export class Menu {
   }
 }
 
-export class Tray extends EventEmitter {
+export class Tray extends EventEmitter<TrayEvents> {
   static readonly all: Tray[] = []
   menu: { items: readonly any[] } | null = null
   tip = ''
   constructor(_image: NativeImage | string) {
     super()
+    onlyReady('Tray')
     Tray.all.push(this)
   }
   setToolTip(tip: string): void {
@@ -82,7 +85,7 @@ export class Tray extends EventEmitter {
   }
 }
 
-export class Notification extends EventEmitter {
+export class Notification extends EventEmitter<NotificationEvents> {
   static readonly shown: Notification[] = []
   static isSupported(): boolean {
     return true
@@ -97,19 +100,35 @@ export class Notification extends EventEmitter {
   }
 }
 
+/** Nobody sees its questions: a test sets the answer, and without one they are turned down. */
+export const dialog = {
+  asked: [] as Electron.MessageBoxOptions[],
+  response: undefined as number | undefined,
+  async showMessageBox(
+    ...args: [win: unknown, options: Electron.MessageBoxOptions] | [options: Electron.MessageBoxOptions]
+  ) {
+    onlyReady('dialog')
+    const options = args.at(-1) as Electron.MessageBoxOptions
+    this.asked.push(options)
+    return { response: this.response ?? options.cancelId ?? 0, checkboxChecked: false }
+  },
+}
+
 export const globalShortcut = {
   keys: new Map<string, () => void>(),
   register(key: string, callback: () => void): boolean {
+    onlyReady('globalShortcut')
     if (this.keys.has(key)) return false
     this.keys.set(key, callback)
     return true
   },
   unregisterAll(): void {
+    onlyReady('globalShortcut')
     this.keys.clear()
   },
 }
 
-export const powerMonitor = Object.assign(new EventEmitter(), {
+export const powerMonitor = Object.assign(new EventEmitter<PowerEvents>(), {
   idle: 0,
   getSystemIdleTime(): number {
     return this.idle
@@ -119,6 +138,8 @@ export const powerMonitor = Object.assign(new EventEmitter(), {
 // No protection: it only keeps the token out of plain sight in a developer's folder.
 export const safeStorage = {
   available: true,
+  getSelectedStorageBackend: (): ReturnType<Electron.SafeStorage['getSelectedStorageBackend']> =>
+    'gnome_libsecret',
   async isAsyncEncryptionAvailable(): Promise<boolean> {
     return this.available
   },
@@ -152,7 +173,7 @@ const display = (width: number, height: number) => {
     colorDepth: 24,
   }
 }
-class Screen extends EventEmitter {
+class Screen extends EventEmitter<ScreenEvents> {
   displays = [display(1920, 1080)]
 
   /** The size that the first page sees. */
@@ -163,9 +184,11 @@ class Screen extends EventEmitter {
     this.emit('display-metrics-changed', {}, this.displays[0], ['bounds', 'workArea'])
   }
   getAllDisplays() {
+    onlyReady('screen')
     return this.displays
   }
   getPrimaryDisplay() {
+    onlyReady('screen')
     return this.displays[0]!
   }
   getDisplayMatching(_rect: Electron.Rectangle) {
@@ -187,6 +210,7 @@ const PIXEL =
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
 export const desktopCapturer = {
   async getSources(options: Electron.SourcesOptions) {
+    onlyReady('desktopCapturer')
     const picture = new NativeImage(Buffer.from(PIXEL, 'base64'), { width: 1, height: 1 })
     const sources = [
       { id: 'screen:1:0', name: 'Tela inteira', display_id: '1', thumbnail: picture, appIcon: null },
@@ -216,6 +240,7 @@ export const net = {
   /** The updater's way to its feed. */
   request: (options: any) => (options.protocol === 'https:' ? https : http).request(options),
   async fetch(input: string | URL | Request, init?: RequestInit): Promise<Response> {
+    onlyReady('net')
     const url = String(input instanceof Request ? input.url : input)
     if (!url.startsWith('file:')) return fetch(input, init)
     const path = fileURLToPath(url)

@@ -4,6 +4,8 @@ import { join } from 'node:path'
 import { app } from './app.ts'
 import * as browser from './browser.ts'
 import type { CdpSession } from './cdp.ts'
+import type { ContentsEvents } from './events.ts'
+import { refuseAll } from './refusals.ts'
 import { ipcMain } from './ipc.ts'
 import { askDisplayMedia, session, settlePermissions } from './session.ts'
 
@@ -59,7 +61,7 @@ function firstScript(preload?: string): string {
   })()`
 }
 
-export class WebContents extends EventEmitter {
+export class WebContents extends EventEmitter<ContentsEvents> {
   readonly id = ++lastId
   readonly session = session.defaultSession
   readonly opener: WebFrame | null
@@ -135,7 +137,7 @@ export class WebContents extends EventEmitter {
     follow(['Page.frameStoppedLoading', 'Page.frameClearedScheduledNavigation'], false)
     // The tab's spinner turns for embedded frames, too.
     session.on('Page.frameStartedLoading', () => this.begun && this.emit('did-start-loading'))
-    session.on('Page.domContentEventFired', () => this.begun && this.emit('dom-ready', {}))
+    session.on('Page.domContentEventFired', () => this.begun && this.emit('dom-ready'))
     session.on('Page.loadEventFired', () => this.begun && this.emit('did-finish-load'))
     session.on('Page.frameNavigated', ({ frame }) => {
       const url = browser.toAppUrl(frame.url)
@@ -176,8 +178,8 @@ export class WebContents extends EventEmitter {
     const isMainFrame = frameId === this.targetId
     let prevented = false
     const event = { url, isMainFrame, preventDefault: () => void (prevented = true) }
-    if (redirectedRequestId) this.emit('will-redirect', event, url, false, isMainFrame)
-    else if (isMainFrame && !this.loading) this.emit('will-navigate', event, url)
+    if (redirectedRequestId) this.emit('will-redirect', event)
+    else if (isMainFrame && !this.loading) this.emit('will-navigate', event)
     if (prevented) answer('Fetch.failRequest', { errorReason: 'Aborted' })
     else answer('Fetch.continueRequest')
   }
@@ -191,7 +193,7 @@ export class WebContents extends EventEmitter {
     try {
       const work =
         op === 'invoke' ? ipcMain.call(event, channel, args) : askDisplayMedia(senderFrame, message.audio)
-      await this.tell('ok', id, await work)
+      await this.tell('ok', id, structuredClone(await work))
     } catch (error) {
       await this.tell('fail', id, `Error invoking remote method '${channel}': ${String(error)}`)
     }
@@ -237,7 +239,7 @@ export class WebContents extends EventEmitter {
     return (await this.attached).send(method, params)
   }
   send(channel: string, ...args: unknown[]): void {
-    void this.tell('event', channel, args)
+    void this.tell('event', channel, structuredClone(args))
   }
   reload(): void {
     this.loading = true
@@ -266,6 +268,7 @@ export class WebContents extends EventEmitter {
     if (this.destroyed) return
     this.destroyed = true
     all.delete(this.id)
+    refuseAll(this, ['gone', 'follow', 'judge', 'receive', 'tell', 'command', 'attach'])
     this.emit('destroyed')
   }
 
@@ -276,19 +279,20 @@ export class WebContents extends EventEmitter {
   private mayOpen(details: Opening): boolean {
     const key = `${this.id} ${details.frameName}`
     if (details.frameName && children.get(key)?.win.isDestroyed() === false) return true // the browser reuses it
-    const answer = this.answerOpen({
+    const asked = {
       ...details,
       url: browser.toAppUrl(details.url) || 'about:blank',
-      disposition: 'new-window',
-      referrer: { url: '', policy: 'default' },
-    })
+      disposition: 'new-window' as const,
+      referrer: { url: '', policy: 'default' as const },
+    }
+    const answer = this.answerOpen(asked)
     if (answer.action !== 'allow' || !this.makeChild) return false
     const options = answer.overrideBrowserWindowOptions ?? {}
     let attach!: (page: browser.Page) => void
     const page = new Promise<browser.Page>((ok) => void (attach = ok))
     const win = this.makeChild(options, page, new WebFrame(this.url))
     children.set(key, { win, attach, attached: false })
-    this.emit('did-create-window', win, { ...details, options })
+    this.emit('did-create-window', win, { ...asked, options })
     return true
   }
   /** The page of a window that `mayOpen` allowed. */

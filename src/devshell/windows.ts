@@ -2,13 +2,15 @@
 import { EventEmitter } from 'node:events'
 import { app } from './app.ts'
 import * as browser from './browser.ts'
+import type { WindowEvents } from './events.ts'
+import { onlyReady, refuseAll } from './refusals.ts'
 import { screen } from './state.ts'
 import { WebContents } from './web-contents.ts'
 
 type Rect = Electron.Rectangle
 let lastId = 0
 
-export class BrowserWindow extends EventEmitter {
+export class BrowserWindow extends EventEmitter<WindowEvents> {
   private static readonly all = new Set<BrowserWindow>()
   static getAllWindows(): BrowserWindow[] {
     return [...BrowserWindow.all]
@@ -39,6 +41,7 @@ export class BrowserWindow extends EventEmitter {
     opener: WebContents['opener'] = null,
   ) {
     super()
+    onlyReady('BrowserWindow')
     BrowserWindow.all.add(this)
     app.windows.add(this)
     this.options = options
@@ -121,8 +124,10 @@ export class BrowserWindow extends EventEmitter {
     void this.webContents.tell('focus', on)
     this.emit(on ? 'focus' : 'blur')
   }
-  private change(event: string, state: () => void): void {
-    if (this.destroyed) throw new TypeError('Object has been destroyed')
+  private change(
+    event: 'show' | 'hide' | 'minimize' | 'restore' | 'maximize' | 'unmaximize' | 'resize',
+    state: () => void,
+  ): void {
     state()
     void this.place()
     this.emit(event)
@@ -197,6 +202,11 @@ export class BrowserWindow extends EventEmitter {
     return handle
   }
 
+  /** The system's own messages, which a test sends. */
+  readonly systemMessages = new Map<number, () => void>()
+  hookWindowMessage(message: number, callback: (...args: any[]) => void): void {
+    this.systemMessages.set(message, callback)
+  }
   setMenu(menu: unknown): void {
     this.extra.menu = menu
   }
@@ -239,6 +249,7 @@ export class BrowserWindow extends EventEmitter {
     if (this.destroyed) return
     this.destroyed = true
     BrowserWindow.all.delete(this)
+    refuseAll(this, ['gone', 'userDid', 'place', 'setFocus'])
     this.emit('closed')
     app.windowClosed(this)
   }

@@ -188,7 +188,7 @@ test('tells the page when nobody can see it, and when the user is away', async (
     win!.minimize()
     win!.minimize()
     powerMonitor.emit('lock-screen')
-    Notification.shown.at(-1)!.emit('click')
+    Notification.shown.at(-1)!.emit('click', {})
   })
   await until(async () =>
     expect(await page.evaluate('globalThis.told')).toEqual([
