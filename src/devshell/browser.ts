@@ -118,7 +118,6 @@ export async function start(userData: string): Promise<void> {
     '--disable-default-apps',
     '--disable-popup-blocking',
     '--disable-site-isolation-trials',
-    '--enable-unsafe-swiftshader',
     '--password-store=basic',
     '--use-mock-keychain',
     '--autoplay-policy=no-user-gesture-required',

@@ -27,7 +27,10 @@ if (!loadConfig().hardwareAcceleration) app.disableHardwareAcceleration()
 // A call goes on at full speed while its window is minimised, in the tray or behind a game.
 app.commandLine.appendSwitch('disable-renderer-backgrounding')
 app.commandLine.appendSwitch('disable-backgrounding-occluded-windows')
-app.commandLine.appendSwitch('disable-features', 'UseEcoQoSForBackgroundProcess')
+// The page has no address in any network, so Chromium would cut it off from a server on this computer.
+app.commandLine.appendSwitch('disable-features', 'UseEcoQoSForBackgroundProcess,LocalNetworkAccessChecks')
+// The worlds are 3-D without a graphics card, too. Their code is the program's own.
+app.commandLine.appendSwitch('enable-unsafe-swiftshader')
 if (TALVIO_FAKE_MEDIA === '1') {
   app.commandLine.appendSwitch('use-fake-device-for-media-stream')
   app.commandLine.appendSwitch('use-fake-ui-for-media-stream')
