@@ -4,7 +4,14 @@
  */
 import { spawn, spawnSync } from 'node:child_process'
 import { existsSync, readFileSync } from 'node:fs'
-import { delimiter, join, resolve } from 'node:path'
+import { join, resolve } from 'node:path'
+
+// Electron's installer and the build's tools load modules in a way that older ones don't know.
+if (!process.features.require_module) {
+  const least = 'Node 20.19, 22.12 ou mais novo'
+  console.error(`O Bramblo precisa de ${least}; este é o ${process.versions.node}.`)
+  process.exit(1)
+}
 
 const root = resolve(import.meta.dirname, '..')
 const [command, ...args] = process.argv.slice(2)
@@ -37,35 +44,16 @@ function packagesInstalled() {
   }
 }
 
-function hasChromium() {
-  if (process.env.CHROMIUM || process.platform !== 'linux') return true
-  const folders = (process.env.PATH ?? '').split(delimiter)
-  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
-  return folders.some((folder) => names.some((name) => existsSync(join(folder, name))))
-}
-
-const hasApt = () => existsSync('/usr/bin/apt-get')
-const asRoot = (...sudoOptions) => (process.getuid() === 0 ? [] : ['sudo', ...sudoOptions])
 const EMOJI_FONT = 'fonts-noto-color-emoji'
-
-function installChromium() {
-  if (!hasApt()) {
-    console.error('Falta o Chromium. Instale-o, ou indique o programa na variável CHROMIUM.')
-    process.exit(1)
-  }
-  const apt = (...aptArgs) => [...asRoot(), 'env', 'DEBIAN_FRONTEND=noninteractive', 'apt-get', ...aptArgs]
-  install('Procurando o Chromium', apt('update'))
-  const packages = ['chromium', 'chromium-sandbox', EMOJI_FONT]
-  install('Instalando o Chromium', apt('install', '-y', '--no-install-recommends', ...packages))
-}
 
 /** Without one, boxes stand in place of the emojis. The program runs all the same, so nobody is asked for a password. */
 function installEmojis() {
   const { stdout } = spawnSync('fc-list', [':color=true:charset=1f600'])
-  if (!stdout || stdout.length || !hasApt()) return
+  if (!stdout || stdout.length || !existsSync('/usr/bin/apt-get')) return
   console.log('Instalando os emojis…')
   const add = `apt-get install -y --no-install-recommends ${EMOJI_FONT}`
-  const [program, ...rest] = [...asRoot('-n'), 'sh', '-c', `${add} || { apt-get update; ${add}; }`]
+  const asRoot = process.getuid() === 0 ? [] : ['sudo', '-n']
+  const [program, ...rest] = [...asRoot, 'sh', '-c', `${add} || { apt-get update; ${add}; }`]
   if (run(program, rest, { stdio: 'ignore' }).status)
     console.error(`Não deu certo: os emojis aparecem com o pacote ${EMOJI_FONT}.`)
 }
@@ -80,7 +68,6 @@ if (!packagesInstalled()) {
     '--loglevel=error',
   ])
 }
-if (!hasChromium()) installChromium()
 if (command === 'start' && process.platform === 'linux') installEmojis()
 
 const child = spawn(process.execPath, ['--import', 'tsx', `tools/${command}.ts`, ...args], {

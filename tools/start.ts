@@ -4,16 +4,17 @@
  */
 import { spawn, type ChildProcess } from 'node:child_process'
 import { once } from 'node:events'
-import { existsSync, readFileSync } from 'node:fs'
-import { writeFile } from 'node:fs/promises'
+import { existsSync, statSync } from 'node:fs'
 import { homedir } from 'node:os'
-import { join, resolve } from 'node:path'
+import { dirname, join, resolve } from 'node:path'
 import { parseArgs } from 'node:util'
 import { createServer } from 'vite'
 import { demoToken, startDevServer, type DevServer } from '../dev-server/index.ts'
 import { startMediaServer } from '../dev-server/media/index.ts'
 import { PEOPLE } from '../dev-server/seed/people.ts'
 import { buildHost, buildUi, UI_CONFIG } from './build.ts'
+import { downloadElectron, installedElectron, missingLibraries } from './electron.ts'
+import { needChromium } from './need-chromium.ts'
 
 const root = resolve(import.meta.dirname, '..')
 const PORT = 4000
@@ -55,45 +56,75 @@ function userData(): string {
 
 const hasDisplay = process.platform !== 'linux' || !!(process.env.DISPLAY || process.env.WAYLAND_DISPLAY)
 
-const electronFolder = join(root, 'node_modules/electron')
-function installedElectron(): string | null {
-  const name = join(electronFolder, 'path.txt')
-  const program = existsSync(name) && join(electronFolder, 'dist', readFileSync(name, 'utf8'))
-  return program && existsSync(program) ? program : null
-}
-
-/** Electron's own program; null where it can be neither found nor downloaded. It needs a display. */
+/** Electron's own program; null where Chromium has to stand in for it, which it can on Linux alone. */
 async function findElectron(): Promise<string | null> {
-  const failed = join(electronFolder, '.download-failed')
-  if (!hasDisplay) return null
-  if (installedElectron() || existsSync(failed)) return installedElectron()
-  console.log('Baixando o Electron…')
-  const download = spawn(process.execPath, [join(electronFolder, 'install.js')], { stdio: 'ignore' })
-  const timer = setTimeout(() => download.kill(), 90_000)
-  await once(download, 'exit')
-  clearTimeout(timer)
-  if (!installedElectron()) {
-    await writeFile(failed, '')
-    console.log('Não deu para baixar o Electron; usando o Chromium no lugar dele.')
-  }
-  return installedElectron()
+  // Electron needs a display.
+  if (hasDisplay && !installedElectron()) await downloadElectron().catch(reportDownload)
+  const electron = hasDisplay ? installedElectron() : null
+  if (electron && !missingLibraries(electron).length) return electron
+  if (process.platform !== 'linux') process.exit(1)
+  if (electron) console.log(`Faltam bibliotecas ao Electron: ${missingLibraries(electron).join(', ')}`)
+  needChromium()
+  // Its packages may have brought them.
+  return electron && !missingLibraries(electron).length ? electron : null
 }
 
-function open(electron: string | null): ChildProcess {
+function reportDownload(error: Error): void {
+  const { message } = (error.cause as Error | undefined) ?? error
+  console.error(`Não deu para baixar o Electron: ${message}. O próximo início tenta de novo.`)
+  console.error(
+    process.platform === 'linux'
+      ? 'Até lá o Chromium fica no lugar dele.'
+      : 'Sem ele o programa não abre. A variável ELECTRON_MIRROR pode indicar outro endereço.',
+  )
+}
+
+/** The program ends with this code to be opened again, on the same server. */
+const RESTART = 75
+
+function open(electron: string | null, args: string[]): ChildProcess {
   const env = {
     ...process.env,
     TALVIO_API_URL: API_URL,
     TALVIO_DEV_TOKEN: demoToken(user),
     ...(pages && { TALVIO_DEV_URL: pages.resolvedUrls!.local[0] }),
     TALVIO_USER_DATA: process.env.TALVIO_USER_DATA ?? userData(),
+    TALVIO_RESTART_CODE: String(RESTART),
   }
-  const asRoot = process.getuid?.() === 0 ? ['--no-sandbox'] : []
-  if (electron) return spawn(electron, [root, ...asRoot, ...positionals], { env, stdio: 'inherit' })
-  const standIn = ['-r', join(root, 'dist/devshell/index.cjs'), join(root, 'dist/main/index.cjs')]
-  return spawn(process.execPath, [...standIn, ...positionals], {
+  if (!electron) {
+    const standIn = ['-r', join(root, 'dist/devshell/index.cjs'), join(root, 'dist/main/index.cjs')]
+    const stdio = ['inherit', 'inherit', 'inherit', 'ipc'] as const
+    return spawn(process.execPath, [...standIn, ...args], { env, stdio: [...stdio] })
+  }
+  const asRoot = process.getuid?.() === 0
+  if (asRoot) console.log('Como root o Electron abre sem a sobreposição de jogos.')
+  const program = spawn(electron, [root, ...(asRoot ? ['--no-sandbox'] : []), ...args], {
     env,
-    stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
+    stdio: 'inherit',
   })
+  program.once('spawn', sayOpened)
+  return program
+}
+
+/** Some systems let Electron build no sandbox of its own, and it crashes with a long text about that. */
+function explainCrash(electron: string): void {
+  const helper = join(dirname(electron), 'chrome-sandbox')
+  if (!existsSync(helper) || statSync(helper).mode & 0o4000) return
+  console.error(`
+O Electron não abriu. Se acima ele se queixa da "SUID sandbox", isto resolve:
+  sudo chown root '${helper}' && sudo chmod 4755 '${helper}'`)
+}
+
+const sayOpened = () =>
+  console.log(`Bramblo aberto como ${person.displayName}, no servidor local ${API_URL}.`)
+
+function explainHeadless(debugging: string): void {
+  console.log(`
+Este computador não tem tela, então o programa roda sem janela. Para vê-lo:
+  ${`npm run look -- --user ${user} tela.png`.padEnd(45)} tira uma foto dele
+  ${`xvfb-run -a npm start -- --user ${user}`.padEnd(45)} abre a janela numa tela virtual (pacote xvfb)
+  ${debugging}   endereço para ferramentas de depuração
+Ctrl+C encerra.`)
 }
 
 console.log('Preparando o programa…')
@@ -101,25 +132,40 @@ const pages = values.dev ? await (await createServer(UI_CONFIG)).listen() : null
 await Promise.all([buildHost(), pages ?? buildUi()])
 let server: DevServer | undefined
 if (!(await serverRuns())) {
-  server = await startDevServer({ port: PORT, media: await startMediaServer(MEDIA_PORT) })
+  try {
+    server = await startDevServer({ port: PORT, media: await startMediaServer(MEDIA_PORT) })
+  } catch (error) {
+    const { code, port } = error as { code?: string; port?: number }
+    if (code !== 'EADDRINUSE') throw error
+    console.error(`A porta ${port} deste computador está em uso por outro programa. Feche-o e tente de novo.`)
+    process.exit(1)
+  }
 }
 
-const client = open(await findElectron())
-client.on('message', (message: { ready?: string }) => {
-  if (!message.ready) return
-  console.log(`Bramblo aberto como ${person.displayName}, no servidor local ${API_URL}.`)
-  if (hasDisplay) return
-  console.log(`
-Este computador não tem tela, então o programa roda sem janela. Para vê-lo:
-  ${`npm run look -- --user ${user} tela.png`.padEnd(45)} tira uma foto dele
-  ${`xvfb-run -a npm start -- --user ${user}`.padEnd(45)} abre a janela numa tela virtual (pacote xvfb)
-  ${message.ready}   endereço para ferramentas de depuração
-Ctrl+C encerra.`)
-})
+const electron = await findElectron()
+let client: ChildProcess
+let interrupted = false
 // Ctrl+C reaches the program, too; this process goes last.
-process.on('SIGINT', () => {})
-process.on('SIGTERM', () => client.kill())
-const [code] = await once(client, 'exit')
+process.on('SIGINT', () => (interrupted = true))
+process.on('SIGTERM', () => {
+  interrupted = true
+  client.kill()
+})
+let code: number | null
+let signal: string | null
+let args = positionals
+do {
+  client = open(electron, args)
+  client.on('message', (message: { ready?: string }) => {
+    if (!message.ready) return
+    sayOpened()
+    if (!hasDisplay) explainHeadless(message.ready)
+  })
+  ;[code, signal] = await once(client, 'exit')
+  args = []
+} while (code === RESTART)
+
+if (electron && signal && !interrupted) explainCrash(electron)
 
 const others = () => server && server.app.gateway.connections.size > 0
 const pause = () => new Promise((next) => setTimeout(next, 500))
@@ -131,4 +177,4 @@ if (others()) {
 }
 await server?.close()
 await pages?.close()
-process.exit(code ?? 0)
+process.exit(code ?? (interrupted ? 0 : 1))

@@ -1,9 +1,11 @@
 /** npm test: types, lint, format, build and every test, closed by one line with the numbers. */
 import { spawnSync } from 'node:child_process'
 import { resolve } from 'node:path'
+import { needChromium } from './need-chromium.ts'
 
 const root = resolve(import.meta.dirname, '..')
 const failed: string[] = []
+needChromium()
 
 function step(what: string, program: string, args: string[], env: Record<string, string> = {}): void {
   console.log(`\n${what}…`)

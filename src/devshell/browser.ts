@@ -7,6 +7,7 @@ import { dirname, join } from 'node:path'
 import { Readable, type Writable } from 'node:stream'
 import type { ReadableStream } from 'node:stream/web'
 import { Cdp, type CdpSession } from './cdp.ts'
+import { findChromium } from './chromium.ts'
 
 export interface Page {
   targetId: string
@@ -34,19 +35,6 @@ export const toAppUrl = (url: string) =>
   url.replace(/^http:\/\/([^/?#]*)\.([a-z0-9]+)\.localhost(?=[/?#]|$)/, (all, host, scheme) =>
     schemes.has(scheme) ? `${scheme}://${host}` : all,
   )
-
-/** The installed Chromium: CHROMIUM, else the first known name on PATH. */
-export function findChromium(): string {
-  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
-  const folders = (process.env.PATH ?? '').split(':')
-  const found = [
-    process.env.CHROMIUM,
-    ...names.flatMap((name) => folders.map((folder) => join(folder, name))),
-    '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
-  ].find((file) => file && existsSync(file))
-  if (!found) throw new Error('Chromium is not installed (CHROMIUM can name its program)')
-  return found
-}
 
 export let cdp: Cdp
 export let devtoolsUrl = ''

@@ -168,5 +168,8 @@ function relaunch(): void {
   host.quitting = true
   killNativeStream()
   app.relaunch({ args })
+  // Whoever started the program with a server of its own would end that at this end; it opens both again itself.
+  const { TALVIO_RESTART_CODE } = process.env
+  if (TALVIO_RESTART_CODE) return app.exit(Number(TALVIO_RESTART_CODE))
   app.exit(0)
 }

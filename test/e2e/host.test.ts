@@ -254,6 +254,18 @@ test('opens where it was, and hidden when the system starts it', async () => {
   await first.page.evaluate(() => talvio.config.set({ startMinimized: true }))
   await first.evaluate(({ app }) => void setImmediate(() => app.quit()))
   await first.exited
+test('without a tray, closing the window ends the program', async () => {
+  const { evaluate, exited } = await start({ env: { DBUS_SESSION_BUS_ADDRESS: 'unix:path=/nowhere' } })
+  await evaluate(({ BrowserWindow }) => void setImmediate(() => BrowserWindow.getAllWindows()[0]!.close()))
+  expect(await exited).toBe(0)
+})
+
+test('leaves it to whoever started it with a server of its own to open it again', async () => {
+  const { page, exited } = await start({ env: { TALVIO_RESTART_CODE: '75' } })
+  page.evaluate(() => talvio.relaunch()).catch(() => {}) // never answers
+  expect(await exited).toBe(75)
+})
+
   const second = await start({ userData: first.userData, args: ['--hidden'] })
   // A window would come up when its page has loaded; the host hears of that before this request.
   await second.page.waitForFunction(() => performance.getEntriesByType('navigation')[0]!.duration > 0)
