@@ -128,7 +128,7 @@ export function registerIpc(): void {
   handle('ptt:setActive', [z.boolean()], refreshShortcuts)
 
   handle('update:status', [], getUpdateStatus)
-  handle('update:check', [], checkForUpdates)
+  handle('update:check', [], () => checkForUpdates(true))
   handle('update:install', [], installUpdateNow)
 
   handle('app:info', [], appInfo)

@@ -3,10 +3,13 @@ import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { DEFAULT_API_URL } from '#shared/host/addresses.ts'
+import type * as StandIn from '../devshell/index.ts'
 
 const engine = Object.assign(new EventEmitter(), {
   setFeedURL: vi.fn(),
   checkForUpdates: vi.fn(),
+  downloadUpdate: vi.fn(),
   quitAndInstall: vi.fn(),
 })
 vi.mock('node:module', async (original) => ({
@@ -15,26 +18,26 @@ vi.mock('node:module', async (original) => ({
 }))
 
 /** The module in an installed copy that has just been started. */
-async function installed(apiUrl = 'https://api.exemplo.test/') {
+async function installed(apiUrl = DEFAULT_API_URL) {
   vi.resetModules()
-  const { app } = await import('electron')
+  const electron = await import('electron')
+  const { app } = electron
+  const { dialog } = electron as unknown as typeof StandIn
   Object.assign(app, { isPackaged: true })
   app.setPath('userData', folder)
   const { saveConfig } = await import('./config.ts')
   saveConfig({ apiUrl })
   const { host } = await import('./host.ts')
-  return { ...(await import('./updater.ts')), host }
+  return { ...(await import('./updater.ts')), host, dialog }
 }
 let folder: string
 /** The answer of the feed: an update that is downloaded a moment later, or nothing new. */
-const feed = (version?: string) =>
-  engine.checkForUpdates.mockImplementation(async () => {
-    if (version) {
-      engine.emit('update-available', { version })
-      setTimeout(() => engine.emit('update-downloaded', { version }), 500)
-    }
-    return { isUpdateAvailable: !!version }
+function feed(version?: string) {
+  engine.checkForUpdates.mockResolvedValue({ isUpdateAvailable: !!version, updateInfo: { version } })
+  engine.downloadUpdate.mockImplementation(async () => {
+    setTimeout(() => engine.emit('update-downloaded', { version }), 500)
   })
+}
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -49,7 +52,7 @@ test('follows a download to its end, and doesn’t check again', async () => {
   await checkForUpdates()
   expect(engine.setFeedURL).toHaveBeenCalledWith({
     provider: 'generic',
-    url: 'https://api.exemplo.test/api/v1/updates',
+    url: `${DEFAULT_API_URL}/api/v1/updates`,
   })
   engine.emit('download-progress', { percent: 41.6 })
   expect(await checkForUpdates()).toEqual({ state: 'downloading', version: '1.2.0', percent: 42 })
@@ -73,6 +76,33 @@ test.each([
 ])('a server at %s: %s', async (apiUrl, state) => {
   feed()
   expect((await (await installed(apiUrl)).checkForUpdates()).state).toBe(state)
+})
+
+test('from another address it installs nothing that the user has not confirmed', async () => {
+  feed('6.6.6')
+  const focused = vi.fn(() => false)
+  /** A start of the program: its own check, or the user's, and how the question ends if it comes. */
+  async function check(byUser: boolean, response?: number) {
+    const program = await installed('https://outro.test:8443')
+    program.host.win = { isFocused: focused } as never
+    Object.assign(program.dialog, { response })
+    const { state } = await program.checkForUpdates(byUser)
+    await vi.advanceTimersByTimeAsync(500)
+    return [state, program.dialog.asked.length, engine.downloadUpdate.mock.calls.length]
+  }
+  expect(await check(false, 1)).toEqual(['none', 0, 0]) // the user is elsewhere
+  focused.mockReturnValue(true)
+  expect(await check(false)).toEqual(['disabled', 1, 0])
+  expect(await check(false, 1)).toEqual(['disabled', 0, 0]) // not asked again
+  expect(await (await installed('https://outro.test:8443')).startupUpdate(vi.fn())).toBe(false)
+  expect(await check(true, 1)).toEqual(['downloading', 1, 1])
+  expect(await check(false)).toEqual(['downloading', 0, 2])
+
+  const elsewhere = await installed('https://mais-um.test')
+  elsewhere.host.win = { isFocused: focused } as never
+  expect((await elsewhere.checkForUpdates()).state).toBe('disabled')
+  expect(elsewhere.dialog.asked[0]!.detail).toContain('https://mais-um.test\n')
+  expect(engine.downloadUpdate).toHaveBeenCalledTimes(2)
 })
 
 test('at the start it installs an update once, and opens when the installer does nothing', async () => {

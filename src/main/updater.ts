@@ -5,10 +5,10 @@ import type { AppUpdater } from 'electron-updater'
 import { existsSync, readFileSync, rmSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { basename, dirname, join } from 'node:path'
-import { secureApiUrl } from './config.ts'
 import { writeWhole } from './files.ts'
 import { host } from './host.ts'
 import type { SplashState } from './splash.ts'
+import { askForFeed, feedUrl, isAllowed, isRefused } from './update-source.ts'
 
 const CHECK_EVERY_MS = 600_000
 const REFUSED_MS = 10_000
@@ -38,11 +38,10 @@ function reportError(error: unknown): void {
 async function load(): Promise<AppUpdater> {
   // `autoUpdater` is a getter, which Node's `import()` doesn't find among the names of the package.
   const { autoUpdater }: { autoUpdater: AppUpdater } = createRequire(import.meta.url)('electron-updater')
-  autoUpdater.autoDownload = true
+  autoUpdater.autoDownload = false // what is downloaded is installed when the program ends
   autoUpdater.autoInstallOnAppQuit = true
   autoUpdater.allowDowngrade = false
   autoUpdater.logger = null
-  autoUpdater.on('update-available', ({ version }) => report({ state: 'downloading', version, percent: 0 }))
   autoUpdater.on('download-progress', ({ percent }) => {
     if (status.state === 'downloading') report({ ...status, percent: Math.round(percent) })
   })
@@ -58,31 +57,43 @@ function isInstalledCopy(): boolean {
   return existsSync(join(dirname(program), `Uninstall ${basename(program, '.exe')}.exe`))
 }
 
-const feedUrl = () => secureApiUrl('/updates')?.href
-
 export function initUpdater(listener: typeof onStatus): void {
   onStatus = listener
   if (started || !app.isPackaged) return
   started = true
-  setTimeout(checkForUpdates, 15_000).unref()
-  setInterval(checkForUpdates, CHECK_EVERY_MS).unref()
+  setTimeout(() => void checkForUpdates(), 15_000).unref()
+  setInterval(() => void checkForUpdates(), CHECK_EVERY_MS).unref()
 }
 
-export async function checkForUpdates(): Promise<UpdateStatus> {
+/** Only a user who looks for updates is asked again about an address that they refused. */
+export async function checkForUpdates(byUser = false): Promise<UpdateStatus> {
   const disabled = (reason: string) => report({ state: 'disabled', reason })
   if (!app.isPackaged || !isInstalledCopy())
     return disabled('Atualizações automáticas só funcionam no aplicativo instalado.')
   const url = feedUrl()
   if (!url) return disabled('O servidor precisa usar HTTPS para distribuir atualizações.')
   if (['downloading', 'ready', 'checking'].includes(status.state)) return status
+  const refused = () =>
+    disabled(`As atualizações de ${new URL(url).host} não foram aceitas neste computador.`)
+  if (!byUser && isRefused(url)) return refused()
   lastCheck = Date.now()
   report({ state: 'checking' })
   try {
     const autoUpdater = await (updater ??= load())
     autoUpdater.setFeedURL({ provider: 'generic', url })
     const found = await autoUpdater.checkForUpdates()
-    found?.downloadPromise?.catch(() => {}) // reported by the updater's own event
-    if (!found?.isUpdateAvailable) report({ state: 'none' })
+    if (!found?.isUpdateAvailable) return report({ state: 'none' })
+    const { version } = found.updateInfo
+    if (!isAllowed(url)) {
+      if (!byUser && !host.win?.isFocused()) {
+        // Nobody is asked over a game; the window's next focus checks again.
+        lastCheck = 0
+        return report({ state: 'none' })
+      }
+      if (!(await askForFeed(url, version))) return refused()
+    }
+    report({ state: 'downloading', version, percent: 0 })
+    autoUpdater.downloadUpdate().catch(() => {}) // reported by the updater's own event
   } catch (error) {
     reportError(error)
   }
@@ -107,7 +118,9 @@ export function installUpdateNow(): boolean {
 export async function startupUpdate(
   onProgress: (state: SplashState, percent: number | null, version: string) => void,
 ): Promise<boolean> {
-  if (!app.isPackaged || !feedUrl()) return false
+  const feed = feedUrl()
+  // There is no window yet to ask in.
+  if (!app.isPackaged || !feed || !isAllowed(feed)) return false
   onProgress('check', null, '')
   const checked = await Promise.race([checkForUpdates().then(() => true), pause(10_000)])
   if (!checked) return false

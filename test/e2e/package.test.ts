@@ -41,7 +41,7 @@ test('the program as it is shipped signs in, loads what it needs later, and refu
     const text = params.file === 'latest.yml' ? feed : 'damaged'
     return new Download({ type: '', bytes: Buffer.from(text) })
   })
-  const { page, close } = await startClient({ server, installed, env: { LOCALAPPDATA: installed } })
+  const { page, evaluate, close } = await startClient({ server, installed, env: { LOCALAPPDATA: installed } })
   onTestFinished(async () => {
     await close()
     await server.close()
@@ -69,6 +69,9 @@ test('the program as it is shipped signs in, loads what it needs later, and refu
   )
   expect(reply).toBe('mesh')
 
+  // This server isn't the one that the program came with.
+  expect(await page.evaluate(() => talvio.updates.check())).toMatchObject({ state: 'disabled' })
+  await evaluate(({ dialog }) => void (dialog.response = 1))
   await page.evaluate(() => talvio.updates.check())
   await expect
     .poll(() => page.evaluate(() => talvio.updates.status()))
