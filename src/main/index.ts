@@ -104,7 +104,9 @@ async function start(): Promise<void> {
   registerIpc()
   await attempt(refreshMediaOrigin)
   createWindow(closeSplash)
-  createTray()
+  await attempt(createTray)
+  // A click on the program in the Dock of macOS.
+  app.on('activate', () => (host.win ? showWindow() : createWindow(closeSplash)))
   await attempt(refreshIconCacheOnce)
   await attempt(refreshShortcuts)
   initUpdater(reportUpdate)

@@ -1,8 +1,26 @@
 import { Menu, nativeImage, Tray } from 'electron'
 import { host, ICON, quit, sendToRenderer, showWindow } from './host.ts'
+import { run } from './run-program.ts'
 
-export function createTray(): void {
+/** Where desktops on Linux say whether one of their parts shows tray icons; GNOME has none by itself. */
+const WATCHER = 'org.kde.StatusNotifierWatcher'
+const ASK = ['--session', '--print-reply', `--dest=${WATCHER}`, '/StatusNotifierWatcher']
+const HOST = [
+  'org.freedesktop.DBus.Properties.Get',
+  `string:${WATCHER}`,
+  'string:IsStatusNotifierHostRegistered',
+]
+
+async function trayIsShown(): Promise<boolean> {
+  if (process.platform !== 'linux') return true
+  const answer = await run('dbus-send', [...ASK, ...HOST], { timeout: 2000, maxBuffer: 10_000 })
+  return !!answer?.includes('boolean true')
+}
+
+/** Without a tray closing the window ends the program: hidden, it could neither be reached nor ended. */
+export async function createTray(): Promise<void> {
   try {
+    if (!(await trayIsShown())) return
     const icon = nativeImage.createFromPath(ICON).resize({ width: 16, height: 16 })
     const tray = new Tray(icon.isEmpty() ? nativeImage.createEmpty() : icon)
     tray.setToolTip('Bramblo')

@@ -1,5 +1,5 @@
 import { spawnSync } from 'node:child_process'
-import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs'
+import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { resolve } from 'node:path'
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest'
@@ -216,9 +216,17 @@ test('hides in the tray, quits from there in the middle of a share, and leaves n
   const folder = mkdtempSync(resolve(tmpdir(), 'engines-'))
   onTestFinished(() => rmSync(folder, { recursive: true }))
   const ids = resolve(folder, 'ids')
+  // What a desktop with a tray answers.
+  writeFileSync(resolve(folder, 'dbus-send'), '#!/bin/sh\necho "variant boolean true"', { mode: 0o755 })
   const own = await start({
-    env: { TALVIO_NATIVE_STREAM_PROGRAM: engine, STREAM_ENGINE: 'stubborn', STREAM_ENGINE_IDS: ids },
+    env: {
+      PATH: `${folder}:${process.env.PATH}`,
+      TALVIO_NATIVE_STREAM_PROGRAM: engine,
+      STREAM_ENGINE: 'stubborn',
+      STREAM_ENGINE_IDS: ids,
+    },
   })
+  await until(async () => expect(await own.evaluate(({ Tray }) => Tray.all.length)).toBe(1))
   await own.evaluate(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]!.close())
   expect(await own.visible()).toEqual([false])
 
@@ -246,14 +254,6 @@ test('hides in the tray, quits from there in the middle of a share, and leaves n
   expect(readdirSync(resolve(own.userData, 'devshell'))).toEqual([])
 })
 
-test('opens where it was, and hidden when the system starts it', async () => {
-  const first = await start({ env: { TALVIO_SPLASH: '1' } })
-  await first.evaluate(({ BrowserWindow }) =>
-    BrowserWindow.getAllWindows()[0]!.setBounds({ x: 120, y: 90, width: 1000, height: 700 }),
-  )
-  await first.page.evaluate(() => talvio.config.set({ startMinimized: true }))
-  await first.evaluate(({ app }) => void setImmediate(() => app.quit()))
-  await first.exited
 test('without a tray, closing the window ends the program', async () => {
   const { evaluate, exited } = await start({ env: { DBUS_SESSION_BUS_ADDRESS: 'unix:path=/nowhere' } })
   await evaluate(({ BrowserWindow }) => void setImmediate(() => BrowserWindow.getAllWindows()[0]!.close()))
@@ -266,6 +266,14 @@ test('leaves it to whoever started it with a server of its own to open it again'
   expect(await exited).toBe(75)
 })
 
+test('opens where it was, and hidden when the system starts it', async () => {
+  const first = await start({ env: { TALVIO_SPLASH: '1' } })
+  await first.evaluate(({ BrowserWindow }) =>
+    BrowserWindow.getAllWindows()[0]!.setBounds({ x: 120, y: 90, width: 1000, height: 700 }),
+  )
+  await first.page.evaluate(() => talvio.config.set({ startMinimized: true }))
+  await first.evaluate(({ app }) => void setImmediate(() => app.quit()))
+  await first.exited
   const second = await start({ userData: first.userData, args: ['--hidden'] })
   // A window would come up when its page has loaded; the host hears of that before this request.
   await second.page.waitForFunction(() => performance.getEntriesByType('navigation')[0]!.duration > 0)
