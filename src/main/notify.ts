@@ -2,20 +2,22 @@ import type { NotifyOptions } from '#shared/host/bridge.ts'
 import { Notification } from 'electron'
 import { ICON, sendToRenderer, showWindow } from './host.ts'
 
-/** Notifications on screen: one that is collected as garbage loses its click. */
-const shown = new Set<Notification>()
+/**
+ * One that is collected as garbage loses its click. It may come long after the notification has left the screen, from
+ * the system's list, which keeps so many of a program.
+ */
+const KEPT = 20
+const shown: Notification[] = []
 
 export function notify({ title, body, tag, silent }: NotifyOptions): boolean {
   if (!Notification.isSupported()) return false
   const notification = new Notification({ title, body, icon: ICON, silent: silent === true })
-  const forget = () => void shown.delete(notification)
   notification.on('click', () => {
-    forget()
     showWindow()
     sendToRenderer('notification:click', tag ?? null)
   })
-  notification.on('close', forget)
-  shown.add(notification)
+  shown.push(notification)
+  if (shown.length > KEPT) shown.shift()
   notification.show()
   return true
 }
