@@ -60,10 +60,23 @@ test('refuses what is no token, and keeps the old one', async () => {
   expect(await readToken()).toBe(TOKEN)
 })
 
-test('without protected storage nothing is written', async () => {
+test.each([
+  [
+    'no protected storage',
+    () => vi.spyOn(safeStorage, 'isAsyncEncryptionAvailable').mockResolvedValue(false),
+  ],
+  [
+    'a key that everybody knows',
+    () => vi.spyOn(safeStorage, 'getSelectedStorageBackend').mockReturnValue('basic_text'),
+  ],
+])('with %s nothing is written, and a local server’s token serves all the same', async (_what, lack) => {
   await writeToken(TOKEN)
-  vi.spyOn(safeStorage, 'isAsyncEncryptionAvailable').mockResolvedValue(false)
+  lack()
   await writeToken(TOKEN)
+  expect(existsSync(file)).toBe(false)
+  vi.stubEnv('TALVIO_API_URL', 'http://127.0.0.1:4000')
+  vi.stubEnv('TALVIO_DEV_TOKEN', TOKEN)
+  expect(await readToken()).toBe(TOKEN)
   expect(existsSync(file)).toBe(false)
 })
 

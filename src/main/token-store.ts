@@ -16,6 +16,12 @@ function devToken(): string | undefined {
   return protocol === 'http:' && hostname === '127.0.0.1' ? TALVIO_DEV_TOKEN : undefined
 }
 
+/** Linux without a keyring encrypts with a key that everybody knows. */
+async function isProtected(): Promise<boolean> {
+  if (!(await safeStorage.isAsyncEncryptionAvailable())) return false
+  return process.platform !== 'linux' || safeStorage.getSelectedStorageBackend() !== 'basic_text'
+}
+
 /** Encrypting takes a while: a sign-out must not be overtaken by the sign-in before it. */
 const inTurn = lane()
 
@@ -30,8 +36,11 @@ export function dropStrayToken(): void {
 async function read(): Promise<string | null> {
   try {
     const token = devToken()
-    if (token) await write(token)
-    if (!(await safeStorage.isAsyncEncryptionAvailable())) return null
+    if (token) {
+      await write(token)
+      return token
+    }
+    if (!(await isProtected())) return null
     const stored = patiently(() => readFileSync(file()), 6)
     const { result, shouldReEncrypt } = await safeStorage.decryptStringAsync(stored)
     if (!isToken(result)) return null
@@ -45,8 +54,7 @@ async function read(): Promise<string | null> {
 
 async function write(token: string | null): Promise<void> {
   if (token && !isToken(token)) throw new Error('token inválido')
-  if (token && (await safeStorage.isAsyncEncryptionAvailable()))
-    return writeWhole(file(), await safeStorage.encryptStringAsync(token))
+  if (token && (await isProtected())) return writeWhole(file(), await safeStorage.encryptStringAsync(token))
   // Never in clear: without protected storage the sign-in lasts as long as the program runs.
   forget()
 }
