@@ -15,6 +15,8 @@ export interface AppInfo {
   nativeStream: boolean
   /** The system could run the stream engine, but its program isn't there. */
   nativeStreamMissing: boolean
+  /** Each listing of screens and windows opens a dialog of the system's own. */
+  listingAsks: boolean
 }
 
 export interface CaptureSource {

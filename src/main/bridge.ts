@@ -23,7 +23,7 @@ import { notify } from './notify.ts'
 import { overlayDisplays, overlayState, placeOverlay } from './overlay.ts'
 import { setSharingPriority } from './priority.ts'
 import { setInCallQos } from './qos.ts'
-import { listSources, selectSource, sourceThumbnail } from './screen-share.ts'
+import { listingAsks, listSources, selectSource, sourceThumbnail } from './screen-share.ts'
 import { isTrustedUrl, openExternalSafe } from './security.ts'
 import { closeStreamOverlay, setStreamReactLayout, showStreamReact } from './stream-overlay.ts'
 import { setTaskbarBadge } from './taskbar.ts'
@@ -158,6 +158,7 @@ const appInfo = (): AppInfo => ({
   globalPushToTalk: isGlobalHookAvailable(),
   nativeStream: nativeStreamAvailable(),
   nativeStreamMissing: nativeStreamMissing(),
+  listingAsks: listingAsks(),
 })
 
 function relaunch(): void {
@@ -167,9 +168,9 @@ function relaunch(): void {
   const args = process.argv.slice(1).filter((arg) => arg !== '--hidden' && !arg.startsWith('bramblo://'))
   host.quitting = true
   killNativeStream()
-  app.relaunch({ args })
   // Whoever started the program with a server of its own would end that at this end; it opens both again itself.
   const { TALVIO_RESTART_CODE } = process.env
   if (TALVIO_RESTART_CODE) return app.exit(Number(TALVIO_RESTART_CODE))
+  app.relaunch({ args })
   app.exit(0)
 }

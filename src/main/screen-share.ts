@@ -1,6 +1,6 @@
 import type { CaptureSource } from '#shared/host/bridge.ts'
 import { SOURCE_ID } from '#shared/host/bridge-schemas.ts'
-import { desktopCapturer, screen, session } from 'electron'
+import { desktopCapturer, screen, session, type Size } from 'electron'
 import { isTrustedUrl } from './security.ts'
 import { desktop } from './win32.ts'
 
@@ -15,6 +15,19 @@ export const forgetPickedSource = () => void (picked = null)
 /** For whoever only looks for a source: a picture of every window takes seconds. */
 const NO_THUMBNAIL = { width: 0, height: 0 }
 
+/** On Wayland each listing opens the system's own dialog, so everyone gets what the picker's one found. */
+export const listingAsks = () =>
+  process.platform === 'linux' && process.env.XDG_SESSION_TYPE === 'wayland' && !!process.env.WAYLAND_DISPLAY
+type Sources = Awaited<ReturnType<typeof desktopCapturer.getSources>>
+let listed: Sources = []
+
+async function findSource(id: string, thumbnailSize: Size): Promise<Sources[number] | undefined> {
+  const sources = listingAsks()
+    ? listed
+    : await desktopCapturer.getSources({ types: [typeOf(id)], thumbnailSize })
+  return sources.find((source) => source.id === id)
+}
+
 const typeOf = (id: string) => (id.startsWith('screen:') ? 'screen' : 'window')
 
 export async function listSources(): Promise<CaptureSource[]> {
@@ -23,6 +36,7 @@ export async function listSources(): Promise<CaptureSource[]> {
     thumbnailSize: { width: 320, height: 180 },
     fetchWindowIcons: true,
   })
+  if (listingAsks()) listed = sources
   return sources.map(({ id, name, thumbnail, appIcon }) => ({
     id,
     name,
@@ -34,9 +48,7 @@ export async function listSources(): Promise<CaptureSource[]> {
 
 export async function sourceThumbnail(id: string): Promise<string | null> {
   if (!SOURCE_ID.test(id)) return null
-  const thumbnailSize = { width: 480, height: 270 }
-  const sources = await desktopCapturer.getSources({ types: [typeOf(id)], thumbnailSize })
-  const thumbnail = sources.find((source) => source.id === id)?.thumbnail
+  const thumbnail = (await findSource(id, { width: 480, height: 270 }))?.thumbnail
   if (!thumbnail || thumbnail.isEmpty()) return null
   return `data:image/jpeg;base64,${thumbnail.toJPEG(60).toString('base64')}`
 }
@@ -54,12 +66,7 @@ export function installDisplayMediaHandler(): void {
       // An embedded page may ask as well, but nothing was picked for it.
       const id = isTrustedUrl(frame?.url) ? picked : null
       if (id) picked = null
-      const sources = id
-        ? await desktopCapturer
-            .getSources({ types: [typeOf(id)], thumbnailSize: NO_THUMBNAIL })
-            .catch(() => [])
-        : []
-      const video = sources.find((source) => source.id === id)
+      const video = id ? await findSource(id, NO_THUMBNAIL).catch(() => undefined) : undefined
       // Without sound: the system's own would send the call back to everyone.
       answer(video ? { video } : null)
     },
@@ -76,8 +83,7 @@ export async function displayOfSource(id: string | null) {
       const rectangle = desktop()?.rectangle(BigInt(id.split(':')[1]!))
       return rectangle ? screen.getDisplayMatching(screen.screenToDipRect(null, rectangle)) : primary
     }
-    const sources = await desktopCapturer.getSources({ types: ['screen'], thumbnailSize: NO_THUMBNAIL })
-    const displayId = sources.find((source) => source.id === id)?.display_id
+    const displayId = (await findSource(id, NO_THUMBNAIL))?.display_id
     return screen.getAllDisplays().find((display) => String(display.id) === displayId) ?? primary
   } catch {
     return primary

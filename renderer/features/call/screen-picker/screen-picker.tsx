@@ -33,7 +33,7 @@ function useSources() {
         },
       )
     load()
-    const timer = setInterval(load, REFRESH_MS)
+    const timer = useSession.getState().appInfo?.listingAsks ? undefined : setInterval(load, REFRESH_MS)
     return () => {
       isOver = true
       clearInterval(timer)

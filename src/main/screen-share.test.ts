@@ -1,0 +1,26 @@
+import { desktopCapturer, session } from 'electron'
+import { expect, test, vi } from 'vitest'
+import { installDisplayMediaHandler, listSources, selectSource, sourceThumbnail } from './screen-share.ts'
+
+test.each([
+  ['x11', 4],
+  ['wayland', 1], // each listing opens a dialog there
+])('on %s a share lists the sources %i times', async (type, times) => {
+  vi.stubEnv('XDG_SESSION_TYPE', type)
+  vi.stubEnv('WAYLAND_DISPLAY', 'wayland-0')
+  const handled = vi.spyOn(session.defaultSession, 'setDisplayMediaRequestHandler')
+  installDisplayMediaHandler()
+  const share = () =>
+    new Promise((answer) => {
+      void handled.mock.calls[0]![0]!({ frame: { url: 'app://talvio/' } } as never, answer)
+    })
+  const listed = vi.spyOn(desktopCapturer, 'getSources')
+  const [source] = await listSources()
+  selectSource(source!.id)
+  expect(await share()).toMatchObject({ video: { id: source!.id } })
+  expect(await share()).toBeNull()
+  selectSource('window:99:0') // closed meanwhile
+  expect(await share()).toBeNull()
+  expect(await sourceThumbnail(source!.id)).toMatch(/^data:image/)
+  expect(listed).toHaveBeenCalledTimes(times)
+})
