@@ -15,7 +15,7 @@ export function coveredByFullscreen(win: BrowserWindow, system: Desktop | null =
   try {
     const front = system?.foreground()
     if (!system || !front || front === handleOf(win.getNativeWindowHandle())) return false
-    if (SYSTEM_WINDOWS.has(system.className(front))) return false
+    if (SYSTEM_WINDOWS.has(system.className(front)) || system.isMaximized(front)) return false
     const over = system.rectangle(front)
     const { bounds } = screen.getDisplayMatching(win.getBounds())
     return !!over && covers(over, screen.dipToScreenRect(null, bounds))

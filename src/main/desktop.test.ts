@@ -1,17 +1,19 @@
 import { BrowserWindow, type Rectangle } from 'electron'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { coveredByFullscreen } from './background.ts'
 import { playable } from './music-player.ts'
 import { createCallQos } from './qos.ts'
 import { reactionBounds } from './stream-overlay.ts'
 import { parseGpus, parseScheduling } from './system-info.ts'
 import { redDot } from './taskbar.ts'
+import type { Desktop } from './win32.ts'
 import { reachable } from './window.ts'
 
 const SCREEN = { x: 0, y: 0, width: 1920, height: 1080 }
 
 test.each([
   ['a borderless game', 7n, 'Game', SCREEN, true],
+  ['a maximised editor, without a taskbar', 9n, 'Editor', SCREEN, false],
   ['an ordinary window', 7n, 'Notepad', { ...SCREEN, width: 800 }, false],
   ['a game on another display', 7n, 'Game', { ...SCREEN, x: 1920 }, false],
   ['the desktop', 7n, 'Progman', SCREEN, false],
@@ -26,6 +28,8 @@ test.each([
     className: () => className,
     rectangle: () => rectangle,
     bringToFront: () => {},
+    isMaximized: (window: bigint) => window === 9n,
+    message: () => 0,
   }
   expect(coveredByFullscreen(win, system)).toBe(covered)
 })
@@ -57,6 +61,25 @@ test('the badge is a red dot in the bottom right corner', () => {
   const pixel = (x: number, y: number) => [...dot.subarray((y * 32 + x) * 4, (y * 32 + x) * 4 + 4)]
   expect(pixel(23, 23)).toEqual([69, 66, 237, 255])
   expect(pixel(8, 8)).toEqual([0, 0, 0, 0])
+})
+
+test('a window that comes back from the tray gets the dot on its new button', async () => {
+  const { platform } = process
+  onTestFinished(() => void Object.defineProperty(process, 'platform', { value: platform }))
+  Object.defineProperty(process, 'platform', { value: 'win32' })
+  vi.resetModules()
+  const { keepTaskbarBadge, setTaskbarBadge } = await import('./taskbar.ts')
+  const dots = vi.fn()
+  let made = () => {}
+  const win = {
+    isDestroyed: () => false,
+    setOverlayIcon: (_image: unknown, words: string) => dots(words),
+    hookWindowMessage: (_message: number, callback: () => void) => void (made = callback),
+  } as unknown as BrowserWindow
+  keepTaskbarBadge(win, { message: () => 1 } as unknown as Desktop)
+  setTaskbarBadge(win, 2)
+  made()
+  expect(dots.mock.calls).toEqual([['2 notificações não vistas'], ['2 notificações não vistas']])
 })
 
 test.each([

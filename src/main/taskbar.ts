@@ -3,6 +3,7 @@ import { app, nativeImage, type BrowserWindow } from 'electron'
 import { spawn } from 'node:child_process'
 import { existsSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { desktop } from './win32.ts'
 
 const onWindows = process.platform === 'win32'
 
@@ -26,6 +27,15 @@ let shown = 0
 export function setTaskbarBadge(win: BrowserWindow | null, count: number): void {
   if (!onWindows || !win || win.isDestroyed() || count === shown) return
   shown = count
+  drawBadge(win, count)
+}
+
+/** A window that comes back from the tray gets a new button, without the old one's dot. */
+export function keepTaskbarBadge(win: BrowserWindow, system = desktop()): void {
+  if (system) win.hookWindowMessage(system.message('TaskbarButtonCreated'), () => drawBadge(win, shown))
+}
+
+function drawBadge(win: BrowserWindow, count: number): void {
   if (!count) return win.setOverlayIcon(null, '')
   const dot = nativeImage.createFromBitmap(redDot(), { width: 32, height: 32, scaleFactor: 2 })
   const words = count === 1 ? 'notificação não vista' : 'notificações não vistas'

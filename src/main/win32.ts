@@ -13,6 +13,10 @@ export interface Keyboard {
 export interface Desktop {
   foreground: () => Handle
   className: (window: Handle) => string
+  /** Merely maximised: a window with a title bar, unlike a full-screen one. */
+  isMaximized: (window: Handle) => boolean
+  /** The number under which the system sends one of its named messages. */
+  message: (name: string) => number
   /** In physical pixels. */
   rectangle: (window: Handle) => Rectangle | null
   /** Puts a window in front, also from behind a program that holds the focus. */
@@ -48,6 +52,8 @@ export const desktop = onWindows('Janelas do sistema', (ffi): Desktop => {
   const foregroundWindow = user32.func('uintptr_t __stdcall GetForegroundWindow()')
   const classNameOf = user32.func('int __stdcall GetClassNameW(uintptr_t, _Out_ uint16_t *, int)')
   const rectangleOf = user32.func('int __stdcall GetWindowRect(uintptr_t, _Out_ int32_t *)')
+  const styleOf = user32.func('int32_t __stdcall GetWindowLongW(uintptr_t, int)')
+  const messageOf = user32.func('uint32_t __stdcall RegisterWindowMessageW(str16)')
   const isWindow = user32.func('int __stdcall IsWindow(uintptr_t)')
   const threadOf = user32.func('uint32_t __stdcall GetWindowThreadProcessId(uintptr_t, void *)')
   const attachInput = user32.func('int __stdcall AttachThreadInput(uint32_t, uint32_t, int)')
@@ -55,6 +61,8 @@ export const desktop = onWindows('Janelas do sistema', (ffi): Desktop => {
   const setForeground = user32.func('int __stdcall SetForegroundWindow(uintptr_t)')
   const ownThread = ffi.load('kernel32.dll').func('uint32_t __stdcall GetCurrentThreadId()')
 
+  const STYLE = -16
+  const MAXIMIZED_WITH_TITLE = 0x01c0_0000
   const foreground = () => BigInt(foregroundWindow())
   return {
     foreground,
@@ -63,6 +71,8 @@ export const desktop = onWindows('Janelas do sistema', (ffi): Desktop => {
       const length = classNameOf(window, name, name.length)
       return String.fromCharCode(...name.subarray(0, length))
     },
+    isMaximized: (window) => (styleOf(window, STYLE) & MAXIMIZED_WITH_TITLE) === MAXIMIZED_WITH_TITLE,
+    message: messageOf,
     rectangle(window) {
       const sides = new Int32Array(4)
       if (!rectangleOf(window, sides)) return null

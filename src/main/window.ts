@@ -14,7 +14,7 @@ import {
 } from './host.ts'
 import { installOverlay } from './overlay.ts'
 import { endPageWork } from './page-work.ts'
-import { setTaskbarIdentity } from './taskbar.ts'
+import { keepTaskbarBadge, setTaskbarIdentity } from './taskbar.ts'
 import { addTextMenu } from './text-menu.ts'
 import { checkOnFocus } from './updater.ts'
 
@@ -62,6 +62,7 @@ export function createWindow(onShown: () => void): BrowserWindow {
   host.openMaximized = place.maximized
   Menu.setApplicationMenu(null)
   setTaskbarIdentity(win, APP_USER_MODEL_ID, WINDOW_ICON)
+  keepTaskbarBadge(win)
   installOverlay(win, (list) => sendToRenderer('overlay:displays', list))
   reportActivity(win)
   addTextMenu(win.webContents)
