@@ -1,5 +1,6 @@
 /** The order in which the host starts and ends. */
-import { app, powerMonitor, protocol } from 'electron'
+import { app, powerMonitor, protocol, session } from 'electron'
+import { resolve } from 'node:path'
 import { registerAppProtocol } from './app-protocol.ts'
 import { registerIpc } from './bridge.ts'
 import { loadConfig, writeSeededConfig } from './config.ts'
@@ -21,7 +22,11 @@ import { createWindow } from './window.ts'
 
 const { TALVIO_USER_DATA, TALVIO_ALLOW_MULTI, TALVIO_FAKE_MEDIA, TALVIO_FAKE_AUDIO_FILE } = process.env
 
-if (TALVIO_USER_DATA) app.setPath('userData', TALVIO_USER_DATA)
+if (TALVIO_USER_DATA) {
+  app.setPath('userData', resolve(TALVIO_USER_DATA))
+  // Windows makes an entry of the Start menu by this name, in place of the installed program's.
+  if (!app.isPackaged) app.setName('Bramblo local')
+}
 if (!loadConfig().hardwareAcceleration) app.disableHardwareAcceleration()
 
 // A call goes on at full speed while its window is minimised, in the tray or behind a game.
@@ -144,5 +149,9 @@ function watchPresence(): void {
     locked = false
     sendToRenderer('system:idle', false)
   })
-  powerMonitor.on('resume', () => sendToRenderer('system:resume'))
+  powerMonitor.on('resume', async () => {
+    // The first request would wait for an answer on a connection that the server has long forgotten.
+    await attempt(() => session.defaultSession.closeAllConnections())
+    sendToRenderer('system:resume')
+  })
 }
