@@ -1,6 +1,6 @@
 import { useCall } from '#core/call/store.ts'
 import { api } from '#core/net/api.ts'
-import { ApiError } from '#core/net/errors.ts'
+import { isRefusal } from '#core/net/errors.ts'
 import { newest } from '#core/state/newest.ts'
 import type { VoiceStateRequest } from '#shared/protocol/requests/voice.ts'
 import { watchTarget } from './watched.ts'
@@ -35,8 +35,7 @@ export const syncState: () => Promise<void> = newest(async () => {
   } catch (error) {
     told = { flags: '', watching: '' }
     // What the server has refused, only the next change or reconnection tells again.
-    const refused = error instanceof ApiError && [400, 403, 404].includes(error.status)
-    if (!refused) retry = setTimeout(() => void syncState(), RETRY_MS)
+    if (!isRefusal(error)) retry = setTimeout(() => void syncState(), RETRY_MS)
   }
 })
 

@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react'
 import { ItemSlot } from '#core/ui/play/items.tsx'
 import { CROP_QUALITIES } from '#shared/world/farm/goods/crops.ts'
-import { FARM_ITEM_NAMES, type ItemSlot as Held, type ItemStack } from '#shared/world/farm/goods/items.ts'
+import { farmItemName, type ItemSlot as Held, type ItemStack } from '#shared/world/farm/goods/items.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import { isFarmTool, toolName } from '#shared/world/farm/tools.ts'
 import { ItemIcon } from '../icons/item-icon.tsx'
@@ -14,7 +14,7 @@ export const tierOf = ({ tools }: Tools, id: string): number => (isFarmTool(id) 
 /** "Enxada de cobre", "Tomate (ouro)". */
 export function itemLabel(state: Tools, { id, q }: ItemStack): string {
   if (isFarmTool(id)) return toolName(id, state.tools[id])
-  return q ? `${FARM_ITEM_NAMES[id]} (${CROP_QUALITIES[q]})` : FARM_ITEM_NAMES[id]
+  return q ? `${farmItemName(id)} (${CROP_QUALITIES[q]})` : farmItemName(id)
 }
 
 interface BagSlotProps extends ComponentProps<typeof ItemSlot> {

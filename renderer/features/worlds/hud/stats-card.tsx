@@ -3,7 +3,7 @@ import { HudCard } from '#core/ui/play/hud.tsx'
 import { Meter } from '#core/ui/play/meter.tsx'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import { nextQuest, questState } from '#shared/world/farm/diary/progress.ts'
-import { FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
+import { farmItemName } from '#shared/world/farm/goods/items.ts'
 import { DAY_PACE, dayPaceAt, farmLevelProgress } from '#shared/world/farm/levels.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import { dishesInBag, eatBestDish, pickFoodToEat } from '../farm/panels/food.ts'
@@ -90,8 +90,8 @@ function SnackButton({ state }: { state: FarmState }) {
   const dish = pickFoodToEat(state)
   if (!dish) return null
   const dishes = dishesInBag(state)
-  const list = dishes.map(([id, count]) => `${count} ${FARM_ITEM_NAMES[id]}`).join(', ')
-  const title = `Comer ${FARM_ITEM_NAMES[dish]} (C). Pratos na bolsa: ${list}`
+  const list = dishes.map(([id, count]) => `${count} ${farmItemName(id)}`).join(', ')
+  const title = `Comer ${farmItemName(dish)} (C). Pratos na bolsa: ${list}`
   return (
     <Piece className="farm-snack" title={title} aria-label={title} onClick={() => void eatBestDish()}>
       <ItemIcon id={dish} size={16} />

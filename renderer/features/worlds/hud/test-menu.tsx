@@ -5,12 +5,7 @@ import { Popover } from '#core/ui/layers/popover.tsx'
 import { HudButton } from '#core/ui/play/hud.tsx'
 import { showToast } from '#core/ui/store.ts'
 import { clamp } from '#shared/numbers.ts'
-import {
-  FARM_ITEM_IDS,
-  FARM_ITEM_NAMES,
-  type FarmItemId,
-  FULL_STACK,
-} from '#shared/world/farm/goods/items.ts'
+import { FARM_ITEM_IDS, farmItemName, type FarmItemId, FULL_STACK } from '#shared/world/farm/goods/items.ts'
 import { FARM_MAX_LEVEL, FARM_MAX_XP, farmXpForLevel } from '#shared/world/farm/levels.ts'
 import { TOOL_TIERS } from '#shared/world/farm/tools.ts'
 import { formatEspigas } from '../screen/panels/amounts.ts'
@@ -194,7 +189,7 @@ function GiveRow() {
   const [count, setCount] = useState('20')
   const give = () => {
     const n = clamp(Number(count) || 1, 1, FULL_STACK)
-    void ask({ give: { id, n } }, `${FARM_ITEM_NAMES[id]} na bolsa`)
+    void ask({ give: { id, n } }, `${farmItemName(id)} na bolsa`)
   }
   return (
     <div role="group" aria-label="Dar item">
@@ -207,7 +202,7 @@ function GiveRow() {
       >
         {FARM_ITEM_IDS.map((item) => (
           <option key={item} value={item}>
-            {FARM_ITEM_NAMES[item]}
+            {farmItemName(item)}
           </option>
         ))}
       </select>

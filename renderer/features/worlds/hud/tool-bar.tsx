@@ -1,7 +1,7 @@
 import type { PointerEvent } from 'react'
 import { ItemSlot } from '#core/ui/play/items.tsx'
 import { Meter } from '#core/ui/play/meter.tsx'
-import { FARM_ITEM_NAMES, type ItemSlot as Held } from '#shared/world/farm/goods/items.ts'
+import { farmItemName, type ItemSlot as Held } from '#shared/world/farm/goods/items.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import { FARM_TOOLS, isFarmTool, TOOL_TIERS, toolName } from '#shared/world/farm/tools.ts'
 import { BagIcon } from '../icons/bag-icon.tsx'
@@ -56,7 +56,7 @@ function ToolSlot({ held, slot, state, isInHand }: ToolSlotProps) {
   const label = tool
     ? `${toolName(tool, tools[tool])}: ${FARM_TOOLS[tool].hint}`
     : held
-      ? FARM_ITEM_NAMES[held.id]
+      ? farmItemName(held.id)
       : 'Vaga vazia (mão vazia)'
   return (
     <BagSlot

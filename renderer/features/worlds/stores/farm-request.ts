@@ -1,29 +1,30 @@
 import { api } from '#core/net/api.ts'
-import { ApiError, errorText, isAnswerLost, isCancelled } from '#core/net/errors.ts'
+import { errorText, isAnswerLost, isCancelled, isRefusal } from '#core/net/errors.ts'
 import { newest } from '#core/state/newest.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { FarmRefusal } from '#shared/world/farm/answers.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import { farmPuts, put, putOwnFarmState, showOwn, useFarm } from './farm.ts'
 
-/** The server has taken the guest off the farm, say while their connection was down. */
-const isVisitOver = (error: unknown) => error instanceof ApiError && error.status === 409
-
 async function fetchFarm(): Promise<void> {
   const { vis } = useFarm.getState()
   const putsBefore = farmPuts()
-  let state: FarmState | FarmRefusal
-  try {
-    state = await api.get(vis ? '/farm/visit/state' : '/farm/@me')
-  } catch (error) {
-    if (!vis || vis !== useFarm.getState().vis || !isVisitOver(error)) throw error
-    showToast(errorText(error))
+  const state = await api
+    .get<FarmState | FarmRefusal>(vis ? '/farm/visit/state' : '/farm/@me')
+    .catch((error: unknown): FarmRefusal => {
+      if (isRefusal(error)) return { err: errorText(error) }
+      throw error
+    })
+  if (vis !== useFarm.getState().vis) return
+  if (isRefused(state)) {
+    if (!vis) return
+    // The server has taken the guest off the farm, say while their connection was down.
+    showToast(state.err)
     showOwn()
     return fetchFarm()
   }
   // What was done since then isn't in it.
-  const isOvertaken = vis !== useFarm.getState().vis || putsBefore !== farmPuts()
-  if (!isRefused(state) && !isOvertaken) put(state)
+  if (putsBefore === farmPuts()) put(state)
 }
 
 /** Fetches the farm on screen. Never fails: the store then keeps what it had. */

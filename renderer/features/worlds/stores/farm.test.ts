@@ -110,13 +110,15 @@ test("a guest's work on the own farm shows without a request", async () => {
   expect(shown()).toBe(2)
 })
 
-test('a visit that ended unheard gives way to the own farm', async () => {
+test.each([
+  ['409', () => Promise.reject(new ApiError(409, '', 'A visita já terminou'))],
+  ['404', () => Promise.reject(new ApiError(404, '', 'A visita já terminou'))],
+  ['an answer', () => ({ err: 'A visita já terminou' })],
+])('a visit that ended unheard, told by %s, gives way to the own farm', async (_, refuse) => {
   farm.put(testFarm({ espigas: 1 }))
   answer({
     'GET /farm/@me': () => testFarm({ espigas: 1 }),
-    'GET /farm/visit/state': () => {
-      throw new ApiError(409, '', 'A visita já terminou')
-    },
+    'GET /farm/visit/state': refuse,
   })
   await farm.startVisit('2', 'Bruno', testFarm({ espigas: 500 }))
   await farm.load()

@@ -89,6 +89,18 @@ export type AnimalId = keyof typeof ANIMALS
 export const FARM_ANIMALS: Record<AnimalId, AnimalDef> = ANIMALS
 export const ANIMAL_IDS = idsOf(ANIMALS)
 
+/** One of a newer version stands in the barn, and no more is known of it. */
+const UNKNOWN = { name: 'Bicho', model: 'unknown', price: 0, breedCost: 0 }
+
+export function describeAnimal(species: AnimalId): Pick<AnimalDef, 'name' | 'price' | 'breedCost'> & {
+  model: string
+  product?: AnimalProductId
+  makes: string
+} {
+  const known = FARM_ANIMALS[species] as AnimalDef | undefined
+  return known ? { ...known, makes: ANIMAL_PRODUCTS[known.product].name } : { ...UNKNOWN, makes: 'Produto' }
+}
+
 export const ANIMAL_HEALTH_NAMES = { ok: 'Saudável', fraco: 'Fraco', doente: 'Doente' } as const
 export type AnimalHealth = keyof typeof ANIMAL_HEALTH_NAMES
 

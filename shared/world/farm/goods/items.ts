@@ -72,6 +72,8 @@ export const FARM_ITEM_NAMES: Record<FarmItemId, string> = Object.fromEntries([
 ])
 
 export const FARM_ITEM_IDS = idsOf(FARM_ITEM_NAMES)
+/** An item of a newer version goes by its id. */
+export const farmItemName = (id: string): string => FARM_ITEM_NAMES[id as FarmItemId] ?? id
 
 /** In Espigas for one, before stars, festival, crop of the week and seasons. 0 for what no shop buys. */
 export function farmSellPrice(id: string, quality = 0): number {

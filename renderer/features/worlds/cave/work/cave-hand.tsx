@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import { FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
+import { farmItemName } from '#shared/world/farm/goods/items.ts'
 import { isDish } from '#shared/world/farm/goods/recipes.ts'
 import { caveSwingEnergy } from '#shared/world/cave/rocks.ts'
 import { eatBestDish } from '../../farm/panels/food.ts'
@@ -40,7 +40,7 @@ function caveHand(view: WorldView): () => Promise<void> {
       if (idleMs <= HINT_EVERY_MS) return
       return showHint(
         id
-          ? `${FARM_ITEM_NAMES[id]} não quebra pedra: pegue a picareta.`
+          ? `${farmItemName(id)} não quebra pedra: pegue a picareta.`
           : 'Pegue a picareta na barra de baixo (teclas 1 a 5).',
       )
     }

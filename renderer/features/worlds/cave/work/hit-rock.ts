@@ -1,7 +1,7 @@
 import { expectView } from '#features/pet/index.ts'
 import type { CaveHit } from '#shared/world/cave/answers.ts'
 import { CAVE_ROCKS, caveFloorRocks, type CaveRock } from '#shared/world/cave/rocks.ts'
-import { FARM_ITEM_NAMES, type FarmItemId } from '#shared/world/farm/goods/items.ts'
+import { farmItemName } from '#shared/world/farm/goods/items.ts'
 import { toolName } from '#shared/world/farm/tools.ts'
 import { aimAtPiece } from '../../screen/hand/aim-at-piece.ts'
 import type { Pace } from '../../screen/hand/hand-pace.ts'
@@ -56,7 +56,7 @@ export async function hitRock({ rock, ok }: CaveAim, pace: Pace): Promise<void> 
   playBreakSound(SOUND)
   const rise = floatsFrom(rock)
   for (const [item, count] of Object.entries(answer.drops ?? {}))
-    rise(`+${count} ${FARM_ITEM_NAMES[item as FarmItemId]}`, 'mat')
+    rise(`+${count} ${farmItemName(item)}`, 'mat')
   if (answer.xp) rise(`+${answer.xp} XP`, 'xp')
   if (answer.ladder) rise('Achou a escada!', 'lv')
   tellNewLevel(rise, level, answer.state, 0.3)

@@ -10,11 +10,10 @@ import { clamp } from '#shared/numbers.ts'
 import {
   ANIMAL_CURES,
   ANIMAL_HEALTH_NAMES,
-  ANIMAL_PRODUCTS,
   ANIMAL_SELL_FACTOR,
   ANIMAL_SUPPLIES,
   BREED_HEARTS,
-  FARM_ANIMALS,
+  describeAnimal,
   MAX_HEARTS,
 } from '#shared/world/farm/goods/animals.ts'
 import { bagCount } from '#shared/world/farm/goods/items.ts'
@@ -51,7 +50,7 @@ export function AnimalRow({ animal, s, isVisiting, busy, act }: AnimalRowProps) 
         <Hearts count={animal.hearts} />
       </div>
       <p>
-        {FARM_ANIMALS[sp].name}
+        {describeAnimal(sp).name}
         {animal.rare && ' · pelagem rara'}
         {animal.baby
           ? ` · filhote, adulto em ${daysOf(animal.grownIn)} d`
@@ -86,7 +85,7 @@ const HEALTH_TONES = { ok: 'var(--toy-green)', fraco: 'var(--toy-yellow)', doent
 
 function OwnerActs({ animal, s, busy, act }: Omit<AnimalRowProps, 'isVisiting'>) {
   const { id, sp, name, health, baby, hearts, ready, breedIn } = animal
-  const { price, breedCost } = FARM_ANIMALS[sp]
+  const { price, breedCost } = describeAnimal(sp)
   if (health !== 'ok') {
     const item = ANIMAL_CURES[health]
     const hasItem = bagCount(s, item) > 0
@@ -104,7 +103,7 @@ function OwnerActs({ animal, s, busy, act }: Omit<AnimalRowProps, 'isVisiting'>)
       </button>
     )
   }
-  if (baby) return null
+  if (baby || !price) return null
   const amount = formatEspigas(price * ANIMAL_SELL_FACTOR)
   const sell = () =>
     useUi.getState().openModal({
@@ -205,12 +204,12 @@ const Hearts = ({ count }: { count: number }) => (
 )
 
 function NextProduct({ animal: { sp, next, nextIn, ready } }: { animal: BarnAnimal }) {
-  const { product } = FARM_ANIMALS[sp]
+  const { product, makes } = describeAnimal(sp)
   const wait = nextIn > 0 && formatShortWait(nextIn)
-  const title = `Próximo: ${ANIMAL_PRODUCTS[product].name}${wait ? `, em ${wait} de tempo conectado (se tiver ração)` : ''}`
+  const title = `Próximo: ${makes}${wait ? `, em ${wait} de tempo conectado (se tiver ração)` : ''}`
   return (
     <span className="meter-row" title={title}>
-      <ProductIcon p={product} size={18} />
+      {product && <ProductIcon p={product} size={18} />}
       <Meter label={title} value={next} tone="var(--toy-green)" thin />
       {ready > 0 ? <b>{ready}</b> : wait}
     </span>

@@ -1,5 +1,5 @@
 import { FACTORY_JOBS, FACTORY_MACHINES, type FactoryJob } from '#shared/world/farm/goods/factory.ts'
-import { bagCount, FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
+import { bagCount, farmItemName } from '#shared/world/farm/goods/items.ts'
 import { ItemIcon } from '../../icons/item-icon.tsx'
 import { farmDurationText } from '../../screen/panels/amounts.ts'
 import { FarmSheet } from '../../screen/panels/farm-sheet.tsx'
@@ -15,7 +15,7 @@ export function FactoryPanel({ onClose }: { onClose: () => void }) {
   const { factory, clock } = s
   const ready = factory.filter((job) => job.ready <= clock).length
   const start = ({ id, out }: FactoryJob) =>
-    act(() => farm.factoryStart(id), { text: `${FARM_ITEM_NAMES[out]} na máquina` })
+    act(() => farm.factoryStart(id), { text: `${farmItemName(out)} na máquina` })
   return (
     <FarmSheet
       title="Fábrica"
@@ -39,11 +39,7 @@ export function FactoryPanel({ onClose }: { onClose: () => void }) {
               const job = FACTORY_JOBS.find(({ id }) => id === r)
               return (
                 job && (
-                  <ItemRow
-                    key={at}
-                    icon={<ItemIcon id={job.out} size={26} />}
-                    name={FARM_ITEM_NAMES[job.out]}
-                  >
+                  <ItemRow key={at} icon={<ItemIcon id={job.out} size={26} />} name={farmItemName(job.out)}>
                     <p>{ready > clock ? `falta ${farmDurationText(ready - clock)}` : 'pronto!'}</p>
                   </ItemRow>
                 )
@@ -60,7 +56,7 @@ export function FactoryPanel({ onClose }: { onClose: () => void }) {
             <ItemRow
               key={job.id}
               icon={<ItemIcon id={job.out} size={26} />}
-              name={FARM_ITEM_NAMES[job.out]}
+              name={farmItemName(job.out)}
               lock={s.level < job.level && `Nível ${job.level}`}
               end={
                 <button
@@ -74,7 +70,7 @@ export function FactoryPanel({ onClose }: { onClose: () => void }) {
               }
             >
               <p>
-                {job.n} {FARM_ITEM_NAMES[job.in]} · {farmDurationText(job.s)}
+                {job.n} {farmItemName(job.in)} · {farmDurationText(job.s)}
               </p>
             </ItemRow>
           )

@@ -1,6 +1,6 @@
 import { showToast } from '#core/ui/store.ts'
 import { loadProfile } from '#features/pet/index.ts'
-import { FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
+import { farmItemName } from '#shared/world/farm/goods/items.ts'
 import { DISH_RESTORE_PCT, findRecipe, isDish, type DishId } from '#shared/world/farm/goods/recipes.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import { playEatSound } from '../../sounds/farm-sounds.ts'
@@ -43,10 +43,7 @@ export async function eatBestDish(chosen?: DishId): Promise<boolean> {
     if (!(await farm.eat(dish))) return false
     playEatSound()
     const energy = findRecipe(dish)?.energy ?? 0
-    showToast(
-      `Nhac! ${FARM_ITEM_NAMES[dish]}: +${energy} de energia e ${DISH_RESTORE_PCT}% de vida.`,
-      'success',
-    )
+    showToast(`Nhac! ${farmItemName(dish)}: +${energy} de energia e ${DISH_RESTORE_PCT}% de vida.`, 'success')
     void loadProfile()
     return true
   } finally {

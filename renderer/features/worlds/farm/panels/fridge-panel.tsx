@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { showToast } from '#core/ui/store.ts'
 import { loadProfile, useBattle } from '#features/pet/index.ts'
-import { bagCount, eatRestorePct, FARM_ITEM_NAMES, type FarmItemId } from '#shared/world/farm/goods/items.ts'
+import { bagCount, eatRestorePct, farmItemName, type FarmItemId } from '#shared/world/farm/goods/items.ts'
 import { ItemIcon } from '../../icons/item-icon.tsx'
 import { FarmSheet } from '../../screen/panels/farm-sheet.tsx'
 import { ItemRow, ItemRows } from '../../screen/panels/item-row.tsx'
@@ -24,7 +24,7 @@ export function FridgePanel({ s, onClose }: HousePageProps) {
     submit(async () => {
       if (!(await farm.eat(id))) return
       playEatSound()
-      showToast(`Nhac! ${FARM_ITEM_NAMES[id]} devolveu ${eatRestorePct(id)}% da vida.`, 'success')
+      showToast(`Nhac! ${farmItemName(id)} devolveu ${eatRestorePct(id)}% da vida.`, 'success')
       // Until then nobody knows whether the pet has room for more.
       await loadProfile()
     })
@@ -45,7 +45,7 @@ export function FridgePanel({ s, onClose }: HousePageProps) {
           <ItemRow
             key={id}
             icon={<ItemIcon id={id} size={26} />}
-            name={FARM_ITEM_NAMES[id]}
+            name={farmItemName(id)}
             end={
               <button
                 type="button"

@@ -3,7 +3,7 @@ import { Tag } from '#core/ui/play/facts.tsx'
 import { Narrator } from '#core/ui/play/voices.tsx'
 import { plural } from '#core/text/amounts.ts'
 import { weeklyCrop } from '#shared/world/farm/calendar.ts'
-import { FARM_ANIMALS } from '#shared/world/farm/goods/animals.ts'
+import { describeAnimal } from '#shared/world/farm/goods/animals.ts'
 import { CROP_IDS, CROP_STAR_STEPS, type CropDef, CROPS, cropStars } from '#shared/world/farm/goods/crops.ts'
 import { safraMultiplier } from '#shared/world/farm/levels.ts'
 import { CropIcon } from '../../icons/crops.tsx'
@@ -116,7 +116,7 @@ const decimal = new Intl.NumberFormat('pt-BR')
 
 export function TablePage({ s, onClose }: HousePageProps) {
   const { safra = 0, stats, barn } = s
-  const retired = barn.pasture.map(({ name, sp }) => `${name} (${FARM_ANIMALS[sp].name})`).join(', ')
+  const retired = barn.pasture.map(({ name, sp }) => `${name} (${describeAnimal(sp).name})`).join(', ')
   return (
     <FarmSheet title="Mesa da casa" sub="O caderno da família, aberto" onClose={onClose}>
       <Facts

@@ -1,4 +1,4 @@
-import { bagCount, FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
+import { bagCount, farmItemName } from '#shared/world/farm/goods/items.ts'
 import {
   MUSEUM_BONUS,
   MUSEUM_ITEMS,
@@ -36,7 +36,7 @@ export function MuseumPanel({ s }: { s: FarmState }) {
             <ItemRow
               key={id}
               icon={<ItemIcon id={id} size={26} />}
-              name={FARM_ITEM_NAMES[id]}
+              name={farmItemName(id)}
               dim={!isShown && held === 0}
               end={
                 isShown ? (

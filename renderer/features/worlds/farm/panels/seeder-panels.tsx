@@ -3,7 +3,7 @@ import { plural } from '#core/text/amounts.ts'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { isPowerOff, isSiloEmpty } from '#shared/world/farm/automation.ts'
 import { CROPS, cropOfSeed, type SeedId } from '#shared/world/farm/goods/crops.ts'
-import { bagCount, FARM_ITEM_NAMES, FULL_STACK } from '#shared/world/farm/goods/items.ts'
+import { bagCount, farmItemName, FULL_STACK } from '#shared/world/farm/goods/items.ts'
 import type { FarmAutomation, FarmState } from '#shared/world/farm/state.ts'
 import { ItemIcon } from '../../icons/item-icon.tsx'
 import { NoPowerIcon } from '../../icons/marks.tsx'
@@ -63,12 +63,12 @@ export function SeederButtonPanel({ onClose }: { onClose: () => void }) {
                   <ItemIcon id={packet.id} size={34} />
                   <b className="item-count">{packet.n}</b>
                 </span>
-                <small>{FARM_ITEM_NAMES[packet.id]}</small>
+                <small>{farmItemName(packet.id)}</small>
                 <button
                   type="button"
                   className="btn sm secondary"
                   disabled={busy}
-                  aria-label={`Tirar ${FARM_ITEM_NAMES[packet.id]}`}
+                  aria-label={`Tirar ${farmItemName(packet.id)}`}
                   onClick={() => void move(() => farm.siloTake(at), 'O pacote voltou para a bolsa')}
                 >
                   Tirar
@@ -104,7 +104,7 @@ export function SeederButtonPanel({ onClose }: { onClose: () => void }) {
           <ItemRow
             key={id}
             icon={<ItemIcon id={id} size={26} />}
-            name={FARM_ITEM_NAMES[id]}
+            name={farmItemName(id)}
             end={
               <button
                 type="button"

@@ -1,5 +1,5 @@
 import { agreeing } from '#core/text/agreeing.ts'
-import { bagCount, FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
+import { bagCount, farmItemName } from '#shared/world/farm/goods/items.ts'
 import { DISH_RESTORE_PCT, type Recipe, RECIPES } from '#shared/world/farm/goods/recipes.ts'
 import { ItemIcon } from '../../icons/item-icon.tsx'
 import { FarmSheet } from '../../screen/panels/farm-sheet.tsx'
@@ -29,9 +29,7 @@ export function StovePage({ s, onClose }: HousePageProps) {
           const { id, name, out, energy, level } = recipe
           const inBag = bagCount(s, out)
           const lacks = recipe.in.some(([item, count]) => bagCount(s, item) < count)
-          const ingredients = recipe.in
-            .map(([item, count]) => `${count} ${FARM_ITEM_NAMES[item]}`)
-            .join(' + ')
+          const ingredients = recipe.in.map(([item, count]) => `${count} ${farmItemName(item)}`).join(' + ')
           return (
             <ItemRow
               key={id}

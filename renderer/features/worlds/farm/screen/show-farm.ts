@@ -1,5 +1,5 @@
 import { isPowerOff, isSiloEmpty } from '#shared/world/farm/automation.ts'
-import { FARM_ANIMALS, FEEDER_SIZE } from '#shared/world/farm/goods/animals.ts'
+import { describeAnimal, FEEDER_SIZE } from '#shared/world/farm/goods/animals.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import { until } from '../../screen/entry/start-world.ts'
 import { useFarm } from '../../stores/farm.ts'
@@ -19,7 +19,7 @@ const herdOf = ({ barn }: FarmState) =>
     seed,
     ready,
     pen,
-    model: FARM_ANIMALS[sp].model,
+    model: describeAnimal(sp).model,
   }))
 
 /** The animals that the picture will need, once the farm has come. */

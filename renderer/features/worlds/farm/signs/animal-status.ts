@@ -1,4 +1,4 @@
-import { ANIMAL_PRODUCTS, FARM_ANIMALS } from '#shared/world/farm/goods/animals.ts'
+import { describeAnimal } from '#shared/world/farm/goods/animals.ts'
 import type { BarnAnimal } from '#shared/world/farm/state.ts'
 
 export interface AnimalStatus {
@@ -9,12 +9,12 @@ export interface AnimalStatus {
 
 /** What to do for an animal next. */
 export function animalStatus({ sp, ready, health, petted, hungry, nextIn }: BarnAnimal): AnimalStatus {
-  const product = ANIMAL_PRODUCTS[FARM_ANIMALS[sp].product].name
-  if (ready) return { text: `Recolher ${ready > 1 ? `${ready} ` : ''}${product.toLowerCase()}`, tone: 'gold' }
+  const { makes } = describeAnimal(sp)
+  if (ready) return { text: `Recolher ${ready > 1 ? `${ready} ` : ''}${makes.toLowerCase()}`, tone: 'gold' }
   if (health === 'doente') return { text: 'Doente: dar remédio', tone: 'bad' }
   if (health === 'fraco') return { text: 'Fraco: dar tônico', tone: 'bad' }
   if (!petted) return { text: 'Carinho', tone: 'ok' }
   if (hungry) return { text: 'Com fome: ração no comedouro', tone: 'bad' }
   const hours = Math.max(1, Math.round(nextIn / 3600))
-  return { text: nextIn ? `${product} em ~${hours} h` : 'Tudo bem hoje', tone: 'ok' }
+  return { text: nextIn ? `${makes} em ~${hours} h` : 'Tudo bem hoje', tone: 'ok' }
 }

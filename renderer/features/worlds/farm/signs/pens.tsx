@@ -1,9 +1,4 @@
-import {
-  ANIMAL_CURES,
-  ANIMAL_PRODUCTS,
-  ANIMAL_SUPPLIES,
-  FARM_ANIMALS,
-} from '#shared/world/farm/goods/animals.ts'
+import { ANIMAL_CURES, ANIMAL_SUPPLIES, describeAnimal } from '#shared/world/farm/goods/animals.ts'
 import { bagCount } from '#shared/world/farm/goods/items.ts'
 import { BARN_STALLS } from '#shared/world/farm/land/interiors.ts'
 import type { BarnAnimal } from '#shared/world/farm/state.ts'
@@ -23,7 +18,7 @@ async function tend(animal: BarnAnimal, sign: string, stall: (typeof BARN_STALLS
   if (ready) {
     if (!(await farm.barnOn('collect', id))) return
     playCollectSound()
-    return addFloat(`+${ready} ${ANIMAL_PRODUCTS[FARM_ANIMALS[sp].product].name}`, stall, 'mat', 1.6)
+    return addFloat(`+${ready} ${describeAnimal(sp).makes}`, stall, 'mat', 1.6)
   }
   if (health !== 'ok') {
     const cure = ANIMAL_CURES[health]
@@ -65,6 +60,7 @@ export function PenSigns() {
   return animals?.map((animal, pen) => {
     const { id, sp, name, ready } = animal
     const { text, tone } = animalStatus(animal)
+    const { name: species, product } = describeAnimal(sp)
     const sign = `pen${pen}`
     return (
       <WorldSign
@@ -75,12 +71,12 @@ export function PenSigns() {
         when={inBarn}
         className="pen-sign"
         data-tone={tone}
-        title={`${name}: ${FARM_ANIMALS[sp].name}`}
+        title={`${name}: ${species}`}
         onClick={() => click(animal, sign, pen)}
       >
         <b>{name}</b>
         <span>
-          {ready > 0 && <ProductIcon p={FARM_ANIMALS[sp].product} size={16} />}
+          {ready > 0 && product && <ProductIcon p={product} size={16} />}
           {text}
         </span>
       </WorldSign>

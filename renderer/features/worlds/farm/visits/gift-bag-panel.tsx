@@ -1,4 +1,4 @@
-import { FARM_ITEM_NAMES, type ItemStack } from '#shared/world/farm/goods/items.ts'
+import { farmItemName, type ItemStack } from '#shared/world/farm/goods/items.ts'
 import { isFarmTool } from '#shared/world/farm/tools.ts'
 import { BagSlot } from '../../hud/bag-slot.tsx'
 import { FarmSheet } from '../../screen/panels/farm-sheet.tsx'
@@ -17,7 +17,7 @@ interface GiftBagPanelProps {
 const staysHere = (id: string) => isFarmTool(id) || id === 'diario'
 
 function giftTitle({ id, n }: ItemStack): string {
-  const name = FARM_ITEM_NAMES[id]
+  const name = farmItemName(id)
   return staysHere(id) ? `${name} (fica com você)` : `Dar ${n}× ${name}`
 }
 

@@ -7,7 +7,7 @@ import { isPlaying } from '#core/ui/play/playing.ts'
 import { openModal, showToast, useUi } from '#core/ui/store.ts'
 import { setScene } from '#features/pet/index.ts'
 import { enterArea, setRoom, useWorld } from '#features/pet/world/index.ts'
-import { FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
+import { farmItemName } from '#shared/world/farm/goods/items.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import type { FarmVisitEvent } from '#shared/world/farm/visits.ts'
 import type { WorldRoom } from '#shared/world/room.ts'
@@ -39,7 +39,7 @@ export async function onVisitNews(event: FarmVisitEvent): Promise<void> {
     case 'gift': {
       playNoticeSound()
       const { name, n, item } = event
-      return showToast(`${name} deixou de presente no seu baú: ${n}× ${FARM_ITEM_NAMES[item]}`, 'success')
+      return showToast(`${name} deixou de presente no seu baú: ${n}× ${farmItemName(item)}`, 'success')
     }
     case 'no':
       forgetAskedHost()

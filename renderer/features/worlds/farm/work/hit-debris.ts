@@ -1,4 +1,4 @@
-import { FARM_ITEM_NAMES, type FarmItemId } from '#shared/world/farm/goods/items.ts'
+import { farmItemName, type FarmItemId } from '#shared/world/farm/goods/items.ts'
 import { DEBRIS_KINDS } from '#shared/world/farm/land/debris.ts'
 import { FARM_TOOLS, toolName } from '#shared/world/farm/tools.ts'
 import { floatsFrom, hintRefusal, showHint } from '../../screen/view/feedback.ts'
@@ -41,7 +41,7 @@ export async function hitDebris(target: DebrisTarget, pace: Pace): Promise<void>
   playBreakSound(piece.kind)
   const rise = floatsFrom(piece)
   for (const [item, count] of Object.entries(answer.drops ?? {}))
-    rise(`+${count} ${FARM_ITEM_NAMES[item as FarmItemId]}`, 'mat')
+    rise(`+${count} ${farmItemName(item)}`, 'mat')
   if (answer.xp) rise(`+${answer.xp} XP`, 'xp')
   tellNewLevel(rise, level, answer.state, 0.3)
   if (answer.tired && energy > 0)

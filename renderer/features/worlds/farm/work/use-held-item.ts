@@ -1,5 +1,5 @@
 import { cropOfSeed } from '#shared/world/farm/goods/crops.ts'
-import { FARM_ITEM_NAMES, type FarmItemId } from '#shared/world/farm/goods/items.ts'
+import { farmItemName, type FarmItemId } from '#shared/world/farm/goods/items.ts'
 import { isDish } from '#shared/world/farm/goods/recipes.ts'
 import { isFertiliser, isSprinkler } from '#shared/world/farm/goods/supplies.ts'
 import { nearPond } from '#shared/world/farm/land/map.ts'
@@ -74,9 +74,7 @@ export function farmHand(view: WorldView): () => Promise<void> {
       if (idleMs > HINT_EVERY_MS.field) showHint(whereToUse(id))
     } else if (!isHitTool(id)) {
       if (idleMs > HINT_EVERY_MS.other)
-        showHint(
-          `${FARM_ITEM_NAMES[id]} na mão: guarde no baú ou venda. Para trabalhar, pegue uma ferramenta.`,
-        )
+        showHint(`${farmItemName(id)} na mão: guarde no baú ou venda. Para trabalhar, pegue uma ferramenta.`)
     } else {
       swingTool()
       if (debris) return hitDebris(debris, pace)

@@ -1,6 +1,6 @@
 import type { FarmRefusal, PlotAnswer } from '#shared/world/farm/answers.ts'
 import { CROP_QUALITIES, cropOfSeed, type SeedId } from '#shared/world/farm/goods/crops.ts'
-import { FARM_ITEM_NAMES, type FarmItemId } from '#shared/world/farm/goods/items.ts'
+import { farmItemName, type FarmItemId } from '#shared/world/farm/goods/items.ts'
 import { FIELD_SUPPLIES, type FertiliserId, type SprinklerId } from '#shared/world/farm/goods/supplies.ts'
 import { gridCornerPoint, tileCenter } from '#shared/world/farm/land/grid.ts'
 import { addFloat, floatsFrom, hintRefusal, showHint } from '../../screen/view/feedback.ts'
@@ -85,7 +85,7 @@ function tellGains({ kind, tile }: FarmAim, answer: PlotAnswer, level: number, i
   const rise = floatsFrom(tileCenter(tile), 1)
   const quality = q && !qs ? ` (${CROP_QUALITIES[q]})` : ''
   for (const [id, count] of Object.entries(got))
-    rise(`+${count} ${FARM_ITEM_NAMES[id as FarmItemId]}${quality}`, q === 2 ? 'lv' : 'mat')
+    rise(`+${count} ${farmItemName(id)}${quality}`, q === 2 ? 'lv' : 'mat')
   const qualities = qs && qualitiesText(qs)
   if (qualities) rise(qualities, qs[2] ? 'lv' : 'mat')
   if (kind === 'plant' && tiles.length > 1) rise(`${tiles.length} plantadas`, 'xp')

@@ -1,5 +1,5 @@
 import { CROP_QUALITIES } from '#shared/world/farm/goods/crops.ts'
-import { countIn, FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
+import { countIn, farmItemName } from '#shared/world/farm/goods/items.ts'
 import { safraMultiplier } from '#shared/world/farm/levels.ts'
 import { ItemIcon } from '../../icons/item-icon.tsx'
 import { formatEspigas } from '../../screen/panels/amounts.ts'
@@ -22,7 +22,7 @@ export function OrderBoard({ s, shop }: SectionProps) {
             <ItemRow
               key={i}
               icon={<ItemIcon id={item} size={26} />}
-              name={`${n} × ${FARM_ITEM_NAMES[item]}`}
+              name={`${n} × ${farmItemName(item)}`}
               detail={q > 0 && `${CROP_QUALITIES[q]} ou melhor`}
               dim={done}
               end={

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { Tag } from '#core/ui/play/facts.tsx'
-import { bagCount, FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
+import { bagCount, farmItemName } from '#shared/world/farm/goods/items.ts'
 import type { MaterialId, Materials } from '#shared/world/farm/goods/materials.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import type { UpgradeCost } from '#shared/world/farm/upgrades.ts'
@@ -37,7 +37,7 @@ export function RequirementChips({ s, level, espigas, mats, children }: Requirem
       {entriesOf(mats).map(([id, need]) => {
         const held = bagCount(s, id)
         return (
-          <Need key={id} met={held >= need} title={FARM_ITEM_NAMES[id]}>
+          <Need key={id} met={held >= need} title={farmItemName(id)}>
             <MaterialIcon m={id} />
             {held}/{need}
           </Need>

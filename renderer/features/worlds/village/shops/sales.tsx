@@ -2,7 +2,7 @@ import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import type { FarmSaleRequest } from '#shared/protocol/requests/farm.ts'
 import { CROP_QUALITIES } from '#shared/world/farm/goods/crops.ts'
-import { FARM_ITEM_NAMES, type FarmItemId, farmSellPrice } from '#shared/world/farm/goods/items.ts'
+import { farmItemName, type FarmItemId, farmSellPrice } from '#shared/world/farm/goods/items.ts'
 import { isMaterial } from '#shared/world/farm/goods/materials.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import { ItemIcon } from '../../icons/item-icon.tsx'
@@ -69,7 +69,7 @@ function Lots({ lots, busy, sell, tell, all, empty }: LotsProps) {
                     <QualityStar q={lot.q} />
                   </>
                 }
-                name={FARM_ITEM_NAMES[lot.id]}
+                name={farmItemName(lot.id)}
                 detail={lot.q > 0 && CROP_QUALITIES[lot.q]}
                 end={
                   <button type="button" className="btn sm" disabled={busy} onClick={() => void sell([lot])}>

@@ -2,7 +2,7 @@ import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { serverNow } from '#features/pet/world/index.ts'
 import { farmDateKey, farmFestivalAt } from '#shared/world/farm/calendar.ts'
 import { CROP_IDS, CROPS, type CropId, seedOf } from '#shared/world/farm/goods/crops.ts'
-import { FARM_ITEM_NAMES } from '#shared/world/farm/goods/items.ts'
+import { farmItemName } from '#shared/world/farm/goods/items.ts'
 import { FIELD_SUPPLIES, FIELD_SUPPLY_IDS } from '#shared/world/farm/goods/supplies.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import { TOOL_TIERS } from '#shared/world/farm/tools.ts'
@@ -49,7 +49,7 @@ export function SeedHousePanel({ s }: { s: FarmState }) {
               counts={[1, 5, 10]}
               tip={String}
               buy={(n) => farm.buy(crop, n)}
-              bought={(n) => `+${n} ${FARM_ITEM_NAMES[seedOf(crop)]} na bolsa`}
+              bought={(n) => `+${n} ${farmItemName(seedOf(crop))} na bolsa`}
             />
           )
         })}

@@ -1,5 +1,5 @@
 import { type BufferGeometry, Group, Mesh } from 'three'
-import { type AnimalId, type AnimalProductId, FARM_ANIMALS } from '#shared/world/farm/goods/animals.ts'
+import { type AnimalId, type AnimalProductId, describeAnimal } from '#shared/world/farm/goods/animals.ts'
 import { BARN_STALLS } from '#shared/world/farm/land/interiors.ts'
 import type { StageKit } from '../../../../stage/stage-kit.ts'
 import type { ShownAnimal } from '../../farm-controller.ts'
@@ -40,12 +40,13 @@ export function addStallItems({ keep, propMat }: StageKit, { inside }: Room): Sh
   return (pen, animal) => {
     const { nestBox, trough, items, aisle, boxX, boxZ, species: before } = stalls[pen]
     const species = animal?.sp ?? null
+    const { product } = species ? describeAnimal(species) : {}
     nestBox.visible = species === 'galinha'
     trough.visible = species !== null && species !== 'galinha'
     items.forEach((item, k) => {
-      item.visible = animal !== undefined && k < animal.ready
-      if (species === null || species === before) return
-      item.geometry = shapeOf(FARM_ANIMALS[species].product)
+      item.visible = animal !== undefined && product !== undefined && k < animal.ready
+      if (!product || species === before) return
+      item.geometry = shapeOf(product)
       if (species === 'galinha')
         item.position.set(boxX - 0.36 + 0.18 * k, 0.45, boxZ + (k % 2 ? -0.1 : 0.1) * aisle)
       else item.position.set(0.6 + 0.45 * (k % 3), 0, 0.55 * boxZ + 0.45 * Math.floor(k / 3) * aisle)
