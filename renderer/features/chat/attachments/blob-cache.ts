@@ -69,7 +69,8 @@ export function blobCache(limit: number): BlobCache {
   }
 
   function free(path: string, file: CachedFile): void {
-    files.delete(path)
+    if (files.get(path) === file) files.delete(path)
+    file.stop.abort()
     void file.loading.then((url) => URL.revokeObjectURL(url)).catch(() => {})
   }
 
@@ -80,7 +81,7 @@ export function blobCache(limit: number): BlobCache {
     }
   }
 
-  function holdFile(file: CachedFile): HeldFile {
+  function holdFile(path: string, file: CachedFile): HeldFile {
     file.holders++
     trim()
     let held = true
@@ -88,18 +89,18 @@ export function blobCache(limit: number): BlobCache {
       if (held) file.holders--
       held = false
       // Nobody waits for it any more, and what is shown now needs the line. A view that redraws takes it up at once.
-      setTimeout(() => file.holders || file.url || file.stop.abort())
+      setTimeout(() => file.holders || file.url || free(path, file))
       trim()
     }
     return { url: file.loading, release }
   }
 
   const cache: BlobCache = {
-    hold: (path) => holdFile(files.get(path) ?? fetchFile(path)),
+    hold: (path) => holdFile(path, files.get(path) ?? fetchFile(path)),
     loaded: (path) => files.get(path)?.url ?? null,
     holdUrl(url) {
-      const file = [...files.values()].find((candidate) => candidate.url === url)
-      return file ? holdFile(file) : null
+      const found = [...files].find(([, file]) => file.url === url)
+      return found ? holdFile(...found) : null
     },
     clear: () => files.forEach((file, path) => free(path, file)),
   }
