@@ -60,9 +60,12 @@ export function attachments(app: App): void {
     if (viewOnce.openedBy.has(me.id))
       throw new Failure(410, 'Você já abriu esta imagem', { code: 'VIEW_ONCE_OPENED' })
     const content = new Download(file)
-    viewOnce.openedBy.add(me.id)
-    if (viewOnce.audience?.every((id) => viewOnce.openedBy.has(id))) forget(file)
-    tellViewed(file, me.id)
+    // Where the line breaks before, nobody has seen it.
+    content.onSent = () => {
+      viewOnce.openedBy.add(me.id)
+      if (viewOnce.audience?.every((id) => viewOnce.openedBy.has(id))) forget(file)
+      tellViewed(file, me.id)
+    }
     return content
   })
 

@@ -166,6 +166,7 @@ function send(response: ServerResponse, result: unknown): void {
   if (result.filename !== undefined) {
     headers['Content-Disposition'] = `attachment; filename*=UTF-8''${encodeURIComponent(result.filename)}`
   }
+  if (result.onSent) response.on('finish', result.onSent)
   response.writeHead(200, headers).end(result.bytes)
 }
 

@@ -29,6 +29,8 @@ export class Download {
   readonly type: string
   readonly bytes: Uint8Array
   readonly filename?: string
+  /** Once it has gone out whole. */
+  onSent?: () => void
 
   constructor({ type, bytes }: Picture, filename?: string) {
     this.type = type

@@ -1,7 +1,7 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { api } from '#core/net/api.ts'
-import { ApiError } from '#core/net/errors.ts'
+import { ApiError, networkError } from '#core/net/errors.ts'
 import { useSession } from '#core/session/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
@@ -68,6 +68,39 @@ test('only files that nobody shows are freed', async () => {
   expect(freed).toHaveBeenCalledWith(url)
 })
 
+test('files come two at a time, the newest wish first, and none that nobody waits for', async () => {
+  const asked: string[] = []
+  const answers: (() => void)[] = []
+  vi.spyOn(api, 'blob').mockImplementation((path, signal) => {
+    asked.push(path)
+    return new Promise((resolve, reject) => {
+      answers.push(() => resolve(new Blob([path])))
+      if (signal!.aborted) reject(signal!.reason)
+      signal!.addEventListener('abort', () => reject(signal!.reason))
+    })
+  })
+  const settled = () => new Promise<void>((resolve) => setTimeout(resolve))
+  const cache = blobCache(9)
+  const [a, b, c, d, e] = ['/a', '/b', '/c', '/d', '/e'].map((path) => cache.hold(path))
+  for (const { url } of [a!, b!, c!, d!, e!]) url.catch(() => {})
+  expect(asked).toEqual(['/a', '/b'])
+  // Stopped on its way, it leaves its place to another; taken up again, it is asked for anew.
+  a!.release()
+  await settled()
+  expect(asked).toEqual(['/a', '/b', '/e'])
+  d!.release()
+  const again = cache.hold('/a')
+  await settled()
+  answers[1]!()
+  await settled()
+  expect(asked.slice(3)).toEqual(['/a'])
+  answers[2]!()
+  answers[3]!()
+  expect(await again.url).toBe(cache.loaded('/a'))
+  await settled()
+  expect(asked.slice(4).filter((path) => path !== '/d')).toEqual(['/c'])
+})
+
 const unseen = { opened: false, views: 0, expired: false }
 
 test.each([
@@ -91,6 +124,13 @@ test.each([
     views: 0,
     expired,
   })
+})
+
+test('a picture that the line cut off is asked for once more', async () => {
+  const host = await render(<AttachmentList message={message(file({ isImage: true, viewOnce: unseen }))} />)
+  vi.spyOn(api, 'postBlob').mockRejectedValueOnce(networkError()).mockResolvedValueOnce(new Blob())
+  await act(async () => host.querySelector('button')!.click())
+  expect(useUi.getState().modals).toMatchObject([{ kind: 'viewOnce' }])
 })
 
 test('its author only learns how many saw it', async () => {

@@ -1,5 +1,5 @@
 import { api } from '#core/net/api.ts'
-import { ApiError } from '#core/net/errors.ts'
+import { ApiError, isRefusal } from '#core/net/errors.ts'
 import { myId } from '#core/session/store.ts'
 import { safeFileName } from '#core/text/file-names.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
@@ -60,7 +60,9 @@ function ViewOnceButton({ attachment, state, message }: ViewOnceProps) {
         myId(),
       )
     try {
-      const blob = await api.postBlob(`/attachments/${attachment.id}/view-once`)
+      const load = () => api.postBlob(`/attachments/${attachment.id}/view-once`)
+      // A picture that the line cut off counts as unseen.
+      const blob = await load().catch((error) => (isRefusal(error) ? Promise.reject(error) : load()))
       markUsed(state.expired)
       openModal({ kind: 'viewOnce', blob, name: safeFileName(attachment.filename) })
     } catch (error) {
