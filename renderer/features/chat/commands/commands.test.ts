@@ -30,10 +30,11 @@ beforeEach(() => {
 test('offers what fits the place', () => {
   const names = (...place: Parameters<typeof availableCommands>) =>
     availableCommands(...place).map(({ name }) => name)
-  expect(names('5')).toHaveLength(16)
+  expect(names('5')).toEqual(expect.arrayContaining(['dado', 'silenciar', 'ajuda']))
+  expect(names('5')).not.toContain('play')
   expect(names(null)).not.toContain('silenciar')
-  expect(names('5', true)).toHaveLength(16)
   expect(names('5', true)).toEqual(expect.arrayContaining(['play', 'ajuda', 'limpar', 'lembrete']))
+  expect(names('5', true)).not.toContain('dado')
   expect([parseCommand('/play x', '5'), parseCommand('/xyz', '5'), parseCommand('a /dado', '5')]).toEqual([
     null,
     null,
@@ -91,6 +92,17 @@ test('what is typed while a command asks the server begins anew', async () => {
   setDraft(C, 'outra coisa')
   await running
   expect(draftOf(C).text).toBe('outra coisa')
+})
+
+test('a command that failed comes back, but not into what was begun since', async () => {
+  post.mockRejectedValue(new Error('Sem rede'))
+  await type('/moeda')
+  expect(draftOf(C).text).toBe('/moeda')
+  const running = type('/moeda')
+  setDraft(C, 'quem ganhou?')
+  await running
+  expect(draftOf(C).text).toBe('quem ganhou?')
+  expect(toasts()).toContain('O comando não foi executado')
 })
 
 test('music without a name sends no argument', async () => {

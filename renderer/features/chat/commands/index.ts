@@ -1,4 +1,6 @@
+import { copyText } from '#core/ui/controls/copy-text.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
+import { showToast } from '#core/ui/store.ts'
 import { clearDraft, draftOf, setDraft } from '../drafts.ts'
 import type { ChatCommand, CommandContext } from './command.ts'
 import { LUCK_COMMANDS } from './luck.ts'
@@ -43,7 +45,12 @@ export async function runCommand(command: ChatCommand, context: CommandContext):
   if (running.has(channelId)) return
   running.add(channelId)
   const { text, labels } = draftOf(channelId)
-  const putBack = () => setDraft(channelId, text + draftOf(channelId).text, labels)
+  const putBack = () => {
+    // What was begun meanwhile must not be written into it.
+    if (!draftOf(channelId).text) return setDraft(channelId, text, labels)
+    const copy = () => void copyText(text, 'Comando copiado')
+    showToast('O comando não foi executado', 'info', { label: 'Copiar', run: copy })
+  }
   let asked = false
   try {
     const answer = command.run(context)
