@@ -180,6 +180,27 @@ function plainToken(token: MarkdownToken, nameOf: (userId: string) => string): s
   }
 }
 
+/** The first pieces of a message; what follows them becomes one plain text. */
+export function shortened(
+  tokens: readonly MarkdownToken[],
+  max: number,
+  nameOf: (userId: string) => string,
+): MarkdownToken[] {
+  let left = max
+  const cut = (all: readonly MarkdownToken[]): MarkdownToken[] => {
+    const kept: MarkdownToken[] = []
+    for (const [at, token] of all.entries()) {
+      if (left-- <= 0) {
+        const rest = all.slice(at).map((other) => plainToken(other, nameOf))
+        return [...kept, { t: 'text', v: rest.join('') }]
+      }
+      kept.push('c' in token ? { ...token, c: cut(token.c) } : token)
+    }
+    return kept
+  }
+  return cut(tokens)
+}
+
 /** A message as plain text, for quotes and notifications: what a spoiler hides stays hidden. */
 export function plainText(content: string, nameOf: (userId: string) => string): string {
   return splitCodeBlocks(content)

@@ -26,6 +26,12 @@ test('a hidden link opens only after its spoiler, and never by itself', async ()
   expect(opened()).toEqual([1, 2].map(() => ({ kind: 'linkWarning', url: 'https://a.b' })))
 })
 
+test('a message of a thousand mentions draws a few hundred, and the others as text', async () => {
+  const host = await show(`**${'<@7>'.repeat(900)}**`)
+  expect(host.querySelectorAll('.mention').length).toBeLessThan(400)
+  expect(host.textContent!.split('@')).toHaveLength(901)
+})
+
 test('markup in a message stays text; a mention shows the name as soon as it is known', async () => {
   const alarm = vi.fn()
   vi.stubGlobal('alarm', alarm)

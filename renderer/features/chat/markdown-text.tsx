@@ -1,6 +1,6 @@
 import { Fragment, type KeyboardEvent, memo, type MouseEvent, type ReactNode, useMemo, useState } from 'react'
 import { useEntities } from '#core/entities/store.ts'
-import { type MarkdownToken, splitCodeBlocks } from '#core/text/markdown.ts'
+import { type MarkdownToken, shortened, splitCodeBlocks } from '#core/text/markdown.ts'
 import type { MarkdownContext } from './markdown-context.ts'
 import './markdown-text.css'
 
@@ -116,6 +116,9 @@ export function renderMarkdown(tokens: readonly MarkdownToken[], context: Markdo
   return tokens.map((token, at) => <Fragment key={at}>{draw(token, context)}</Fragment>)
 }
 
+/** A few messages of a thousand mentions would hold up everybody who opens their channel. */
+const PIECES_MAX = 300
+
 /** The text of a message. */
 export const MarkdownText = memo(function MarkdownText({
   content,
@@ -124,6 +127,9 @@ export const MarkdownText = memo(function MarkdownText({
   content: string
   ctx: MarkdownContext
 }) {
-  const tokens = useMemo(() => splitCodeBlocks(content), [content])
+  const tokens = useMemo(
+    () => shortened(splitCodeBlocks(content), PIECES_MAX, ctx.resolveUser),
+    [content, ctx],
+  )
   return renderMarkdown(tokens, ctx)
 })
