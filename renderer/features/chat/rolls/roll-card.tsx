@@ -1,5 +1,7 @@
 import type { Message } from '#shared/protocol/records.ts'
 import type { RollResult } from '#shared/rolls.ts'
+import { markdownContext } from '../markdown-context.ts'
+import { MarkdownText } from '../markdown-text.tsx'
 import { ChoiceRoll, RaffleRoll } from './choice-rolls.tsx'
 import { CoinRoll, DiceRoll, NumberRoll } from './number-rolls.tsx'
 import { EightBallRoll, ShipRoll } from './oracle-rolls.tsx'
@@ -36,7 +38,8 @@ function RollBody({ message, roll }: { message: Message; roll: RollResult }) {
       return <ShipRoll message={message} roll={roll} />
     case 'jokenpo':
       return <RpsRoll message={message} roll={roll} />
+    // A newer server's draw.
     default:
-      return null
+      return <MarkdownText content={message.content} ctx={markdownContext(message.serverId)} />
   }
 }

@@ -76,6 +76,11 @@ test('a fresh result is revealed once, an old one shows at once', async () => {
   expect(isMoving(await render(<RollCard message={live} />))).toBe('true')
 })
 
+test('a draw of a newer version shows its text', async () => {
+  const host = await render(<RollCard message={roll('8', { k: 'tarot', v: 3 } as never)} />)
+  expect(host.textContent).toBe('d6 tirou 3')
+})
+
 test.each([
   ['5', 'Você já escolheu. Esperando o adversário…', 3],
   ['6', 'Desconhecido já escolheu. Quem encara?', 0],
