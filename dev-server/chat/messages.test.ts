@@ -74,6 +74,19 @@ test('votes count once for each person, and everybody has their own', async () =
   expect(message.poll.options.map(({ votes }: { votes: number }) => votes)).toEqual([0, 2, 0])
 })
 
+test.each([
+  [{ k: 'dado', sides: 20 }, 1, 20],
+  [{ k: 'numero', min: -5, max: 5 }, -5, 5],
+  [{ k: 'moeda' }, 'coroa', 'cara'],
+])('%j draws from the first to the last', async (request, first, last) => {
+  const draws = []
+  for (const chance of [0, 0.999]) {
+    server.app.random = () => chance
+    draws.push((await ana.call('POST', `${jogos}/roll`, request)).body.roll.v)
+  }
+  expect(draws).toEqual([first, last])
+})
+
 test('picks stay secret until two people have played', async () => {
   const { id } = (await ana.call('POST', `${jogos}/roll`, { k: 'jokenpo' })).body
   const pick = (client: TestClient, choice: number) =>

@@ -1,4 +1,3 @@
-import { randomInt } from 'node:crypto'
 import { jokenpoPickSchema, rollSchema, type RollRequest } from '#shared/protocol/requests/rolls.ts'
 import { shuffled } from '#shared/random.ts'
 import { EIGHT_BALL_ANSWERS, rpsResult } from '#shared/rolls.ts'
@@ -23,6 +22,8 @@ interface Player {
 /** The chat's random commands: the server draws, so that nobody can choose their luck. */
 export function rolls(app: App): void {
   const { routes } = app
+  /** A whole number below `end`. */
+  const below = (end: number) => Math.floor(app.random() * end)
   const nameOf = (id: string) => {
     const { displayName, username } = publicUser(app, id)
     return displayName ?? username
@@ -61,26 +62,26 @@ export function rolls(app: App): void {
     switch (request.k) {
       case 'dado': {
         const sides = request.sides ?? 6
-        const v = randomInt(sides) + 1
+        const v = below(sides) + 1
         return { content: `d${sides} tirou **${v}**`, roll: { k: 'dado', sides, v } }
       }
       case 'moeda': {
-        const v = randomInt(2) ? 'cara' : 'coroa'
+        const v = below(2) ? 'cara' : 'coroa'
         return { content: `Deu **${v}**`, roll: { k: 'moeda', v } }
       }
       case 'escolher': {
-        const v = randomInt(request.options.length)
+        const v = below(request.options.length)
         return { content: `Escolhido: **${request.options[v]}**`, roll: { ...request, v } }
       }
       case '8ball': {
-        const v = randomInt(EIGHT_BALL_ANSWERS.length)
+        const v = below(EIGHT_BALL_ANSWERS.length)
         return { content: `${request.question} **${EIGHT_BALL_ANSWERS[v]}**`, roll: { ...request, v } }
       }
       case 'jokenpo':
         return { content: 'Pedra, papel e tesoura!', roll: { k: 'jokenpo', players: [], done: false } }
       case 'numero': {
         const [min, max] = [request.min ?? 1, request.max ?? 100].sort((a, b) => a - b)
-        const v = min + randomInt(max - min + 1)
+        const v = min + below(max - min + 1)
         return { content: `De ${min} a ${max}: **${v}**`, roll: { k: 'numero', min, max, v } }
       }
       case 'sortear': {
@@ -90,7 +91,7 @@ export function rolls(app: App): void {
         return { content: `Sorteado: **${nameOf(v)}**`, roll: { k: 'sortear', pool, v } }
       }
       case 'ship': {
-        const v = randomInt(101)
+        const v = below(101)
         return { content: `${nameOf(request.a)} + ${nameOf(request.b)}: **${v}%**`, roll: { ...request, v } }
       }
     }
