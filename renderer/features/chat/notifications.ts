@@ -2,7 +2,7 @@ import { flagChannelAlert } from '#core/alerts/badge.ts'
 import { cutText, notify } from '#core/alerts/notify.ts'
 import { isBaladinhaChannel } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
-import { useSession } from '#core/session/store.ts'
+import { myId, useSession } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { atMostEvery } from '#core/state/at-most-every.ts'
 import { plural } from '#core/text/amounts.ts'
@@ -12,6 +12,7 @@ import { isViewInSight, viewedChannelId } from '#core/ui/navigation/viewed-chann
 import type { Message } from '#shared/protocol/records.ts'
 import { noteArrival } from './arrivals.ts'
 import { noteTime } from './clock.ts'
+import { conversationWith } from './direct-messages.ts'
 import { nameOfUser } from './names.ts'
 import { isCopy } from './posting.ts'
 import { useMessages } from './store.ts'
@@ -68,6 +69,9 @@ export function onMessageCreate(message: Message): void {
   const entities = useEntities.getState()
   entities.upsertUsers([author])
   useMessages.getState().add(message)
+  // Not every server tells first that a closed conversation is back.
+  if (!serverId && !entities.channels[channelId] && author.id !== myId())
+    conversationWith(author.id).catch(() => {})
   const decision = notifyDecision(message)
   const isSeen = viewedChannelId() === channelId && isViewInSight()
   noteArrival(channelId, message.id, decision.mention && !isSeen)
