@@ -1,4 +1,4 @@
-import type { ComponentProps, ReactNode } from 'react'
+import type { ReactNode } from 'react'
 import { arrowKeys, BusyButton, type BusyButtonProps } from '../controls/controls.tsx'
 import { Icon, type IconName } from '../controls/icon.tsx'
 import { classes } from './style.ts'
@@ -15,8 +15,8 @@ export function GoButton({ icon, className, children, ...rest }: BusyButtonProps
 }
 
 /** A thick thing to press; chosen with `aria-pressed` or `aria-checked`. */
-export function Piece({ className, ...rest }: ComponentProps<'button'>) {
-  return <button type="button" className={classes('play-piece', className)} {...rest} />
+export function Piece({ className, ...rest }: BusyButtonProps) {
+  return <BusyButton quick className={classes('play-piece', className)} {...rest} />
 }
 
 export function KeyCap({ children }: { children: ReactNode }) {

@@ -1,5 +1,6 @@
 import type { CSSProperties } from 'react'
 import { useCall } from '#core/call/store.ts'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { openModal } from '#core/ui/store.ts'
 import { useInside } from '../rooms/inside.ts'
@@ -50,9 +51,9 @@ function ActivityDrawer({ disabled }: { disabled: boolean }) {
       />
       <div className="activity-drawer" inert={!open} style={{ '--count': recents.length } as CSSProperties}>
         {recents.map(({ entry, name, icon, tone }, index) => (
-          <button
+          <BusyButton
             key={entry}
-            type="button"
+            className=""
             title={name}
             aria-label={`Abrir ${name}`}
             disabled={disabled}
@@ -60,7 +61,7 @@ function ActivityDrawer({ disabled }: { disabled: boolean }) {
             onClick={() => launchActivity(entry)}
           >
             {icon}
-          </button>
+          </BusyButton>
         ))}
       </div>
     </>

@@ -21,9 +21,9 @@ export function ActivitiesModal() {
   useCallDialog()
   const [showsSite, setShowsSite] = useState(() => useCall.getState().activity !== null)
   const [query, setQuery] = useState('')
-  function launch(entry: string): void {
+  async function launch(entry: string): Promise<void> {
+    await launchActivity(entry)
     close()
-    launchActivity(entry)
   }
   return (
     <Modal
@@ -47,7 +47,7 @@ export function ActivitiesModal() {
 interface MenuPageProps {
   query: string
   onQuery: (query: string) => void
-  onChoose: (kind: ActivityKind) => void
+  onChoose: (kind: ActivityKind) => unknown
 }
 
 function MenuPage({ query, onQuery, onChoose }: MenuPageProps) {
@@ -109,7 +109,7 @@ interface CardProps {
   live?: string
   /** Why it can't be chosen. */
   unavailable?: string
-  onClick: () => void
+  onClick: () => unknown
 }
 
 function Card({ kind, live, unavailable, onClick }: CardProps) {

@@ -18,15 +18,15 @@ export const canLaunch = (kind: string): boolean =>
   ['music', 'pool', 'vortil'].includes(kind) || ACTIVITIES.has(roomOf(kind))
 
 /** Shows an activity that the user is in, else starts or joins it. It goes to the front of the recent ones. */
-export function launchActivity(entry: string): void {
+export async function launchActivity(entry: string): Promise<void> {
   pushRecentActivity(entry)
   if (entry.startsWith(SITE_ENTRY)) return launchSiteGame(entry.slice(SITE_ENTRY.length))
-  if (entry === 'music') return void openMusic()
+  if (entry === 'music') return openMusic()
   if (entry === 'pool') return openPoolPanel(true)
   if (entry === 'city' && !useCall.getState().serverId)
     return showToast('A Cidade Dorme só vale em canal de servidor')
   const kind = roomOf(entry)
-  if (useInside.getState()[kind]) focusActivity(kind)
-  else ACTIVITIES.get(kind)?.open(entry === 'phone' ? 'fone' : undefined)
   openCallChannel()
+  if (useInside.getState()[kind]) focusActivity(kind)
+  else await ACTIVITIES.get(kind)?.open(entry === 'phone' ? 'fone' : undefined)
 }

@@ -16,7 +16,7 @@ const onNight = ({ id, color }: SiteGame, size: number) => ({
 })
 
 /** The launcher's second page: the games of the site, and who plays which. */
-export function SitePage({ onBack, onLaunch }: { onBack: () => void; onLaunch: (entry: string) => void }) {
+export function SitePage({ onBack, onLaunch }: { onBack: () => void; onLaunch: (entry: string) => unknown }) {
   const running = useCall((call) => call.activity?.game)
   const players = useSitePlayers()
   const play = ({ id }: SiteGame) => onLaunch(SITE_ENTRY + id)

@@ -32,7 +32,7 @@ export function RoundLobby({ game, title, intro, tables, limitsText, free }: Rou
         {tables.map(({ id, name, limits }) => {
           const players = lobby.tables.find((table) => table.id === id)?.players ?? 0
           return (
-            <Piece key={id} onClick={() => void openRound(game, id)}>
+            <Piece key={id} onClick={() => openRound(game, id)}>
               <b>{name}</b>
               <ChipRow chips={limits.chips} />
               <span>{limitsText(limits)}</span>

@@ -1,5 +1,6 @@
 import { memo, useRef, useState } from 'react'
 import { wallTime } from '#core/graphics/frames.ts'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { EmptyState } from '#core/ui/loading/empty-state.tsx'
 import { classes, cssVars } from '#core/ui/play/style.ts'
@@ -160,12 +161,7 @@ function SportsHero({ games }: { games: SportsGame[] }) {
       })}
     >
       <LeagueArt s={sport} />
-      <button
-        type="button"
-        className="match-open"
-        aria-label={`Abrir ${title}`}
-        onClick={() => void openGame(game.id)}
-      />
+      <BusyButton className="match-open" aria-label={`Abrir ${title}`} onClick={() => openGame(game.id)} />
       <p className="match-facts">
         <span className="cut">{findLeague(league)?.name}</span>
         <MatchStateLabel {...game} />
@@ -217,13 +213,13 @@ const MatchRow = memo(function MatchRow({ g }: { g: SportsGame }) {
   const off = useSportsBets((bets) => bets.off)
   const isMine = markets.some(({ mine }) => Object.keys(mine).length > 0)
   const market = mainMarket(g)
-  const open = () => void openGame(id)
+  const open = () => openGame(id)
   return (
     <article
       className={classes('match-row', snap.state === 'live' && 'live', isMine && 'mine')}
       data-state={snap.state}
     >
-      <button type="button" className="match-main" aria-label={`Abrir ${title}`} onClick={open}>
+      <BusyButton className="match-main" aria-label={`Abrir ${title}`} onClick={open}>
         <small>
           <MatchStateLabel {...g} />
         </small>
@@ -246,7 +242,7 @@ const MatchRow = memo(function MatchRow({ g }: { g: SportsGame }) {
             ))}
           </span>
         )}
-      </button>
+      </BusyButton>
       {sport !== 'f1' && market && (
         <div className="match-picks">
           {market.outcomes.map((o) => (
@@ -254,9 +250,9 @@ const MatchRow = memo(function MatchRow({ g }: { g: SportsGame }) {
           ))}
         </div>
       )}
-      <button type="button" className="btn sm ghost match-more" onClick={open}>
+      <BusyButton className="btn sm ghost match-more" onClick={open}>
         {sport === 'f1' ? 'Ver pilotos' : `+${markets.length - 1}`} <Icon name="chevronRight" size={14} />
-      </button>
+      </BusyButton>
     </article>
   )
 })

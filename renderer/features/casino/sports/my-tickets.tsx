@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { wallTime } from '#core/graphics/frames.ts'
 import { Tabs } from '#core/ui/controls/controls.tsx'
 import { Amount, Tag } from '#core/ui/play/facts.tsx'
+import { Piece } from '#core/ui/play/pieces.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
 import { poolOdds } from '#shared/casino/sports.ts'
 import type { SportsTicket } from '#shared/casino/sports-records.ts'
@@ -57,11 +58,10 @@ function Ticket({ ticket }: { ticket: SportsTicket }) {
   const { s, a, ol, mk, title, league, game } = ticket
   const { label, tone } = TICKET_STATES[s]
   return (
-    <button
-      type="button"
-      className={`sports-ticket play-piece s-${s}`}
+    <Piece
+      className={`sports-ticket s-${s}`}
       style={cssVars({ league: leagueColor(league) })}
-      onClick={() => void openGame(game)}
+      onClick={() => openGame(game)}
     >
       <span className="grow">
         <b>{ol}</b>
@@ -77,7 +77,7 @@ function Ticket({ ticket }: { ticket: SportsTicket }) {
         <Amount value={a} unit="chips" />
         <Result ticket={ticket} />
       </span>
-    </button>
+    </Piece>
   )
 }
 

@@ -1,10 +1,7 @@
-import type { MouseEvent } from 'react'
 import type { IconName } from '#core/ui/controls/icon.tsx'
 import type { CareAction, Pet } from '#shared/pet/records.ts'
 import type { CareState } from '../state/care-state.ts'
-import { createStore } from '#core/state/store.ts'
 import { act } from '../state/requests.ts'
-import { emptyOnSignOut, later } from '../state/timers.ts'
 
 export interface CareButton {
   action: CareAction
@@ -46,25 +43,6 @@ export function careButtons(pet: Pet, { away, building, busy }: CareState): Care
   ]
 }
 
-/** What was asked for and is under way. */
-export const useCaring = createStore<{ action: CareAction | null }>(() => ({ action: null }))
-emptyOnSignOut(useCaring)
-
-/** Longer than somebody needs who presses again because nothing has happened: another button may lie there by then. */
-const PAUSE_MS = 350
-
-async function care(action: CareAction): Promise<void> {
-  if (useCaring.getState().action) return
-  useCaring.setState({ action })
-  await Promise.all([act(action), new Promise<void>((passed) => later(PAUSE_MS, passed))])
-  useCaring.setState({ action: null })
-}
-
-/** For a click on one of them. The second half of a double click would wake a pet that has just gone to bed. */
-export const startCare =
-  (action: CareAction, openFood: () => void) =>
-  ({ detail }: MouseEvent): void => {
-    if (detail > 1) return
-    if (action === 'feed') openFood()
-    else void care(action)
-  }
+/** For a press on one of them. */
+export const startCare = (action: CareAction, openFood: () => void) => (): unknown =>
+  action === 'feed' ? openFood() : act(action)

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState } from 'react'
+import { useState } from 'react'
 import { formatClock } from '#core/text/dates.ts'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
@@ -15,7 +15,7 @@ import type { PetTabProps } from '../state/tabs.ts'
 import { MiniBar } from '../widgets/bars.tsx'
 import { BuildingNotice, NoticeRow } from '../widgets/notice-row.tsx'
 import { Tile, TileGrid } from '../widgets/tile.tsx'
-import { type CareButton, careButtons, startCare, useCaring } from './actions.ts'
+import { type CareButton, careButtons, startCare } from './actions.ts'
 import { FeedModal } from './feed-modal.tsx'
 import { recallPet, startExpedition } from './walks.ts'
 import './care-panel.css'
@@ -100,30 +100,21 @@ function CareTile({
   const wait = useSecondsLeft(
     usePet(({ readyAt }) => (action === 'pet' || action === 'feed' ? readyAt[action] : null)),
   )
-  const isCaring = useCaring((caring) => caring.action) === action
-  const isReady = !blocked && wait === 0 && !isCaring
-  const tile = useRef<HTMLButtonElement>(null)
-  useLayoutEffect(() => {
-    // Disabled, it would lose the focus to the top of the page.
-    if (!isReady && document.activeElement === tile.current)
-      tile.current!.parentElement!.focus({ preventScroll: true })
-  }, [isReady])
+  const isReady = !blocked && wait === 0
   return (
     <Tile
-      ref={tile}
       art={<Icon name={icon} size={30} />}
       name={label}
       hint={`${need} ${value}%`}
       tone={tone}
       title={`${need}: ${value}%`}
       disabled={!isReady}
+      quick={false}
       onClick={onClick}
     >
       <MiniBar value={value} label={need} />
       <Tag tone={isReady ? 'var(--toy-green)' : 'var(--toy-grey)'}>
-        {isCaring
-          ? 'Já vai…'
-          : (blocked ?? (wait > 0 ? `Em ${formatWait(wait)}` : action === 'wake' ? 'Dormindo' : 'Pronto'))}
+        {blocked ?? (wait > 0 ? `Em ${formatWait(wait)}` : action === 'wake' ? 'Dormindo' : 'Pronto')}
       </Tag>
     </Tile>
   )

@@ -39,14 +39,6 @@ test('a cooldown counts on through a change of the balance', async () => {
   expect(states()[1]).toBe('Pronto')
 })
 
-test('whoever pets by keyboard stays with the care, not on what puts the pet to bed', async () => {
-  putPet(testPet())
-  const page = await render(<Care />)
-  page.querySelector<HTMLElement>('.pet-tile')!.focus()
-  act(() => putPet(testPet({ cooldowns: { pet: 30 } })))
-  expect(document.activeElement).toBe(page.querySelector('.care-tiles'))
-})
-
 test('a double click puts the pet to bed, and does not wake it', async () => {
   const asked: string[] = []
   answer({

@@ -77,7 +77,7 @@ export function PetGamesPanel({ pet, openTab }: PetTabProps) {
               {...{ name, tone, disabled }}
               hint={desc}
               art={<Icon name={icon} size={24} strokeWidth={2.2} />}
-              onClick={() => void table.start(id)}
+              onClick={() => table.start(id)}
             >
               <Tag tone={tone}>{tag}</Tag>
               <b>{TABLE_GAME_XP[id].join('–')} XP</b>

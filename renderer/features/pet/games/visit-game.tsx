@@ -55,7 +55,7 @@ export function VisitGame({ pet, hostId, other, onClose }: VisitGameProps) {
               tone={PET_GAME_TILES[id].tone}
               art={<Icon name={PET_GAME_TILES[id].icon} size={28} strokeWidth={2.4} />}
               disabled={table.isStarting}
-              onClick={() => void table.start(id)}
+              onClick={() => table.start(id)}
             />
           ))}
         </TileGrid>

@@ -1,4 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react'
+import type { BusyButtonProps } from '#core/ui/controls/controls.tsx'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import { classes, cssVars } from '#core/ui/play/style.ts'
 import './tile.css'
@@ -7,7 +8,7 @@ export function TileGrid({ className, ...rest }: ComponentProps<'div'>) {
   return <div className={classes('pet-tiles', className)} {...rest} />
 }
 
-interface TileProps extends Omit<ComponentProps<'button'>, 'name'> {
+interface TileProps extends Omit<BusyButtonProps, 'name'> {
   /** An icon or a drawing. */
   art: ReactNode
   name: ReactNode

@@ -1,5 +1,6 @@
 import { memo, useEffect, useRef } from 'react'
 import { plural } from '#core/text/amounts.ts'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Mascot } from '#core/ui/look/mascot.tsx'
 import type { MusicState, MusicTrack } from '#shared/music.ts'
 import { clamp } from '#shared/numbers.ts'
@@ -68,12 +69,11 @@ const MusicQueueItem = memo(function MusicQueueItem({ track, index, current, pla
   const { id, title, artist, status, error, duration, fav = false } = track
   return (
     <li className="music-track" aria-current={current || undefined}>
-      <button
-        type="button"
+      <BusyButton
         className="music-track-main"
         title={status === 'error' ? error : 'Tocar agora'}
         disabled={status === 'error'}
-        onClick={() => void controlTrack('jump', id)}
+        onClick={() => controlTrack('jump', id)}
       >
         <span className="music-track-place">{current ? <PlayingBars on={playing} /> : index + 1}</span>
         <TrackCover track={track} size="small" />
@@ -82,7 +82,7 @@ const MusicQueueItem = memo(function MusicQueueItem({ track, index, current, pla
           <small className="cut">{STATUS_TEXTS[status] ?? artist}</small>
         </span>
         {Boolean(duration) && <small className="music-track-time">{formatTrackTime(duration!)}</small>}
-      </button>
+      </BusyButton>
       <TipButton
         icon="star"
         size={16}
@@ -90,7 +90,7 @@ const MusicQueueItem = memo(function MusicQueueItem({ track, index, current, pla
         label={fav ? `Tirar ${title} das favoritas` : `Favoritar ${title}`}
         tip={fav ? 'Favorita do canal: clique para tirar' : 'Favoritar: entra nas favoritas deste canal'}
         aria-pressed={fav}
-        onClick={() => void favMusic(id, !fav)}
+        onClick={() => favMusic(id, !fav)}
       />
       <TipButton
         icon="x"

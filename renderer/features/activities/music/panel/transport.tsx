@@ -76,26 +76,26 @@ export function MusicTransport({ state: { shuffle, repeat, playing, queue, index
         }
         on={shuffle}
         disabled={lost}
-        onClick={() => void musicControl('shuffle', { on: !shuffle })}
+        onClick={() => musicControl('shuffle', { on: !shuffle })}
       />
       <IconButton
         icon="skipPrev"
         label="Voltar"
         disabled={lost || !queue.length}
-        onClick={() => void musicControl('prev')}
+        onClick={() => musicControl('prev')}
       />
       <IconButton
         icon={playing ? 'pause' : 'play'}
         className="music-play"
         label={playing ? 'Pausar' : 'Tocar'}
         disabled={lost || !queue.length}
-        onClick={() => void musicControl(playing ? 'pause' : 'play')}
+        onClick={() => musicControl(playing ? 'pause' : 'play')}
       />
       <IconButton
         icon="skipNext"
         label="Próxima"
         disabled={lost || index >= queue.length}
-        onClick={() => void musicControl('next')}
+        onClick={() => musicControl('next')}
       />
       <TipButton
         icon="repeat"
@@ -107,7 +107,7 @@ export function MusicTransport({ state: { shuffle, repeat, playing, queue, index
         }
         on={repeat}
         disabled={lost}
-        onClick={() => void musicControl('repeat', { on: !repeat })}
+        onClick={() => musicControl('repeat', { on: !repeat })}
       />
     </div>
   )

@@ -25,7 +25,7 @@ interface MenuProps {
   view: BattleView
   /** The user may act now. */
   ready: boolean
-  onAct: (action: BattleAction) => void
+  onAct: (action: BattleAction) => unknown
 }
 
 interface ActionMenuProps extends MenuProps {
@@ -136,7 +136,7 @@ interface SkillButtonProps {
   slot: BattleSkillSlot
   number: number | null
   ready: boolean
-  onUse: () => void
+  onUse: () => unknown
 }
 
 function SkillButton({ slot, number, ready, onUse }: SkillButtonProps) {

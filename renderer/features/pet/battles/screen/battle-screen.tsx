@@ -41,7 +41,7 @@ export function BattleScreen({ view }: { view: BattleView }) {
   )
 
   const act = (action: BattleAction) =>
-    void submit(async () => {
+    submit(async () => {
       setTab('fight')
       played.awaitEvents()
       await battleActions.act(id, action)

@@ -1,5 +1,5 @@
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
-import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { SPECIES_STATS } from '#shared/battle/fighters.ts'
 import type { BattleProfile } from '#shared/battle/records.ts'
@@ -33,8 +33,6 @@ export function FighterCard({ pet, profile, onOpenShop }: FighterCardProps) {
   const isFighting = isOpen || (active !== null && active.phase !== 'over')
   const block = trainingBlock(pet, profile, isFighting)
   const waiting = pendingSkills(profile).length
-  // A second click would be refused, with an error over the battle that the first one opens.
-  const { submit } = useSubmit()
   return (
     <section className="play-panel fighter-card" aria-label="Resumo do Mascote">
       <header>
@@ -47,16 +45,14 @@ export function FighterCard({ pet, profile, onOpenShop }: FighterCardProps) {
         {types.map((type) => type && <TypeBadge key={type} type={type} small />)}
       </header>
       <div className="fighter-actions">
-        <button
-          type="button"
-          className="btn"
+        <BusyButton
           disabled={block !== null || isWaiting}
           title={block ?? 'Treino contra um mascote de teste: não dá XP, moedas nem gasta passeio'}
-          onClick={() => submit(battleActions.training)}
+          onClick={() => battleActions.training()}
         >
           <Icon name="bolt" size={18} />
           Treinar
-        </button>
+        </BusyButton>
         <button type="button" className="btn secondary" onClick={openSkills}>
           <Icon name="sparkle" size={18} />
           Habilidades

@@ -121,17 +121,13 @@ function FairMoney({ state }: { state: StallsState | null }) {
 }
 
 function CollectAll({ total }: { total: number }) {
-  const [busy, setBusy] = useState(false)
   return (
     <Piece
       className="fair-collect"
       title="Recolher moedas de todos os potes da feira"
-      disabled={busy}
-      onClick={async (event) => {
+      onClick={(event) => {
         event.stopPropagation()
-        setBusy(true)
-        await collectAllStalls()
-        setBusy(false)
+        return collectAllStalls()
       }}
     >
       <Icon name="coin" size={15} />

@@ -1,3 +1,4 @@
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { PanelTitle } from '#core/ui/play/stage.tsx'
 import { PlayerAvatar, usePlayerName } from '../../kit/players.tsx'
@@ -14,17 +15,17 @@ export function SuggestionQueue({ view: { queue, pick, hostId }, me }: ScreenPro
       {!queue.length && <p className="karaoke-note">Nenhuma ainda. Manda a primeira!</p>}
       {queue.map((song) => (
         <div key={song.id} className="song-row" data-picked={song.id === pick || undefined}>
-          <button
-            type="button"
+          <BusyButton
+            className=""
             title={isHost ? 'Escolher esta' : undefined}
             aria-pressed={song.id === pick}
             disabled={!isHost}
-            onClick={() => void pickKaraokeSong(song.id)}
+            onClick={() => pickKaraokeSong(song.id)}
           >
             <SongCover song={song} />
             <SongName title={song.title}>{song.artist}</SongName>
             <Suggester userId={song.by} />
-          </button>
+          </BusyButton>
           {(isHost || song.by === me) && (
             <IconButton
               icon="x"

@@ -23,7 +23,14 @@ export function PowersBar({ powers, onUse }: PowersBarProps) {
       <PanelTitle icon="sparkle">Poderes</PanelTitle>
       {!known.length && <p className="muted small">Acerte letras no lugar para ganhar</p>}
       {known.map(({ id, name, desc }, at) => (
-        <Piece key={at} {...NO_FOCUS} className="play-pop" title={desc} onClick={() => onUse(id)}>
+        <Piece
+          key={at}
+          {...NO_FOCUS}
+          quick={false}
+          className="play-pop"
+          title={desc}
+          onClick={() => onUse(id)}
+        >
           <Icon name={POWER_ICONS[id]} size={18} />
           <b>{name}</b>
           {at === 0 && <KeyCap>Espaço</KeyCap>}
