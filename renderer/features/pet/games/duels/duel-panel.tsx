@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { startTransition, useEffect, useOptimistic, useRef } from 'react'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import { Sprinkles } from '#core/ui/play/podium.tsx'
 import { StageHead } from '#core/ui/play/stage.tsx'
@@ -21,8 +21,7 @@ function statusText({ state: { winner, turn }, leftBy }: DuelMatch, mySide: Side
 export function DuelPanel({ match }: { match: DuelMatch }) {
   const { game } = match
   // One's own move shows at once; the answer confirms it, or takes it back.
-  const [moved, setMoved] = useState<DuelMatch['state'] | null>(null)
-  const state = moved ?? match.state
+  const [state, show] = useOptimistic(match.state)
   const mySide = match.players[0] === useMyId() ? 1 : 2
   const opponent = match.names[2 - mySide]
   const isPlaying = match.status === 'playing'
@@ -33,10 +32,11 @@ export function DuelPanel({ match }: { match: DuelMatch }) {
   const table = useRef<HTMLDivElement>(null)
   useEffect(() => table.current?.focus(), [])
 
-  function play(move: Move): void {
-    setMoved(playMove(game, state, move))
-    void playDuelMove(match.id, move).then(() => setMoved(null))
-  }
+  const play = (move: Move) =>
+    startTransition(async () => {
+      show(playMove(game, state, move) ?? state)
+      await playDuelMove(match.id, move)
+    })
 
   return (
     <GameDialog
@@ -61,7 +61,7 @@ export function DuelPanel({ match }: { match: DuelMatch }) {
           owners={game === 'pontinhos' ? state.board : undefined}
           status={statusText({ ...match, state }, mySide, opponent)}
         />
-        <Board {...{ state, mySide, play }} myTurn={myTurn && !moved} />
+        <Board {...{ state, mySide, play }} myTurn={myTurn && state === match.state} />
       </div>
       <button type="button" className={isPlaying ? 'btn secondary' : 'btn'} onClick={closeDuel}>
         {isPlaying ? 'Desistir' : 'Fechar'}

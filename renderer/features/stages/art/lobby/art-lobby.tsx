@@ -6,6 +6,7 @@ import type { ArtConfig, ArtView } from '#shared/call-games/art-view.ts'
 import { ART_CATEGORIES, ART_MODES, ART_RULES, type ArtMode } from '#shared/call-games/drawing.ts'
 import { HostButton } from '../../kit/host-button.tsx'
 import { useMyId, usePlayerName } from '../../kit/players.tsx'
+import { useRules } from '../../kit/use-rules.ts'
 import { ArtPlayers, playerIn } from '../art-players.tsx'
 import { joinArt, leaveArt, setArtConfig, startArt, withMode } from '../client.ts'
 import './lobby.css'
@@ -26,7 +27,7 @@ export function ArtLobby({ view }: { view: ArtView }) {
   return (
     <StageBody className="art-lobby">
       <div className="stage-main">
-        <RoomRules config={view.config} disabled={me !== hostId} />
+        <RoomRules told={view.config} disabled={me !== hostId} />
       </div>
       <div className="stage-side">
         <Panel className="art-table" title="No jogo" icon="users" note={String(players.length)}>
@@ -52,7 +53,8 @@ export function ArtLobby({ view }: { view: ArtView }) {
   )
 }
 
-function RoomRules({ config, disabled }: { config: ArtConfig; disabled: boolean }) {
+function RoomRules({ told, disabled }: { told: ArtConfig; disabled: boolean }) {
+  const [config, change] = useRules(told, setArtConfig)
   return (
     <Panel className="stage-rules">
       <PlayOption icon="gamepad" label="Modo">
@@ -71,7 +73,7 @@ function RoomRules({ config, disabled }: { config: ArtConfig; disabled: boolean 
               aria-checked={id === config.mode}
               tabIndex={id === config.mode ? 0 : -1}
               disabled={disabled}
-              onClick={() => void setArtConfig(withMode(id))}
+              onClick={() => change(withMode(id))}
             >
               <Icon name={MODE_ICONS[id]} size={18} />
               <b>{name}</b>
@@ -86,7 +88,7 @@ function RoomRules({ config, disabled }: { config: ArtConfig; disabled: boolean 
           aria-label="Categoria"
           value={config.category}
           disabled={disabled}
-          onChange={({ target }) => void setArtConfig({ category: Number(target.value) })}
+          onChange={({ target }) => change({ category: Number(target.value) })}
         >
           {ART_CATEGORIES.map(({ id, name }) => (
             <option key={id} value={id}>
@@ -102,7 +104,7 @@ function RoomRules({ config, disabled }: { config: ArtConfig; disabled: boolean 
           options={ART_RULES.SECONDS}
           format={(seconds) => `${seconds} s`}
           disabled={disabled}
-          onChange={(seconds) => void setArtConfig({ seconds })}
+          onChange={(seconds) => change({ seconds })}
         />
       </PlayOption>
       {config.mode === 'fone' ? (
@@ -115,7 +117,7 @@ function RoomRules({ config, disabled }: { config: ArtConfig; disabled: boolean 
             options={ART_RULES.TARGETS}
             format={(points) => `${points} pontos`}
             disabled={disabled}
-            onChange={(target) => void setArtConfig({ target })}
+            onChange={(target) => change({ target })}
           />
         </PlayOption>
       )}

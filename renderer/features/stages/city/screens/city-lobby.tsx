@@ -11,6 +11,7 @@ import { HostButton } from '../../kit/host-button.tsx'
 import { PlayerSeats } from '../../kit/player-pet.tsx'
 import { useMyId } from '../../kit/players.tsx'
 import { formatTurnTime } from '../../kit/turn-time.ts'
+import { useRules } from '../../kit/use-rules.ts'
 import { configCity, joinCity, leaveCity, startCity } from '../client.ts'
 import { ROLE_ICON, ROLE_TONE } from '../roles.tsx'
 import './city-lobby.css'
@@ -19,7 +20,8 @@ const { PLAYERS_MIN, TALK_SECONDS, VOTE_SECONDS } = CITY_RULES
 const ROLE_ORDER: CityRole[] = ['assassino', 'medico', 'detetive', 'cidadao']
 
 export function CityLobby({ view }: { view: CityView }) {
-  const { players, hostId, config } = view
+  const { players, hostId } = view
+  const [config, change] = useRules(view.config, configCity)
   const isReady = players.length >= PLAYERS_MIN
   const disabled = useMyId() !== hostId
   return (
@@ -42,7 +44,7 @@ export function CityLobby({ view }: { view: CityView }) {
               options={TALK_SECONDS}
               format={formatTurnTime}
               disabled={disabled}
-              onChange={(talk) => void configCity({ talk })}
+              onChange={(talk) => change({ talk })}
             />
           </PlayOption>
           <PlayOption icon="gavel" label="Tempo de votação">
@@ -52,7 +54,7 @@ export function CityLobby({ view }: { view: CityView }) {
               options={VOTE_SECONDS}
               format={(seconds) => `${seconds} s`}
               disabled={disabled}
-              onChange={(vote) => void configCity({ vote })}
+              onChange={(vote) => change({ vote })}
             />
           </PlayOption>
         </Panel>

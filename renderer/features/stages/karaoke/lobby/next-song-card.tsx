@@ -9,6 +9,7 @@ import type { KaraokeSong } from '#shared/call-games/karaoke-view.ts'
 import { KARAOKE_MODES } from '#shared/call-games/karaoke.ts'
 import { HostButton } from '../../kit/host-button.tsx'
 import { PlayerAvatar, PlayerName } from '../../kit/players.tsx'
+import { useRules } from '../../kit/use-rules.ts'
 import { configKaraoke, startKaraoke } from '../client.ts'
 import {
   formatSeconds,
@@ -27,7 +28,8 @@ const VERSIONS = [
   { id: 'original', icon: 'music', name: 'Original', note: 'com o cantor' },
 ] as const
 
-export function NextSongCard({ view: { queue, pick, config, hostId }, me }: ScreenProps) {
+export function NextSongCard({ view: { queue, pick, config: told, hostId }, me }: ScreenProps) {
+  const [config, change] = useRules(told, configKaraoke)
   const song = queue.find(({ id }) => id === pick)
   const isHost = me === hostId
   if (!song) return <NoSong hostId={hostId} isHost={isHost} />
@@ -51,7 +53,7 @@ export function NextSongCard({ view: { queue, pick, config, hostId }, me }: Scre
               key={id}
               {...{ name, icon: MODE_ICON[id], note: desc, isOn: id === config.mode }}
               disabled={!isHost}
-              onClick={() => void configKaraoke({ mode: id })}
+              onClick={() => change({ mode: id })}
             />
           ))}
         </Options>
@@ -61,7 +63,7 @@ export function NextSongCard({ view: { queue, pick, config, hostId }, me }: Scre
               key={id}
               {...{ name, icon, note: song.videos[id] ? note : 'não achei', isOn: id === version }}
               disabled={!isHost || !song.videos[id]}
-              onClick={() => void configKaraoke({ version: id })}
+              onClick={() => change({ version: id })}
             />
           ))}
         </Options>

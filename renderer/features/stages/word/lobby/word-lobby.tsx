@@ -11,6 +11,7 @@ import { HostButton } from '../../kit/host-button.tsx'
 import { PlayerSeats } from '../../kit/player-pet.tsx'
 import { useMyId, usePlayerName } from '../../kit/players.tsx'
 import { formatTurnTime } from '../../kit/turn-time.ts'
+import { useRules } from '../../kit/use-rules.ts'
 import { configWord, joinWord, leaveWord, startWord } from '../client.ts'
 import { POWER_ICONS } from '../power-icons.ts'
 import { AVATAR_SHARE } from '../word-pet.tsx'
@@ -102,7 +103,8 @@ function Players({ view: { players, hostId } }: { view: WordView }) {
   )
 }
 
-function RoomRules({ view: { config, hostId } }: { view: WordView }) {
+function RoomRules({ view: { config: told, hostId } }: { view: WordView }) {
+  const [config, change] = useRules(told, configWord)
   const host = usePlayerName(hostId)
   const disabled = useMyId() !== hostId
   return (
@@ -118,7 +120,7 @@ function RoomRules({ view: { config, hostId } }: { view: WordView }) {
           value={config.rounds}
           options={ROUNDS}
           disabled={disabled}
-          onChange={(rounds) => void configWord({ rounds })}
+          onChange={(rounds) => change({ rounds })}
         />
       </PlayOption>
       <PlayOption icon="clock" label="Tempo por vez">
@@ -128,7 +130,7 @@ function RoomRules({ view: { config, hostId } }: { view: WordView }) {
           options={SECONDS}
           format={formatTurnTime}
           disabled={disabled}
-          onChange={(seconds) => void configWord({ seconds })}
+          onChange={(seconds) => change({ seconds })}
         />
       </PlayOption>
       <div className="word-specials" data-on={config.specials || undefined}>
@@ -137,7 +139,7 @@ function RoomRules({ view: { config, hostId } }: { view: WordView }) {
           description="Linha com letra no lugar certo tem 20% de chance de dar um poder para jogar na tela dos outros."
           checked={config.specials}
           disabled={disabled}
-          onChange={(specials) => void configWord({ specials })}
+          onChange={(specials) => change({ specials })}
         />
         <p>
           {WORD_POWERS.map(({ id, name, desc }) => (
