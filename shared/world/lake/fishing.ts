@@ -41,6 +41,12 @@ export interface FishingState {
   discovered?: string[]
 }
 
+/** With what a server may leave out for a beginner. */
+export const completeFishing = (state: FishingState): FishingState => ({
+  ...{ rod: null, baits: {}, hasBucket: false, bucket: [] },
+  ...state,
+})
+
 /** A line in the water. */
 export interface FishingCast {
   castId: string

@@ -59,6 +59,22 @@ test('the stall sells what level and coins allow, each thing once', async () => 
   expect(buy).toHaveBeenCalledOnce()
 })
 
+test('a beginner, of whom the server says little, can buy their first rod', async () => {
+  const {
+    rods: _rods,
+    baits: _baits,
+    bucket: _bucket,
+    hasBucket: _hasBucket,
+    rod: _rod,
+    ...levels
+  } = testFishing()
+  answer({ 'GET /fishing/@me': () => ({ ...levels, rods: [] }) })
+  putFishing({ ...levels, rods: [] } as never)
+  await render(<FishShop onClose={noop} />)
+  await settle()
+  expect(priceOf('Balde').textContent).toBe('5')
+})
+
 test('a sale shows what was paid, and one that fails leaves the fish on the list', async () => {
   const sale: FishSale = {
     state: testFishing(),

@@ -3,7 +3,7 @@ import { api } from '#core/net/api.ts'
 import { isAnswerLost } from '#core/net/errors.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { FinishCastRequest, HookRequest } from '#shared/protocol/requests/fishing.ts'
-import type { FishingResult, FishingState } from '#shared/world/lake/fishing.ts'
+import { completeFishing, type FishingResult, type FishingState } from '#shared/world/lake/fishing.ts'
 
 const ASK_AGAIN_MS = [1000, 2000, 4000, 8000]
 
@@ -39,7 +39,7 @@ export function tellHook(castId: string): void {
 
 /** What a catch has changed, where only the answer to its report was lost. */
 async function landedSince(before: FishingState): Promise<FishingResult | undefined> {
-  const state = await api.get<FishingState>('/fishing/@me')
+  const state = completeFishing(await api.get<FishingState>('/fishing/@me'))
   // A server that has lost the catch may also have other fish in the bucket.
   if (state.xp <= before.xp) return
   const caught = state.bucket.find(({ id }) => !before.bucket.some((held) => held.id === id))

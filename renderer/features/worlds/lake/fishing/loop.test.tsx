@@ -285,15 +285,12 @@ test('a cast on dry ground, without bait or into a full bucket costs nothing', a
   expect(sent).toEqual([])
 })
 
-test.each([null, {}, { rod: null, rods: [], baits: {} }])(
-  'news like %j leave the tackle as it was',
-  (news) => {
-    vi.spyOn(console, 'error').mockImplementation(() => {})
-    const { state } = useFishing.getState()
-    putFishing(news as never)
-    expect(useFishing.getState().state).toBe(state)
-  },
-)
+test.each([null, {}])('news like %j leave the tackle as it was', (news) => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const { state } = useFishing.getState()
+  putFishing(news as never)
+  expect(useFishing.getState().state).toBe(state)
+})
 
 test('no dialog opens by itself over a line that is out: the bite lasts a moment', async () => {
   answer({ 'GET /fishing/@me': () => testFishing(), [CAST]: () => testCast() })

@@ -16,12 +16,13 @@ import type {
   FishingBuyRequest,
   SellFishRequest,
 } from '#shared/protocol/requests/fishing.ts'
-import type {
-  FishingCast,
-  FishingResult,
-  FishingState,
-  FishSale,
-  MeltedCast,
+import {
+  completeFishing,
+  type FishingCast,
+  type FishingResult,
+  type FishingState,
+  type FishSale,
+  type MeltedCast,
 } from '#shared/world/lake/fishing.ts'
 import { type BaitId, isBait, type RodId } from '#shared/world/lake/tackle.ts'
 import { reportCatch } from './catch-report.ts'
@@ -49,9 +50,10 @@ onSignOut(() => useFishing.setState({ state: null, busy: false }))
 let puts = 0
 
 /** The event brings what the answer has brought already. Equal states stay one, and nothing is drawn anew. */
-export function putFishing(fresh: FishingState): void {
-  if (!isReadable(fresh, ({ rods, baits, bucket }) => rods && baits && bucket)) return
+export function putFishing(news: FishingState): void {
+  if (!isReadable(news, ({ rods }) => Array.isArray(rods))) return
   puts++
+  const fresh = completeFishing(news)
   const { state } = useFishing.getState()
   if (JSON.stringify(state) !== JSON.stringify(fresh)) useFishing.setState({ state: fresh })
 }
