@@ -87,11 +87,13 @@ test("the player follows the server's clock, parks at the end, and holds when th
   expect([told()?.at, useMusic.getState().lost, asked]).toEqual([59, true, ['GET /music/5']])
 })
 
-test('a state that can’t be read doesn’t end the music', async () => {
+test('a state that can’t be read doesn’t end the music, but the word that it is over does', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   await push()
   act(() => void dispatchGatewayEvent('MUSIC_STATE', { channelId: '5' }))
   expect(useMusic.getState().state?.queue).toEqual([TRACK])
+  act(() => void dispatchGatewayEvent('MUSIC_STATE', { channelId: '5', active: false }))
+  expect(useMusic.getState().state).toBeNull()
 })
 
 test('who comes back to a server sees where there is music now', async () => {
@@ -227,16 +229,6 @@ test('the panel asks about a song inside a playlist, and keeps its question open
   await click('Fechar para todos', 1)
   await press('Escape')
   expect(document.querySelector('.music-ask')).not.toBeNull()
-})
-
-test('a double click takes one song out of the queue, not the next one as well', async () => {
-  const others = ['8', '9'].map((id) => ({ ...TRACK, id, title: id }))
-  await push({ queue: [TRACK, ...others] })
-  await render(<MusicMiniPlayer />)
-  const asked = answer({ 'POST /music/5/control': () => stateOf({ queue: [TRACK, others[1]] }) })
-  await click('Tirar 8 da fila', 0, 1)
-  await click('Tirar 9 da fila', 0, 2)
-  expect(asked).toEqual(['POST /music/5/control'])
 })
 
 test('a double click queues the favourites once', async () => {

@@ -22,8 +22,9 @@ import {
   useMusic,
 } from './store.ts'
 
-const isMusicState = ({ channelId, serverTime, queue }: MusicState) =>
-  channelId && Number.isFinite(serverTime) && Array.isArray(queue)
+/** Of music that has ended nothing else need be told. */
+const isMusicState = ({ channelId, active, serverTime, queue }: MusicState) =>
+  channelId && (active === false || (Number.isFinite(serverTime) && Array.isArray(queue)))
 onRecord('MUSIC_STATE', isMusicState, (state) => applyMusicState(state))
 onGatewayEvent<MusicPresence>('MUSIC_PRESENCE', (presence) => setMusicPresence(presence))
 

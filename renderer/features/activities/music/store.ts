@@ -128,10 +128,10 @@ export function applyMusicState(state: MusicState, quiet = false): void {
   const { channels, optedOut, lost, state: held } = useMusic.getState()
   if (active !== Boolean(channels[channelId])) setMusicPresence(state, quiet)
   if (!isHere) return
-  visit.newest = serverTime
+  visit.newest = serverTime ?? visit.newest
   useMusic.setState({
     state: active ? state : null,
-    offset: serverTime - wallTime(),
+    offset: active ? serverTime - wallTime() : 0,
     optedOut: out ? out.includes(myId() ?? '') : optedOut,
     lost: lost && useSession.getState().gateway !== 'connected',
     ...(held && held.gen !== state.gen && { playerTime: 0, buffering: false }),
