@@ -43,6 +43,16 @@ test('quick clicks end where the last one wanted', async () => {
   expect(sent).toEqual(['{"optionIds":[0]}', '{"optionIds":[0,2]}'])
 })
 
+test('a new reaction and a pin show before the server answers, and go if it refuses', async () => {
+  const reject: ((error: Error) => void)[] = []
+  vi.spyOn(api, 'request').mockImplementation(() => new Promise((_, refuse) => reject.push(refuse)))
+  const done = [toggleReaction(clicked, '🎉'), setPinned(clicked, true)]
+  expect(stored()).toMatchObject({ pinned: true, reactions: [{ emoji: '🎉', count: 1, me: true }] })
+  for (const refuse of reject) refuse(networkError())
+  await Promise.all(done)
+  expect(stored()).toMatchObject({ pinned: false, reactions: [] })
+})
+
 test('a failed wish is told once and forgotten', async () => {
   const request = vi.spyOn(api, 'request').mockRejectedValue(networkError('Sem rede'))
   await toggleReaction(clicked, '🔥')

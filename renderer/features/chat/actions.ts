@@ -61,16 +61,25 @@ export function confirmDeleteMessage(message: Message): void {
 
 const reactions = wishes<boolean>()
 
-/** The counts follow by event, here as everywhere. */
+/** Shows at once; the event that follows changes nothing more. */
 export function toggleReaction(message: Message, emoji: string): Promise<void> {
   const key = `${message.id}:${emoji}`
   const shown = (storedMessage(message) ?? message).reactions.some(
     (entry) => entry.emoji === emoji && entry.me,
   )
   const path = `${pathOf(message)}/reactions/${encodeURIComponent(emoji)}`
-  return reactions.send(key, !(reactions.newest(key) ?? shown), (add) =>
-    add ? api.put(path) : api.delete(path),
-  )
+  const show = (on: boolean) =>
+    useMessages.getState().reaction(message.channelId, message.id, emoji, on ? 1 : -1, true)
+  const wish = !(reactions.newest(key) ?? shown)
+  show(wish)
+  return reactions.send(key, wish, async (add) => {
+    try {
+      await (add ? api.put(path) : api.delete(path))
+    } catch (error) {
+      show(!add)
+      throw error
+    }
+  })
 }
 
 /** What the user has just chosen, until the server shows it. */
@@ -117,13 +126,14 @@ export async function createPoll(
   unanswered.delete(key)
 }
 
-export function setPinned(message: Message, pinned: boolean): Promise<boolean> {
+export async function setPinned(message: Message, pinned: boolean): Promise<boolean> {
   const path = `/channels/${message.channelId}/pins/${message.id}`
-  return attempt(async () => {
-    await (pinned ? api.put(path) : api.delete(path))
-    change(message, { pinned })
-    showToast(pinned ? 'Mensagem fixada no canal' : 'Mensagem desafixada', 'success')
-  })
+  change(message, { pinned })
+  const isDone = await attempt(() => (pinned ? api.put(path) : api.delete(path)))
+  // An edit that came in meanwhile doesn't know of it.
+  change(message, { pinned: isDone ? pinned : !pinned })
+  if (isDone) showToast(pinned ? 'Mensagem fixada no canal' : 'Mensagem desafixada', 'success')
+  return isDone
 }
 
 export function removeEmbeds(message: Message): Promise<boolean> {

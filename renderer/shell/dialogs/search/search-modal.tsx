@@ -83,7 +83,7 @@ export function SearchModal({ serverId, channelId }: SearchModalProps) {
             <>
               {messages.length === 0 && <EmptyState mascot="surpreso" title="Nada encontrado" />}
               {messages.map((message) => (
-                <SearchResult key={message.id} m={message} onOpen={() => void jumpToMessage(message)} />
+                <SearchResult key={message.id} m={message} onOpen={() => jumpToMessage(message)} />
               ))}
             </>
           )}
