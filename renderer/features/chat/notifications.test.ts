@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { isChannelUnread } from '#core/alerts/unread.ts'
 import { useEntities } from '#core/entities/store.ts'
+import { api } from '#core/net/api.ts'
 import { dispatchGatewayEvent } from '#core/net/events.ts'
 import { DEFAULT_SETTINGS, useSession } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
@@ -52,6 +53,14 @@ beforeEach(() => {
     .getState()
     .upsertServer({ id: '5', name: 'Turma', ownerId: '1', roles: [], myRoleIds: [], channels } as never)
   useEntities.getState().upsertChannel({ id: '60', type: 'dm' } as never)
+})
+
+test('a conversation that nobody announced is asked for', async () => {
+  const ask = vi.spyOn(api, 'post').mockResolvedValue({ id: '61', type: 'dm', recipients: [BIA] })
+  receive(dm({ channelId: '61' }))
+  expect(ask).toHaveBeenCalledWith('/dms', { userId: BIA.id })
+  await expect.poll(() => useEntities.getState().dmOrder).toContain('61')
+  expect(mentions('61')).toBe(1)
 })
 
 const off = (name: string) => ({ notifications: { ...DEFAULT_SETTINGS.notifications, [name]: false } })

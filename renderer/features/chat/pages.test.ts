@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
+import { ApiError } from '#core/net/errors.ts'
 import { dispatchGatewayEvent } from '#core/net/events.ts'
 import { useSession } from '#core/session/store.ts'
 import { useUi } from '#core/ui/store.ts'
@@ -181,27 +182,34 @@ test('a slow jump does not pull the user back', async () => {
   expect(useMessages.getState().byChannel[CHANNEL]).toBeUndefined()
 })
 
-test('who may not read the past keeps what they have, and gets the rest with the right', async () => {
-  const { READ_MESSAGE_HISTORY, VIEW_CHANNEL } = PERMISSIONS
-  const everybody = (permissions: bigint) => records.role('10', 0, permissions)
-  const { upsertServer, upsertRole } = useEntities.getState()
-  upsertServer(records.server({ roles: [everybody(VIEW_CHANNEL)], channels: [records.channel(CHANNEL)] }))
-  const get = vi.spyOn(api, 'get')
-  const open = async (permissions: bigint) => {
-    upsertRole(everybody(permissions))
-    const isOpen = (permissions & READ_MESSAGE_HISTORY) !== 0n
-    get.mockResolvedValue(isOpen ? Array.from({ length: 50 }, (_, at) => records.message(`${199 - at}`)) : [])
-    await loadChannelMessages(CHANNEL)
-  }
-  await open(VIEW_CHANNEL | READ_MESSAGE_HISTORY)
-  await open(VIEW_CHANNEL)
-  await jumpToMessage({ id: '120', channelId: CHANNEL, serverId: '9' })
-  expect(history().ids).toHaveLength(50)
-  await loadOlderMessages(CHANNEL)
-  expect(history().hasMoreBefore).toBe(false)
-  await open(VIEW_CHANNEL | READ_MESSAGE_HISTORY)
-  expect(history().hasMoreBefore).toBe(true)
-})
+test.each([
+  ['an empty page', () => Promise.resolve([])],
+  ['a refusal', () => Promise.reject(new ApiError(403, 'FORBIDDEN', 'Não pode'))],
+])(
+  'with %s who may not read the past keeps what they have, and gets the rest with the right',
+  async (_, none) => {
+    const { READ_MESSAGE_HISTORY, VIEW_CHANNEL } = PERMISSIONS
+    const everybody = (permissions: bigint) => records.role('10', 0, permissions)
+    const { upsertServer, upsertRole } = useEntities.getState()
+    upsertServer(records.server({ roles: [everybody(VIEW_CHANNEL)], channels: [records.channel(CHANNEL)] }))
+    const get = vi.spyOn(api, 'get')
+    const open = async (permissions: bigint) => {
+      upsertRole(everybody(permissions))
+      const isOpen = (permissions & READ_MESSAGE_HISTORY) !== 0n
+      const page = Array.from({ length: 50 }, (_item, at) => records.message(`${199 - at}`))
+      get.mockImplementation(() => (isOpen ? Promise.resolve(page) : none()))
+      await loadChannelMessages(CHANNEL)
+    }
+    await open(VIEW_CHANNEL | READ_MESSAGE_HISTORY)
+    await open(VIEW_CHANNEL)
+    await jumpToMessage({ id: '120', channelId: CHANNEL, serverId: '9' })
+    expect(history().ids).toHaveLength(50)
+    await loadOlderMessages(CHANNEL)
+    expect(history()).toMatchObject({ hasMoreBefore: false, error: null })
+    await open(VIEW_CHANNEL | READ_MESSAGE_HISTORY)
+    expect(history().hasMoreBefore).toBe(true)
+  },
+)
 
 test('a page that is never answered is asked for again after the next connection', async () => {
   server.write(3)
