@@ -4,7 +4,7 @@ import { caveFloorRocks, caveRockPos } from '#shared/world/cave/rocks.ts'
 import { closestOnSegment, distance, type Point } from '#shared/world/geometry.ts'
 import { armedWatch } from '../../screen/entry/armed-watch.ts'
 import { walkerNow } from '../../screen/entry/start-world.ts'
-import { walkOrTell } from '../../screen/hand/walk-or-tell.ts'
+import { forgetWay, goOnWalking, walkThere } from '../../screen/walks/walk-there.ts'
 import { useFarm } from '../../stores/farm.ts'
 import { AREA, useCaveScene } from './scene.ts'
 import { travel } from './travel.ts'
@@ -20,7 +20,7 @@ export function ladderPoint(): Point | null {
 }
 
 export const walkInCave = (to: Point): void =>
-  walkOrTell(AREA, to, 'Tem pedra no caminho: dê a volta ou quebre.')
+  walkThere(AREA, to, 'Tem pedra no caminho: dê a volta ou quebre.')
 
 const watches = () => ({ exit: armedWatch(ARMS, REACH.exit), ladder: armedWatch(ARMS, REACH.ladder) })
 
@@ -39,6 +39,7 @@ export function useCaveWays(isLive: boolean, leave: () => void) {
     const timer = setInterval(() => {
       const me = walkerNow(AREA)
       if (!me || useCaveScene.getState().trip) return
+      goOnWalking()
       const from = last ?? me
       last = me
       if (exit.reached(distance(me, CAVE_EXIT))) return onExit()
@@ -49,6 +50,7 @@ export function useCaveWays(isLive: boolean, leave: () => void) {
     return () => {
       forget()
       clearInterval(timer)
+      forgetWay()
       watched.current = watches()
     }
   }, [isLive])

@@ -6,8 +6,8 @@ import { FARM_EXIT, HOUSE_DOOR } from '#shared/world/farm/land/map.ts'
 import { distance, type Point } from '#shared/world/geometry.ts'
 import { armedWatch } from '../../screen/entry/armed-watch.ts'
 import { pause, walkerNow } from '../../screen/entry/start-world.ts'
+import { forgetWay, goOnWalking } from '../../screen/walks/walk-there.ts'
 import { useFarm } from '../../stores/farm.ts'
-import { forgetWalk, goOnWalking } from './walks.ts'
 
 const CHECK_MS = 120
 const DARKENS_MS = 220
@@ -64,7 +64,7 @@ export function useFarmDoors(isLive: boolean, leave: () => void) {
       for (const [id, { at, reached }] of Object.entries(watches.current)) {
         const point = at()
         if (!point || !reached(distance(me, point))) continue
-        forgetWalk()
+        forgetWay()
         if (id === 'gate') onLeave()
         else void enter(id)
         return
@@ -73,7 +73,7 @@ export function useFarmDoors(isLive: boolean, leave: () => void) {
     return () => {
       gone.abort()
       clearInterval(timer)
-      forgetWalk()
+      forgetWay()
       // Not before: who asks to go out while the farm still opens will be standing in the gate.
       watches.current = passages()
     }

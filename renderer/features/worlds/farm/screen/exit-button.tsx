@@ -1,14 +1,13 @@
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import { petAreas } from '#features/pet/index.ts'
-import { walkTo } from '#features/pet/world/index.ts'
 import { BARN_EXIT, HOUSE_EXIT } from '#shared/world/farm/land/interiors.ts'
-import { FARM_EXIT, FARM_GATE, FARM_TRAIL } from '#shared/world/farm/land/map.ts'
+import { FARM_EXIT, FARM_GATE } from '#shared/world/farm/land/map.ts'
 import { SignPlace } from '../../screen/view/world-sign.tsx'
 import { useFarm } from '../../stores/farm.ts'
 import type { useFarmDoors } from './doors.ts'
 import { useFarmScene } from './scene.ts'
-import { walkBy } from './walks.ts'
+import { walkOnFarm } from './walks.ts'
 
 /** At the ways out themselves the tool bar would lie over the sign, for who has just come. */
 const BEFORE_THE_GATE = { x: FARM_GATE.x, y: FARM_GATE.y - 32 }
@@ -29,8 +28,7 @@ export function ExitButton({ arm }: { arm: ReturnType<typeof useFarmDoors>['arm'
   function goOut(): void {
     // Who has just come in stands nearer to the door than counts.
     arm(passage)
-    if (place) walkTo(place === 'barn' ? BARN_EXIT : HOUSE_EXIT)
-    else walkBy(FARM_EXIT, FARM_TRAIL[0])
+    walkOnFarm(place ? (place === 'barn' ? BARN_EXIT : HOUSE_EXIT) : FARM_EXIT)
   }
   return (
     // Inside on the floor, or it would cover who has just come in.

@@ -11,7 +11,7 @@ import { playEatSound, playFanfareSound } from '../../sounds/farm-sounds.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { type FarmPanelId, useFarm } from '../../stores/farm.ts'
 import { useFarmScene } from '../screen/scene.ts'
-import { isThere, walkBy, walkStraight } from '../screen/walks.ts'
+import { isThere, walkOnFarm } from '../screen/walks.ts'
 import { CHEST_REACH, chestInReach, toggleGifts } from '../work/farm-hand.tsx'
 import { talkToOwl } from './owl-story.tsx'
 import { BUILD_SIGNS, FARM_HOTSPOTS, type HotspotId } from './places.ts'
@@ -66,7 +66,7 @@ function goToFurniture(id: HotspotId, spot: Furniture): void {
     const { x, y, w, h } = HOUSE_SPOTS[spot]
     // What stands at the left wall is reached from its side.
     const beside = x < HOUSE_ROOM.x - 20 ? w / 2 + 12 : 0
-    return walkBy({ x: x + beside, y: y + h / 2 + 12 }, HOUSE_ROOM)
+    return walkOnFarm({ x: x + beside, y: y + h / 2 + 12 })
   }
   if (spot === 'cama') return void untilAnswered(goToSleep)
   useFarmScene.setState({ houseTab: spot })
@@ -98,7 +98,7 @@ const MACHINES: Partial<Record<BuildingKind, Machine>> = {
 
 export function clickBuild(id: string, build: PlacedBuild): void {
   const door = build.k === 'celeiro' && buildDoor(build)
-  if (door) return walkStraight(door.at)
+  if (door) return walkOnFarm(door.at)
   const machine = MACHINES[build.k]
   if (!machine) return saySign(id, BUILD_SIGNS[build.k]!.text)
   // Its own text would ask a guest to come nearer for nothing.

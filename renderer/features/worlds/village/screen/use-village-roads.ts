@@ -1,16 +1,14 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
 import { petAreas } from '#features/pet/index.ts'
-import { walkTo } from '#features/pet/world/index.ts'
-import { distance, type Point } from '#shared/world/geometry.ts'
+import { distance } from '#shared/world/geometry.ts'
 import { idsOf } from '#shared/tables.ts'
 import type { VillageRoadId } from '#shared/world/village.ts'
 import { armedWatch } from '../../screen/entry/armed-watch.ts'
 import { walkerNow } from '../../screen/entry/start-world.ts'
+import { forgetWay, goOnWalking, walkThere } from '../../screen/walks/walk-there.ts'
 import { VILLAGE_EXITS } from './places.ts'
-import { villageRoute } from './routes.ts'
 
 const CHECK_MS = 120
-const AT_CORNER = 10
 const ARMS = 32
 const EXIT_REACH = 24
 
@@ -29,8 +27,6 @@ interface VillageRoadsOptions {
 
 /** Walks the pet down a road, and sees when it leaves the village. */
 export function useVillageRoads({ isLive, isCaveOpen, take }: VillageRoadsOptions) {
-  /** The corners still ahead. */
-  const route = useRef<Point[]>([])
   const watches = useRef(exits())
   const isOpen = useEffectEvent(
     (road: VillageRoadId) => petAreas.has(road) && (road !== 'caverna' || isCaveOpen),
@@ -42,11 +38,7 @@ export function useVillageRoads({ isLive, isCaveOpen, take }: VillageRoadsOption
     const timer = setInterval(() => {
       const me = walkerNow('vila')
       if (!me) return
-      const [corner] = route.current
-      if (corner && distance(me, corner) < AT_CORNER) {
-        route.current.shift()
-        if (route.current.length) walkTo(route.current[0])
-      }
+      goOnWalking()
       const road = idsOf(VILLAGE_EXITS).find(
         (road) => isOpen(road) && watches.current[road].reached(distance(me, VILLAGE_EXITS[road].at)),
       )
@@ -54,21 +46,15 @@ export function useVillageRoads({ isLive, isCaveOpen, take }: VillageRoadsOption
     }, CHECK_MS)
     return () => {
       clearInterval(timer)
-      route.current = []
+      forgetWay()
       // Not before: a road may be chosen while the village still opens.
       watches.current = exits()
     }
   }, [isLive])
 
-  return {
-    walk: (road: VillageRoadId): void => {
-      const me = walkerNow('vila')
-      if (!me) return
-      // Who has just come stands nearer to the road's end than counts.
-      watches.current[road].arm()
-      route.current = villageRoute(me, road)
-      walkTo(route.current[0])
-    },
-    forget: () => void (route.current = []),
+  return function walkRoad(road: VillageRoadId): void {
+    // Who has just come stands nearer to the road's end than counts.
+    watches.current[road].arm()
+    walkThere('vila', VILLAGE_EXITS[road].at, 'Não há caminho até lá.')
   }
 }

@@ -29,6 +29,7 @@ import { WalkerLayer } from '../../screen/view/walker-layer.tsx'
 import { VisitButton, Welcome, WorldHud } from '../../screen/view/world-hud.tsx'
 import { WorldStage, WorldTrouble } from '../../screen/view/world-stage.tsx'
 import { useWorldFrames, WorldView } from '../../screen/view/world-view.ts'
+import { forgetWay } from '../../screen/walks/walk-there.ts'
 import { loadStep } from '../../stage/load-steps.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
@@ -89,7 +90,7 @@ export function VilaWorld({ pet, onBack }: SceneProps) {
 
   const { curtain, isLive, leave } = useCurtain({ world, isReady, ...CURTAIN })
   const isCaveOpen = level >= CAVE_MIN_LEVEL
-  const roads = useVillageRoads({ isLive, isCaveOpen, take: (road) => void leave(road) })
+  const walkRoad = useVillageRoads({ isLive, isCaveOpen, take: (road) => void leave(road) })
   const warning = useCaveWarning({
     world,
     isQuiet: isLive && !shop && !panel,
@@ -107,7 +108,7 @@ export function VilaWorld({ pet, onBack }: SceneProps) {
 
   /** Or the pet would walk out of the village behind what is open. */
   function stand(): void {
-    roads.forget()
+    forgetWay()
     stopWalking()
   }
   function openShop(id: ShopId): void {
@@ -128,7 +129,7 @@ export function VilaWorld({ pet, onBack }: SceneProps) {
         <>
           <WalkerLayer area={AREA}>
             <div className="world-layer">
-              <VillageSigns level={level} onShop={openShop} onRoad={roads.walk} />
+              <VillageSigns level={level} onShop={openShop} onRoad={walkRoad} />
             </div>
           </WalkerLayer>
           <WorldHud
