@@ -95,6 +95,23 @@ describe('where one ends up', () => {
   })
 })
 
+test('a goodbye that arrives after the next call has begun is followed by another join', async () => {
+  const { engine, server, told, pass } = program
+  const goodbye = held()
+  const answer = server.answer.bind(server)
+  server.answer = (path, body) => (path === '/voice/leave' ? goodbye.promise : answer(path, body))
+  await engine.join('A', 's')
+  void engine.leave()
+  void engine.join('B', 's')
+  await pass(10_000)
+  expect(place()).toEqual(['connected', 'B'])
+  const joins = () => told.filter((line) => line.includes('/voice/join')).length
+  expect(joins()).toBe(2)
+  goodbye.release()
+  await pass()
+  expect(joins()).toBe(3)
+})
+
 test('a join that fails is told once, and leaves nothing behind', async () => {
   const { engine, Room, pass, toasts, told, call } = program
   call().set({ outgoingCall: 'A' })
