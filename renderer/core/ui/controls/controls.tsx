@@ -310,7 +310,8 @@ export function BusyButton({
   // Two clicks may come before the next redraw.
   const running = useRef(false)
   const press = async (event: MouseEvent<HTMLButtonElement>) => {
-    if (running.current || (event.detail > 1 && !quick)) return
+    // A form would be sent all the same.
+    if (running.current || (event.detail > 1 && !quick)) return event.preventDefault()
     const task = onClick?.(event)
     if (!(task instanceof Promise)) return
     running.current = true

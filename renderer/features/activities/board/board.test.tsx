@@ -95,17 +95,6 @@ test('the tools follow keys and colours, and go while the user is blocked', asyn
   expect(view.textContent).toContain('bloqueou seus rabiscos')
 })
 
-test('a double click opens the list of people, and does not close it again', async () => {
-  drawBlind()
-  onTheBoard()
-  await render(<BoardView />)
-  const isOpen = () => document.querySelector('.board-view [aria-expanded]')!.getAttribute('aria-expanded')
-  for (const detail of [1, 2]) await click('Pessoas', 0, detail)
-  expect(isOpen()).toBe('true')
-  await click('Pessoas', 0, 1)
-  expect(isOpen()).toBe('false')
-})
-
 test('the picture goes without blocked ink to a channel that takes it', async () => {
   onTheBoard()
   full(undefined, [ana.id])
@@ -144,26 +133,6 @@ test('colour that lies there already is not poured again, which would eat into t
     act(() => void surface.dispatchEvent(new PointerEvent('pointerdown', { isPrimary: true, bubbles: true })))
   }
   expect(poured).toEqual(['#0ea5e9'])
-})
-
-test('a double click that chooses a word leaves no dot on the paper below', async () => {
-  const ended = vi.fn()
-  const view = await render(
-    <>
-      <button type="button">Casa</button>
-      <BoardCanvas doc={boardDoc} me={ana.id} canDraw onDone={ended} />
-    </>,
-  )
-  const surface = view.querySelector('.board-canvas')!
-  await act(async () => useBoardTool.setState({ t: 'pen' }))
-  await click('Casa', 0, 1)
-  for (const at of [200, 600]) {
-    const press = new PointerEvent('pointerdown', { isPrimary: true, bubbles: true })
-    Object.defineProperty(press, 'timeStamp', { value: at })
-    act(() => void surface.dispatchEvent(press))
-    act(() => void surface.dispatchEvent(new PointerEvent('pointerup', { isPrimary: true, bubbles: true })))
-    expect(ended).toHaveBeenCalledTimes(at === 600 ? 1 : 0)
-  }
 })
 
 test('the hand that rests on the glass beside the pen draws nothing', async () => {

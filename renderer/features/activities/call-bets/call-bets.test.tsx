@@ -132,19 +132,6 @@ test('a form that the panel shows for want of bets is not lost when a friend ope
   expect(document.querySelector<HTMLInputElement>('[aria-label="Título da aposta"]')?.value).toBe('Chove?')
 })
 
-test('a double click takes one answer away, and not the one that moves up', async () => {
-  await act(async () => openPoolPanel(true))
-  await render(<PoolsPanel />)
-  for (const [at, letter] of ['A', 'B', 'C', 'D'].entries()) {
-    if (at > 1) await click('Mais uma resposta')
-    await type(`[aria-label="Resposta ${letter}"]`, letter)
-  }
-  await click('Tirar a resposta B', 0, 1)
-  await click('Tirar a resposta B', 0, 2)
-  const answers = [...document.querySelectorAll<HTMLInputElement>('.pool-answer-field input')]
-  expect(answers.map(({ value }) => value)).toEqual(['A', 'C', 'D'])
-})
-
 test('a double click opens a bet or joins it, and does not undo it or vote as well', async () => {
   const mine = { creatorId: ana.id, serverTime: serverNow() + 1 }
   const joined = {

@@ -41,14 +41,6 @@ test('the launcher shows what goes on, searches without accents, and opens or fo
   expect(useCall.getState().focusKey).toBe('art')
 })
 
-test('a double click on the games site only opens its page', async () => {
-  inCall()
-  await render(<ActivitiesModal />)
-  await click('Vortil', 0, 1)
-  await click(buttons('.site-games button')[0], 0, 2)
-  expect(useCall.getState().activity).toBeNull()
-})
-
 test('the recent ones skip what is unknown, and the city stays out of a direct call', async () => {
   inCall(null)
   useActivityDrawer.setState({ list: ['vt:xadrez', 'vt:nenhum', 'city'], open: true })

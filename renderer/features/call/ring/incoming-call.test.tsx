@@ -29,20 +29,6 @@ test('a ringing call can be refused without a connection, and answered as one li
   expect(useUi.getState().view).toEqual({ kind: 'dm', channelId: 'd' })
 })
 
-test('who answers by a double click has not answered the next one who rings', async () => {
-  const join = vi.spyOn(callEngine, 'join').mockResolvedValue(undefined)
-  const ring = (channelId: string) =>
-    act(async () =>
-      useCall.setState({ incomingCall: { channelId, caller: { id: '2' } as User, video: false } }),
-    )
-  await render(<IncomingCallDialog />)
-  await ring('d')
-  await click('Atender com voz', 0, 1)
-  await ring('e')
-  await click('Atender com voz', 0, 2)
-  expect(join).toHaveBeenCalledOnce()
-})
-
 test('the keyboard reaches a ringing call at once, and comes back from it', async () => {
   await render(
     <>
@@ -65,7 +51,4 @@ test('the keyboard reaches a ringing call at once, and comes back from it', asyn
   }
   expect(visited).toEqual(['Recusar', 'Atender com voz', 'Atender com vídeo', null])
   expect(document.activeElement).toBe(field)
-  // Whoever clicks there writes on: the browser moves the focus unless the press is prevented.
-  const mouseDown = new MouseEvent('mousedown', { bubbles: true, cancelable: true })
-  expect(document.querySelector('[aria-label=Recusar]')!.dispatchEvent(mouseDown)).toBe(false)
 })

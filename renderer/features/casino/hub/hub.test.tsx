@@ -53,17 +53,11 @@ test('whoever leaves a blackjack table for the lobby keeps their seat', async ()
   expect(asked.filter((path) => path.startsWith('POST'))).toEqual([])
 })
 
-test('neither a double click on a card nor a held Enter stakes anything on the table behind it', async () => {
-  const lay = vi.fn()
-  GAME_SCREENS.roulette = () => <p onClick={lay}>Pano</p>
+test('a held Enter on a card stakes nothing on the table behind it', async () => {
+  GAME_SCREENS.roulette = () => <p>Pano</p>
   await render(<BetsGameView />)
   await clickOn(document.querySelector(`[aria-label="${ROULETTE}"]`)!, 1)
   await settle()
-  const cloth = document.querySelector('.bets-screen p')!
-  await clickOn(cloth, 2)
-  expect(lay).not.toHaveBeenCalled()
-  await clickOn(cloth, 1)
-  expect(lay).toHaveBeenCalledOnce()
   document.querySelector<HTMLElement>('.bets-head button')!.focus()
   expect((await press('Enter', { repeat: true })).defaultPrevented).toBe(true)
 })

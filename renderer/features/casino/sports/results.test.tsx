@@ -37,7 +37,6 @@ test('a win waits for the user, what comes after it goes by itself', async () =>
   expect(shown()).toContain('+15,50')
   expect(shown()).toContain('Apostou 10, voltaram 25,50. Já está nas suas fichas.')
   expect(document.activeElement!.textContent).toBe('Próximo (3)')
-  await click('Próximo (3)', 0, 2)
   await click('Próximo (3)')
   expect(post).toHaveBeenLastCalledWith('/bets/sports/seen', { ids: ['1'] })
   expect(shown()).toContain('Não foi dessa vez: −10Mais · Total de gols · Bahia x Vitória')

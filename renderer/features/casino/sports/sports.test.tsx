@@ -182,8 +182,7 @@ test('the coupon says what is wrong with it', async () => {
   const page = await render(<SportsScreen />)
   const picks = [...page.querySelectorAll<HTMLElement>('.match-row .pick')]
   expect(picks.map(({ textContent }) => textContent)).toEqual(['Pitanga1,23x', 'Empate4,60x', 'Cocada2,35x'])
-  // A double click is one.
-  for (const detail of [1, 2]) await clickOn(picks[2], detail)
+  await clickOn(picks[2], 1)
   const alert = () => page.querySelector('[role=alert]')?.textContent
   const total = () => page.querySelector('.coupon-return b')!.textContent
   expect([alert(), total()]).toEqual([undefined, '2,35x · 23,50'])

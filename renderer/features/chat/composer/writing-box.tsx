@@ -276,6 +276,8 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
             label="Enviar mensagem"
             title="Enviar"
             type="submit"
+            // It comes where a recording is sent.
+            quick={false}
             disabled={!text.trim() && !files.length}
           />
         </div>

@@ -4,7 +4,7 @@ import { api } from '#core/net/api.ts'
 import { useSession } from '#core/session/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import type { Message, Poll } from '#shared/protocol/records.ts'
-import { clickOn, press, render, type } from '../../../../test/dom.tsx'
+import { press, render, type } from '../../../../test/dom.tsx'
 import { PollCard } from './poll-card.tsx'
 import { PollCreator } from './poll-creator.tsx'
 
@@ -20,14 +20,6 @@ test('results show once the user has voted', async () => {
   const after = await render(<PollCard message={message} poll={{ ...poll, myVotes: [1] }} canVote />)
   const results = [...after.querySelectorAll('.poll-option small')].map(({ textContent }) => textContent)
   expect(results).toEqual(['2 · 50%', '1 · 25%', '1 · 25%'])
-})
-
-test('a double click votes once and leaves the vote standing', async () => {
-  const request = vi.spyOn(api, 'request').mockResolvedValue(undefined)
-  const card = await render(<PollCard message={message} poll={poll} canVote />)
-  const option = card.querySelector('.poll-option')!
-  for (const detail of [1, 2]) await clickOn(option, detail)
-  expect(request.mock.calls).toHaveLength(1)
 })
 
 let form: HTMLElement

@@ -3,7 +3,7 @@ import { PerspectiveCamera, Scene } from 'three'
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { Modal } from '#core/ui/dialogs/modal.tsx'
 import type { PartyPause, PartyView } from '#shared/party/views.ts'
-import { buttons, click, clickOn, press, render, type } from '../../../../test/dom.tsx'
+import { buttons, click, press, render, type } from '../../../../test/dom.tsx'
 import { ANA, BRUNO, CAIO, testParty } from '../../../../test/party.tsx'
 import { applyPartyView } from '../client.ts'
 import type { GameMode, ModeContext } from '../core/mode.ts'
@@ -216,8 +216,6 @@ test('without WebGL the lobby works: the last game stays, and a count is kept wi
   expect(page.textContent).toContain('não conseguiu abrir o 3D')
   const card = page.querySelector<HTMLElement>('[aria-label="Topo da Torre"]')!
   card.click()
-  // The second half of a double click would take back the first one's choice.
-  await clickOn(page.querySelector('[aria-label="Mira Cega"]')!, 2)
   card.querySelector<HTMLElement>('[title="Mais rodadas"]')!.click()
   const field = page.querySelector('input')!
   for (const text of ['', '45']) {

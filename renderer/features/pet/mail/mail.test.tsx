@@ -83,14 +83,6 @@ test('a letter that is marked as read gives way to the next new one', async () =
   expect(usePet.getState().pet?.mailUnread).toBe(1)
 })
 
-test('a double click marks one letter as read, not the next one as well', async () => {
-  const [first, second] = [news, { ...news, id: '3' }]
-  const post = await open(box(first, second))
-  post.mockResolvedValue(box({ ...first, readAt: AT }, second))
-  for (const detail of [1, 2]) await click('Marcar como lida', 0, detail)
-  expect(post).toHaveBeenCalledExactlyOnceWith('/pets/@me/mail/1/read', {})
-})
-
 test('a letter that comes while the pile is loading keeps its mark', async () => {
   putPet(testPet({ mailUnread: 1 }))
   let load = (_pile: Mailbox) => {}

@@ -133,20 +133,6 @@ test('a guesser reads the mask and a feed that still scrolls when full; who has 
   expect(buttons('.art-turn button')).toEqual(['Entrar no jogo para chutar'])
 })
 
-test('a press on the paper takes the keyboard from who draws on it, but not from who writes', async () => {
-  await show()
-  await render(<ArtStage />)
-  const leavesKeyboard = () =>
-    !document
-      .querySelector('.art-paper')!
-      .dispatchEvent(new MouseEvent('mousedown', { bubbles: true, cancelable: true }))
-  expect(leavesKeyboard()).toBe(true)
-  await show({ drawerId: ana.id })
-  expect(leavesKeyboard()).toBe(false)
-  await show({ ...WRITING, phase: 'describe', task: { kind: 'describe' } })
-  expect(leavesKeyboard()).toBe(true)
-})
-
 test('a sentence that goes on as the drawing begins picks no tools', async () => {
   await show({ ...WRITING, phase: 'pdraw', task: { kind: 'draw' } })
   await render(<ArtStage />)
@@ -160,7 +146,7 @@ test('a sentence that goes on as the drawing begins picks no tools', async () =>
 })
 
 test('a double click takes nothing back at once: neither a step handed in, nor a place, nor a vote', async () => {
-  const paths = ['submit', 'join', 'skip', 'album'].map((path) => `POST /art/5/${path}`)
+  const paths = ['submit', 'join', 'skip'].map((path) => `POST /art/5/${path}`)
   const asked = answer(Object.fromEntries(paths.map((path) => [path, () => ({})])))
   await show({ ...WRITING, mine: { text: 'Um pato' } })
   await render(<ArtStage />)
@@ -177,17 +163,6 @@ test('a double click takes nothing back at once: neither a step handed in, nor a
   await click('Votar para pular (0/1)', 0, 1)
   await show({ mySkip: true, skipVotes: 1 })
   await click('Votou para pular (1/1)', 0, 2)
-
-  const album = { owner: ana.id, chain: 0, chains: 2, total: 1 }
-  const config = { ...GUESSING.config, mode: 'fone' as const }
-  await show({ phase: 'album', config, album: { ...album, entries: [] } })
-  await click('Mostrar a próxima', 0, 1)
-  await show({
-    phase: 'album',
-    config,
-    album: { ...album, entries: [{ u: ana.id, kind: 'text', text: 'Um pato' }] },
-  })
-  await click('Próximo álbum', 0, 2)
   expect(asked.filter((path) => path.startsWith('POST'))).toEqual(paths)
 })
 

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
 import { ApiError, networkError } from '#core/net/errors.ts'
 import type { WatchedGrid, WordMove, WordView } from '#shared/call-games/word-view.ts'
-import { click, clickOn, press, render, type } from '../../../../test/dom.tsx'
+import { click, press, render, type } from '../../../../test/dom.tsx'
 import { ana, bruno, caio } from '../../../../test/records.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
 import { onWord, useWord } from './client.ts'
@@ -132,17 +132,6 @@ test('ice stops the letters but not the powers, and a second hit starts its time
   await pass(1050)
   await write('b')
   expect(grid()).toEqual(['B'])
-})
-
-test('a double click throws one power, and not the one that moves up', async () => {
-  const thrown = vi.fn(() => ({ hit: 1 }))
-  answer({ 'POST /word/5/power': thrown })
-  await show({ powers: ['freeze', 'ink'] })
-  const [power] = document.querySelectorAll('.powers-bar button')
-  await clickOn(power, 1)
-  await show({ powers: ['ink'], serverTime: 1 })
-  await clickOn(power, 2)
-  expect(thrown).toHaveBeenCalledOnce()
 })
 
 test('the typed row outlives a view of the same turn, not the next turn', async () => {

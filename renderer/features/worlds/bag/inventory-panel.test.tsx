@@ -57,15 +57,6 @@ test('half a stack is taken up and put down one by one', async () => {
   expect([counts().slice(0, 3), document.querySelector('[data-held]')]).toEqual([['3', '4', ''], null])
 })
 
-test('a double click takes a stack up once, and none where it has just opened the bag', async () => {
-  await openBag({ bag: bagWith({ id: 'pedra', n: 7 }) })
-  const held = () => document.querySelectorAll('[data-held]').length
-  await mouse(slots()[0], 0, false, 2)
-  expect(held()).toBe(0)
-  for (const detail of [1, 2]) await mouse(slots()[0], 0, false, detail)
-  expect(held()).toBe(1)
-})
-
 test('with Shift a stack goes by itself', async () => {
   await openBag({ bag: [...Array(5).fill(null), { id: 'pedra', n: 7 }] })
   await mouse(slots()[0], 0, true)

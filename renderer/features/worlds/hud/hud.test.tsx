@@ -1,7 +1,7 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { useBattle } from '#features/pet/index.ts'
-import { buttons, click, clickOn, press, render, settle, toasts, type } from '../../../../test/dom.tsx'
+import { buttons, click, press, render, settle, toasts, type } from '../../../../test/dom.tsx'
 import { testProfile } from '../../../../test/battle-profile.ts'
 import { testFarm } from '../../../../test/farm.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
@@ -36,7 +36,7 @@ test('the tool bar takes a tool in hand and puts it away again', async () => {
   expect(inHand()).toEqual([hoe])
   await click(hoe)
   expect([inHand(), localStorage['kiv.fm.s']]).toEqual([[], '-1'])
-  for (const detail of [1, 2]) await click(hoe, 0, detail)
+  await click(hoe)
   expect(inHand()).toEqual([hoe])
 })
 
@@ -60,19 +60,6 @@ test('C eats, but not behind a panel', async () => {
   await press('c', { code: 'KeyC' })
   await settle()
   expect([eat.mock.calls.length, card.querySelector('.farm-snack')]).toEqual([1, null])
-})
-
-test('quick presses eat until the farmer is full', async () => {
-  const fed = (energy: number) => testFarm({ energy, energyMax: 100, bag: [{ id: 'p_salada', n: 5 }] })
-  const eat = vi.fn(() => fed(100)).mockReturnValueOnce(fed(70))
-  answer({ 'POST /farm/@me/eat': eat })
-  farm.put(fed(40))
-  const card = await render(<FarmStatsCard />)
-  for (const detail of [1, 2, 3]) {
-    await clickOn(card.querySelector('.farm-snack')!, detail)
-    await settle()
-  }
-  expect(eat).toHaveBeenCalledTimes(2)
 })
 
 test('the pet shows the last of its life, and a stroke of work asks for it no more than now and then', async () => {

@@ -54,9 +54,8 @@ test('hasty clicks only ask, and a purchase is told although its listing is gone
     'POST /bank/auction/1/buy': () => new Promise((resolve) => (arrive = resolve)),
   })
   await render(<House />)
-  await click('10')
-  await click('Confirmar 10')
-  await pass(500)
+  await click('10', 0, 1)
+  await click('Confirmar 10', 0, 2)
   await click('Confirmar 10', 0, 3)
   expect(asked).toEqual([])
   await click('Confirmar 10')

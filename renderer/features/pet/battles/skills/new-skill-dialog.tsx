@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { SkillScrollArt } from '#art/bag/scroll.tsx'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
@@ -71,8 +72,7 @@ function Offer({ profile, offer, remaining, def }: NewSkillProps & { def: SkillD
       footer={
         <>
           {profile.scrollUnlocked && (
-            <button
-              type="button"
+            <BusyButton
               className="btn secondary"
               title="Guarda esta habilidade num pergaminho na mochila, para usar depois"
               aria-expanded={isBagFull ? isSwapping : undefined}
@@ -81,14 +81,14 @@ function Offer({ profile, offer, remaining, def }: NewSkillProps & { def: SkillD
             >
               <SkillScrollArt type={type} size={22} />
               Transformar em pergaminho
-            </button>
+            </BusyButton>
           )}
           <button type="button" className="btn" disabled={busy || !chosen} onClick={learn(chosen)}>
             {chosen ? `Trocar por ${name}` : 'Escolha qual substituir'}
           </button>
-          <button type="button" className="btn secondary" disabled={busy} onClick={learn(null)}>
+          <BusyButton className="btn secondary" disabled={busy} onClick={learn(null)}>
             Recusar a nova
-          </button>
+          </BusyButton>
         </>
       }
     >

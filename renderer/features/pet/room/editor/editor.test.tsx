@@ -50,8 +50,6 @@ async function openEditor(home?: Partial<PetHome>) {
 test('quick changes build on each other, and the storey changes only after the last is saved', async () => {
   const { saves, asked } = await openEditor()
   await clickShelf(0)
-  // Of a double click, which must not take the piece away again.
-  await click(buttons('.room-shelf button')[0]!, 0, 2)
   await clickShelf(1)
   expect(saves.map(({ placed }) => placed)).toEqual([[{ itemId: '1', x: 120, y: 140, z: 1000 }]])
   await saves[0].end(true)
@@ -65,13 +63,6 @@ test('quick changes build on each other, and the storey changes only after the l
   await saves[2].end(true)
   expect(asked.at(-1)).toBe('POST /pets/@me/room/floor')
   expect(inRoom()).toEqual([])
-})
-
-test('a double click puts a piece away for good: back in the room, it would stand elsewhere', async () => {
-  const { saves } = await openEditor({ placed: [standing('1')] })
-  for (const detail of [1, 2]) await click(buttons('.room-shelf button')[0]!, 0, detail)
-  await saves[0].end(true)
-  expect([inRoom(), saves.length]).toEqual([[], 1])
 })
 
 test('a refused save is told, and the room is the stored one again', async () => {

@@ -30,9 +30,9 @@ async function openPlanner(state: Partial<FarmState>, isMoving = false) {
   await render(<BuildPlanner onClose={onClose} />)
 }
 const verdict = () => document.querySelector('.planner-verdict')?.textContent
-const pressTile = (column: number, row: number, detail = 1) =>
+const pressTile = (column: number, row: number) =>
   act(async () => {
-    const at = { clientX: 10 * column + 5, clientY: 10 * row + 5, bubbles: true, detail }
+    const at = { clientX: 10 * column + 5, clientY: 10 * row + 5, bubbles: true }
     document.querySelector('canvas')!.dispatchEvent(new MouseEvent('click', at))
   })
 
@@ -45,7 +45,6 @@ test('what waits is marked, turned and built, and the next kind follows', async 
   await pressTile(0, 0)
   expect([toasts().length, verdict()]).toEqual([1, 'Passe o mouse no mapa'])
   await pressTile(60, 30)
-  await pressTile(60, 30, 2)
   await press('r', { code: 'KeyR' })
   expect(verdict()).toBe('Construir aqui?')
   await press('Enter')

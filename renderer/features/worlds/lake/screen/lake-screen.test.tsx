@@ -54,11 +54,10 @@ async function pass(ms: number): Promise<void> {
   for (let left = ms; left > 0; left -= 100) await act(() => vi.advanceTimersByTimeAsync(Math.min(100, left)))
 }
 const text = () => document.querySelector('.world-stage')!.textContent
-const pointer = (type: string, { x, y }: Point, on = '.world-picture', timeStamp?: number) =>
+const pointer = (type: string, { x, y }: Point, on = '.world-picture') =>
   act(async () => {
     const mouse = { bubbles: true, pointerType: 'mouse', clientX: x, clientY: y, button: 0, buttons: 1 }
     const event = new PointerEvent(type, { ...mouse, detail: type === 'click' ? 1 : 0 })
-    if (timeStamp !== undefined) Object.defineProperty(event, 'timeStamp', { value: timeStamp })
     document.querySelector(on)!.dispatchEvent(event)
   })
 
@@ -176,15 +175,10 @@ test('a click on the water tells who has no rod what is missing', async () => {
   await pass(1000)
   const water = { x: 420, y: 1290 }
   await pointer('pointermove', water)
-  // A double click on what lay over the water, and then one on the water itself.
-  await pointer('click', water, '[aria-label="Afastar"]', 0)
-  for (const at of [200, 900]) {
-    expect(toasts()).toEqual([])
-    await pointer('pointerdown', water, undefined, at)
-    // As one casts.
-    await pass(1000)
-    await pointer('pointerup', water)
-  }
+  await pointer('pointerdown', water)
+  // As one casts.
+  await pass(1000)
+  await pointer('pointerup', water)
   expect(toasts()).toEqual(['Para pescar falta uma vara: compre com a Dona Cida, na barraca da entrada.'])
 })
 

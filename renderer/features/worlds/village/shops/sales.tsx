@@ -1,3 +1,4 @@
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import type { FarmSaleRequest } from '#shared/protocol/requests/farm.ts'
@@ -72,9 +73,10 @@ function Lots({ lots, busy, sell, tell, all, empty }: LotsProps) {
                 name={farmItemName(lot.id)}
                 detail={lot.q > 0 && CROP_QUALITIES[lot.q]}
                 end={
-                  <button type="button" className="btn sm" disabled={busy} onClick={() => void sell([lot])}>
+                  // The next row moves up to it.
+                  <BusyButton className="btn sm" disabled={busy} onClick={() => void sell([lot])}>
                     Vender
-                  </button>
+                  </BusyButton>
                 }
               >
                 <p>{tell(lot)}</p>
