@@ -239,6 +239,23 @@ test('a double click queues the favourites once', async () => {
   expect(asked).toEqual(['POST /music/5/favs/play'])
 })
 
+test('songs that are taken out at once are those that were clicked', async () => {
+  let queue = ['Um', 'Dois', 'Três', 'Quatro'].map((title) => ({ ...TRACK, id: title, title }))
+  answer({
+    'POST /music/5/control': async ({ index }: { index: number }) => {
+      queue = queue.toSpliced(index, 1)
+      await new Promise((done) => setTimeout(done, 250))
+      return stateOf({ queue, serverTime: stateOf().serverTime! + 1 })
+    },
+  })
+  await push({ queue })
+  await render(<MusicMiniPlayer />)
+  await click('Tirar Dois da fila')
+  await click('Tirar Três da fila')
+  await wait(1_000)
+  expect(queue.map(({ title }) => title)).toEqual(['Um', 'Quatro'])
+})
+
 test('music that somebody starts takes no room from a game that has the mouse', async () => {
   lockMouse()
   await push()
