@@ -41,11 +41,7 @@ export async function betCall<T>(request: () => Promise<T>): Promise<T | null> {
 /** Counts where the user sat down or got up: a snapshot asked for before knows nothing of it. */
 let seatChanges = 0
 
-/** Until the server has let the user go, a snapshot would lead them back to the table that they have left. */
-let leaving: Promise<unknown> | undefined
-
 async function fetchBets(): Promise<void> {
-  if (leaving) await leaving
   const before = useBets.getState()
   const chipsBefore = usePet.getState().pet?.chips
   const seatsBefore = seatChanges
@@ -115,20 +111,27 @@ export function setSeatedAt(seatedAt: string | null): void {
   useBets.setState({ seatedAt })
 }
 
-/** Opens a table of the roulette or a race track, or fetches the open one again. */
-export const openRound = (game: RoundGame, id: string) => open(game, `/bets/${game}/${id}`, id)
+/** The tables that the user has left, perhaps with chips on them: the lobby must not lead back there. */
+const left = new Set<string>()
 
-/** Leaves the table: the lobby must not find the way back by itself. */
+/** Opens a table of the roulette or a race track, or fetches the open one again. */
+export function openRound(game: RoundGame, id: string): Promise<void> {
+  left.delete(`${game}/${id}`)
+  return open(game, `/bets/${game}/${id}`, id)
+}
+
+/** Where the user still has chips the game goes on by itself. */
+export function goOnPlaying(game: RoundGame, playingAt: string | null): void {
+  if (playingAt && !left.has(`${game}/${playingAt}`)) void openRound(game, playingAt)
+}
+
 export function closeRound(game: RoundGame): void {
   delete wanted[game]
-  const { [game]: round, rounds } = useBets.getState()
+  const { [game]: round } = useBets.getState()
   if (!round) return
-  seatChanges++
-  useBets.setState({ [game]: null, rounds: { ...rounds, [game]: { ...rounds[game], playingAt: null } } })
-  leaving = api
-    .post(`/bets/${game}/${round.id}/leave`, {})
-    .catch(() => {})
-    .finally(() => (leaving = undefined))
+  left.add(`${game}/${round.id}`)
+  useBets.setState({ [game]: null })
+  void api.post(`/bets/${game}/${round.id}/leave`, {}).catch(() => {})
   void loadBets()
 }
 

@@ -9,7 +9,7 @@ import { ana } from '../../../test/records.ts'
 import { answer, enter } from '../../../test/signed-in.ts'
 import { betOnFlight } from './aviator/actions.ts'
 import { betOnHand } from './blackjack/actions.ts'
-import { closeRound, loadBets, openRound, openTable, placeTableBets } from './actions.ts'
+import { closeRound, goOnPlaying, loadBets, openRound, openTable, placeTableBets } from './actions.ts'
 import { onBetAviator, onBetCashier, onBetFeed, onBetRound } from './events.ts'
 import { startMines } from './mines/actions.ts'
 import './register.ts'
@@ -70,7 +70,7 @@ test('a game that began after the request stays', async () => {
   expect(useBets.getState().mines?.status).toBe('playing')
 })
 
-test('a table that was left is not found again, and nothing late opens it', async () => {
+test('nothing late opens a table that was left, nor do the chips that still lie there', async () => {
   const { asked, arrive } = slowSnapshot()
   await openRound('roulette', 'classica')
   const refetch = openRound('roulette', 'classica')
@@ -78,34 +78,15 @@ test('a table that was left is not found again, and nothing late opens it', asyn
   closeRound('roulette')
   await refetch
   onBetRound(rouletteRound({ serverNow: 5000 }))
-  const seen: unknown[] = []
-  const stop = useBets.subscribe(({ rounds }) => seen.push(rounds.roulette.playingAt))
-  // Asked for before the table was left; the next one follows the answer of leaving it.
-  await arrive(betsState({ roulette: { tables: [], playingAt: 'classica' } }))
-  stop()
-  expect(seen).not.toContain('classica')
+  await arrive(betsState())
+  goOnPlaying('roulette', 'classica')
   expect(useBets.getState().roulette).toBeNull()
   expect(asked.filter((path) => path.endsWith('/leave'))).toHaveLength(1)
-  expect(asked.filter((path) => path === 'GET /bets/state')).toHaveLength(2)
-})
 
-test('no snapshot is asked for until a table is left: it would lead the user back', async () => {
-  let hasLeft = false
-  const asked: boolean[] = []
-  answer({
-    'POST /bets/roulette/classica/leave': async () => {
-      await new Promise((next) => setImmediate(next))
-      hasLeft = true
-    },
-    'GET /bets/state': () => {
-      asked.push(hasLeft)
-      return betsState()
-    },
-  })
-  useBets.setState({ roulette: rouletteRound() })
-  closeRound('roulette')
-  await loadBets()
-  expect(new Set(asked)).toEqual(new Set([true]))
+  await openRound('roulette', 'classica')
+  useBets.setState({ roulette: null })
+  goOnPlaying('roulette', 'classica')
+  await expect.poll(() => useBets.getState().roulette?.id).toBe('classica')
 })
 
 test('of two answers about a table the newer one counts, with its balance', async () => {

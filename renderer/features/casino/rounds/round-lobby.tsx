@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import type { RoundGame, TableLimits } from '#shared/casino/records.ts'
-import { openRound } from '../actions.ts'
+import { goOnPlaying, openRound } from '../actions.ts'
 import { useBets } from '../store.ts'
 import { ChipRow } from './chip-picker.tsx'
 import './rounds.css'
@@ -16,12 +16,10 @@ interface RoundLobbyProps {
   free: string
 }
 
-/** The tables of a game. Where the user still has chips it goes on by itself. */
+/** The tables of a game. */
 export function RoundLobby({ game, title, intro, tables, limitsText, free }: RoundLobbyProps) {
   const lobby = useBets(({ rounds }) => rounds[game])
-  useEffect(() => {
-    if (lobby.playingAt) void openRound(game, lobby.playingAt)
-  }, [game, lobby.playingAt])
+  useEffect(() => goOnPlaying(game, lobby.playingAt), [game, lobby.playingAt])
   return (
     <div className="round-lobby">
       <header>
