@@ -123,7 +123,7 @@ function ByGame({ games }: { games: GameSummary[] }) {
         <tbody>
           {games.map((game) => (
             <tr key={game.game}>
-              <th scope="row">{CASINO_GAME_NAMES[game.game]}</th>
+              <th scope="row">{CASINO_GAME_NAMES[game.game] ?? game.game}</th>
               <td>{formatAmount(game.rounds)}</td>
               <td>{hitRate(game)}</td>
               <td>{formatAmount(game.staked)}</td>

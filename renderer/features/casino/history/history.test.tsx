@@ -49,6 +49,19 @@ const summary: BetsSummary = {
 const move = (id: number): BetMove => ({ id: `${id}`, kind: 'in', game: 'mines', at: id, amount: -5 })
 const rows = (page: HTMLElement) => page.querySelectorAll('.score-row').length
 
+test('a movement and a game of a newer version are listed by the names they have', async () => {
+  enter()
+  const news = { ...move(1), kind: 'bonus', game: 'dominó' }
+  const byGame = [{ game: 'dominó', rounds: 1, won: 0, staked: 5, net: -5 }]
+  answer({
+    'GET /bets/history?days=30': () => ({ ...summary, byGame }),
+    'GET /bets/history/moves?days=30': () => ({ moves: [news, move(2)], more: false }),
+  })
+  const page = await render(<BetsHistoryScreen onBack={() => {}} />)
+  expect(rows(page)).toBe(2)
+  expect(page.querySelector('.score-row')!.textContent).toContain('Movimentaçãodominó')
+})
+
 test('figures that can’t be had are not those of another period', async () => {
   enter()
   let isDown = false

@@ -22,6 +22,9 @@ const MOVE_KINDS: Record<BetMoveKind, { label: string; filter: string; icon: Ico
 }
 const KINDS = Object.keys(MOVE_KINDS) as BetMoveKind[]
 
+/** One of a newer version keeps its place in the list. */
+const OTHER = { label: 'Movimentação', icon: 'chip' } as const
+
 interface Page {
   moves: BetMove[]
   more: boolean
@@ -87,11 +90,12 @@ function MoveList({ path, ...first }: Page & { path: string }) {
 function Move({ kind, game, label, at, amount }: BetMove) {
   const isExchange = kind === 'buy' || kind === 'sell'
   const sign = isExchange ? undefined : amount > 0 ? 'gain' : 'loss'
-  const place = game ? CASINO_GAME_NAMES[game] : 'Caixa do Seu Trocado'
+  const place = game ? (CASINO_GAME_NAMES[game] ?? game) : 'Caixa do Seu Trocado'
+  const { label: name, icon } = MOVE_KINDS[kind] ?? OTHER
   return (
     <ScoreRow
-      figure={<Icon name={MOVE_KINDS[kind].icon} size={18} />}
-      name={MOVE_KINDS[kind].label}
+      figure={<Icon name={icon} size={18} />}
+      name={name}
       detail={label ? `${place} · ${label}` : place}
       points={
         <span data-sign={sign}>{kind === 'buy' ? `+${formatAmount(amount)}` : signedAmount(amount)}</span>
