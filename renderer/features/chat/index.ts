@@ -12,7 +12,6 @@ export { jumpToMessage } from './pages.ts'
 export { useStickers } from './pickers/stickers.ts'
 export { markChannelRead, setAway } from './read-marks.ts'
 export { contentsOf } from './messages/contents.ts'
-export { goOnWriting } from './messages/list-keys.ts'
 
 /** What a message says and carries, to be read outside of its channel. */
 export const MessageContent = lazily(

@@ -140,7 +140,7 @@ interface TargetProps {
 }
 
 const Target = ({ target: { label, sub }, disabled, onClick, children }: TargetProps) => (
-  <button type="button" data-row disabled={disabled} onClick={onClick}>
+  <button type="button" disabled={disabled} onClick={onClick}>
     {children}
     <span className="grow">
       <b className="cut">{label}</b>

@@ -79,7 +79,7 @@ function CategoryHead({ category, closed, mayManage, onFlip }: CategoryHeadProps
   const { id, serverId = '', name } = category
   return (
     <div className="section-title" onContextMenu={(event) => menuAt(event, channelMenuItems(category))}>
-      <button type="button" data-row className="section-title-main" aria-expanded={!closed} onClick={onFlip}>
+      <button type="button" className="section-title-main" aria-expanded={!closed} onClick={onFlip}>
         <Icon name={closed ? 'chevronRight' : 'chevronDown'} size={15} />
         <span className="grow cut">{name}</span>
       </button>

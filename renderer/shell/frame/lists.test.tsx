@@ -126,24 +126,6 @@ test('the user stands in a voice channel at once, and only where they go', async
   expect(here.querySelectorAll('.voice-participant')).toHaveLength(2)
 })
 
-test('whoever clicks on the open channel writes there', async () => {
-  const page = await render(
-    <>
-      <div className="sidebar">
-        <SidebarRow active onOpen={() => {}}>
-          geral
-        </SidebarRow>
-      </div>
-      <div className="composer">
-        <textarea />
-      </div>
-    </>,
-  )
-  page.querySelector('button')!.focus()
-  await click('geral', 0, 1)
-  expect(document.activeElement).toBe(page.querySelector('textarea'))
-})
-
 test.each([
   ['voice', true],
   ['ptt', false],

@@ -95,7 +95,6 @@ const MemberRow = memo(function MemberRow({ member, serverId, color, isOwner }: 
   return (
     <button
       type="button"
-      data-row
       className="member-row"
       data-offline={isOffline || undefined}
       style={color && !isOffline ? ({ '--role': color } as CSSProperties) : undefined}

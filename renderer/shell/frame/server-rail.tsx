@@ -35,7 +35,6 @@ export function ServerRail() {
       <RailItem active={isHome}>
         <button
           type="button"
-          data-row
           title="Mensagens privadas"
           aria-label="Mensagens privadas"
           aria-current={isHome || undefined}
@@ -74,7 +73,7 @@ function RailItem({ active, unread, children }: { active?: boolean; unread?: boo
 function RailAction({ icon, title, onClick }: { icon: IconName; title: string; onClick: () => void }) {
   return (
     <RailItem>
-      <button type="button" data-row title={title} className="rail-tile" onClick={onClick}>
+      <button type="button" title={title} className="rail-tile" onClick={onClick}>
         <Icon name={icon} />
       </button>
     </RailItem>
@@ -89,7 +88,6 @@ function DmRailItem({ channelId }: { channelId: string }) {
     <RailItem unread>
       <button
         type="button"
-        data-row
         className="rail-person"
         title={label}
         onClick={() => useUi.getState().navigate({ kind: 'dm', channelId })}
@@ -145,7 +143,6 @@ function ServerRailItem({ id }: { id: string }) {
       <RailItem active={isOpen} unread={unread}>
         <button
           type="button"
-          data-row
           draggable
           aria-label={server.name}
           aria-current={isOpen || undefined}

@@ -3,7 +3,6 @@ import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import type { IconName } from '#core/ui/controls/icon.tsx'
 import { menuAt } from '#core/ui/layers/open-menu.ts'
 import type { ContextMenuItem } from '#core/ui/store.ts'
-import { goOnWriting } from '#features/chat/index.ts'
 import './sidebar-row.css'
 
 interface SidebarRowProps {
@@ -51,15 +50,10 @@ export function SidebarRow({
     >
       <button
         type="button"
-        data-row
         className="sidebar-row-main"
         aria-current={active ? 'page' : undefined}
         aria-description={unread ? 'Mensagens não lidas' : undefined}
-        onClick={({ detail }) => {
-          onOpen()
-          // The open channel took the keyboard only when it came.
-          if (detail && active) goOnWriting()
-        }}
+        onClick={onOpen}
       >
         {children}
       </button>

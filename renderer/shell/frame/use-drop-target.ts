@@ -25,7 +25,7 @@ export function useDropTarget(type: string, onDrop: (data: string) => void) {
 
 /** A hand is rarely still as it clicks, and for the browser 4 pixels already are a drag. */
 const CLICK_PX = 8
-const press = { x: 0, y: 0, button: null as Element | null | undefined }
+const press = { x: 0, y: 0, button: null as HTMLElement | null | undefined }
 
 /** For `onDragStart`. */
 export function startDrag(
@@ -41,5 +41,5 @@ export function startDrag(
 /** For `onDragEnd`: what was let go where it was grabbed has been clicked. */
 export function endDrag({ clientX, clientY }: DragEvent): void {
   if (Math.hypot(clientX - press.x, clientY - press.y) > CLICK_PX) return
-  press.button?.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }))
+  press.button?.click()
 }

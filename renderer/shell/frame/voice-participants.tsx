@@ -112,7 +112,6 @@ function VoiceParticipant({ state, channelId, serverId, onMove }: VoiceParticipa
     >
       <button
         type="button"
-        data-row
         className="voice-participant-main"
         aria-busy={isBusy || undefined}
         aria-keyshortcuts={isMovable ? 'Control+ArrowUp Control+ArrowDown' : undefined}

@@ -29,7 +29,6 @@ export function MusicGuest(place: CallPlace) {
   return (
     <button
       type="button"
-      data-row
       className="music-guest"
       data-state={isLive ? 'live' : isAway ? 'away' : undefined}
       title="Abrir Bramblo Music na chamada"
