@@ -2,7 +2,7 @@
 import type { Channel, FullServer, Member, Relationship, Server, User } from '#shared/protocol/records.ts'
 import { onGatewayEvent } from '../net/events.ts'
 
-export const isUser = ({ id, username }: User) => id && username
+export const isUser = (user: User | null | undefined) => user?.id && user.username
 export const isRelationship = ({ id, type, user }: Relationship) => id && type && isUser(user)
 export const isMember = ({ serverId, user, roleIds }: Member) =>
   serverId && isUser(user) && Array.isArray(roleIds)

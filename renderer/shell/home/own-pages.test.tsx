@@ -67,6 +67,18 @@ test('the recap of a quiet year', async () => {
   ])
 })
 
+test('the most liked message comes without its author', async () => {
+  enter({ channels: [channel('20')] })
+  vi.setSystemTime('2026-12-26T12:00:00Z')
+  const best = { serverId: '9', channelId: '20', id: '70', content: 'bolo', attachments: [] }
+  const reactions = { ...QUIET.reactions, mostReacted: { count: 9, message: best } }
+  answer({ 'GET /me/recap?year=2026': () => ({ ...QUIET, reactions }) })
+  await render(<YearRecapView />)
+  await import('#features/chat/messages/message-content.tsx')
+  await settle()
+  expect(text()).toContain('bolo')
+})
+
 test('a picture can be shared where the user may post files, and only once it is there', async () => {
   const member = PERMISSIONS.VIEW_CHANNEL | PERMISSIONS.SEND_MESSAGES
   const allowed = { allow: String(PERMISSIONS.ATTACH_FILES), deny: '0' }
