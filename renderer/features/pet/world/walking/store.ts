@@ -6,7 +6,7 @@ import { clamp } from '#shared/numbers.ts'
 import type { AreaId, AreaMap } from '#shared/world/area-map.ts'
 import { distance, type Point } from '#shared/world/geometry.ts'
 import type { Walker, WorldRoom } from '#shared/world/room.ts'
-import { type Walk, walkerPosition } from '#shared/world/walking.ts'
+import { type Walk, WALK_SPEED, walkerPosition } from '#shared/world/walking.ts'
 import { setServerTime } from '../../state/clock.ts'
 import { petAreas } from '../../state/later-rooms.ts'
 
@@ -99,12 +99,11 @@ interface Foresight {
 /** One without looks would take down the whole panel. */
 const isWalker = ({ userId, appearance, accessories }: Walker) => userId && appearance && accessories
 
-/** Beyond it a pet has gone through a door. */
-const LONGEST_SLIP = 80
+/** As far apart as two ways lead in the time that a slow line takes. Beyond it a pet has gone through a door. */
+const LONGEST_SLIP = 2 * WALK_SPEED
 
 /** News of another's turn or stop come late: by then they are seen further on, and would be thrown back. */
-function glide(walker: Walker, known: Walker | undefined, time: number): Walker {
-  if (!known) return walker
+function glide(walker: Walker, known: Walker, time: number): Walker {
   const isSameWalk = walker.since === known.since && walker.tx === known.tx && walker.ty === known.ty
   if (isSameWalk) return { ...walker, slip: known.slip }
   const [seen, real] = [walkerPosition(known, time), walkerPosition(walker, time)]
@@ -121,13 +120,12 @@ export function mergeWalkers(
 ): Walker[] {
   return readable(fresh, isWalker).map((walker) => {
     const known = held.find(({ userId }) => userId === walker.userId)
-    const isForeseen = !replace && walker.userId === myId()
-    const mine = isForeseen
-      ? keepMine(walker, known, time, isMoving || isOnlyLate(walker, known))
-      : replace || walker.userId === myId()
-        ? walker
+    if (!known || replace) return withKnownLooks(walker, known)
+    const seen =
+      walker.userId === myId()
+        ? keepMine(walker, known, time, isMoving || isOnlyLate(walker, known))
         : glide(walker, known, time)
-    return withKnownLooks(mine, known)
+    return withKnownLooks(seen, known)
   })
 }
 

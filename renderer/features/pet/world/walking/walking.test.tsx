@@ -111,6 +111,23 @@ test('the pet sets out at once, and only the newest answer corrects it', async (
   expect(myWalker()!.tx).toBe(300)
 })
 
+test('another pet whose turn is heard of late glides onto its new way', async () => {
+  const asked = holdRequests()
+  const since = START + AHEAD_MS
+  const friend = { userId: '2', x: 200, tx: 600, since }
+  void enterArea('campo')
+  await asked[0].answer(testRoom('campo', testWalker(friend)))
+  const at = () => walkerPosition(useWorld.getState().room!.walkers[0]!, walkTime()).x
+  await vi.advanceTimersByTimeAsync(1_000)
+  const before = at()
+  // It turned back half a second ago.
+  const turn = { ...friend, x: before - 40, tx: 100, since: since + 500 }
+  onWorldRoom(testRoom('campo', testWalker(turn)))
+  expect(at()).toBeCloseTo(before)
+  await vi.advanceTimersByTimeAsync(300)
+  expect(at()).toBeCloseTo(before - 40 - 0.8 * 80)
+})
+
 test('no late answer brings back a place that was left', async () => {
   const asked = holdRequests()
   const paths = () => asked.splice(0).map(({ what }) => what)
