@@ -12,7 +12,8 @@ export const RARITY_LABEL: Record<Rarity, string> = {
   lendário: 'Lendário',
 }
 
-export const rarityClass = (rarity: string): string => `r-${withoutAccents(rarity)}`
+/** A piece without one is a common piece. */
+export const rarityClass = (rarity = 'comum'): string => `r-${withoutAccents(rarity)}`
 
 /** Of these rarities each piece exists once in the whole world, unless its entry says otherwise. */
 export const isUniqueRarity = (rarity: Rarity): boolean => rarity === 'épico' || rarity === 'lendário'

@@ -6,7 +6,7 @@ export interface BoxPrize {
   item?: string
   variant?: string
   accessory?: string
-  rarity: Rarity
+  rarity?: Rarity
   unique: boolean
 }
 

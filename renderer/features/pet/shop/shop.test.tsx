@@ -52,7 +52,6 @@ test('the merchant thanks or dismisses, and shows what the server holds after a 
     battle: 'herb',
     discount: 20,
     price: 2.4,
-    rarity: 'comum',
     unique: false,
     sold: false,
   }
