@@ -11,7 +11,7 @@ import { AHEAD_MS, testRoom, testWalker } from '../../../../../test/world.ts'
 import { addPetArea, petAreas } from '../../state/later-rooms.ts'
 import { setScene, useMarketNav } from '../../state/scene.ts'
 import { enterArea, goToArea, isLedHere, leaveArea, onWorldRoom, stopWalking, walkTo } from './actions.ts'
-import { myWalker, smoothOffset, useWorld, walkTime } from './store.ts'
+import { mergeWalkers, myWalker, smoothOffset, useWorld, walkTime } from './store.ts'
 
 const START = 1_000_000
 
@@ -111,21 +111,13 @@ test('the pet sets out at once, and only the newest answer corrects it', async (
   expect(myWalker()!.tx).toBe(300)
 })
 
-test('another pet whose turn is heard of late glides onto its new way', async () => {
-  const asked = holdRequests()
-  const since = START + AHEAD_MS
-  const friend = { userId: '2', x: 200, tx: 600, since }
-  void enterArea('campo')
-  await asked[0].answer(testRoom('campo', testWalker(friend)))
-  const at = () => walkerPosition(useWorld.getState().room!.walkers[0]!, walkTime()).x
-  await vi.advanceTimersByTimeAsync(1_000)
-  const before = at()
-  // It turned back half a second ago.
-  const turn = { ...friend, x: before - 40, tx: 100, since: since + 500 }
-  onWorldRoom(testRoom('campo', testWalker(turn)))
-  expect(at()).toBeCloseTo(before)
-  await vi.advanceTimersByTimeAsync(300)
-  expect(at()).toBeCloseTo(before - 40 - 0.8 * 80)
+test('another pet whose turn is heard of late glides onto its new way', () => {
+  const friend = testWalker({ userId: '2', x: 200, tx: 600 })
+  // At the first second the page hears that it turned back half a second ago.
+  const turned = { ...friend, x: 240, tx: 100, since: 500 }
+  const [seen] = mergeWalkers([turned], [friend], { time: 1_000, isMoving: false })
+  const at = (time: number) => walkerPosition(seen!, time).x
+  expect([at(1_000), at(1_300)]).toEqual([280, 176])
 })
 
 test('no late answer brings back a place that was left', async () => {
