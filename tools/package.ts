@@ -18,6 +18,13 @@ const config = {
   // The updater tells by its file's name which version it has downloaded.
   artifactName: '${productName}-${version}.${ext}',
   npmRebuild: false,
+  // The program keeps a session: nothing from outside may run inside it.
+  electronFuses: {
+    runAsNode: false,
+    enableNodeOptionsEnvironmentVariable: false,
+    enableNodeCliInspectArguments: false,
+    onlyLoadAppFromAsar: true,
+  },
   win: { target: 'nsis', icon: 'resources/icon.ico' },
   extraFiles: ['THIRD-PARTY-NOTICES.md'],
   extraResources: [{ from: 'resources/native', to: 'native' }],

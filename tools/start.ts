@@ -127,6 +127,7 @@ Este computador não tem tela, então o programa roda sem janela. Para vê-lo:
 Ctrl+C encerra.`)
 }
 
+const electron = await findElectron()
 console.log('Preparando o programa…')
 const pages = values.dev ? await (await createServer(UI_CONFIG)).listen() : null
 await Promise.all([buildHost(), pages ?? buildUi()])
@@ -142,7 +143,6 @@ if (!(await serverRuns())) {
   }
 }
 
-const electron = await findElectron()
 let client: ChildProcess
 let interrupted = false
 // Ctrl+C reaches the program, too; this process goes last.
