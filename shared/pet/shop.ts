@@ -6,12 +6,13 @@ export interface BoxPrize {
   item?: string
   variant?: string
   accessory?: string
-  rarity?: Rarity
+  rarity: Rarity
   unique: boolean
 }
 
 /** Of the black market: a piece, or `qty` of a `battle` item. */
-export interface MarketOffer extends BoxPrize {
+export interface MarketOffer extends Omit<BoxPrize, 'rarity'> {
+  rarity?: Rarity
   slot: number
   battle?: string
   qty?: number

@@ -6,5 +6,5 @@ import { react } from '../state/reactions.ts'
 export const cheerFor = (prize?: Partial<BoxPrize>): void =>
   react((prize?.rarity ?? 'comum') === 'comum' ? 'happy' : 'excited', 2200)
 
-export const isNewGoods = ({ item, accessory }: BoxPrize): boolean =>
+export const isNewGoods = ({ item, accessory }: Partial<BoxPrize>): boolean =>
   isNewRelease(item ? 'item' : 'accessory', item ?? accessory ?? '', wallTime())
