@@ -82,6 +82,22 @@ test.each([
   expect(toasts()).toEqual(power === undefined ? ['Segure o clique na água por 1 segundo para lançar.'] : [])
 })
 
+test('who has reeled in may cast at once: the server hears of both in order, and of one cast at a time', async () => {
+  const { loop, throwLine } = openLoop()
+  await throwLine()
+  let reeledIn = () => {}
+  const sent = answer({
+    [FINISH]: () => new Promise((done) => (reeledIn = () => done({ state: testFishing(), caught: null }))),
+  })
+  press('pointerdown', 2)
+  await throwLine()
+  expect(sent).toEqual([FINISH])
+  reeledIn()
+  await pass(0)
+  expect(sent).toEqual([FINISH, CAST])
+  expect(loop.beginCharge()).toBe(false)
+})
+
 test('a fish is hooked, and its catch told no sooner than the server believes it', async () => {
   const caught = { id: '1', speciesId: 'lambari', kg: 0.3, value: 1.5 }
   const finish = { state: testFishing({ level: 2 }), caught, xpGained: 9, leveledUp: true }

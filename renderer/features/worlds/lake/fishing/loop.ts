@@ -136,13 +136,15 @@ export function createFishingLoop() {
   }
 
   function end(cast: FishingCast, how: End, fightAt?: number): void {
+    const isCaught = how.result === 'caught'
     const report = () => {
       landed = null
       go({ kind: 'end' })
-      ending = tellEnd(cast, how).finally(() => (isUnanswered = false))
+      ending = tellEnd(cast, how)
+      if (isCaught) void ending.finally(() => (isUnanswered = false))
     }
-    isUnanswered = how.result === 'caught'
-    if (how.result !== 'caught' || fightAt === undefined) return report()
+    isUnanswered = isCaught
+    if (!isCaught || fightAt === undefined) return report()
     landed = { at: fightAt + minCatchMs(cast.difficulty) + SPARE_MS, report }
     go({ kind: 'end' })
   }
