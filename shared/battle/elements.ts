@@ -1,4 +1,4 @@
-import { idsOf } from '#shared/tables.ts'
+import { idsOf, isIdOf } from '#shared/tables.ts'
 import { BATTLE_RULES } from './rules.ts'
 
 export const ELEMENT_NAMES = {
@@ -17,6 +17,7 @@ export type ElementId = keyof typeof ELEMENT_NAMES
 
 /** In the order of the type chart. */
 export const ELEMENTS = idsOf(ELEMENT_NAMES)
+export const isElement = isIdOf(ELEMENT_NAMES)
 
 export const FIVE_CYCLE: readonly ElementId[] = ['fogo', 'gelo', 'natureza', 'terra', 'agua']
 export const FOUR_CYCLE: readonly ElementId[] = ['luz', 'sombra', 'arcano', 'cosmico']

@@ -64,6 +64,12 @@ test('the deck shows each skill in its slot, and the limits stop at their end', 
   expect(text()).toContain('1 item · 3/5 pergaminhos')
 })
 
+test('an element of a newer version leaves out only its own advantages', async () => {
+  await open({ types: ['fogo', 'plasma' as never] })
+  await click(' Afinidades & Elementos')
+  expect(text()).toContain('Vantagens do seu Mascote')
+})
+
 test('a recovering pet is looked at every 5 s, in silence while the server is away', async () => {
   vi.useFakeTimers()
   const asked = await open({ hpPct: 50 }, {}, { 'GET /battle/@me': () => Promise.reject(networkError()) })

@@ -9,6 +9,7 @@ import {
   ELEMENTS,
   FIVE_CYCLE,
   FOUR_CYCLE,
+  isElement,
   STRONG_AGAINST,
   weaknessesOf,
 } from '#shared/battle/elements.ts'
@@ -24,7 +25,7 @@ const { superEffective, notVeryEffective, stab } = BATTLE_RULES
 const change = (factor: number) => `${factor > 1 ? '+' : ''}${formatPercent(factor - 1)}`
 
 export function ElementsTab({ profile, palette }: { profile: BattleProfile; palette: string }) {
-  const elements = profile.types.filter((type) => type !== null)
+  const elements = profile.types.filter(isElement)
   const { id, name } = paletteById(palette)
   return (
     <div className="elements-tab">
