@@ -101,16 +101,19 @@ test('a guess whose answer was lost isn’t left to be sent again', async () => 
   expect(useWord.getState().e.cells).toEqual(['', '', ''])
 })
 
-test('an Enter during the turning waits for its end, and a won power is shown then', async () => {
+test('what is typed after a guess goes into the next row, which is sent once the first has turned; a won power is shown then', async () => {
   const guesses: string[] = []
   answer({
-    'POST /word/5/guess': ({ w }) => {
+    async 'POST /word/5/guess'({ w }) {
       guesses.push(w)
+      await new Promise((done) => setTimeout(done, 250))
       return { ...OPEN, row: { w, m: 'gxx' }, power: 'ink' }
     },
   })
   await show()
   await write('s', 'a', 'l', 'Enter', 's', 'o', 'm', 'Enter')
+  await pass(250)
+  expect(useWord.getState().e.cells.join('')).toBe('som')
   await pass(1199)
   expect(guesses).toEqual(['sal'])
   await pass(2)

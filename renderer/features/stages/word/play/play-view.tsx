@@ -25,7 +25,7 @@ export function WordPlayView({ view, mine }: { view: WordView; mine: WordGrid })
 
   const length = view.len ?? WORD_RULES.LETTERS_MAX
   const { specials } = view.config
-  const blocked = mine.done || busy || effects.some(({ k }) => k === 'freeze')
+  const blocked = mine.done || effects.some(({ k }) => k === 'freeze')
   // The answer and the view with the new row come in either order. The letters must stand once, all the time.
   const isRowInView = revealRow !== null && mine.rows.length > revealRow
   const rows = answered && !isRowInView ? [...mine.rows, answered] : mine.rows
@@ -33,7 +33,7 @@ export function WordPlayView({ view, mine }: { view: WordView; mine: WordGrid })
     letters: busy && isRowInView ? '' : typed.cells,
     cursor: busy ? undefined : typed.cur,
     shakes,
-    onCell: blocked ? undefined : (at: number) => typeWord(typed.cells, at),
+    onCell: blocked || busy ? undefined : (at: number) => typeWord(typed.cells, at),
   }
   const [headline, detail] = standing(mine, length)
 

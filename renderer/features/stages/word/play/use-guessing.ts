@@ -40,7 +40,8 @@ function createGuessing() {
   const { getState, setState } = useGuess
   const timers = new Set<ReturnType<typeof setTimeout>>()
   let isShown = false
-  let isEnterKept = false
+  /** Keys that were pressed while a guess was on its way or turning over. They are meant for the next row. */
+  let kept: WordKey[] = []
   let isThrowing = false
 
   function after(ms: number, work: () => void): void {
@@ -49,18 +50,28 @@ function createGuessing() {
 
   function isBlocked(): boolean {
     const { v: view, fx } = useWord.getState()
-    return !view?.mine || view.mine.done || getState().busy || fx.some(({ k }) => k === 'freeze')
+    return !view?.mine || view.mine.done || fx.some(({ k }) => k === 'freeze')
   }
 
   function press(key: WordKey): void {
     if (key === 'power') return void throwPower()
     if (isBlocked()) return
     setState({ lastKeyAt: wallTime() })
-    if (key !== 'enter') {
+    kept.push(key)
+    typeKept()
+  }
+
+  function typeKept(): void {
+    const { busy, revealRow } = getState()
+    const [key] = kept
+    if (!key || busy || (key === 'enter' && revealRow !== null)) return
+    kept.shift()
+    if (key === 'enter') void guess()
+    else {
       const { cells, cur } = afterKey(useWord.getState().e, key)
       typeWord(cells, cur)
-    } else if (getState().revealRow === null) void guess()
-    else isEnterKept = true
+    }
+    typeKept()
   }
 
   async function throwPower(power = useWord.getState().v?.powers[0]): Promise<void> {
@@ -71,6 +82,7 @@ function createGuessing() {
   }
 
   function refuse(why: string, volume: number): void {
+    kept = []
     setState(({ shakes }) => ({ busy: false, revealRow: null, shakes: shakes + 1 }))
     playCue('nope', volume)
     wordNote(why)
@@ -83,17 +95,22 @@ function createGuessing() {
     setState({ busy: true, revealRow: row })
     const answer = await guessWord(typed.cells.join(''))
     const { v: now } = useWord.getState()
-    if (now?.turn !== view!.turn || !answer) return setState({ busy: false, revealRow: null })
+    if (now?.turn !== view!.turn || !answer) {
+      kept = []
+      return setState({ busy: false, revealRow: null })
+    }
     if (typeof answer === 'string') {
       if (now.mine?.rows.length === row) return refuse(answer, 0.12)
       // Only the answer was lost. Left there, the word would be sent again and cost another line.
       setState({ busy: false, revealRow: null })
-      return typeWord(emptyRow(typed.cells.length).cells, 0)
+      typeWord(emptyRow(typed.cells.length).cells, 0)
+      return typeKept()
     }
 
     const { length } = typed.cells
     setState({ busy: false, shakes: 0, answered: answer.row })
     typeWord(emptyRow(length).cells, 0)
+    typeKept()
     for (let tile = 0; tile < length; tile++)
       after(tile * TILE_STEP_MS + FIRST_TAP_MS, () => playCue('tap', 0.05))
     after(length * TILE_STEP_MS + LAST_TILE_MS, () => afterTurning(answer))
@@ -101,8 +118,8 @@ function createGuessing() {
 
   function afterTurning({ solved, done, word, power }: WordGuessAnswer): void {
     setState({ revealRow: null, answered: null })
-    if (isEnterKept && !done) press('enter')
-    isEnterKept = false
+    if (done) kept = []
+    typeKept()
     if (solved) {
       playCue('win', 0.16)
       wordNote(word ? `Acertou: ${word.toUpperCase()}!` : 'Acertou!', 'ok')
