@@ -18,7 +18,6 @@ import { previewAge } from './live-badge.tsx'
 import { findDestinations } from './quick-switcher.tsx'
 import { serverMenuItems } from './server-menu.ts'
 import { moveServer } from './server-rail.tsx'
-import { SidebarRow } from './sidebar-row.tsx'
 import { dropVoiceUser, VoiceChannel } from './voice-channel.tsx'
 import { VoiceParticipants } from './voice-participants.tsx'
 

@@ -1,5 +1,6 @@
 import { talkShortcuts } from '#shared/host/talk-shortcuts.ts'
 import { keyCodeToVk } from '#shared/host/windows-keys.ts'
+import { useCall } from '../../call/store.ts'
 import { useSession } from '../../session/store.ts'
 import { isByPointer, isPressable, isTyping, isWriting } from '../controls/typing.ts'
 import { isPlaying } from '../play/playing.ts'
@@ -40,7 +41,7 @@ function onKeyDown(event: KeyboardEvent): void {
   const isShortcut = (ctrlKey || altKey || metaKey) && !event.getModifierState('AltGraph')
   const isMeant = isShortcut ? ctrlKey && /^v$/i.test(key) : key.length === 1 || key === 'Dead'
   if (!isMeant || event.repeat || isTyping(target) || (key === ' ' && isPressable(target))) return
-  if ((target as Element).closest?.(TAKES_KEYS) || isTalkKey(event)) return
+  if ((target as Element).closest?.(TAKES_KEYS) || (!isShortcut && isTalkKey(event))) return
   // While a game runs, only its own texts count.
   const place = isPlaying() ? '.play-stage *' : '*'
   const isOpen = (text: Element) => text.matches(place) && text.checkVisibility() && isOnTop(text)
@@ -48,8 +49,9 @@ function onKeyDown(event: KeyboardEvent): void {
 }
 
 function isTalkKey({ code }: KeyboardEvent): boolean {
-  const shortcuts = useSession.getState().device?.shortcuts
-  return shortcuts !== undefined && talkShortcuts(shortcuts).some(({ vk }) => vk === keyCodeToVk(code))
+  const { device } = useSession.getState()
+  if (device?.audio.inputMode !== 'ptt' || !useCall.getState().channelId) return false
+  return talkShortcuts(device.shortcuts).some(({ vk }) => vk === keyCodeToVk(code))
 }
 
 /** What stood around an element that has lost the keyboard, from the inside out. */
