@@ -63,6 +63,27 @@ test('with Shift a stack goes by itself', async () => {
   expect(mv.mock.calls.map(([sent]) => sent)).toEqual([{ from: bar(5), to: bar(0) }])
 })
 
+test('stacks passed on quickly follow one another, until one is refused', async () => {
+  const stones = { id: 'pedra', n: 99 }
+  await openBag({ bag: [...Array(5).fill(null), stones, stones, stones, stones] })
+  let answerFirst = () => {}
+  mv.mockImplementationOnce((sent) => new Promise((done) => (answerFirst = () => done(mv(sent)))))
+  for (const at of [0, 1, 2, 3]) await mouse(slots()[at], 0, true)
+  expect(mv).toHaveBeenCalledOnce()
+  mv.mockClear()
+  const refuse = (): unknown => Promise.reject(new Error('A bolsa mudou'))
+  const move = mv.getMockImplementation()!
+  mv.mockImplementationOnce(move).mockImplementationOnce(move).mockImplementationOnce(refuse)
+  await act(async () => answerFirst())
+  await settle()
+  expect(mv.mock.calls.map(([{ from, to }]) => [from.i, to.i])).toEqual([
+    [5, 0],
+    [6, 1],
+    [7, 2],
+  ])
+  expect(toasts()).toEqual(['A bolsa mudou'])
+})
+
 test('while a move is under way no other begins, and a refused one leaves all where it was', async () => {
   let refuse!: (error: Error) => void
   mv.mockReturnValueOnce(new Promise((_, reject) => (refuse = reject)))

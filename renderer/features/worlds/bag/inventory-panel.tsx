@@ -1,4 +1,4 @@
-import { type MouseEvent, type ReactNode, useEffect, useState } from 'react'
+import { type MouseEvent, type ReactNode, useEffect, useRef, useState } from 'react'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { cssVars } from '#core/ui/play/style.ts'
 import type { SlotRef } from '#shared/protocol/requests/farm.ts'
@@ -147,15 +147,26 @@ function useHeldStack(state: FarmState, chest?: number) {
     void submit(async () => {
       const isDone = await farm.mv(from, to, n)
       then?.(isDone)
+      if (isDone) await passOn()
+      else passing.current = []
     })
+
+  /** Stacks to be passed on, one after the other: each needs the place that the last one has left or found. */
+  const passing = useRef<Held[]>([])
+  async function passOn(): Promise<void> {
+    for (let next = passing.current.shift(); next; next = passing.current.shift()) {
+      const { s: now } = useFarm.getState()
+      const target = now && slotAt(now, next.ref)?.id === next.id && quickMoveTarget(now, next.ref, chest)
+      if (target && !(await farm.mv(next.ref, target))) passing.current = []
+    }
+  }
 
   function takeUp(place: SlotRef, button: 'left' | 'right', isQuick: boolean): void {
     const stack = slotAt(state, place)
     if (!stack) return
     if (isQuick) {
-      const target = quickMoveTarget(state, place, chest)
-      if (target) move(place, target)
-      return
+      passing.current.push({ ref: place, id: stack.id })
+      return void submit(passOn)
     }
     const n = button === 'right' && stack.n > 1 ? Math.ceil(stack.n / 2) : undefined
     setHeld({ ref: place, id: stack.id, n })
@@ -169,7 +180,7 @@ function useHeldStack(state: FarmState, chest?: number) {
   }
 
   function press(place: SlotRef, button: 'left' | 'right', isQuick = false): void {
-    if (busy) return
+    if (busy && (held || !isQuick)) return
     if (held) putDown(held, place, button)
     else takeUp(place, button, isQuick)
   }
