@@ -36,6 +36,20 @@ for (const key of ['incomingCall', 'outgoingCall'] as const) {
   })
 }
 
+const isIn = (id: string, whose: (userId: string) => boolean) =>
+  Object.values(useEntities.getState().voiceStates).some(
+    ({ channelId, userId }) => channelId === id && whose(userId),
+  )
+const isOtherIn = (id: string) => isIn(id, (userId) => userId !== myId())
+
+// Answered: by the other, or by the user on another device.
+useEntities.subscribe(({ voiceStates }, before) => {
+  if (voiceStates === before.voiceStates) return
+  const { incomingCall, outgoingCall, set } = call()
+  if (outgoingCall && isOtherIn(outgoingCall)) set({ outgoingCall: null })
+  if (incomingCall && isIn(incomingCall.channelId, (userId) => userId === myId())) set({ incomingCall: null })
+})
+
 export function onCallRing(ring: CallRing): void {
   const { channelId, caller } = ring
   const { channelId: here, incomingCall } = call()
@@ -68,11 +82,9 @@ export function onCallRingCancel({ channelId, reason }: { channelId: string; rea
 /** After a reconnection: whatever ended meanwhile no longer rings. */
 export function dropMissedRings(): void {
   const { incomingCall, outgoingCall, channelId, set } = call()
-  const states = Object.values(useEntities.getState().voiceStates)
-  const isOtherIn = (id: string) => states.some((state) => state.channelId === id && state.userId !== myId())
   waiting = waiting.filter((ring) => isOtherIn(ring.channelId))
   if (incomingCall && !isOtherIn(incomingCall.channelId)) set({ incomingCall: null })
-  if (outgoingCall && (outgoingCall !== channelId || isOtherIn(outgoingCall))) set({ outgoingCall: null })
+  if (outgoingCall !== channelId) set({ outgoingCall: null })
 }
 
 /** The next account is called by others. */

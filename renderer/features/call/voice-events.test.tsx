@@ -97,6 +97,19 @@ describe('ringing', () => {
     expect([program.call().outgoingCall, program.toasts()]).toEqual([null, said])
   })
 
+  test('whoever is in the call has answered it, whether or not the server says so', () => {
+    program.call().set({ outgoingCall: 'D' })
+    tell('VOICE_STATE_UPDATE', state('2', 'E'))
+    expect(program.call().outgoingCall).toBe('D')
+    tell('VOICE_STATE_UPDATE', state('2', 'D'))
+    expect(program.call().outgoingCall).toBeNull()
+
+    tell('CALL_RING', { channelId: 'E', caller: bruno, video: false })
+    // On another device.
+    tell('VOICE_STATE_UPDATE', state('1', 'E'))
+    expect(program.call().incomingCall).toBeNull()
+  })
+
   test('who comes to a call that runs already calls nobody', async () => {
     const { startCall } = await import('./start-call.ts')
     tell('VOICE_STATE_UPDATE', state('2', 'D'))
@@ -195,9 +208,9 @@ test('after a reconnection the user returns to a call that the server has lost',
     await program.pass()
   }
   entities.getState().setVoiceState(state('1', 'A', { serverMute: true }) as never)
-  entities.getState().setVoiceState(state('2', 'A') as never)
   // Answered while the line was down.
   program.call().set({ outgoingCall: 'A' })
+  entities.getState().setVoiceState(state('2', 'A') as never)
   await reconnect()
   expect([joins(), program.call().muted, program.call().outgoingCall]).toEqual([1, true, null])
   entities.setState({ voiceStates: {} })
