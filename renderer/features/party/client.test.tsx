@@ -5,7 +5,7 @@ import { testParty } from '../../../test/party.tsx'
 import { applyPartyView, configParty, partyNow, partyToLocal, startParty, useParty } from './client.ts'
 import { loadPartySettings } from './core/settings.ts'
 import { formatBombSeconds } from './hud/formats.ts'
-import { crimeMove, throwPotato } from './moves.ts'
+import { crimeMove, sendTowerPos, throwPotato } from './moves.ts'
 
 test('the clock believes an early view at once, a late one a little, and an older one not at all', async () => {
   const { view, hands } = await testParty()
@@ -76,6 +76,19 @@ test('rules that are still on their way reach no party of another call', async (
   await vi.dynamicImportSettled()
   expect(sentTo('/config')).toHaveLength(1)
   expect([sentTo('/party/6/config'), sentTo('/start')]).toEqual([[], []])
+})
+
+test('while the line stands still no more places are sent, but the goal is', async () => {
+  const { answers, sentTo } = await testParty()
+  const settle: (() => void)[] = []
+  answers['/tower/me'] = () => new Promise((done) => settle.push(() => done({})))
+  const climb = (y: number, top = false) => void sendTowerPos({ x: 0, y, z: 0, top })
+  const heights = () => sentTo('/tower/me').map((body) => (body as { y: number }).y)
+  for (let y = 1; y <= 6; y++) climb(y)
+  climb(7, true)
+  await expect.poll(heights).toEqual([1, 2, 3, 4, 7])
+  for (const answered of settle) answered()
+  await vi.waitFor(() => (climb(8), expect(heights()).toContain(8)))
 })
 
 test('moves tell a refusal and an empty answer as text', async () => {

@@ -13,14 +13,14 @@ const report =
 const MOST_UNDER_WAY = 4
 
 /**
- * Where the player is, many times a second. While the line stands still they are left out: the browser would keep
- * them all, and everything done afterwards would wait behind places where the player no longer is.
+ * Where the player is, many times a second. While the line stands still plain places are left out: the browser would
+ * keep them all, and everything done afterwards would wait behind them. A fall or the goal, told with `true`, always goes.
  */
 function place<Move extends PartyMove>(move: Move) {
   const send = report(move)
   let underWay = 0
   return async (body: PartyMoveBody<Move>): Promise<void> => {
-    if (underWay >= MOST_UNDER_WAY) return
+    if (underWay >= MOST_UNDER_WAY && !Object.values(body).includes(true)) return
     underWay++
     await send(body).finally(() => underWay--)
   }
@@ -30,7 +30,7 @@ function place<Move extends PartyMove>(move: Move) {
 const attempt = <Move extends PartyMove>(move: Move, body: PartyMoveBody<Move>) =>
   partyClient.attempt(`/${move}`, body)
 
-export const sendMiraPose = report('mira')
+export const sendMiraPose = place('mira')
 
 export const sendShelfOrder = (a: number[]) => report('shelf')({ a, done: false })
 export const finishShelf = (a: number[]) => attempt('shelf', { a, done: true })
@@ -51,14 +51,14 @@ export const pisoDevEvent = (ev: string) => report('dev/piso')({ ev })
 
 export const bombaPress = (k: 'go' | 'stop') => attempt('bomba', { k })
 
-export const sendPontePose = report('ponte')
+export const sendPontePose = place('ponte')
 
 export const sendBomberPos = place('bomber/me')
 export const dropBomberBomb = report('bomber/bomb')
 export const bomberKick = report('bomber/kick')
 export const bomberAct = report('bomber/act')
 
-export const sendRunnerProgress = report('corre')
+export const sendRunnerProgress = place('corre')
 export const pickRunnerPower = (i: number, x: number, y: number) => attempt('corre/pick', { i, x, y })
 export const fireRunnerPower = () => report('corre/use')({})
 
