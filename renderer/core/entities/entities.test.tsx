@@ -11,6 +11,7 @@ import '../register.ts'
 import { DEFAULT_SETTINGS, useSession } from '../session/store.ts'
 import { batch } from '../state/store.ts'
 import { openModal, useUi } from '../ui/store.ts'
+import { callersIn } from './callers.ts'
 import { onChannelsGone } from './gone.ts'
 import { loadMembers } from './members.ts'
 import { useChannelPermissions } from './permissions.ts'
@@ -61,6 +62,23 @@ test('READY keeps the user’s order, adds new servers and leaves broken records
   expect(state().dmOrder).toEqual(['8'])
   expect(state().serverChannels['7']).toEqual(['70'])
   expect(useSession.getState().phase).toBe('ready')
+})
+
+test('a request that was accepted is one no longer, whether or not its end is told', () => {
+  const user = make.person('6')
+  for (const type of ['incoming', 'friend']) dispatchGatewayEvent('RELATIONSHIP_ADD', { id: '6', type, user })
+  expect(Object.keys(state().relationships)).toEqual(['friend:6'])
+})
+
+test.each([
+  [3, 1, 2],
+  ['2026-01-01T00:00:03Z', '2026-01-01T00:00:01Z', '2026-01-01T00:00:02Z'],
+])('people stand in a call as they came, told by %j', (...times) => {
+  const voiceStates = times.map(
+    (joinedAt, at) => ({ userId: `${at}`, channelId: '3', joinedAt }) as VoiceState,
+  )
+  dispatchGatewayEvent('READY', ready({ voiceStates }))
+  expect(callersIn(state(), '3').map(({ userId }) => userId)).toEqual(['1', '2', '0'])
 })
 
 test('the last message of a channel never goes back', () => {

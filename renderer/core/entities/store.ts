@@ -319,9 +319,16 @@ export const useEntities = createStore<EntityState>((set, get) => ({
 
   setPresence: (presence) => set((s) => ({ presences: put(s.presences, [[presence.userId, presence]]) })),
 
+  // A friend has been a request, and who is blocked a friend: not every server tells the end of that.
   upsertRelationship: (relationship) =>
     set((s) => ({
-      relationships: put(s.relationships, [[`${relationship.type}:${relationship.id}`, relationship]]),
+      relationships: put(
+        without(
+          s.relationships,
+          Object.keys(s.relationships).filter((key) => key.endsWith(`:${relationship.id}`)),
+        ),
+        [[`${relationship.type}:${relationship.id}`, relationship]],
+      ),
       users: withUsers(s.users, [relationship.user]),
     })),
 
