@@ -1,10 +1,24 @@
-import { useEffect, useState } from 'react'
+import { use, useEffect, useState } from 'react'
+import { DialogEntry } from '../dialogs/dialog-entry.ts'
 
-let unsaved = 0
-/** Whether a form on screen holds changes that would be lost with it. */
-export const hasUnsavedForm = (): boolean => unsaved > 0
+/** The dialogs of forms that hold changes. */
+const unsaved: (number | undefined)[] = []
+/** Whether a dialog holds changes that would be lost with it. */
+export const hasUnsavedForm = (entry: number | undefined): boolean => unsaved.includes(entry)
 
-/** A form over a record of the store: untouched fields follow it, touched ones wait until it holds the same. */
+export function useUnsaved(changed: boolean): void {
+  const entry = use(DialogEntry)
+  useEffect(() => {
+    if (!changed) return
+    unsaved.push(entry)
+    return () => void unsaved.splice(unsaved.indexOf(entry), 1)
+  }, [changed, entry])
+}
+
+/**
+ * A form over a record of the store: untouched fields follow it, touched ones wait until it holds the same. Who saves sends
+ * only the touched ones: somebody else may be saving the others.
+ */
 export function useDraft<T extends object>(record: T) {
   const [touched, setTouched] = useState<Partial<T>>({})
   const keys = Object.keys(touched) as (keyof T)[]
@@ -12,13 +26,7 @@ export function useDraft<T extends object>(record: T) {
   if (open.length < keys.length)
     setTouched(Object.fromEntries(open.map((key) => [key, touched[key]])) as Partial<T>)
   const changed = open.length > 0
-  useEffect(() => {
-    if (!changed) return
-    unsaved++
-    return () => {
-      unsaved--
-    }
-  }, [changed])
+  useUnsaved(changed)
   const edit = (change: Partial<T>) => setTouched((now) => ({ ...now, ...change }))
   /** After the record has got what was sent of the draft, in the server's form. What was written since then stays. */
   const settle = (sent: T) =>
@@ -28,5 +36,8 @@ export function useDraft<T extends object>(record: T) {
           Object.entries(now).filter(([key, value]) => value !== sent[key as keyof T]),
         ) as Partial<T>,
     )
-  return { draft: { ...record, ...touched }, touched, changed, edit, settle }
+  /** These fields of an answer. The others may be older than what has been heard since. */
+  const ofTouched = <R extends Partial<Record<keyof T, unknown>>>(saved: R) =>
+    Object.fromEntries(keys.map((key) => [key, saved[key]])) as Partial<R>
+  return { draft: { ...record, ...touched }, touched, ofTouched, changed, edit, settle }
 }

@@ -1,7 +1,8 @@
 import { act, type ReactNode, useEffect, useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { click, press, render } from '../../../../test/dom.tsx'
+import { click, press, render, type } from '../../../../test/dom.tsx'
 import { createStore } from '../../state/store.ts'
+import { useDraft } from '../controls/use-draft.ts'
 import { ContextMenu } from '../layers/context-menu.tsx'
 import { layerRoot } from '../layers/layer-root.ts'
 import { registerDialog, registerLazyDialog } from './dialogs.ts'
@@ -158,6 +159,29 @@ test('a press on the backdrop closes, one inside or on a toast does not', async 
   expect(headings()).toEqual(['Sair'])
   await pointer(document.querySelector('.backdrop')!)
   expect(headings()).toEqual([])
+})
+
+test('what is half written outlives a press beside its dialog, and goes after a question', async () => {
+  registerDialog('channelSettings', () => {
+    const { draft, edit } = useDraft({ topic: '' })
+    return (
+      <Modal title="Canal">
+        <input value={draft.topic} onChange={(event) => edit({ topic: event.currentTarget.value })} />
+      </Modal>
+    )
+  })
+  await act(async () => openModal({ kind: 'channelSettings', channelId: '1' }))
+  await type('.modal input', 'Receitas')
+  await pointer(document.querySelector('.backdrop')!)
+  expect(headings()).toEqual(['Canal'])
+  for (const [answer, left] of [
+    ['Cancelar', ['Canal']],
+    ['Descartar', []],
+  ] as const) {
+    await press('Escape')
+    await click(answer)
+    expect(headings()).toEqual(left)
+  }
 })
 
 test('a picker over a dialog closes first', async () => {

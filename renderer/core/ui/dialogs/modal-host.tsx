@@ -5,7 +5,8 @@ import { ErrorBoundary } from '../loading/error-boundary.tsx'
 import { layerRoot } from '../layers/layer-root.ts'
 import { Waiting } from '../loading/loaded.tsx'
 import { UntilLoaded } from '../loading/until-loaded.tsx'
-import { DialogEntry, Modal } from './modal.tsx'
+import { DialogEntry } from './dialog-entry.ts'
+import { Modal } from './modal.tsx'
 import { type ModalEntry, useUi } from '../store.ts'
 
 /** Draws every dialog of the stack, the top one last. */

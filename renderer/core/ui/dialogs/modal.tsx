@@ -13,14 +13,13 @@ import { createPortal } from 'react-dom'
 import { layerRoot } from '../layers/layer-root.ts'
 import { reachTexts, useLayer } from '../layers/layers.ts'
 import { focusFirstOf } from '../layers/lost-focus.ts'
-import { useUi } from '../store.ts'
+import { openModal, useUi } from '../store.ts'
 import { IconButton } from '../controls/icon-button.tsx'
+import { hasUnsavedForm } from '../controls/use-draft.ts'
 import { isByPointer, isTyping, isWriting } from '../controls/typing.ts'
 import type { Mood } from '../play/mood.ts'
+import { DialogEntry } from './dialog-entry.ts'
 import './modal.css'
-
-/** The number of the stack's entry that a dialog was opened with. */
-export const DialogEntry = createContext<number | undefined>(undefined)
 
 /** Closes the dialog it is called in, and no other; false when it is closed already. */
 export function useCloseDialog(): () => boolean {
@@ -85,12 +84,18 @@ function Dialog({
   role,
 }: ModalProps) {
   const closeOwn = useCloseDialog()
-  const close = onClose ?? closeOwn
+  const entry = use(DialogEntry)
+  const isUnsaved = () => !onClose && hasUnsavedForm(entry)
+  const close = () => (isUnsaved() ? askToDiscard(closeOwn) : (onClose ?? closeOwn)())
   const [backdrop, setBackdrop] = useState<Element | null>(null)
   const box = useRef<HTMLDivElement>(null)
   const heading = useId()
   const hasTitle = title !== undefined
-  useLayer(box, { close, trap: true, closesOn: (target) => closesOutside && target === backdrop })
+  useLayer(box, {
+    close,
+    trap: true,
+    closesOn: (target) => closesOutside && target === backdrop && !isUnsaved(),
+  })
   useLayoutEffect(() => focusFirst(box.current!), [])
 
   const content = (
@@ -137,6 +142,17 @@ function Dialog({
     </div>,
     layerRoot(),
   )
+}
+
+function askToDiscard(onConfirm: () => unknown): void {
+  openModal({
+    kind: 'confirm',
+    title: 'Descartar o que você mudou?',
+    body: 'O que ainda não foi salvo ou enviado se perde.',
+    confirmLabel: 'Descartar',
+    danger: true,
+    onConfirm,
+  })
 }
 
 /** The first field or button that Tab reaches, but the closing one; a field with `autoFocus` has it already. */

@@ -5,10 +5,9 @@ import { type ModalEntry, showToast, useUi } from '../store.ts'
 import { coversWindow } from './viewed-channel.ts'
 
 /** Whether something would be lost with it: a flight's chips, a fish on the line, or what is being written or made. */
-function isNeeded({ kind }: ModalEntry): boolean {
+function isNeeded({ kind, entry }: ModalEntry): boolean {
   if (kind === 'pet') return hasGameInDialog()
-  if (kind === 'settings' || kind === 'serverSettings') return hasUnsavedForm()
-  return kind === 'createPoll' || kind === 'stickerEditor' || kind === 'clip'
+  return hasUnsavedForm(entry) || kind === 'createPoll' || kind === 'stickerEditor' || kind === 'clip'
 }
 
 /** Shows a channel, or a conversation where it has no server. */

@@ -1,6 +1,6 @@
 import { use, useEffect, type RefObject } from 'react'
 import { restDrawingsIn } from '#art/kit/clock.ts'
-import { DialogEntry } from '#core/ui/dialogs/modal.tsx'
+import { DialogEntry } from '#core/ui/dialogs/dialog-entry.ts'
 import { useUi } from '#core/ui/store.ts'
 import { useCalmMode } from '#features/pet/index.ts'
 

@@ -4,6 +4,7 @@ import { Field, TextInput } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
+import { useUnsaved } from '#core/ui/controls/use-draft.ts'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { POLL_LIMITS } from '#shared/protocol/limits.ts'
 import { createPoll } from '../actions.ts'
@@ -28,6 +29,7 @@ export function PollCreator({ channelId }: { channelId: string }) {
   const nextKey = useRef(OPTIONS_MIN)
 
   const filled = options.map(({ text }) => text.trim()).filter(Boolean)
+  useUnsaved(question !== '' || filled.length > 0)
   const isValid = question.trim() !== '' && filled.length >= OPTIONS_MIN
   const addOption = () => setOptions((old) => [...old, { key: nextKey.current++, text: '' }])
 
