@@ -58,6 +58,11 @@ test.each([
   await expect(api.get('/x')).rejects.toMatchObject(error)
 })
 
+test('a server may just say that it is done', async () => {
+  answer = { status: 200, body: 'OK' }
+  expect(await api.post('/x')).toBeNull()
+})
+
 test('an unreachable server is a network error', async () => {
   api.setBaseUrl('http://127.0.0.1:1')
   await expect(api.get('/x')).rejects.toMatchObject({ status: 0, code: 'NETWORK', message: NETWORK_TEXT })

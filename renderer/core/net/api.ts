@@ -40,11 +40,13 @@ interface ErrorBody {
   error?: { code?: string; message?: string; details?: unknown }
 }
 
-/** What a successful answer says. A hotspot's sign-in page answers everything with success. */
+/**
+ * What a successful answer says; nothing where it is a bare word such as "OK". A hotspot's sign-in page answers
+ * everything with success, and a record may be cut off.
+ */
 function understood(status: number, text: string): unknown {
   const answer = parseJson(text)
-  if (answer === null && text.trim() !== '' && text.trim() !== 'null')
-    throw new ApiError(status, 'HTTP_ERROR', NETWORK_TEXT)
+  if (answer === null && /^\s*[<{[]/.test(text)) throw new ApiError(status, 'HTTP_ERROR', NETWORK_TEXT)
   return answer
 }
 
