@@ -57,6 +57,16 @@ export function previewAge(at: string, now = Date.now()): string {
   return minutes === 0 ? 'agora há pouco' : `${minutes} min atrás`
 }
 
+/** The picture comes from the streamer, who could name any address: only one on our own server counts. */
+async function loadPreview(userId: string, signal: AbortSignal) {
+  const { image = '', ...preview } = await api.get<PreviewAnswer>(`/voice/streams/${userId}/preview`, signal)
+  if (!image.startsWith('/'))
+    return { ...preview, picture: image.startsWith('data:image/jpeg;base64,') ? image : null }
+  const picture = URL.createObjectURL(await api.blob(image.replace(/^\/api\/v1/, ''), signal))
+  signal.addEventListener('abort', () => URL.revokeObjectURL(picture))
+  return { ...preview, picture }
+}
+
 function StreamPreview({
   anchor,
   onClose,
@@ -64,13 +74,8 @@ function StreamPreview({
 }: StreamPlace & { anchor: Element; onClose: () => void }) {
   const { userId, serverId } = place
   const { name } = usePerson(userId, serverId)
-  const { value: preview, error } = useLoad(
-    (signal) => api.get<PreviewAnswer>(`/voice/streams/${userId}/preview`, signal),
-    [userId],
-  )
+  const { value: preview, error } = useLoad((signal) => loadPreview(userId, signal), [userId])
   const hasEnded = error !== null
-  // The picture comes from the streamer, who could name any address.
-  const picture = preview?.image?.startsWith('data:image/jpeg;base64,') ? preview.image : null
   const watch = () => {
     onClose()
     void joinAndWatch({ ...place, channelId: preview?.channelId ?? place.channelId })
@@ -87,8 +92,8 @@ function StreamPreview({
         <span className="live-badge">AO VIVO</span>
         <b className="cut">{name}</b>
       </header>
-      {picture ? (
-        <img src={picture} alt="Prévia da transmissão" />
+      {preview?.picture ? (
+        <img src={preview.picture} alt="Prévia da transmissão" />
       ) : (
         <p className="stream-preview-empty">
           {hasEnded ? 'A transmissão acabou.' : preview ? 'Prévia ainda não disponível.' : 'Carregando…'}
