@@ -105,5 +105,5 @@ export interface MailReply {
   outcome?: MailOutcome
 }
 
-export const isLetterLive = ({ state }: MailLetter): boolean =>
-  state === 'open' || state === 'active' || state === 'done'
+export const isLetterLive = ({ deal, state }: MailLetter): boolean =>
+  deal !== undefined && (state === 'open' || state === 'active' || state === 'done')

@@ -9,7 +9,7 @@ import { testProfile } from '../../../../test/battle-profile.ts'
 import { testPet } from '../../../../test/pets.ts'
 import { useBattle } from '../battles/store.ts'
 import { putPet, usePet } from '../state/store.ts'
-import { timeLeft } from './letters.ts'
+import { tabOf, timeLeft } from './letters.ts'
 import { MailModal } from './mail-modal.tsx'
 import { onPetMail, useMailOpen } from './store.ts'
 
@@ -38,6 +38,11 @@ async function open(mailbox: Mailbox) {
   await settle()
   return vi.spyOn(api, 'post')
 }
+
+test('a letter that was read stays new only while it offers something', () => {
+  const read = { readAt: AT, state: 'open' as const }
+  expect([news, { ...news, ...read }, { ...stone, ...read }].map(tabOf)).toEqual(['new', 'old', 'new'])
+})
 
 test('a purchase is asked about first, and the open letter is followed to the old ones', async () => {
   const post = await open(box(stone, news))

@@ -9,11 +9,15 @@ interface Manners {
   places: [host: number, guest: number]
 }
 
-const MANNERS: Record<RelationLevel, Manners> = {
+/** Servers have two names for it. */
+const BEST: Manners = { greeting: 'visit_best', mood: 'content', places: [41, 61] }
+
+const MANNERS: Record<RelationLevel | 'melhores', Manners> = {
   odio: { greeting: 'visit_hate', mood: 'grumpy', places: [27, 80] },
   implicancia: { greeting: 'visit_hate', mood: 'grumpy', places: [31, 75] },
   amigos: { greeting: 'visit_hello', mood: 'idle', places: [36, 67] },
-  bramblin: { greeting: 'visit_best', mood: 'content', places: [41, 61] },
+  bramblin: BEST,
+  melhores: BEST,
   namorando: { greeting: 'visit_love', mood: 'love', places: [43, 57] },
 }
 
@@ -44,6 +48,7 @@ export const hasAskedMeOut = ({ userId, relation }: Pick<RoomPet, 'userId' | 're
 
 export const RELATION_LABELS: Record<string, string | undefined> = {
   ...Object.fromEntries(RELATION_TIERS.map(({ id, name }) => [id, name])),
+  melhores: 'Bramblo',
   namorando: 'Namorando',
 }
 

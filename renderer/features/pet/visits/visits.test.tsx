@@ -8,7 +8,7 @@ import { ana, bruno } from '../../../../test/records.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
 import { putPet } from '../state/store.ts'
 import { onPetRelation, onPetVisit, onPetVisitEnd } from './events.ts'
-import { spreadPositions } from './relations.ts'
+import { greetingKey, pairPositions, RELATION_LABELS, spreadPositions } from './relations.ts'
 import { loadVisits, usePetSocial } from './store.ts'
 import { PetVisitPanel } from './visit-panel.tsx'
 
@@ -35,6 +35,15 @@ beforeEach(() => {
   enter()
   putPet(pet)
   usePetSocial.setState({ visit: null, guests: [], room: null, friends: null })
+})
+
+test.each(['bramblin', 'melhores'])('the closest friendship shows by both of its names: %s', (name) => {
+  const close = { level: name } as Relation
+  expect([RELATION_LABELS[name], greetingKey(close), pairPositions(close)]).toEqual([
+    'Bramblo',
+    'visit_best',
+    [41, 61],
+  ])
 })
 
 test('pets spread evenly around the middle', () => {
