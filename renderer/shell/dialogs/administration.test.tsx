@@ -39,7 +39,7 @@ test('what somebody types into a role stays when the role changes elsewhere, and
   await act(async () => upsertRole({ ...edited, color: 255, permissions: String(P.SPEAK | P.VIDEO) }))
   await click('Salvar cargo')
   const permissions = String(P.VIEW_CHANNEL | P.SPEAK | P.VIDEO)
-  expect(sent).toEqual([{ name: 'Chefes', color: 255, hoist: false, mentionable: false, permissions }])
+  expect(sent).toEqual([{ name: 'Chefes', permissions }])
 })
 
 test('rights that one lacks can only be taken away; the role of everybody keeps its name', async () => {
@@ -84,22 +84,23 @@ test('a role changes places with its neighbour, whatever numbers lie between, on
   expect(document.querySelectorAll<HTMLButtonElement>('[title=Descer]')[1]!.disabled).toBe(true)
 })
 
-test('a channel is saved with what changed here and what changed elsewhere; it closes when deleted', async () => {
+test('of a channel only what changed here is saved, and taken from the answer; it closes when deleted', async () => {
   enter({ channels: [geral] })
   let sent = {}
   answer({
     'PATCH /channels/20': (body) => {
       sent = body
-      return { ...geral, ...body, name: body.name.trim() }
+      // The topic that somebody else has saved comes before this older answer.
+      upsertChannel({ ...geral, topic: 'de quase tudo' })
+      return { ...geral, name: body.name.trim() }
     },
   })
   useUi.getState().openModal({ kind: 'channelSettings', channelId: '20' })
   await render(<ChannelSettings channelId="20" />)
   await type('.field input', 'papo ')
-  await act(async () => upsertChannel({ ...geral, topic: 'de quase tudo' }))
   await click('Salvar alterações')
-  expect(sent).toEqual({ name: 'papo ', topic: 'de quase tudo' })
-  expect(field().value).toBe('papo')
+  expect(sent).toEqual({ name: 'papo ' })
+  expect([field().value, document.querySelector('textarea')!.value]).toEqual(['papo', 'de quase tudo'])
   await act(async () => useEntities.getState().removeChannel('20'))
   expect(useUi.getState().modals).toEqual([])
 })

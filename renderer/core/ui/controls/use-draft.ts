@@ -37,7 +37,7 @@ export function useDraft<T extends object>(record: T) {
         ) as Partial<T>,
     )
   /** These fields of an answer. The others may be older than what has been heard since. */
-  const ofTouched = <R extends Partial<Record<keyof T, unknown>>>(saved: R) =>
-    Object.fromEntries(keys.map((key) => [key, saved[key]])) as Partial<R>
+  const ofTouched = <R extends object>(saved: R) =>
+    Object.fromEntries(Object.entries(saved).filter(([key]) => key in touched)) as Partial<R>
   return { draft: { ...record, ...touched }, touched, ofTouched, changed, edit, settle }
 }

@@ -21,16 +21,20 @@ export const readUserLimit = (text: string): number =>
 
 export function ChannelOverviewTab({ channel }: { channel: Channel }) {
   const { id, type } = channel
-  const { draft, changed, edit, settle } = useDraft(formOf(channel))
+  const { draft, touched, ofTouched, changed, edit, settle } = useDraft(formOf(channel))
   const { busy, submit, error } = useSubmit()
 
   const save = () =>
     submit(async () => {
-      const request: UpdateChannelRequest = { name: draft.name }
-      if (type === 'text') request.topic = draft.topic || null
-      if (type === 'voice') request.userLimit = draft.userLimit || null
+      const { name, topic, userLimit } = touched
+      const request: UpdateChannelRequest = {
+        name,
+        topic: topic === '' ? null : topic,
+        userLimit: userLimit === 0 ? null : userLimit,
+      }
       const saved = await api.patch<Channel>(`/channels/${id}`, request)
-      useEntities.getState().upsertChannel(saved)
+      const { channels, upsertChannel } = useEntities.getState()
+      upsertChannel({ ...(channels[id] ?? saved), ...ofTouched(saved) })
       settle(draft)
       showToast('Alterações salvas', 'success')
     })

@@ -30,21 +30,16 @@ export function RoleEditor({ serverId, role, onDeleted }: RoleEditorProps) {
     (s) =>
       isDefault || s.servers[serverId]?.ownerId === myId() || role.position < myTopRolePosition(serverId),
   )
-  const { draft, edit } = useDraft({ name, color, hoist, mentionable, ...grantsOf(held) })
+  const { draft, touched, edit } = useDraft({ name, color, hoist, mentionable, ...grantsOf(held) })
   const permissions = maskOf((permission) => draft[permission])
 
   const save = async () => {
-    const request: RoleRequest = {
-      color: draft.color,
-      hoist: draft.hoist,
-      mentionable: draft.mentionable,
-      permissions: String(permissions),
-    }
-    if (!isDefault) {
-      // As the server will store it, or the field would seem changed for ever.
-      request.name = draft.name.trim()
-      edit({ name: request.name })
-    }
+    const { name: written, color, hoist, mentionable, ...grants } = touched
+    // As the server will store it, or the field would seem changed for ever.
+    const name = written?.trim()
+    if (name !== undefined) edit({ name })
+    const request: RoleRequest = { name, color, hoist, mentionable }
+    if (Object.keys(grants).length) request.permissions = String(permissions)
     try {
       await api.patch(path, request)
       showToast('Cargo salvo', 'success')

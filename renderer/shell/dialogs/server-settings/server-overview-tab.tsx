@@ -17,18 +17,17 @@ const formOf = ({ name, description }: Server) => ({ name, description: descript
 export function ServerOverviewTab({ serverId }: { serverId: string }) {
   const server = useEntities((s) => s.servers[serverId]!)
   const mayEdit = permissionAllows(useServerPermissions(serverId), PERMISSIONS.MANAGE_SERVER)
-  const { draft, touched, changed, edit, settle } = useDraft(formOf(server))
+  const { draft, touched, ofTouched, changed, edit, settle } = useDraft(formOf(server))
   const { busy, submit, error } = useSubmit()
 
   const save = () =>
     submit(async () => {
       const { name, description } = touched
-      // Only what was changed here: somebody else may be saving the other field.
       const saved = await api.patch<Server>(`/servers/${serverId}`, {
         name,
         description: description === '' ? null : description,
       })
-      useEntities.getState().patchServer(saved)
+      useEntities.getState().patchServer({ id: serverId, ...ofTouched(saved) })
       settle(draft)
       showToast('Servidor atualizado', 'success')
     })
@@ -72,7 +71,8 @@ function IconRow({ server, mayEdit }: { server: Server; mayEdit: boolean }) {
   const path = `/servers/${server.id}/icon`
   const change = async (request: Promise<Server>) => {
     try {
-      useEntities.getState().patchServer(await request)
+      const { iconUrl } = await request
+      useEntities.getState().patchServer({ id: server.id, iconUrl })
     } catch (error) {
       reportError(error)
     }
