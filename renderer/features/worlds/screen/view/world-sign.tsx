@@ -66,7 +66,7 @@ export function SpreadSigns({ stage }: { stage: Element | null }) {
       inside.map(({ sign }) => sign),
       '.world-sign',
       [...stage.querySelectorAll('.world-hud > [data-at^="top"] > *')],
-      [...stage.querySelectorAll('.world-hud > [data-at^="bottom"] > *, .world-hud > .wld-chat')],
+      [...stage.querySelectorAll('.world-hud > [data-at^="bottom"] > *, .world-hud > .wld-chat, .edge-sign')],
     )
     const pet = me && world?.project(world.ground(me))
     const isFar = (place: Point) => pet && distance(place, pet) > picture.height / 3

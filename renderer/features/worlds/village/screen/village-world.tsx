@@ -5,6 +5,7 @@ import type { SceneProps } from '#features/pet/index.ts'
 import {
   isCoarsePointer,
   MoveStick,
+  myWalker,
   stopWalking,
   useAreaMovement,
   useNightness,
@@ -23,6 +24,7 @@ import { useHand } from '../../screen/hand/use-hand.ts'
 import { owlCaveWarningPages } from '../../screen/owl/owl-pages.ts'
 import { OwlTalk } from '../../screen/owl/owl-talk.tsx'
 import { OpenPanel, type WorldPanels } from '../../screen/panels/open-panel.tsx'
+import { createCameraLead } from '../../screen/view/camera-lead.ts'
 import { saySign, useFeedback } from '../../screen/view/feedback.ts'
 import { useWorldCamera } from '../../screen/view/use-world-camera.ts'
 import { WalkerLayer } from '../../screen/view/walker-layer.tsx'
@@ -36,6 +38,7 @@ import { useFarm } from '../../stores/farm.ts'
 import type { VillageController } from '../engine/village-controller.ts'
 import { VILLAGE_LOADING_STEPS } from '../load-steps.ts'
 import { VillageShopPanel } from '../shops/index.ts'
+import { villageOutlook } from './outlook.ts'
 import { useCaveWarning } from './use-cave-warning.ts'
 import { useVillageRoads } from './use-village-roads.ts'
 import { VillageAwning } from './village-awning.tsx'
@@ -80,13 +83,25 @@ export function VilaWorld({ pet, onBack }: SceneProps) {
       onStep(loadStep(VILLAGE_LOADING_STEPS, STEP.done, 1))
     },
     open(world, me) {
-      if (me) world.follow(me, camera.zoom())
+      if (me) {
+        world.follow(me, camera.zoom())
+        view.heading = { x: VILLAGE_PLAZA.x - me.x, y: VILLAGE_PLAZA.y - me.y }
+      }
       world.face(VILLAGE_PLAZA)
       world.intro(VILLAGE_INTRO_MS)
     },
   })
   const { world, isReady, trouble } = engine
-  useWorldFrames(view, AREA, isReady ? world : null, (me) => world!.follow(me, camera.zoom()))
+  const [lead] = useState(() =>
+    createCameraLead(({ me, heading }) => {
+      const mine = myWalker(AREA)
+      return me && mine ? villageOutlook(me, { x: mine.tx, y: mine.ty }, heading) : null
+    }),
+  )
+  useWorldFrames(view, AREA, isReady ? world : null, (me) => {
+    world!.follow(me, camera.zoom())
+    lead.step(view)
+  })
 
   const { curtain, isLive, leave } = useCurtain({ world, isReady, ...CURTAIN })
   const isCaveOpen = level >= CAVE_MIN_LEVEL
@@ -100,7 +115,7 @@ export function VilaWorld({ pet, onBack }: SceneProps) {
     },
   })
   const isActing = isLive && !shop && !warning.isTalking
-  const setStick = useAreaMovement(AREA, isActing && !panel, () => world?.yaw() ?? 0)
+  const setStick = useAreaMovement(AREA, isActing && !panel, () => lead.steeringYaw(view))
   useHand({ isLive: isActing, openBag: () => farm.open('bag') })
 
   useEffect(() => world?.setNight(nightness), [world, nightness])
@@ -129,7 +144,12 @@ export function VilaWorld({ pet, onBack }: SceneProps) {
         <>
           <WalkerLayer area={AREA}>
             <div className="world-layer">
-              <VillageSigns level={level} onShop={openShop} onRoad={walkRoad} />
+              <VillageSigns
+                level={level}
+                onShop={openShop}
+                onRoad={walkRoad}
+                onLook={(at) => lead.look(view, at)}
+              />
             </div>
           </WalkerLayer>
           <WorldHud
