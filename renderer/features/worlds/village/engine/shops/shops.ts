@@ -3,6 +3,7 @@ import { shopPlace, VILLAGE_SHOPS, type VillageShop } from '#shared/world/villag
 import { addSmoke } from '../../../stage/scenery/smoke.ts'
 import { addSignBoard } from '../../../stage/shapes/sign-board.ts'
 import type { StageKit } from '../../../stage/stage-kit.ts'
+import { addBackSigns, furnishBack } from './back.ts'
 import { buildShop, planShop, type ShopPlan, WALL_TOP } from './house.ts'
 import { createFarmerNpc } from './keeper.ts'
 import { SHOP_WARES, smithChimney, smithForge } from './wares.ts'
@@ -20,8 +21,8 @@ const SMITH_SMOKE = {
 
 const WIDE = 9
 
-function addWindows({ addWindow }: StageKit, house: Mesh, { width, depth, front }: ShopPlan): void {
-  if (width < WIDE) return addWindow(house, 1.1, 0.9, 0, 1.9, front - depth - 0.02)
+function addWindows({ addWindow }: StageKit, house: Mesh, { width, front }: ShopPlan): void {
+  if (width < WIDE) return
   for (const side of [-1, 1]) addWindow(house, 1.3, 1.1, side * (width / 2 - 1.9), 1.9, front + 0.02)
 }
 
@@ -45,12 +46,14 @@ function addShop(kit: StageKit, shop: VillageShop): void {
   const { x, y } = shopPlace(shop)
   const model = buildShop(shop)
   SHOP_WARES[shop.id]?.(model, plan)
+  furnishBack(model, shop, plan, VILLAGE_SHOPS.indexOf(shop))
   const house = place(model, x, y, Math.atan2(-Math.cos(shop.angle), -Math.sin(shop.angle)))
   house.updateMatrixWorld()
   const inWorld = (at: { x: number; y: number; z: number }) =>
     house.localToWorld(new Vector3(at.x, at.y, at.z))
 
   addWindows(kit, house, plan)
+  addBackSigns(kit, house, shop, plan)
   addSignBoard(kit, house, shop.name, {
     width: Math.min(0.62 * plan.width, 5),
     height: 1,
