@@ -80,8 +80,8 @@ export interface MatteOptions {
   flat?: boolean
   /** How strongly its instances sway: 0.2 for a crown, above 1 for grass. */
   wind?: number
-  /** It vanishes where it would hide the pet. */
-  fade?: boolean
+  /** It vanishes where it would hide the pet; its lower part only where it is `slim`, or the pet would seem to stand on it. */
+  fade?: boolean | 'slim'
 }
 
 /** A world, and what its engine furnishes it with. */
@@ -200,7 +200,13 @@ async function furnish(
         shared,
         {
           sway: wind && prof.detail ? { strength: wind, speeds: WIND } : undefined,
-          seeThrough: fade ? SEE_THROUGH : undefined,
+          seeThrough: fade
+            ? {
+                ...SEE_THROUGH,
+                above: fade === 'slim' ? undefined : SEE_THROUGH.above,
+                smooth: prof.antialias,
+              }
+            : undefined,
         },
         flat,
       ),

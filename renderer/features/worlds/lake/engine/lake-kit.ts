@@ -51,7 +51,11 @@ export interface LakeKit {
   every: (seconds: number, callback: (frame: LakeFrame) => void) => void
 }
 
-export const LAKE_SEE_THROUGH: SeeThrough = { beside: [2.2, 4.8], along: [0.82, 0.96] }
+export const lakeSeeThrough = ({ antialias: smooth }: GraphicsProfile): SeeThrough => ({
+  beside: [2.2, 4.8],
+  along: [0.82, 0.96],
+  smooth,
+})
 
 /** `frame` is called for each of them, and passes it on to all pieces. */
 export function createLakeKit(
@@ -88,7 +92,7 @@ export function createLakeKit(
     },
     biomeAt: dominantBiome,
     shared,
-    rock: keep(matteMaterial('rock', shared, { seeThrough: LAKE_SEE_THROUGH })),
+    rock: keep(matteMaterial('rock', shared, { seeThrough: lakeSeeThrough(prof) })),
     shadowy: (object) => Object.assign(object, { castShadow, receiveShadow }),
     onFrame: (callback) => void callbacks.push(callback),
     every(seconds, callback) {

@@ -1,4 +1,11 @@
-import { MeshLambertMaterial, type Vector3, type WebGLProgramParametersWithUniforms } from 'three'
+import {
+  CustomBlending,
+  MeshLambertMaterial,
+  OneFactor,
+  type Vector3,
+  type WebGLProgramParametersWithUniforms,
+  ZeroFactor,
+} from 'three'
 import { afterChunk } from '#core/graphics/shader-patch.ts'
 
 /** What the frame loop tells all shaders of a world. */
@@ -21,6 +28,8 @@ export interface SeeThrough {
   along: Range
   /** From how far above the pet's feet on they vanish. Without it, at any height. */
   above?: Range
+  /** The picture has several samples for each pixel, of which a thinned thing keeps some. */
+  smooth: boolean
 }
 
 export interface Sway {
@@ -45,6 +54,11 @@ const range = ([from, to]: Range, value: string) => `smoothstep(${float(from)}, 
 /** The same pixels always go first, evenly spread: a thinned thing neither flickers nor looks like noise. */
 const DITHER = 'fract(52.9829189 * fract(dot(floor(gl_FragCoord.xy), vec2(0.06711056, 0.00583715))))'
 
+// Between one sample more and one less the pixels take turns.
+const KEEP_SAMPLES = `float kept = 1.0 - gone;
+  diffuseColor.a *= kept + (${DITHER} - 0.5) * min(0.25, 2.0 * min(kept, gone));
+  if (diffuseColor.a < 0.01) discard;`
+
 // What the built-in shaders call worldPosition is missing when nothing casts shadows.
 const WORLD_PLACE = `
   vec4 placeInWorld = vec4(transformed, 1.0);
@@ -64,14 +78,14 @@ const swayCode = ({ speeds: [slow, quick] }: Sway) => `
     transformed.z += gust * uSway * rise * 0.02;
   #endif`
 
-const seeThroughCode = ({ beside, along, above }: SeeThrough) => `
+const seeThroughCode = ({ beside, along, above, smooth }: SeeThrough) => `
   vec2 toPet = uTarget.xz - uEye.xz;
   vec2 toHere = vPlace.xz - uEye.xz;
   float way = clamp(dot(toHere, toPet) / max(dot(toPet, toPet), 0.001), 0.0, 1.0);
   float gone = (1.0 - ${range(beside, 'length(toHere - toPet * way)')}) * (1.0 - ${range(along, 'way')})
     ${above ? `* ${range(above, 'vPlace.y - uTarget.y')}` : ''};
   gone = max(gone, 1.0 - smoothstep(4.0, 8.0, length(toHere)));
-  if (gone > 0.0 && ${DITHER} < gone * 1.1 - 0.1) discard;`
+  ${smooth ? KEEP_SAMPLES : `if (gone > 0.0 && ${DITHER} < gone * 1.1 - 0.1) discard;`}`
 
 const GRAIN = `
   float fine = fract(sin(dot(floor(vPlace.xz * 4.0), vec2(12.9898, 78.233))) * 43758.5453);
@@ -106,7 +120,7 @@ function patchShader(
   const code = (seeThrough ? seeThroughCode(seeThrough) : '') + (grain ? GRAIN : '')
   shader.fragmentShader = `uniform vec3 uEye;\nuniform vec3 uTarget;\nvarying vec3 vPlace;\n${afterChunk(
     shader.fragmentShader,
-    'color_fragment',
+    'alphatest_fragment',
     code,
   )}`
 }
@@ -120,6 +134,17 @@ export function matteMaterial(
 ): MeshLambertMaterial {
   const material = new MeshLambertMaterial({ name, vertexColors: true, flatShading })
   if (!Object.values(patches).some(Boolean)) return material
+  if (patches.seeThrough?.smooth) {
+    Object.assign(material, {
+      alphaToCoverage: true,
+      // What is kept of a pixel is as solid as before, or the page behind the picture would shine through.
+      blending: CustomBlending,
+      blendSrc: OneFactor,
+      blendDst: ZeroFactor,
+      blendSrcAlpha: ZeroFactor,
+      blendDstAlpha: OneFactor,
+    })
+  }
   material.onBeforeCompile = (shader) => patchShader(shader, shared, patches)
   // The strength of the wind is a value, so that all that sways shares one program.
   const key = JSON.stringify([patches.seeThrough, patches.sway?.speeds, patches.grain, patches.tintsWhite])

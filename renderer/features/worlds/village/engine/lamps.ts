@@ -89,8 +89,9 @@ function addBunting({ keep, scene, tmpO, propMat }: StageKit, posts: readonly Ve
 
 /** Around the plaza, with bunting from one to the next across it. */
 export function addLamps(kit: StageKit): void {
-  const { place, propMat, lanterns } = kit
-  const feet = plazaLampSpots.map(({ x, y }) => place(buildLamp(), x, y, 0, propMat).position)
+  const { place, lambert, lanterns } = kit
+  const iron = lambert({ key: 'lamp', fade: 'slim' })
+  const feet = plazaLampSpots.map(({ x, y }) => place(buildLamp(), x, y, 0, iron).position)
   const above = (height: number) => feet.map((foot) => foot.clone().setY(foot.y + height))
   lanterns.push(...above(LAMP_Y))
   addBunting(kit, above(STRAND_Y))

@@ -12,7 +12,7 @@ import {
   waterLevelAt,
 } from '../../terrain/index.ts'
 import { CHUNK, type Chunk } from '../ground/ground.ts'
-import { LAKE_SEE_THROUGH, type LakeKit } from '../lake-kit.ts'
+import { lakeSeeThrough, type LakeKit } from '../lake-kit.ts'
 import { PLANT_SHAPES } from './shapes.ts'
 import { decorTint } from './tints.ts'
 
@@ -61,7 +61,7 @@ export function createPlants(kit: LakeKit, decor: readonly DecorSpot[]): (chunk:
     const strength = prof.detail && SWAY[kind]
     const material = matteMaterial(`plant ${kind}`, shared, {
       sway: strength ? { strength, speeds: WIND } : undefined,
-      seeThrough: SMALL.has(kind) || kind === 'pedra' ? undefined : LAKE_SEE_THROUGH,
+      seeThrough: SMALL.has(kind) || kind === 'pedra' ? undefined : lakeSeeThrough(prof),
       tintsWhite: true,
     })
     const model = { shape: keep(PLANT_SHAPES[kind]()), material: keep(material) }
