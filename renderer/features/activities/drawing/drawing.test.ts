@@ -32,6 +32,38 @@ test('a whole drawing that comes again is painted again only where it differs', 
   expect(doc.list()[0]).toBe(first)
 })
 
+test('a whole drawing that comes late lacks nothing that was done meanwhile, and keeps nothing that was refused', async () => {
+  const doc = new StrokeDoc()
+  const stroke = (u: string, id: string, ...p: number[]) => ({ u, id, c: '#111111', w: 3, p })
+  const whole = [stroke('1', 'a', 0, 0), stroke('1', 'b', 1, 1), stroke('2', 'c', 2, 2)]
+  doc.set(whole)
+  let settle = () => {}
+  const known = new Promise<void>((done) => (settle = done))
+  doc.apply({ t: 'draw', s: stroke('1', 'a', 5, 5) }, known)
+  doc.apply({ t: 'draw', s: stroke('2', 'gone', 6, 6) }, known)
+  doc.apply({ t: 'undo', id: 'b' }, known)
+  doc.apply({ t: 'clear', u: '2' }, known)
+  doc.apply({ t: 'draw', s: stroke('2', 'new', 7, 7) }, known)
+  const newest = [stroke('1', 'a', 0, 0, 5, 5), stroke('2', 'new', 7, 7)]
+  for (const late of [whole, newest]) {
+    doc.set(late)
+    expect(doc.list()).toEqual(newest)
+  }
+  const { u, ...piece } = stroke('3', 'refused', 8, 8)
+  doc.send(
+    u,
+    piece,
+    known.then(() => false),
+  )
+  doc.set(newest)
+  expect(doc.size).toBe(3)
+  settle()
+  await new Promise((next) => setTimeout(next))
+  expect(doc.list()).toEqual(newest)
+  doc.set(whole)
+  expect(doc.list()).toEqual(whole)
+})
+
 function penWith(t: ToolName) {
   vi.useFakeTimers()
   const doc = new StrokeDoc()

@@ -1,4 +1,4 @@
-import type { StoredStroke } from '#shared/call-games/drawing.ts'
+import type { StoredStroke, Stroke } from '#shared/call-games/drawing.ts'
 
 const keyOf = (author: string, id: string) => `${author}:${id}`
 const copyOf = (stroke: StoredStroke): StoredStroke => ({ ...stroke, p: [...stroke.p] })
@@ -7,10 +7,24 @@ const isSame = (a: StoredStroke, b: StoredStroke) =>
   a.p.length === b.p.length &&
   a.p.every((value, at) => value === b.p[at])
 
+export type StrokeChange =
+  | { t: 'draw'; s: StoredStroke }
+  /** Without an author: anybody's. */
+  | { t: 'undo'; u?: string; id: string }
+  | { t: 'clear'; u?: string }
+
+const hasPiece = (points: number[], piece: number[]) =>
+  points.some((_, at) => at % 2 === 0 && piece.every((value, step) => points[at + step] === value))
+
+const takesBack = (change: StrokeChange, { u, id }: StoredStroke) =>
+  change.t !== 'draw' && (!change.u || change.u === u) && (change.t === 'clear' || change.id === id)
+
 /** The strokes of a drawing, in the order in which they were begun. It keeps copies; readers must not change them. */
 export class StrokeDoc {
   private map = new Map<string, StoredStroke>()
   private subs = new Set<() => void>()
+  /** Changes that a whole drawing may lack when it comes, in order, and whether one came without them. */
+  private news = new Map<StrokeChange, boolean>()
 
   all(): Iterable<StoredStroke> {
     return this.map.values()
@@ -36,7 +50,47 @@ export class StrokeDoc {
         return [keyOf(stroke.u, stroke.id), held && isSame(held, stroke) ? held : copyOf(stroke)]
       }),
     )
+    for (const change of this.news.keys()) {
+      if (change.t === 'draw' && hasPiece(this.get(change.s.u, change.s.id)?.p ?? [], change.s.p)) continue
+      this.change(change)
+      this.news.set(change, true)
+    }
     this.bump()
+  }
+
+  private change(change: StrokeChange): void {
+    if (change.t === 'draw') return this.add(change.s)
+    for (const [key, stroke] of this.map) if (takesBack(change, stroke)) this.map.delete(key)
+    this.bump()
+  }
+
+  /** Until `known` settles, a whole drawing that comes may be older than the change, which is then made again. */
+  apply(change: StrokeChange, known: Promise<unknown>): void {
+    this.change(change)
+    this.remember(change, known)
+  }
+
+  /** A piece that was drawn here is on its way. `sent` tells whether it was taken. */
+  send(u: string, piece: Stroke, sent: Promise<boolean>): void {
+    this.remember({ t: 'draw', s: { ...this.get(u, piece.id), ...piece, u } }, sent)
+  }
+
+  private remember(change: StrokeChange, known: Promise<unknown>): void {
+    for (const old of this.news.keys())
+      if (old.t === 'draw' && takesBack(change, old.s)) this.news.delete(old)
+    this.news.set(change, false)
+    void known.then((isTaken) => {
+      // It was refused, and the drawing that came meanwhile was right to lack it.
+      if (isTaken === false && change.t === 'draw' && this.news.get(change))
+        this.remove(change.s.u, change.s.id)
+      this.news.delete(change)
+    })
+  }
+
+  /** Another drawing begins. */
+  reset(): void {
+    this.news.clear()
+    this.clear()
   }
 
   /** A stroke that is here already only gets the points. */

@@ -2,7 +2,7 @@ import { useCall } from '#core/call/store.ts'
 import { isReadable } from '#core/entities/readable.ts'
 import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
-import { errorText } from '#core/net/errors.ts'
+import { errorText, isRefusal } from '#core/net/errors.ts'
 import { onReady } from '#core/session/steps.ts'
 import { batch } from '#core/state/store.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
@@ -20,8 +20,11 @@ type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
 type Answer = Record<string, unknown> | undefined
 
 interface ClientOptions<Event, Loaded> {
-  /** The events of the user's call that are neither a view nor a note. */
-  onEvent?: (event: Event) => void
+  /**
+   * The events of the user's call that are neither a view nor a note. Until `known` settles, an answer may come that is
+   * older than the event.
+   */
+  onEvent?: (event: Event, known: Promise<unknown>) => void
   /** What a load or an opening brings beside its view. */
   onLoaded?: (answer: Loaded) => void
   /** The view's name in answers. */
@@ -55,7 +58,9 @@ export function activityClient<View extends RoomView, Event = never, Loaded = ne
   const inOrder = lane()
   /** The last thing queued, if it is a piece of a stroke that has not gone out yet. */
   let waiting: Stroke | undefined
-  let waitingSent = Promise.resolve()
+  let waitingSent = Promise.resolve(true)
+  /** The newest request for everything. */
+  let asking: Promise<unknown> = Promise.resolve()
 
   function apply(view: View | null | undefined, focus = false): void {
     if (view && !isReadable(view, ({ channelId }) => channelId)) return
@@ -108,20 +113,32 @@ export function activityClient<View extends RoomView, Event = never, Loaded = ne
     return rules(async () => (asked === visit ? act() : null)).catch(toast)
   }
 
-  async function queue(suffix: string, body: object = {}): Promise<void> {
+  async function queue(suffix: string, body: object = {}): Promise<boolean> {
     const { channelId } = useCall.getState()
     waiting = undefined
-    if (!channelId) return
-    await inOrder(() => {
+    if (!channelId) return false
+    const isTaken = await inOrder(() => {
       if (body === waiting) waiting = undefined
       return api.post(`/${kind}/${channelId}${suffix}`, body)
-    }).catch(() => {})
+    }).then(
+      () => true,
+      (error) => !isRefusal(error),
+    )
+    await asking
+    return isTaken
   }
 
-  async function load(): Promise<void> {
-    const asked = await ask<Loaded>('GET', '').catch(() => null)
-    if (asked?.take(true) && held) onLoaded?.(asked.answer)
+  function whole<T>(load: () => Promise<T>): Promise<T> {
+    const loading = load()
+    asking = loading
+    return loading
   }
+
+  const load = () =>
+    whole(async () => {
+      const asked = await ask<Loaded>('GET', '').catch(() => null)
+      if (asked?.take(true) && held) onLoaded?.(asked.answer)
+    })
 
   const isConnected = () => useCall.getState().status === 'connected'
   useCall.subscribe(({ channelId }, before) => {
@@ -140,13 +157,14 @@ export function activityClient<View extends RoomView, Event = never, Loaded = ne
     load,
     request,
     /** Enters or starts it, and shows it large. Gives the view held then. */
-    open: async (body?: object): Promise<View | null> => {
-      const asked = await ask<Loaded>('POST', '/open', body).catch(toast)
-      if (!asked?.take(false) || !held) return null
-      onLoaded?.(asked.answer)
-      focusActivity(kind)
-      return held
-    },
+    open: (body?: object): Promise<View | null> =>
+      whole(async () => {
+        const asked = await ask<Loaded>('POST', '/open', body).catch(toast)
+        if (!asked?.take(false) || !held) return null
+        onLoaded?.(asked.answer)
+        focusActivity(kind)
+        return held
+      }),
     /** The server answers with an event that holds no view. */
     close: async (): Promise<void> => {
       const leaving = ++visit
@@ -170,10 +188,13 @@ export function activityClient<View extends RoomView, Event = never, Loaded = ne
     /** Posts a move. Gives the text of its refusal, for the stage to show in place, or null. */
     attempt: (suffix: string, body?: object): Promise<string | null> =>
       request('POST', suffix, body).then(() => null, errorText),
-    /** Posts in silence, after everything queued before it, to the call that the user is in now. */
+    /**
+     * Posts in silence, after everything queued before it, to the call that the user is in now. False when it was refused;
+     * settles when no answer can come any more that is older.
+     */
     queue,
     /** Queues a piece of a stroke. Over a slow line the pieces pile up: those that wait go out as one. */
-    draw: (piece: Stroke): Promise<void> => {
+    draw: (piece: Stroke): Promise<boolean> => {
       if (waiting?.id === piece.id && waiting.p.length + piece.p.length <= STROKE_LIMITS.NUMS_PER_SEND) {
         waiting.p.push(...piece.p)
         return waitingSent
@@ -189,7 +210,7 @@ export function activityClient<View extends RoomView, Event = never, Loaded = ne
       // What it brings says what it is: servers have several names for both.
       if (event.t === 'view' || event.view) apply(event.view)
       else if (event.text) showToast(event.text)
-      else onEvent?.(event as Event)
+      else onEvent?.(event as Event, asking)
     },
   }
 }

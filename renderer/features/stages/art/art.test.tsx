@@ -117,6 +117,19 @@ test('a drawing that comes after its turn does not lie under the next one', asyn
   expect(sizes).toEqual([1, 0])
 })
 
+test('what happens while the drawing is on its way is still so when it comes', async () => {
+  await show()
+  let arrive: (answer: object) => void
+  answer({ 'GET /art/5': () => new Promise((resolve) => (arrive = resolve)) })
+  void loadArt()
+  await pass(0)
+  await hear({ t: 'undo', id: 'a' })
+  await hear({ t: 'draw', s: { ...stroke('c'), u: bruno.id } })
+  arrive!({ view: GUESSING, strokes: ['a', 'b'].map((id) => ({ ...stroke(id), u: bruno.id })) })
+  await pass(0)
+  expect(artDoc.list().map(({ id }) => id)).toEqual(['b', 'c'])
+})
+
 test('a guesser reads the mask and a feed that still scrolls when full; who has left can only join', async () => {
   await show()
   await render(<ArtStage />)

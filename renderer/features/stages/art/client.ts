@@ -4,7 +4,12 @@ import { playCue } from '#core/sound/play-cue.ts'
 import { createStore } from '#core/state/store.ts'
 import { activityClient, localDeadline, StrokeDoc } from '#features/activities/index.ts'
 import type { ArtFeedItem, ArtMove, ArtView, StepAnswer } from '#shared/call-games/art-view.ts'
-import { ART_DEFAULT_SECONDS, type ArtMode, type StoredStroke } from '#shared/call-games/drawing.ts'
+import {
+  ART_DEFAULT_SECONDS,
+  type ArtMode,
+  type StoredStroke,
+  type Stroke,
+} from '#shared/call-games/drawing.ts'
 
 const FEED_MAX = 80
 
@@ -44,7 +49,8 @@ export const { apply: applyArtView, load: loadArt, onEvent: onArt } = client
 function storeView(view: ArtView | null, previous: ArtView | null): void {
   if (useCall.getState().artOn !== Boolean(view)) useCall.setState({ artOn: Boolean(view) })
   if (!view) {
-    emptyPaper()
+    artDoc.reset()
+    myArtStrokes = []
     padDoc.clear()
     return useArt.setState(OUTSIDE)
   }
@@ -60,16 +66,10 @@ function storeView(view: ArtView | null, previous: ArtView | null): void {
   if (isNewPhase && (phase === 'write' || phase === 'album')) playCue('cue1', 0.12)
 }
 
-function emptyPaper(): void {
-  artDoc.clear()
-  myArtStrokes = []
-}
-
-function onMove(move: ArtMove): void {
-  if (move.t === 'feed') addToFeed(move.item)
-  else if (move.t === 'draw') artDoc.add(move.s)
-  else if (move.t === 'clear') emptyPaper()
-  else if (move.t === 'undo') for (const { u, id } of artDoc.list()) if (id === move.id) artDoc.remove(u, id)
+function onMove(move: ArtMove, known: Promise<unknown>): void {
+  if (move.t === 'feed') return addToFeed(move.item)
+  if (move.t === 'clear') myArtStrokes = []
+  artDoc.apply(move, known)
 }
 
 function addToFeed(item: ArtFeedItem): void {
@@ -103,17 +103,13 @@ export const draftArt = (answer: StepAnswer) => client.quietly('POST', '/draft',
 /** Without a chain: the next entry. */
 export const albumArt = (chain?: number) => client.send('POST', '/album', { chain })
 
-export const sendArt = client.draw
+export const sendArt = (piece: Stroke) => artDoc.send(myId() ?? '', piece, client.draw(piece))
 export const artStrokeDone = (id: string): void => void myArtStrokes.push(id)
 
 export function undoArt(): void {
   const id = myArtStrokes.pop()
   if (!id) return
-  artDoc.remove(myId() ?? '', id)
-  void client.queue('/undo', { id })
+  artDoc.apply({ t: 'undo', id }, client.queue('/undo', { id }))
 }
 
-export function clearArt(): void {
-  emptyPaper()
-  void client.queue('/clear')
-}
+export const clearArt = () => onMove({ t: 'clear' }, client.queue('/clear'))
