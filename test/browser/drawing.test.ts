@@ -10,11 +10,14 @@ const MODULES: [string, string] = [
   'features/activities/drawing/stroke-doc.ts',
 ]
 
-test('the picture that is kept in layers stays that of a fresh one, whatever changes', async () => {
+test('the picture that is kept in layers, or painted stroke by stroke, stays that of a fresh one', async () => {
   const differing = await run(MODULES, async (composite: typeof Composite, { StrokeDoc }: typeof Strokes) => {
     const doc = new StrokeDoc()
-    const cache = composite.createRenderCache()
-    const kept = composite.createLayer(320, 200).canvas
+    const pictures = [Infinity, 1].map((weight) => ({
+      weight,
+      cache: composite.createRenderCache(),
+      kept: composite.createLayer(320, 200).canvas,
+    }))
     const line = (at: number) => ({
       u: `${at % 3}`,
       id: `${at}`,
@@ -34,18 +37,18 @@ test('the picture that is kept in layers stays that of a fresh one, whatever cha
       oldStrokeMoves: () => doc.replace({ ...line(2), k: 'rect' }),
       undoNew: () => doc.remove('2', '59'),
       undoOld: () => doc.remove('0', '3'),
-      resize: () => Object.assign(kept, { width: 480, height: 300 }),
+      resize: () => pictures.forEach(({ kept }) => Object.assign(kept, { width: 480, height: 300 })),
       clearOne: () => doc.clear('0'),
       clearAll: () => doc.clear(),
     }
     return Object.entries(changes).flatMap(([name, change]) => {
       change()
-      // A fill keeps the shape that it took at the old size.
-      if (name === 'resize') doc.remove('1', '100')
-      const fresh = composite.createLayer(kept.width, kept.height).canvas
-      composite.compositeBoard(kept, doc.all(), cache)
-      composite.compositeBoard(fresh, doc.all(), composite.createRenderCache())
-      return kept.toDataURL() === fresh.toDataURL() ? [] : name
+      return pictures.flatMap(({ weight, cache, kept }) => {
+        const fresh = composite.createLayer(kept.width, kept.height).canvas
+        while (!composite.compositeBoard(kept, doc.all(), cache, undefined, { weight, until: Infinity }));
+        composite.compositeBoard(fresh, doc.all(), composite.createRenderCache())
+        return kept.toDataURL() === fresh.toDataURL() ? [] : `${name} ${weight}`
+      })
     })
   })
   expect(differing).toEqual([])

@@ -117,7 +117,7 @@ test('who pours colour without end does not fill the memory of everybody on the 
   const fills = Array.from({ length: 150 }, (_, at) => ({ ...stroke(bruno.id, `${at}`), k: 'fill' as const }))
   const cache = createRenderCache()
   compositeBoard(document.createElement('canvas'), fills, cache)
-  expect(cache.painted.filter(({ fill }) => fill).length).toBeLessThan(130)
+  expect(cache.painted.filter(({ fill }) => fill).length).toBeLessThan(20)
 })
 
 test('colour that lies there already is not poured again, which would eat into the outlines', async () => {

@@ -1,7 +1,15 @@
 import { type PointerEvent, type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { ART_CANVAS_H, ART_CANVAS_W } from '#shared/call-games/drawing.ts'
 import { clamp } from '#shared/numbers.ts'
-import { compositeBoard, createLayer, createRenderCache } from './composite.ts'
+import {
+  compositeBoard,
+  createLayer,
+  createRenderCache,
+  type Effort,
+  forgetLayers,
+  frameEffort,
+  holdPicture,
+} from './composite.ts'
 import { createPen, type PenOwner, type Point } from './pen.ts'
 import type { StrokeDoc } from './stroke-doc.ts'
 import { eraserWidth, type ToolStore, useBoardTool } from './tools.ts'
@@ -108,6 +116,13 @@ function colorAt(canvas: HTMLCanvasElement, [x, y]: Point): string | undefined {
   return `#${[...data.subarray(0, 3)].map((channel) => channel.toString(16).padStart(2, '0')).join('')}`
 }
 
+let shared = { frame: 0, effort: frameEffort() }
+/** All drawings in sight share it: an album shows a dozen. */
+function effortIn(frame: number): Effort {
+  if (frame !== shared.frame) shared = { frame, effort: frameEffort() }
+  return shared.effort
+}
+
 /** Keeps the canvas as sharp as its box and as new as the document, with one picture a frame at most. */
 function usePicture(
   canvas: RefObject<HTMLCanvasElement | null>,
@@ -119,15 +134,19 @@ function usePicture(
   useEffect(() => {
     const element = canvas.current!
     let frame = 0
-    function draw(): void {
+    function draw(time: number): void {
       frame = 0
       if (!element.clientWidth) return
       const ratio = Math.min(MAX_PIXEL_RATIO, devicePixelRatio || 1)
       const width = Math.max(1, Math.round(element.clientWidth * ratio))
       const height = Math.max(1, Math.round(element.clientHeight * ratio))
       // Setting a size empties the canvas, also when it is the same.
-      if (element.width !== width || element.height !== height) Object.assign(element, { width, height })
-      compositeBoard(element, doc.all(), still ? createRenderCache() : cache, faded)
+      if (element.width !== width || element.height !== height) {
+        holdPicture(element, cache)
+        Object.assign(element, { width, height })
+      }
+      if (!compositeBoard(element, doc.all(), cache, faded, effortIn(time))) redraw()
+      else if (still) forgetLayers(cache)
     }
     const redraw = () => void (frame ||= requestAnimationFrame(draw))
     // It also reports the first size.

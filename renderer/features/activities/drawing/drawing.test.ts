@@ -126,7 +126,7 @@ test('a fill runs round corners, and reaches one pixel under its outline', () =>
       .split('')
       .flatMap((cell) => [0, 0, 0, cell === '#' ? 255 : 40]),
   )
-  const mask = floodFill({ width: 8, height: 3, data }, -5, 0, '#ff8000')
-  expect(mask.filter((_, at) => at % 4 === 3 && mask[at]).length).toBe(15)
-  expect([...mask.subarray(4 * 4, 6 * 4)]).toEqual([255, 128, 0, 255, 0, 0, 0, 0])
+  floodFill({ width: 8, height: 3, data }, -5, 0, '#ff8000')
+  expect(data.filter((_, at) => at % 4 === 3 && data[at]).length).toBe(15)
+  expect([...data.subarray(4 * 4, 6 * 4)]).toEqual([255, 128, 0, 255, 0, 0, 0, 0])
 })

@@ -1,8 +1,8 @@
 import { ART_CANVAS_H, ART_CANVAS_W, type StoredStroke } from '#shared/call-games/drawing.ts'
-import { compositeBoard, createLayer, createRenderCache } from './composite.ts'
+import { compositeBoard, createLayer, createRenderCache, frameEffort } from './composite.ts'
 
 /** The drawing as a PNG: on the slate in its frame, or on paper. */
-export function exportBoard(strokes: Iterable<StoredStroke>, style: 'board' | 'paper'): Promise<Blob> {
+export async function exportBoard(strokes: StoredStroke[], style: 'board' | 'paper'): Promise<Blob> {
   const picture = createLayer(ART_CANVAS_W, ART_CANVAS_H)
   const slate = picture.createRadialGradient(800, 450, 40, 800, 450, 1200)
   slate.addColorStop(0, '#2c5642')
@@ -11,7 +11,11 @@ export function exportBoard(strokes: Iterable<StoredStroke>, style: 'board' | 'p
   picture.fillRect(0, 0, ART_CANVAS_W, ART_CANVAS_H)
 
   const ink = createLayer(ART_CANVAS_W, ART_CANVAS_H).canvas
-  compositeBoard(ink, strokes, createRenderCache())
+  const cache = createRenderCache()
+  // Somebody may go on drawing.
+  const finished = strokes.map((stroke) => ({ ...stroke, p: [...stroke.p] }))
+  while (!compositeBoard(ink, finished, cache, undefined, frameEffort()))
+    await new Promise((next) => setTimeout(next))
   picture.drawImage(ink, 0, 0)
 
   if (style === 'board') {
