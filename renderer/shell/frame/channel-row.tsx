@@ -38,6 +38,7 @@ export function ChannelRow({ channel, ...row }: ChannelRowProps) {
     >
       <Icon name={type === 'voice' ? 'speaker' : 'hash'} size={18} />
       <span className="grow cut">{name}</span>
+      {muted && <Icon name="bellOff" size={14} />}
       <CountBadge count={mentions} />
     </SidebarRow>
   )
