@@ -139,7 +139,8 @@ test('a guesser reads the mask and a feed that still scrolls when full; who has 
   const say = (k: number) => hear({ t: 'feed', item: { k, kind: 'chat', u: bruno.id, text: `${k}` } })
   for (let k = 0; k < 80; k++) await say(k)
   const feed = Object.assign(document.querySelector('.art-feed')!, { scrollTop: -300 })
-  await say(80)
+  // An event may come twice.
+  for (let times = 0; times < 2; times++) await say(80)
   expect([feed.scrollTop, useArt.getState().f[0].k]).toEqual([0, 1])
 
   await show({ players: GUESSING.players.map((player) => ({ ...player, gone: player.id === ana.id })) })

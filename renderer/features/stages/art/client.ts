@@ -73,6 +73,8 @@ function onMove(move: ArtMove, known: Promise<unknown>): void {
 }
 
 function addToFeed(item: ArtFeedItem): void {
+  // An event may come twice.
+  if (useArt.getState().f.some(({ k }) => k === item.k)) return
   if (item.kind === 'hit' && item.u === myId()) playCue('cue3', 0.18)
   else if (item.kind === 'hit') playCue('cue2', 0.1)
   useArt.setState(({ f }) => ({ f: [...f, item].slice(-FEED_MAX) }))

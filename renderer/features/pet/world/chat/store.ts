@@ -17,6 +17,8 @@ emptyOnSignOut(useWorldChat)
 export function onWorldChat(message: WorldChatMessage): void {
   const seen = wallTime()
   const held = useWorldChat.getState().messages.filter((line) => seen - line.seen < LINE_MS)
+  // An event may come twice.
+  if (held.some(({ id }) => id === message.id)) return
   useWorldChat.setState({ messages: [...held.slice(-KEPT), { ...message, seen }] })
 }
 

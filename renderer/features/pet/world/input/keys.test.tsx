@@ -88,7 +88,11 @@ test('Enter leads into the chat, but not from a button; lines go after ten secon
 
   const lines = () => [...page.querySelectorAll('li')].map((line) => line.textContent)
   act(() => {
-    for (let n = 1; n <= 9; n++) onWorldChat({ id: String(n), userId: '2', name: 'Bruno', text: `${n}` })
+    // Each comes twice, as an event may.
+    for (let n = 2; n <= 19; n++) {
+      const id = String(Math.floor(n / 2))
+      onWorldChat({ id, userId: '2', name: 'Bruno', text: id })
+    }
   })
   expect(lines()).toHaveLength(8)
   expect(lines()[0]).toBe('Bruno 2')
