@@ -109,7 +109,7 @@ function CareTile({
       tone={tone}
       title={`${need}: ${value}%`}
       disabled={!isReady}
-      quick={false}
+      quick={action === 'pet'}
       onClick={onClick}
     >
       <MiniBar value={value} label={need} />

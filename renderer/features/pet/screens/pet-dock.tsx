@@ -64,7 +64,7 @@ function DockedPet({ pet }: { pet: ActivePet }) {
             title={action === 'pet' || action === 'feed' ? `${label} · ${need} ${value}%` : label}
             aria-label={label}
             disabled={blocked !== null}
-            quick={false}
+            quick={action === 'pet'}
             onClick={startCare(action, () => setFeeding(true))}
           >
             <Icon name={icon} size={16} />
