@@ -13,14 +13,13 @@ function walk() {
   let yaw = 0
   view.world = { ...fakeWorld(), yaw: () => yaw, turn: (by) => void (yaw += by) }
   let end = { x: 0, y: 0 }
-  const lead = createCameraLead(({ me, heading }) => me && villageOutlook(me, end, heading))
+  const lead = createCameraLead(({ me, heading }) => (me ? villageOutlook(me, end, heading) : null))
   return {
     view,
     lead,
-    go(from: typeof end, to: typeof end, seconds = 4) {
-      const away = Math.hypot(to.x - from.x, to.y - from.y)
+    go: (from: typeof end, to: typeof end, seconds = 4): number => {
       end = to
-      view.heading = { x: (to.x - from.x) / away, y: (to.y - from.y) / away }
+      view.headFor(from, to)
       view.me = { ...from, moving: true, left: false, up: false }
       for (let frame = 0; frame < seconds * 50; frame++) {
         vi.advanceTimersByTime(20)

@@ -30,6 +30,10 @@ export class WorldView {
     this.steps.add(step)
     return () => void this.steps.delete(step)
   }
+  headFor = (from: Point, to: Point): void => {
+    const left = distance(from, to)
+    if (left > SURE_DIRECTION) this.heading = { x: (to.x - from.x) / left, y: (to.y - from.y) / left }
+  }
   pointAt = (mouse: Point | null): void => void (this.mouse = mouse)
 
   /** The ground under the mouse, looked for once in a frame: it makes the browser lay the page out. */
@@ -49,9 +53,7 @@ export class WorldView {
       this.me = mine && walkerPosition(mine, walkTime())
       if (mine && this.me) {
         const { x, y, moving } = this.me
-        const left = distance(this.me, { x: mine.tx, y: mine.ty })
-        if (moving && left > SURE_DIRECTION)
-          this.heading = { x: (mine.tx - x) / left, y: (mine.ty - y) / left }
+        if (moving) this.headFor({ x, y }, { x: mine.tx, y: mine.ty })
         lead(this.me)
       }
       for (const step of this.steps) step()

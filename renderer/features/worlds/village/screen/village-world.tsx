@@ -85,7 +85,7 @@ export function VilaWorld({ pet, onBack }: SceneProps) {
     open(world, me) {
       if (me) {
         world.follow(me, camera.zoom())
-        view.heading = { x: VILLAGE_PLAZA.x - me.x, y: VILLAGE_PLAZA.y - me.y }
+        view.headFor(me, VILLAGE_PLAZA)
       }
       world.face(VILLAGE_PLAZA)
       world.intro(VILLAGE_INTRO_MS)

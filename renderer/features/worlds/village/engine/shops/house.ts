@@ -95,8 +95,8 @@ function buildFront(house: ShapeBuilder, { id }: VillageShop, { width, front, ed
   for (const side of [-1, 1]) house.box(0.18, 2.4, 0.18, 0.86 * side, 1.5, front + 0.06, trim)
 }
 
-const AWNING = { tilt: 0.32, depth: 2.1, y: 3.05 }
-const CANOPY_TILT = 0.3
+/** Short and high enough to show the keeper's face. */
+const AWNING = { tilt: 0.22, depth: 1.5, y: 3.3 }
 
 function buildCanopy(house: ShapeBuilder, { id }: VillageShop, { width, front }: ShopPlan): void {
   const { roof, trim, awning } = SHOP_COLORS[id]
@@ -104,9 +104,9 @@ function buildCanopy(house: ShapeBuilder, { id }: VillageShop, { width, front }:
   const middle = front + AWNING.depth / 2 - 0.05
   if (!awning) {
     const color = id === 'ferreiro' ? '#5a4a3a' : roof
-    house.box(span, 0.12, AWNING.depth, 0, AWNING.y, middle, color, { rx: CANOPY_TILT, dark: 0.05 })
+    house.box(span, 0.12, AWNING.depth, 0, AWNING.y, middle, color, { rx: AWNING.tilt, dark: 0.05 })
     for (const x of [-span / 2 + 0.15, span / 2 - 0.15])
-      house.cyl(0.09, 0.1, 2.5, x, 1.5, front + AWNING.depth - 0.25, trim, { seg: 8 })
+      house.cyl(0.09, 0.1, 2.9, x, 1.65, front + AWNING.depth - 0.25, trim, { seg: 8 })
     return
   }
   const stripes = Math.max(6, Math.round(span / 0.55))
