@@ -1,6 +1,7 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { wallTime } from '#core/graphics/frames.ts'
+import { runReadySteps } from '#core/session/steps.ts'
 import { showsGame } from '#core/ui/play/playing.ts'
 import type { BattleView } from '#shared/battle/records.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
@@ -136,6 +137,21 @@ test('a duel that was asked for waits until another game is over, and a battle t
   expect(document.querySelector('.duel-panel')).toBeNull()
   await act(async () => useBattle.setState({ view: null }))
   expect(text('.duel-panel .play-logo')).toBe('Você × Bruno')
+})
+
+test('a duel that was not heard of since the line was down says so', async () => {
+  const players = [bruno.id, ana.id]
+  const state = newBoard('velha')
+  const match = { id: '7', game: 'velha', players, names: ['Bruno', 'Ana'], state, status: 'playing' }
+  const tell = () => act(async () => onPetDuel({ kind: 'match', match: { ...match } as DuelMatch }))
+  await tell()
+  await render(<DuelOverlay />)
+  await act(() => vi.dynamicImportSettled())
+  runReadySteps({} as never, { before: ana })
+  await pass(3000)
+  expect(text('.duel-panel')).toContain('uma jogada pode ter se perdido')
+  await tell()
+  expect(text('.duel-panel')).toContain('só pela glória')
 })
 
 test('a challenge counts down and goes without a request', async () => {

@@ -8,7 +8,7 @@ import { DRAW, type DuelMatch, type Move, type Side } from '#shared/pet/table-ga
 import { useCalmMode } from '../../state/store.ts'
 import { useMyId } from '../../visits/store.ts'
 import { DUEL_BOARDS, ScoreLine } from '../boards/boards.tsx'
-import { closeDuel, playDuelMove } from './store.ts'
+import { closeDuel, playDuelMove, usePetDuel } from './store.ts'
 import './duel-panel.css'
 
 function statusText({ state: { winner, turn }, leftBy }: DuelMatch, mySide: Side, opponent: string): string {
@@ -26,6 +26,7 @@ export function DuelPanel({ match }: { match: DuelMatch }) {
   const opponent = match.names[2 - mySide]
   const isPlaying = match.status === 'playing'
   const myTurn = isPlaying && state.turn === mySide
+  const isUnheard = usePetDuel(({ unheard }) => unheard === match) && isPlaying && !myTurn
   const Board = DUEL_BOARDS[game]
 
   // The dialog may open while the user types: their next key must neither move nor give up.
@@ -54,7 +55,11 @@ export function DuelPanel({ match }: { match: DuelMatch }) {
           </>
         }
       />
-      <p>{tableGameName(game)} · sem XP, só pela glória</p>
+      <p role="status">
+        {isUnheard
+          ? 'A conexão caiu, e uma jogada pode ter se perdido. Se nada mudar, desista da partida.'
+          : `${tableGameName(game)} · sem XP, só pela glória`}
+      </p>
       <div className="table-game" ref={table} tabIndex={-1} data-over={!isPlaying || undefined}>
         <ScoreLine
           {...{ mySide, opponent, myTurn }}

@@ -1,4 +1,5 @@
 import { api } from '#core/net/api.ts'
+import { onReady } from '#core/session/steps.ts'
 import { createStore } from '#core/state/store.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { isPlaying } from '#core/ui/play/playing.ts'
@@ -12,7 +13,7 @@ import {
   movesMade,
 } from '#shared/pet/table-games/records.ts'
 import { tellRefusal } from '../../state/refusal.ts'
-import { emptyOnSignOut, oneTimer } from '../../state/timers.ts'
+import { emptyOnSignOut, later, oneTimer } from '../../state/timers.ts'
 
 const ANSWER_MS = 60_000
 
@@ -22,6 +23,8 @@ interface PetDuel {
   match: DuelMatch | null
   /** The match isn't shown yet: see `TakenUp`. */
   isHeld: boolean
+  /** The match as it stood before the line was down, while nothing has been heard of it since. */
+  unheard: DuelMatch | null
   /** Sent, and not yet answered. */
   waiting: { inviteId: string; name: string } | null
 }
@@ -30,9 +33,17 @@ export const usePetDuel = createStore<PetDuel>(() => ({
   invite: null,
   match: null,
   isHeld: false,
+  unheard: null,
   waiting: null,
 }))
 emptyOnSignOut(usePetDuel)
+
+const NEWS_MS = 3000
+// The other's move may have come meanwhile, and not every server tells it again.
+onReady(() => {
+  const { match } = usePetDuel.getState()
+  later(NEWS_MS, () => usePetDuel.setState({ unheard: match }))
+})
 
 /** The other's move may come before the answer to one's own, which would give them the turn back for ever. */
 function showMatch(match: DuelMatch): void {
