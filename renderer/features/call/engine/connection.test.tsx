@@ -124,8 +124,9 @@ test('a join that fails is told once, and leaves nothing behind', async () => {
   expect(told.filter((line) => /join|leave/.test(line)).length).toBe(2)
 })
 
-test('a state that was lost on its way is told again, while the call lasts', async () => {
+test('a state that was lost on its way is told again, while the call lasts, but not one that was refused', async () => {
   const { engine, server, told, pass } = program
+  const { ApiError } = await import('#core/net/errors.ts')
   const states = () => told.filter((line) => line.includes('selfMute'))
   await engine.join('A', 's')
   await pass()
@@ -137,6 +138,12 @@ test('a state that was lost on its way is told again, while the call lasts', asy
   told.length = 0
   await pass(60_000)
   expect(states()).toEqual([expect.stringContaining('"selfMute":true')])
+
+  server.answer = async () => Promise.reject(new ApiError(409, '', 'Agora não'))
+  told.length = 0
+  void engine.toggleMute()
+  await pass(60_000)
+  expect(states()).toHaveLength(1)
 
   server.answer = async () => Promise.reject(new Error('sem rede'))
   void engine.toggleMute()
