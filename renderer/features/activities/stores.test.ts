@@ -24,7 +24,9 @@ test('what changes while a list is on its way is newer than the list', async () 
 test('of two lists asked for, the one asked for last stays', async () => {
   const arrive: ((acts: object[]) => void)[] = []
   vi.spyOn(api, 'get').mockImplementation(() => new Promise((resolve) => arrive.push(resolve as never)))
-  const loads = [loadCallActs(), loadCallActs()]
+  const loads = [loadCallActs()]
+  await Promise.resolve()
+  loads.push(loadCallActs())
   arrive[1]([])
   await loads[1]
   arrive[0]([{ channelId: 'ended', board: ['1'] }])

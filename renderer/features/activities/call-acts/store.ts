@@ -41,8 +41,16 @@ const registry = createRegistry<CallActs>({
   put: (m) => useCallActs.setState({ m }),
 })
 
-export const loadCallActs = () =>
-  registry.load(async () => (await api.get<CallActs[]>('/call-acts')).map((acts) => [acts.channelId, acts]))
+let asking: Promise<void> | undefined
+
+/** Those who ask at the same moment, such as each activity when a call begins, share the answer. */
+export function loadCallActs(): Promise<void> {
+  asking ??= registry.load(async () =>
+    (await api.get<CallActs[]>('/call-acts')).map((acts) => [acts.channelId, acts]),
+  )
+  queueMicrotask(() => (asking = undefined))
+  return asking
+}
 
 export function onCallActs({ started, ...acts }: CallActsEvent): void {
   registry.change(acts.channelId, KINDS.some((kind) => acts[kind]?.length) ? acts : undefined)

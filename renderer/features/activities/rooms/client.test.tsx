@@ -26,7 +26,7 @@ const push = (next: object | null, channelId = '5') =>
   client.onEvent({ channelId, t: 'view', view: next as typeof held })
 
 /** In call 5, with a server that answers when the test says so. */
-function inCall() {
+function inCall(acts: object = { word: [ana.id] }) {
   enter()
   useCall.setState({ channelId: null, status: 'idle' })
   let reply: (body: unknown) => void
@@ -36,6 +36,7 @@ function inCall() {
     return new Promise((resolve) => (reply = resolve))
   }
   const asked = answer({
+    'GET /call-acts': () => [{ channelId: '5', ...acts }],
     'GET /word/5': later,
     'POST /word/5/open': later,
     'POST /word/5/start': later,
@@ -63,6 +64,13 @@ test('the view is loaded once the call is connected, and again after a lost gate
   runReadySteps({} as never, { before: ana })
   await respond({ view: null })
   expect(held).toBeNull()
+})
+
+test('what nobody in the call is in is not asked for', async () => {
+  const { asked } = inCall({ art: [bruno.id] })
+  useCall.setState({ status: 'connected' })
+  await settle()
+  expect(asked).toEqual(['GET /call-acts'])
 })
 
 test.each([

@@ -10,6 +10,7 @@ import { showToast } from '#core/ui/store.ts'
 import type { ActivityView, RoomKind } from '#shared/call-games/activities.ts'
 import { STROKE_LIMITS, type Stroke } from '#shared/call-games/drawing.ts'
 import { lane } from '#shared/lane.ts'
+import { loadCallActs, useCallActs } from '../call-acts/store.ts'
 import { onCallConnected } from '../call-watch.ts'
 import { focusActivity, unfocusActivity, useInside } from './inside.ts'
 
@@ -140,17 +141,23 @@ export function activityClient<View extends RoomView, Event = never, Loaded = ne
       if (asked?.take(true) && held) onLoaded?.(asked.answer)
     })
 
+  async function loadIfRunning(): Promise<void> {
+    await loadCallActs()
+    const runs = useCallActs.getState().m[useCall.getState().channelId ?? '']?.[kind]?.length
+    if (runs || held) await load()
+  }
+
   const isConnected = () => useCall.getState().status === 'connected'
   useCall.subscribe(({ channelId }, before) => {
     if (channelId === before.channelId) return
     visit++
     apply(null)
   })
-  onCallConnected(load)
+  onCallConnected(loadIfRunning)
   // A call outlives a lost gateway, and the events of that time never come.
-  onReady(() => isConnected() && load())
+  onReady(() => isConnected() && loadIfRunning())
   // Not at once: the module that makes this client has not run to its end.
-  if (isConnected()) queueMicrotask(() => void load())
+  if (isConnected()) queueMicrotask(() => void loadIfRunning())
 
   return {
     apply,
