@@ -1,4 +1,4 @@
-import { TICK_MS, TrackMeters } from './track-meters.ts'
+import { LevelMeters, TICK_MS } from './level-meters.ts'
 
 /** Five seconds. */
 const ENVELOPE = 100
@@ -16,6 +16,7 @@ interface EchoPair {
 
 interface Listened {
   trackId: string
+  source: AudioNode
   /** The loudness of each tick, newest last. */
   envelope: number[]
 }
@@ -65,7 +66,8 @@ const isHeard = (source: Listened) => isFull(source) && Math.max(...source.envel
 /** Looks for a voice of the call that comes back through a watched screen or another microphone. */
 export class EchoProbe {
   private readonly listened = new Map<string, Listened>()
-  private readonly meters = new TrackMeters(2048, (key, db) => this.hear(key, db))
+  private readonly meters = new LevelMeters(2048, (key, db) => this.hear(key, db))
+  private context: AudioContext | null = null
 
   /** Keys are `tela:<user id>` and `voz:<participant identity>`. */
   sync(tracks: Map<string, MediaStreamTrack>): void {
@@ -76,11 +78,17 @@ export class EchoProbe {
   }
 
   private listen(key: string, track: MediaStreamTrack): void {
-    this.listened.set(key, { trackId: track.id, envelope: [] })
-    this.meters.add(key, track)
+    // It only measures, and needs no loudspeaker for that.
+    this.context ??= new AudioContext({ sinkId: { type: 'none' } } as AudioContextOptions)
+    const source = this.context.createMediaStreamSource(new MediaStream([track]))
+    const analyser = new AnalyserNode(this.context, { fftSize: 2048 })
+    source.connect(analyser)
+    this.listened.set(key, { trackId: track.id, source, envelope: [] })
+    this.meters.add(key, analyser)
   }
 
   private drop(key: string): void {
+    this.listened.get(key)?.source.disconnect()
     this.listened.delete(key)
     this.meters.remove(key)
   }
@@ -125,5 +133,7 @@ export class EchoProbe {
   close(): void {
     this.listened.clear()
     this.meters.close()
+    this.context?.close().catch(() => {})
+    this.context = null
   }
 }

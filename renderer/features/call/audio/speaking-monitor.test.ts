@@ -5,6 +5,7 @@ import { SpeakingMonitor } from './speaking-monitor.ts'
 /** The level of each track, by its id. */
 let levels: Record<string, number>
 const track = (id: string) => ({ id, readyState: 'live' }) as MediaStreamTrack
+const voice = (id: string) => Object.assign(new AnalyserNode({} as AudioContext), { id })
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -21,7 +22,6 @@ beforeEach(() => {
   vi.stubGlobal(
     'AudioContext',
     class {
-      resume = async () => {}
       close = async () => {}
       createMediaStreamSource = ({ tracks }: { tracks: MediaStreamTrack[] }) => ({
         connect: (analyser: { id: string }) => void (analyser.id = tracks[0].id),
@@ -41,8 +41,8 @@ beforeEach(() => {
 test('somebody speaks until 280 ms of silence, or until they go', () => {
   const heard: string[] = []
   const monitor = new SpeakingMonitor((identity, speaking) => heard.push(`${identity} ${speaking}`))
-  monitor.add('ana', track('a'))
-  monitor.add('bia', track('b'))
+  monitor.add('ana', voice('a'))
+  monitor.add('bia', voice('b'))
   levels = { a: 0.1, b: 0.002 }
   vi.advanceTimersByTime(50)
   expect(heard).toEqual(['ana true'])

@@ -1,22 +1,22 @@
-import { TrackMeters } from './track-meters.ts'
+import { LevelMeters } from './level-meters.ts'
 
 const SPEECH_DB = -52
 const HOLD_MS = 280
 
-/** Tells from the received microphones who speaks. */
+/** Tells who speaks. It listens in where the voices are played, since a graph of its own would cost as much again. */
 export class SpeakingMonitor {
   private readonly onChange: (identity: string, speaking: boolean) => void
   private readonly voices = new Map<string, { lastLoud: number; speaking: boolean }>()
-  private readonly meters = new TrackMeters(1024, (identity, db) => this.hear(identity, db))
+  private readonly meters = new LevelMeters(1024, (identity, db) => this.hear(identity, db))
 
   constructor(onChange: (identity: string, speaking: boolean) => void) {
     this.onChange = onChange
   }
 
-  add(identity: string, track: MediaStreamTrack): void {
+  add(identity: string, voice: AnalyserNode): void {
     this.remove(identity)
     this.voices.set(identity, { lastLoud: -HOLD_MS, speaking: false })
-    this.meters.add(identity, track)
+    this.meters.add(identity, voice)
   }
 
   remove(identity: string): void {

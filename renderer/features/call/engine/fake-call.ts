@@ -39,6 +39,7 @@ export async function openProgram() {
     diag: { log: vi.fn(nothing) },
     notify: vi.fn(async () => true),
     onBackground: vi.fn(),
+    onIdle: vi.fn(),
     onResume: vi.fn(),
   }
   vi.stubGlobal('talvio', host)
@@ -47,6 +48,7 @@ export async function openProgram() {
     vi.spyOn(console, level).mockImplementation(() => {})
   vi.stubGlobal('AudioContext', FakeContext)
   vi.stubGlobal('GainNode', FakeGain)
+  vi.stubGlobal('AnalyserNode', class {})
 
   const { api } = await import('#core/net/api.ts')
   const { useSession } = await import('#core/session/store.ts')

@@ -51,13 +51,14 @@ export function play(track: RemoteAudioTrack, { identity }: RemoteParticipant, {
   const entry = { userId: userIdOf(identity), screen: track.source === Track.Source.ScreenShareAudio }
   // The client's own volume starts loud and fades: somebody who is deafened would hear the first words.
   const gain = new GainNode(audio, { gain: volumeOf(entry) })
-  track.setWebAudioPlugins([gain])
+  const voice = new AnalyserNode(audio, { fftSize: 1024 })
+  track.setWebAudioPlugins(entry.screen ? [gain] : [voice, gain])
   const element = track.attach()
   element.dataset.identity = identity
   element.hidden = true
   document.body.append(element)
   playing.set(track, { ...entry, gain, element })
-  if (!entry.screen) monitor?.add(identity, track.mediaStreamTrack)
+  if (!entry.screen) monitor?.add(identity, voice)
 }
 
 /** A voice reaches its gain only while its silent element plays, and that stops for good when the output device fails. */

@@ -130,15 +130,9 @@ test('who is muted or deafened away is silent from the first sound', async () =>
   const track = (source: string) => ({
     source,
     mediaStreamTrack: {},
-    setWebAudioPlugins: ([gain]: never[]) => gains.push(gain!),
+    setWebAudioPlugins: (nodes: never[]) => gains.push(nodes.at(-1)!),
     attach: () => document.createElement('audio'),
     detach: () => [],
-  })
-  vi.stubGlobal('MediaStream', class {})
-  vi.stubGlobal('AnalyserNode', class {})
-  Object.assign(AudioContext.prototype, {
-    resume: async () => {},
-    createMediaStreamSource: () => ({ connect() {}, disconnect() {} }),
   })
   const volumes = () => gains.map(({ gain }) => gain.value)
   callEngine.setUserMuted('2', true)
