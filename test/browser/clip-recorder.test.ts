@@ -38,7 +38,7 @@ async function recordTurn({ Recording }: typeof Recordings, media: typeof Media)
   let draws = 0
   performance.now = () => now
   Object.assign(window, { setInterval: (work: () => void) => void (tick = work) })
-  const recording = await Recording.open({ draw: () => draws++, look: () => {} }, null)
+  const recording = await Recording.open({ draw: () => draws++, look: () => {} })
   const early = await recording.makeClip().catch((error: Error) => error.message)
 
   const line = new TransformStream<AudioData, AudioData>()
@@ -95,7 +95,7 @@ test('a clip has the length, picture and sound of what was recorded, in step als
     type: 'video/mp4',
     seconds: 4,
     duration: expect.closeTo(4.05, 1),
-    size: [1280, 720],
+    size: [64, 36],
     toneBegins: expect.closeTo(3, 1),
     level: expect.closeTo(0.5, 1),
     colors: ['red', 'red', 'blue'],
@@ -114,13 +114,16 @@ async function recordCall({ ClipRecorder }: typeof Recorder, media: typeof Media
   tone.connect(voice)
   tone.start()
   const publish = (source: string, stream: MediaStream) =>
-    [source, { source, isMuted: false, track: { mediaStreamTrack: stream.getTracks()[0] } }] as const
+    [
+      source,
+      { source, isMuted: false, isEnabled: true, track: { mediaStreamTrack: stream.getTracks()[0] } },
+    ] as const
   const trackPublications = new Map([
     publish('camera', paint.canvas.captureStream()),
     publish('microphone', voice.stream),
   ])
   const room = { localParticipant: { identity: '1', trackPublications }, remoteParticipants: new Map() }
-  const recorder = new ClipRecorder(room as never, null)
+  const recorder = new ClipRecorder(room as never)
   await recorder.start()
   for (let hasBoth = false; !hasBoth;) {
     await new Promise((next) => setTimeout(next, 500))

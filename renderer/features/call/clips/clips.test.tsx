@@ -10,41 +10,63 @@ let opening: () => Promise<void>
 
 vi.mock('./recorder.ts', () => ({
   ClipRecorder: class {
-    recordsApp: boolean
-    private readonly capture: Capture | null
-    constructor(_room: unknown, capture: Capture | null) {
-      this.capture = capture
-      this.recordsApp = capture !== null
+    private capture: Capture | null = null
+    get hasCapture() {
+      return this.capture !== null
     }
     start = async () => {
       await opening()
       running.add(this)
     }
+    setCapture(capture: Capture | null) {
+      this.capture?.stop()
+      this.capture = capture
+    }
     stop = () => {
       running.delete(this)
-      this.capture?.stop()
+      this.setCapture(null)
     }
     setRoom() {}
-    setHidden() {}
+    setUnseen = (unseen: boolean) => unseen && this.setCapture(null)
     makeClip = async () => 'clip'
   },
 }))
 
+const device = (shortcut: boolean) =>
+  ({ shortcuts: { customList: [{ action: 'clip', enabled: shortcut, vk: 67 }] } }) as never
+
 /** The module as a new page loads it, in the program or in a browser. */
-async function open(window: boolean) {
+async function open(window: boolean, shortcut = window) {
   vi.resetModules()
-  const capture = new Capture()
+  const captures: Capture[] = []
+  const host = { clips: { sourceId: async () => (window ? 'window:1:0' : null) } }
+  let tellHidden = (_hidden: boolean) => {}
+  let tellIdle = tellHidden
+  const onBackground = (listener: typeof tellHidden) => void (tellHidden = listener)
+  const onIdle = (listener: typeof tellHidden) => void (tellIdle = listener)
   for (const name of ['VideoEncoder', 'AudioEncoder', 'MediaStreamTrackProcessor']) vi.stubGlobal(name, {})
-  vi.stubGlobal('talvio', { clips: { sourceId: async () => (window ? 'window:1:0' : null) } })
-  const getUserMedia = async () => ({ getVideoTracks: () => [capture] })
+  vi.stubGlobal('talvio', { ...host, onBackground, onIdle })
+  const getUserMedia = async () => {
+    captures.push(new Capture())
+    return { getVideoTracks: () => captures.slice(-1) }
+  }
   vi.stubGlobal('navigator', { mediaDevices: { getUserMedia } })
   const { useSession } = await import('#core/session/store.ts')
   useSession.setState({
     user: { id: '1' } as never,
+    device: device(shortcut),
     appInfo: { platform: window ? 'win32' : 'web' } as never,
   })
   const clips = await import('./index.ts')
-  return { clips, capture, signOut: () => useSession.setState({ user: null }) }
+  return {
+    clips,
+    captures: () => captures.map(({ readyState }) => readyState),
+    endCapture: () => captures.at(-1)!.dispatchEvent(new Event('ended')),
+    setShortcut: (on: boolean) => useSession.setState({ device: device(on) }),
+    signOut: () => useSession.setState({ user: null }),
+    tellHidden: (hidden: boolean) => tellHidden(hidden),
+    tellIdle: (idle: boolean) => tellIdle(idle),
+  }
 }
 const room = { registerByteStreamHandler() {} } as never
 
@@ -55,7 +77,7 @@ beforeEach(() => {
 })
 
 test('the window is recorded in and out of calls, once, until the user signs out', async () => {
-  const { clips, capture, signOut } = await open(true)
+  const { clips, captures, signOut } = await open(true)
   await Promise.all([clips.startClips(), clips.startClips()])
   expect(running.size).toBe(1)
   clips.setClipRoom(room)
@@ -63,9 +85,24 @@ test('the window is recorded in and out of calls, once, until the user signs out
   clips.setClipRoom(null)
   expect(running.size).toBe(1)
   signOut()
-  expect([running.size, capture.readyState]).toEqual([0, 'ended'])
+  expect([running.size, ...captures()]).toEqual([0, 'ended'])
   await clips.startClips()
   expect(running.size).toBe(0)
+})
+
+test('outside of a call the window is recorded only for somebody who can ask for a clip there', async () => {
+  const { clips, captures, setShortcut } = await open(true, false)
+  await clips.startClips()
+  expect(captures()).toEqual([])
+  clips.setClipRoom(room)
+  await clips.startClips()
+  expect(captures()).toEqual(['live'])
+  clips.setClipRoom(null)
+  expect([running.size, ...captures()]).toEqual([0, 'ended'])
+  setShortcut(true)
+  await expect.poll(captures).toEqual(['ended', 'live'])
+  setShortcut(false)
+  await expect.poll(captures).toEqual(['ended', 'ended'])
 })
 
 test('a browser records only calls', async () => {
@@ -82,23 +119,46 @@ test('a browser records only calls', async () => {
 })
 
 test('switching clips off while the recorder opens leaves nothing running', async () => {
-  const { clips, capture } = await open(true)
+  const { clips, captures } = await open(true)
   // The user is quicker than the recorder.
   opening = async () => clips.setClipsEnabled(false)
   await clips.startClips()
-  expect([running.size, capture.readyState, clips.recording()]).toEqual([0, 'ended', false])
+  expect([running.size, ...captures(), clips.recording()]).toEqual([0, 'ended', false])
   await expect(clips.makeClip()).rejects.toThrow('Os clipes estão desligados em Configurações › Voz e vídeo.')
   opening = async () => {}
   clips.setClipsEnabled(true)
   await expect.poll(() => clips.recording()).toBe(true)
 })
 
-test('without the window a running call is recorded instead', async () => {
-  const { clips, capture } = await open(true)
+test('the window is captured only while somebody may look at it', async () => {
+  const { clips, captures, tellHidden, tellIdle } = await open(true)
+  tellHidden(true)
+  await clips.startClips()
+  expect([running.size, ...captures()]).toEqual([0])
+  tellHidden(false)
+  await clips.startClips()
+  for (const tell of [tellHidden, tellIdle]) {
+    // At once: the screen stays lit until then.
+    tell(true)
+    expect(captures().at(-1)).toBe('ended')
+    tell(false)
+    await clips.startClips()
+    expect([running.size, captures().at(-1)]).toEqual([1, 'live'])
+  }
+  expect(captures()).toEqual(['ended', 'ended', 'live'])
+})
+
+test('without the window a running call is recorded instead, until the window shows anew', async () => {
+  const { clips, captures, endCapture, tellHidden } = await open(true)
   clips.setClipRoom(room)
   await clips.startClips()
-  capture.dispatchEvent(new Event('ended'))
-  await expect.poll(() => running.size).toBe(1)
+  endCapture()
+  await clips.startClips()
+  expect([running.size, captures().length]).toEqual([1, 1])
   clips.setClipRoom(null)
   expect(running.size).toBe(0)
+  tellHidden(true)
+  tellHidden(false)
+  await clips.startClips()
+  expect([running.size, captures().length]).toEqual([1, 2])
 })

@@ -1,17 +1,23 @@
 /** The last minute, ready to be kept: when the recorder runs, on what, and where its clips go. */
 import type { Room } from 'livekit-client'
 import { useCall } from '#core/call/store.ts'
+import { isWindowHidden } from '#core/graphics/frames.ts'
 import { myId, useSession } from '#core/session/store.ts'
+import { newest } from '#core/state/newest.ts'
+import { useBackground } from '../background.ts'
 import type { ClipRecorder } from './recorder.ts'
 import type { Clip } from './recording.ts'
 import { clipsEnabled, clipsSupported, saveClipsEnabled } from './switch.ts'
 
 let recorder: ClipRecorder | null = null
-let starting: Promise<void> | null = null
 let room: Room | null = null
-let hidden = false
-/** The capture of the window has ended by itself; another one would fare no better. */
+/** The recorder can see the application's window, so it goes on without a call. */
+let recordsApp = false
+/** The capture of the window has ended by itself; another one would fare no better until the window shows anew. */
 let captureLost = false
+/** Nobody looks at the window: it is out of sight, or the user has left the computer. */
+const absence = { hidden: isWindowHidden(), idle: false }
+const isUnseen = () => absence.hidden || absence.idle
 
 /** The application's own window; none in a browser, and where the system refuses. */
 async function captureApp(): Promise<MediaStreamTrack | null> {
@@ -34,69 +40,85 @@ async function captureApp(): Promise<MediaStreamTrack | null> {
   }
 }
 
-const wanted = () => clipsEnabled() && myId() !== undefined
+/** A call has a button for clips. Elsewhere only a shortcut can ask for one, and few people have set it up. */
+const canBeAsked = () =>
+  room !== null ||
+  useSession
+    .getState()
+    .device?.shortcuts.customList.some(({ action, enabled, vk }) => action === 'clip' && enabled && vk)
+const isWanted = () => clipsEnabled() && clipsSupported() && myId() !== undefined && canBeAsked()
 
-async function bootClips(): Promise<void> {
-  if (recorder || !wanted() || !clipsSupported()) return
-  const capture = await captureApp()
-  if (!wanted() || (!capture && !room)) return capture?.stop()
-  let started: ClipRecorder | null = null
+async function openRecorder(): Promise<ClipRecorder | null> {
+  let opened: ClipRecorder | null = null
   try {
     const { ClipRecorder } = await import('./recorder.ts')
-    started = new ClipRecorder(room, capture)
-    await started.start()
+    opened = new ClipRecorder(room)
+    await opened.start()
+    return opened
   } catch (error) {
     console.warn('Clipes indisponíveis:', error)
-    started?.stop()
-    return capture?.stop()
+    opened?.stop()
+    return null
   }
-  // All of this may have changed meanwhile.
-  if (!wanted() || (!capture && !room)) return started.stop()
-  started.setRoom(room)
-  started.setHidden(hidden)
-  recorder = started
-  useCall.setState({ clipsActive: true })
-  capture?.addEventListener('ended', () => {
-    if (recorder !== started) return
-    captureLost = true
-    stop()
-    void startClips()
-  })
 }
+
+/** Starts what is missing, or stops what is no longer wanted. A recorder that runs is left alone. */
+export const startClips: () => Promise<void> = newest(async () => {
+  if (!isWanted()) return stop()
+  const capture = isUnseen() || recorder?.hasCapture ? null : await captureApp()
+  const started = recorder ?? (capture || room ? await openRecorder() : null)
+  // All of this may have changed meanwhile.
+  if (!started || !isWanted() || (!capture && !room && !recordsApp)) {
+    capture?.stop()
+    return started?.stop()
+  }
+  recorder = started
+  started.setRoom(room)
+  if (capture) {
+    recordsApp = true
+    started.setCapture(capture)
+    capture.addEventListener('ended', () => {
+      captureLost = true
+      recordsApp = false
+      if (!room) stop()
+    })
+  }
+  started.setUnseen(isUnseen())
+  useCall.setState({ clipsActive: true })
+})
 
 function stop(): void {
   recorder?.stop()
   recorder = null
+  recordsApp = false
   useCall.setState({ clipsActive: false })
 }
 
 // The next account must not find in its clips what this one saw.
-useSession.subscribe(({ user }, { user: before }) => {
-  if (before && user?.id !== before.id) stop()
+useSession.subscribe(({ user, device }, before) => {
+  if (before.user && user?.id !== before.user.id) stop()
+  if (device !== before.device) void startClips()
 })
 
-/** Starts the recorder, once; one that runs is left alone. */
-export const startClips = (): Promise<void> =>
-  (starting ??= bootClips().finally(() => {
-    starting = null
-  }))
-
-/**
- * The call's room once it is connected, null when the call has ended. A recorder of the application window goes on
- * without a room, one of the call alone stops; the clips that others send are received from here on.
- */
+/** The call's room once it is connected, null when the call has ended. From here on the clips that others send are received. */
 export function setClipRoom(next: Room | null): void {
   room = next
   recorder?.setRoom(next)
-  if (!next && recorder && !recorder.recordsApp) stop()
+  if (!isWanted() || !(next || recordsApp)) stop()
   if (next) void import('./sharing.ts').then(({ listenClips }) => listenClips(next)).catch(() => {})
 }
 
-/** The window is in the background, so it shows nothing worth recording. */
-export function setClipsHidden(next: boolean): void {
-  hidden = next
-  recorder?.setHidden(next)
+function seen(change: Partial<typeof absence>): void {
+  Object.assign(absence, change)
+  recorder?.setUnseen(isUnseen())
+  if (isUnseen()) return
+  captureLost = false
+  void startClips()
 }
+talvio.onBackground((hidden) => seen({ hidden }))
+talvio.onIdle((idle) => seen({ idle }))
+// Somebody watches a window that the host takes for a hidden one.
+useBackground.subscribe(({ paused }) => !paused && seen({ hidden: false }))
 
 export const recording = (): boolean => recorder !== null
 
@@ -120,7 +142,7 @@ function whyNoClips(): string {
 }
 
 export async function makeClip(): Promise<Clip> {
-  await starting
+  if (!recorder) await startClips()
   if (!recorder) throw new Error(whyNoClips())
   return recorder.makeClip()
 }

@@ -16,9 +16,7 @@ const SPEAKING = '#6fd178'
 export const nameOf = (userId: string): string => personIn(userId, useCall.getState().serverId).name
 
 function drawVideo(brush: Brush, video: HTMLVideoElement, box: Box, how: 'contain' | 'cover'): void {
-  const { videoWidth, videoHeight } = video
-  if (!videoWidth || !videoHeight) return
-  const { x, y, w, h } = fit(videoWidth, videoHeight, box, how)
+  const { x, y, w, h } = fit(video.videoWidth, video.videoHeight, box, how)
   brush.drawImage(video, x, y, w, h)
 }
 
@@ -62,9 +60,7 @@ function drawPerson(brush: Brush, { userId, local, video }: Actor, box: Box): vo
   brush.beginPath()
   brush.roundRect(x, y, w, h, 10)
   brush.clip()
-  if (video) {
-    brush.fillStyle = '#000'
-    brush.fillRect(x, y, w, h)
+  if (video?.videoWidth) {
     brush.save()
     if (local) {
       // People know themselves from the mirror.
@@ -101,7 +97,7 @@ export function drawCall(brush: Brush, actors: readonly Actor[]): void {
   const people = actors.filter(({ source }) => source !== 'screen')
   const screen = screens.find(({ local }) => !local) ?? screens[0]
   const boxes = screen ? stripOf(people.length) : gridOf(people.length)
-  if (screen?.video) {
+  if (screen?.video?.videoWidth) {
     const box = screenBox(people.length)
     drawVideo(brush, screen.video, box, 'contain')
     label(brush, `Tela de ${nameOf(screen.userId)}`, 12, box.h - 12)

@@ -14,6 +14,8 @@ declare const MediaStreamTrackProcessor: new (init: { track: MediaStreamTrack })
 
 /** Longer than any clip. */
 const SILENCE_MS = 66_000
+/** How often something new is looked for while nobody sees the window: in a call, and without one. */
+const UNSEEN_MS = { call: 66, alone: 1000 }
 
 function play(track: MediaStreamTrack): HTMLVideoElement {
   const video = document.createElement('video')
@@ -34,7 +36,8 @@ export class ClipRecorder {
   /** The seconds that a clip would have. */
   bufferedSeconds = 0
   private room: Room | null
-  private readonly capture: MediaStreamTrack | null
+  private capture: MediaStreamTrack | null = null
+  private unseen = false
   private readonly thread = new RecordingThread()
   private readonly canvas = new OffscreenCanvas(WIDTH, HEIGHT)
   private readonly brush = this.canvas.getContext('2d', { alpha: false })!
@@ -47,30 +50,22 @@ export class ClipRecorder {
   /** What the last picture showed. */
   private shown = ''
   private drawn = false
-  private draws = 0
-  private hidden = false
 
-  constructor(room: Room | null, capture: MediaStreamTrack | null) {
+  constructor(room: Room | null) {
     this.room = room
-    this.capture = capture
     this.holder.style.cssText =
       'position:fixed;left:-10px;top:-10px;width:2px;height:2px;overflow:hidden;opacity:0;pointer-events:none'
     document.body.append(this.holder)
   }
 
-  get recordsApp(): boolean {
-    return Boolean(this.capture)
-  }
-
   /** Rejects where the computer can't record. */
   async start(): Promise<void> {
-    const app = this.capture && new MediaStreamTrackProcessor({ track: this.capture }).readable
     const look = ({ drawn, seconds }: { drawn: boolean; seconds: number }) => {
       this.drawn = drawn
       this.bufferedSeconds = seconds
       this.lookAround()
     }
-    Object.assign(this.canvas, await this.thread.start({ draw: () => this.draw(), look }, app))
+    Object.assign(this.canvas, await this.thread.start({ draw: () => this.draw(), look }))
   }
 
   makeClip = (): Promise<Clip> => this.thread.makeClip()
@@ -78,13 +73,32 @@ export class ClipRecorder {
   setRoom(room: Room | null): void {
     this.room = room
     this.lookAround()
+    this.setPace()
   }
 
-  setHidden(hidden: boolean): void {
-    if (hidden === this.hidden) return
-    this.hidden = hidden
-    if (this.capture) this.capture.enabled = !hidden
-    this.thread.setHidden(hidden)
+  get hasCapture(): boolean {
+    return this.capture !== null
+  }
+
+  /**
+   * The application's window, while somebody may look at it. Chromium keeps the screen lit for as long as a window is
+   * captured, so whatever takes its place ends the last one.
+   */
+  setCapture(capture: MediaStreamTrack | null): void {
+    this.capture?.stop()
+    this.capture = capture
+    this.shown = ''
+    if (capture) this.thread.setApp(new MediaStreamTrackProcessor({ track: capture }).readable)
+  }
+
+  setUnseen(unseen: boolean): void {
+    this.unseen = unseen
+    if (unseen) this.setCapture(null)
+    this.setPace()
+  }
+
+  private setPace(): void {
+    this.thread.setPace(this.unseen ? UNSEEN_MS[this.room ? 'call' : 'alone'] : 0)
   }
 
   /** Adds one more track, for example a sound that is being played; the next one takes its place. */
@@ -132,7 +146,6 @@ export class ClipRecorder {
   }
 
   private draw(): void {
-    this.draws++
     const showing = this.describe()
     if (showing === this.shown) return
     this.shown = showing
@@ -143,11 +156,13 @@ export class ClipRecorder {
   /** Differs whenever the next picture would. */
   private describe(): string {
     const { speaking } = useCall.getState()
-    // The frames of a page that is out of sight are not always counted.
-    const changing = (video: HTMLVideoElement) =>
-      this.hidden ? this.draws : video.getVideoPlaybackQuality().totalVideoFrames
     const people = this.actors.map(({ key, userId, video }) =>
-      [key, nameOf(userId), Boolean(speaking[userId]), video && changing(video)].join(),
+      [
+        key,
+        nameOf(userId),
+        Boolean(speaking[userId]),
+        video?.getVideoPlaybackQuality().totalVideoFrames,
+      ].join(),
     )
     return `call ${people.join(';')}`
   }
@@ -156,7 +171,7 @@ export class ClipRecorder {
     this.thread.close()
     this.mix?.close()
     for (const { video } of this.actors) if (video) remove(video)
-    this.capture?.stop()
+    this.setCapture(null)
     this.holder.remove()
   }
 }

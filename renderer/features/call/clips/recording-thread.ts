@@ -1,8 +1,9 @@
 import type { Clip, Needs } from './recording.ts'
 
 export type Order =
-  | { start: ReadableStream<VideoFrame> | null }
-  | { hidden: boolean }
+  | { start: true }
+  | { pace: number }
+  | { app: ReadableStream<VideoFrame> }
   | { picture: VideoFrame }
   | { sound: ReadableStream<AudioData> }
   | { makeClip: true }
@@ -25,7 +26,7 @@ export class RecordingThread {
   private readonly clips: Waiting[] = []
 
   /** Answers the size of the pictures to draw. Rejects where the computer can't record. */
-  start(needs: Needs, app: ReadableStream<VideoFrame> | null): Promise<{ width: number; height: number }> {
+  start(needs: Needs): Promise<{ width: number; height: number }> {
     return new Promise((resolve, reject) => {
       this.worker.onerror = ({ message }) => reject(new Error(message || 'O gravador não abriu'))
       this.worker.onmessage = ({ data }: MessageEvent<Answer>) => {
@@ -36,15 +37,17 @@ export class RecordingThread {
         else if ('clip' in data) this.clips.shift()?.resolve(data.clip)
         else this.clips.shift()?.reject(new Error(data.noClip))
       }
-      this.tell({ start: app }, app)
+      this.tell({ start: true })
     })
   }
 
-  private tell(order: Order, transferred?: Transferable | null): void {
+  private tell(order: Order, transferred?: Transferable): void {
     this.worker.postMessage(order, transferred ? [transferred] : [])
   }
 
-  setHidden = (hidden: boolean) => this.tell({ hidden })
+  /** Looks for something new only every so many milliseconds. */
+  setPace = (pace: number) => this.tell({ pace })
+  setApp = (app: ReadableStream<VideoFrame>) => this.tell({ app }, app)
   setPicture = (picture: VideoFrame) => this.tell({ picture }, picture)
   setSound = (sound: ReadableStream<AudioData>) => this.tell({ sound }, sound)
 

@@ -1,15 +1,15 @@
-import { type Box, fit } from './layout.ts'
-import { PictureEncoder } from './picture-encoder.ts'
+import { type Format, largestFormat, PictureEncoder } from './picture-encoder.ts'
 import { SoundEncoder } from './sound-encoder.ts'
 import { clipStart, outdated, SECOND } from './timeline.ts'
 
-const TICK_MS = 33
 const LOOK_MS = 500
 /** A picture that doesn't change is repeated only this often. */
 const STILL_MS = 1000
-const RECOVER_MS = 5000
+const TICK_MS = 33
+const REOPEN_MS = 5000
 /** A capture that has shown nothing for so long never will. */
 const PATIENCE_MS = 3000
+const WHOLE_CLIP = 60
 
 export interface Clip {
   blob: Blob
@@ -25,61 +25,73 @@ export interface Needs {
   look: (state: { drawn: boolean; seconds: number }) => void
 }
 
+const secondsOf = ({ frames }: PictureEncoder) =>
+  frames.length < 2 ? 0 : Math.min(WHOLE_CLIP, (frames.at(-1)!.at - frames[0].at) / SECOND)
+
 /** The encoded last minute. Lives in a worker: the page has nothing to do while its own window is recorded. */
 export class Recording {
   private readonly needs: Needs
-  private pictures: PictureEncoder | null
+  /** The size for pictures that the page draws. */
+  readonly size: Format
+  /**
+   * Clips are made by the first one. After the window has changed its shape, a second one encodes the same pictures, and
+   * takes over once it holds a whole clip: a video has one size from beginning to end.
+   */
+  private encoders: PictureEncoder[] = []
+  private openedAt = -Infinity
   private sound: SoundEncoder | null = null
-  private readonly canvas: OffscreenCanvas
-  private readonly brush: OffscreenCanvasRenderingContext2D
   private readonly thumbnail = new OffscreenCanvas(32, 18).getContext('2d', { willReadFrequently: true })!
 
-  private readonly startedAt = performance.now()
-  private hasApp = false
+  private app: ReadableStreamDefaultReader<VideoFrame> | null = null
+  private appSince = 0
   private appBlack = false
-  private hidden = false
-  /** The next picture to encode. */
-  private waiting: VideoFrame | null = null
-  private ticks = 0
-  private lastLook = -Infinity
   private lastProbe = -Infinity
-  private lastRecovery = -Infinity
-  private lastPicture: number | null = null
+  /** The newest picture, and whether it has yet to be encoded. */
+  private picture: VideoFrame | null = null
+  private isNew = false
+  private timer: ReturnType<typeof setInterval> | undefined
+  private lastLook = -Infinity
+  private lastPicture = -Infinity
 
   /** Rejects where the computer can't record. */
-  static async open(needs: Needs, app: ReadableStream<VideoFrame> | null): Promise<Recording> {
-    return new Recording(needs, await PictureEncoder.open(), app)
+  static async open(needs: Needs): Promise<Recording> {
+    return new Recording(needs, await largestFormat())
   }
 
-  private constructor(needs: Needs, pictures: PictureEncoder, app: ReadableStream<VideoFrame> | null) {
+  private constructor(needs: Needs, size: Format) {
     this.needs = needs
-    this.pictures = pictures
-    this.canvas = new OffscreenCanvas(pictures.format.width, pictures.format.height)
-    this.brush = this.canvas.getContext('2d', { alpha: false })!
-    if (app) void this.watchApp(app)
-    // A page's own timers slow down while its window is out of sight; a worker's don't.
-    setInterval(() => this.tick(performance.now()), TICK_MS)
+    this.size = size
+    this.setPace(0)
   }
 
-  get size(): { width: number; height: number } {
-    return this.canvas
+  /** Looks for something new only every so many milliseconds. */
+  setPace(pace: number): void {
+    clearInterval(this.timer)
+    // Where the processor has to encode, half the pictures must do.
+    const fastest = this.size.hardware ? TICK_MS : 2 * TICK_MS
+    // A page's own timers slow down while its window is out of sight; a worker's don't.
+    this.timer = setInterval(() => this.tick(performance.now()), Math.max(pace, fastest))
   }
 
   private get showsApp(): boolean {
-    return this.hasApp && !this.hidden && !this.appBlack
+    return this.app !== null && !this.appBlack
   }
 
-  private async watchApp(frames: ReadableStream<VideoFrame>): Promise<void> {
-    this.hasApp = true
+  /** Shows the application's window for as long as there are frames of it. */
+  async setApp(frames: ReadableStream<VideoFrame>): Promise<void> {
     const reader = frames.getReader()
+    this.app = reader
+    this.appSince = performance.now()
+    this.appBlack = false
+    this.lastProbe = -Infinity
     for (;;) {
       const { done, value: frame } = await reader.read()
       if (done) break
-      if (!this.hidden) this.checkApp(frame)
+      this.checkApp(frame)
       if (this.showsApp) this.take(frame)
       else frame.close()
     }
-    this.hasApp = false
+    if (this.app === reader) this.app = null
   }
 
   /** A capture that turns black, as that of a protected window does, is no use. */
@@ -94,21 +106,15 @@ export class Recording {
   }
 
   private take(frame: VideoFrame): void {
-    this.waiting?.close()
-    this.waiting = frame
+    this.picture?.close()
+    this.picture = frame
+    this.isNew = true
   }
 
   /** A picture that the page has drawn. */
   setPicture(frame: VideoFrame): void {
     if (this.showsApp) frame.close()
     else this.take(frame)
-  }
-
-  setHidden(hidden: boolean): void {
-    // A capture that was off shows black for a moment.
-    if (this.hidden && !hidden) this.appBlack = true
-    this.hidden = hidden
-    this.lastProbe = -Infinity
   }
 
   async setSound(sound: ReadableStream<AudioData>): Promise<void> {
@@ -126,63 +132,60 @@ export class Recording {
   }
 
   private tick(now: number): void {
-    const { pictures } = this
-    if (!pictures || pictures.ended) return this.recover(now)
     if (now - this.lastLook > LOOK_MS) {
       this.lastLook = now
-      this.lookAround(now, pictures)
+      this.lookAround(now)
     }
-    // Out of sight, and where the processor has to encode, half the pictures must do.
-    const half = this.hidden || !pictures.format.hardware
-    if ((half && ++this.ticks % 2) || pictures.busy || this.brush.isContextLost()) return
-    const still = this.lastPicture !== null && now - this.lastPicture >= STILL_MS
-    if (this.waiting || still) this.encode(pictures, now)
+    if (this.picture && now - this.openedAt >= REOPEN_MS) this.followShape(this.picture, now)
+    const running = this.encoders.filter(({ ended }) => !ended)
+    if ((this.picture && !running.length) || running.some(({ busy }) => busy)) return
+    if (this.isNew || now - this.lastPicture >= STILL_MS) this.encode(now)
     if (!this.showsApp) this.needs.draw()
   }
 
-  private encode(pictures: PictureEncoder, now: number): void {
-    if (this.waiting) {
-      const { displayWidth, displayHeight } = this.waiting
-      const whole: Box = { x: 0, y: 0, w: this.canvas.width, h: this.canvas.height }
-      const { x, y, w, h } = fit(displayWidth, displayHeight, whole, 'contain')
-      this.brush.clearRect(0, 0, whole.w, whole.h)
-      this.brush.drawImage(this.waiting, x, y, w, h)
-      this.waiting.close()
-      this.waiting = null
-    }
-    pictures.encode(this.canvas, now)
+  private encode(now: number): void {
+    if (!this.picture) return
+    for (const encoder of this.encoders) if (!encoder.ended) encoder.encode(this.picture, now)
+    this.isNew = false
     this.lastPicture = now
   }
 
-  private lookAround(now: number, { frames }: PictureEncoder): void {
-    if (this.lastPicture === null && now - this.startedAt > PATIENCE_MS) this.appBlack = true
-    frames.splice(0, outdated(frames))
-    if (frames.length) this.sound?.forget(frames[0].at - SECOND)
-    const seconds = frames.length < 2 ? 0 : Math.min(60, (frames.at(-1)!.at - frames[0].at) / SECOND)
-    this.needs.look({ drawn: !this.showsApp, seconds })
+  /** Opens the first encoder, one in place of an ended one, and one for the window's new shape. */
+  private followShape(picture: VideoFrame, now: number): void {
+    const [first, second] = this.encoders.filter(({ ended }) => !ended)
+    if (second && first.suits(picture)) this.keep([first])
+    else if (second && secondsOf(second) === WHOLE_CLIP) this.keep([second])
+    else if (!first || (this.showsApp && !(second ?? first).suits(picture))) {
+      this.openedAt = now
+      PictureEncoder.open({ width: picture.displayWidth, height: picture.displayHeight }).then(
+        (opened) => this.keep(first ? [first, opened] : [opened]),
+        (error: unknown) => console.warn('Clipe (vídeo):', error),
+      )
+    }
   }
 
-  private recover(now: number): void {
-    if (now - this.lastRecovery < RECOVER_MS) return
-    this.lastRecovery = now
-    this.pictures = null
-    PictureEncoder.open().then(
-      (pictures) => {
-        this.pictures = pictures
-        Object.assign(this.canvas, { width: pictures.format.width, height: pictures.format.height })
-      },
-      (error: unknown) => console.warn('Clipe (vídeo):', error),
-    )
+  private keep(encoders: PictureEncoder[]): void {
+    for (const encoder of this.encoders) if (!encoders.includes(encoder)) encoder.close()
+    this.encoders = encoders
+  }
+
+  private lookAround(now: number): void {
+    if (this.lastProbe < this.appSince && now - this.appSince > PATIENCE_MS) this.appBlack = true
+    for (const { frames } of this.encoders) frames.splice(0, outdated(frames))
+    const [first] = this.encoders
+    if (first?.frames.length) this.sound?.forget(first.frames[0].at - SECOND)
+    this.needs.look({ drawn: !this.showsApp, seconds: first ? secondsOf(first) : 0 })
   }
 
   /** The last minute as a file; fails with a text for the user. */
   async makeClip(): Promise<Clip> {
-    const { pictures, sound } = this
-    if (!pictures || pictures.ended) throw new Error('O gravador de clipes não está ativo')
+    const { sound } = this
+    const [pictures] = this.encoders
+    if (pictures?.ended) throw new Error('O gravador de clipes não está ativo')
     // A still picture may be a second old, and the clip would end before the last word.
-    if (this.lastPicture !== null && !pictures.busy) this.encode(pictures, performance.now())
-    await Promise.all([pictures.flush(), sound?.flush()])
-    const frames = [...pictures.frames]
+    if (pictures && !pictures.busy) this.encode(performance.now())
+    await Promise.all([pictures?.flush(), sound?.flush()])
+    const frames = [...(pictures?.frames ?? [])]
     if (frames.length < 2 || !pictures.decoder)
       throw new Error('Ainda não há nada gravado. Espere alguns segundos.')
     const start = clipStart(frames)

@@ -6,10 +6,10 @@ const textOf = (error: unknown) => (error instanceof Error ? error.message : Str
 
 let recording: Recording | null = null
 
-async function start(app: ReadableStream<VideoFrame> | null): Promise<void> {
+async function start(): Promise<void> {
   try {
     const draw = () => answer({ draw: true })
-    recording = await Recording.open({ draw, look: (look) => answer({ look }) }, app)
+    recording = await Recording.open({ draw, look: (look) => answer({ look }) })
     const { width, height } = recording.size
     answer({ started: { width, height } })
   } catch (error) {
@@ -27,8 +27,9 @@ async function makeClip(): Promise<void> {
 }
 
 onmessage = ({ data }: MessageEvent<Order>) => {
-  if ('start' in data) void start(data.start)
-  else if ('hidden' in data) recording?.setHidden(data.hidden)
+  if ('start' in data) void start()
+  else if ('pace' in data) recording?.setPace(data.pace)
+  else if ('app' in data) void recording?.setApp(data.app)
   else if ('picture' in data) recording?.setPicture(data.picture)
   else if ('sound' in data) void recording?.setSound(data.sound)
   else void makeClip()

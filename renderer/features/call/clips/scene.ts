@@ -27,9 +27,12 @@ function figuresOf(participant: Participant, me: string): Figure[] {
     track,
   })
   const publications = [...participant.trackPublications.values()]
+  // While the window is out of sight, the others' pictures are not received.
   const shown = (wanted: string) =>
     publications
-      .filter(({ source, isMuted }) => source === (wanted as typeof source) && !isMuted)
+      .filter(
+        ({ source, isMuted, isEnabled }) => source === (wanted as typeof source) && !isMuted && isEnabled,
+      )
       .map(liveTrack)
       .find(Boolean)
   const screen = shown('screen_share')

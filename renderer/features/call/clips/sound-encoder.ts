@@ -6,8 +6,10 @@ const CHANNELS = 2
 const LOOKAHEAD = SECOND / 2
 /** Sound and picture may be so far apart. */
 const TOLERANCE = SECOND / 10
-/** A computer that slept for hours gets no hours of silence. */
-const SILENCE_MAX = 10 * SECOND
+/** Longer than any clip. A computer that slept for hours gets no hours of silence. */
+const SILENCE_MAX = 66 * SECOND
+/** Nobody hears less. */
+const QUIET = 0.0002
 
 interface Piece extends Arrived {
   /** One channel after the other. */
@@ -48,10 +50,12 @@ export class SoundEncoder {
   decoder: AudioDecoderConfig | null = null
   private readonly encoder: AudioEncoder
   private readonly waiting: Piece[] = []
+  /** How long nothing has been heard. */
+  private silence = 0
   /** The sound's clock: how much the encoder has been given. */
   private given = 0
   /** From the sound's clock to this thread's. */
-  private offset: number | null = null
+  private offset = performance.now() * 1000
 
   /** Null where no codec is to be had: clips are silent then. */
   static async open(): Promise<SoundEncoder | null> {
@@ -63,7 +67,7 @@ export class SoundEncoder {
     this.kind = kind
     this.encoder = new AudioEncoder({
       output: (chunk, metadata) => {
-        const at = soundTime(this.frames.at(-1), chunk.timestamp + this.offset!)
+        const at = soundTime(this.frames.at(-1), chunk.timestamp + this.offset)
         this.frames.push({ chunk, at, key: true })
         if (metadata?.decoderConfig) this.decoder = metadata.decoderConfig
       },
@@ -74,13 +78,16 @@ export class SoundEncoder {
 
   encode(sound: AudioData): void {
     const samples = samplesOf(sound)
-    this.waiting.push({ samples, duration: durationOf(samples), arrived: performance.now() * 1000 })
+    const duration = durationOf(samples)
+    this.silence = samples.every((sample) => Math.abs(sample) < QUIET) ? this.silence + duration : 0
+    // Most of a call is silent. What is longer than a pause for breath becomes a gap, like that of a stall.
+    if (this.silence > LOOKAHEAD) return
+    this.waiting.push({ samples, duration, arrived: performance.now() * 1000 })
     while (this.waiting.reduce((sum, { duration }) => sum + duration, 0) > LOOKAHEAD) this.placeNext()
   }
 
-  /** Players ignore gaps between the pieces' times: what a stall has cost must be in the file, as silence. */
+  /** Players ignore gaps between the pieces' times: the file must have them as silence. */
   private placeNext(): void {
-    this.offset ??= soundLag(this.waiting, 0)
     const lag = soundLag(this.waiting, this.offset + this.given)
     const { samples } = this.waiting.shift()!
     if (lag < -TOLERANCE) return
