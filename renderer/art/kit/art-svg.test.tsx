@@ -96,6 +96,20 @@ test.each(rests)('a paced drawing keeps time in steps, and needs no timer %s', a
   expect(times.get(outer)).toBeCloseTo(2, 1)
 })
 
+test('a paced drawing takes fewer steps while another program has the focus', async () => {
+  const [svg] = (await render(<ArtSvg pace={15} />)).querySelectorAll('svg')
+  const setTime = vi.spyOn(svg, 'setCurrentTime')
+  const stepsIn = (focused: boolean) => {
+    vi.spyOn(document, 'hasFocus').mockReturnValue(focused)
+    dispatchEvent(new Event(focused ? 'focus' : 'blur'))
+    setTime.mockClear()
+    vi.advanceTimersByTime(2000)
+    return setTime.mock.calls.length
+  }
+  expect([true, false, true].map(stepsIn)).toEqual([30, 10, 30])
+  expect(times.get(svg)).toBeCloseTo(6, 0)
+})
+
 test('a drawing that rests from the start shows a moment of its loops, also of what joins it later', async () => {
   function Pet() {
     const [dressed, setDressed] = useState(false)

@@ -5,6 +5,8 @@
 
 /** Steps a second. A drawing without a pace runs freely. */
 export type Pace = 15 | 30
+/** Of a paced drawing while another program has the focus: each step has the whole page laid out, beside a game. */
+const BESIDE = 5
 
 interface Drawing {
   pace: Pace | undefined
@@ -36,6 +38,8 @@ let observers: IntersectionObserver[] | undefined
 let timer: { id: ReturnType<typeof setInterval>; pace: number } | undefined
 let windowHidden = false
 let heldAt: number | undefined
+
+for (const change of ['focus', 'blur']) globalThis.addEventListener?.(change, () => setTimer())
 
 /** Rests every drawing while the window is hidden: this program's hidden window goes on drawing. */
 export function restAllDrawings(rest: boolean): void {
@@ -158,17 +162,20 @@ function applyToAll(): void {
   setTimer()
 }
 
+const paceOf = ({ pace = 0 }: Drawing) => (document.hasFocus() ? pace : Math.min(pace, BESIDE))
+
 function setTimer(): void {
   let pace = 0
-  for (const drawing of drawings.values()) if (isAwake(drawing)) pace = Math.max(pace, drawing.pace ?? 0)
+  for (const drawing of drawings.values()) if (isAwake(drawing)) pace = Math.max(pace, paceOf(drawing))
   if (pace === (timer?.pace ?? 0)) return
   clearInterval(timer?.id)
   timer = pace ? { id: setInterval(step, 1000 / pace), pace } : undefined
 }
 
 function isDue(drawing: Drawing, now: number): boolean {
-  if (!drawing.pace || !isAwake(drawing)) return false
-  return drawing.pace === timer?.pace || now - drawing.steppedAt >= 1000 / drawing.pace - STEP_SLACK_MS
+  const pace = paceOf(drawing)
+  if (!pace || !isAwake(drawing)) return false
+  return pace === timer?.pace || now - drawing.steppedAt >= 1000 / pace - STEP_SLACK_MS
 }
 
 function step(): void {
