@@ -43,6 +43,9 @@ export function resolveGraphicsQuality(choice: GraphicsChoice): GraphicsLevel {
   return cores <= 4 || gigabytes <= 4 ? 'medio' : 'alto'
 }
 
+/** Whoever gets fewer frames a second for so long is better off with a plainer picture. */
+export const SLOW = { fps: 26, seconds: 8 }
+
 export interface GraphicsProfile {
   level: GraphicsLevel
   pixelRatio: number

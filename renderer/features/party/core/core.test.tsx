@@ -17,6 +17,7 @@ import { createEffects } from './blocks/effects.ts'
 import { takeGameKeys } from './blocks/game-keys.ts'
 import { disposeKept, disposeScene, markKept } from './dispose.ts'
 import type { GameMode, ModeContext } from './mode.ts'
+import { usePartySettings } from './settings.ts'
 import { SpectatorCamera } from './spectator-camera.ts'
 
 class Probe implements GameMode {
@@ -47,6 +48,23 @@ class Probe implements GameMode {
 
 const open = () => testMode('mira', { Mode: Probe, Hud: () => null }, {})
 const STILL = { x: 0, y: 0, z: 0, r: 0, p: 0, m: 0, a: false }
+
+test('a computer that stays behind gets the plain picture, until its user asks for the rich one again', async () => {
+  const { mode, play, hands } = await open()
+  const { core } = mode.ctx
+  const wait = async (seconds: number, frameMs: number) => {
+    for (let passed = 0; passed < seconds * 1000; passed += frameMs) {
+      hands.skip(frameMs - 16)
+      await play(16)
+    }
+    return core.hi
+  }
+  expect([await wait(7, 100), await wait(3, 16), await wait(7, 100)]).toEqual([true, true, true])
+  expect([await wait(3, 100), await wait(20, 16)]).toEqual([false, false])
+  usePartySettings.setState({ gfx: 'lo' })
+  usePartySettings.setState({ gfx: 'hi' })
+  expect(core.hi).toBe(true)
+})
 
 test('in a pause a new mode gets one frame without time, its timers wait, and no key is taken or remembered', async () => {
   const { mode, play, pause, key, view } = await open()

@@ -1,5 +1,6 @@
 import type { Texture, WebGLRenderer } from 'three'
 import { createFrameLoop, wallTime } from '#core/graphics/frames.ts'
+import { SLOW } from '#core/graphics/quality.ts'
 import { createSurface, type Surface, watchSize } from '#core/graphics/surface.ts'
 import { hasLayers } from '#core/ui/layers/open-layers.ts'
 import { disposeKept, markKept, materialsOf } from './dispose.ts'
@@ -26,12 +27,14 @@ export class PartyCore {
   h = 1
 
   private readonly surface: Surface
-  private readonly frames = createFrameLoop((dt) => this.loop(dt))
+  private readonly frames = createFrameLoop((dt, time) => this.loop(dt, time))
   private readonly stops: (() => void)[]
   private scope: Scope | undefined
   /** The mode has had no frame yet. */
   private fresh = true
   private still = false
+  /** Since when frames are counted, and for how many seconds they have been too few. */
+  private readonly speed = { since: 0, frames: 0, slow: 0 }
 
   constructor(host: HTMLElement, hooks: LockHooks) {
     this.host = host
@@ -43,15 +46,19 @@ export class PartyCore {
     this.input = new PartyInput(this.canvas, hooks)
     this.applyGfx()
     this.stops = [
-      usePartySettings.subscribe(({ gfx }, before) => gfx !== before.gfx && this.applyGfx()),
+      usePartySettings.subscribe(({ gfx }, before) => {
+        if (gfx === before.gfx) return
+        this.speed.slow = 0
+        this.applyGfx()
+      }),
       watchSize(host, () => this.resize()),
     ]
     this.frames.start()
   }
 
-  /** Shadows and fine detail are wanted. */
+  /** Shadows and fine detail are wanted, and the computer keeps up with them. */
   get hi(): boolean {
-    return usePartySettings.getState().gfx === 'hi'
+    return usePartySettings.getState().gfx === 'hi' && this.speed.slow < SLOW.seconds
   }
 
   /** The light of a neutral room. A mode that compiles its shaders ahead gives it to its scene first. */
@@ -99,9 +106,21 @@ export class PartyCore {
     if (!mode.wantsLock() && !this.keep) this.input.unlock()
   }
 
-  private loop(dt: number): void {
+  private watchSpeed(time: number): void {
+    const { speed } = this
+    speed.frames++
+    const seconds = (time - speed.since) / 1000
+    if (seconds < 1 || !this.hi) return
+    // More than two are a hidden window or a stall.
+    const isSlow = seconds < 2 && speed.frames / seconds < SLOW.fps
+    Object.assign(speed, { since: time, frames: 0, slow: isSlow ? speed.slow + 1 : 0 })
+    if (!this.hi) this.applyGfx()
+  }
+
+  private loop(dt: number, time: number): void {
     const { mode, input } = this
     if (!mode) return
+    this.watchSpeed(time)
     // A dialog over the game, such as a clip's, needs the mouse.
     if (input.locked && (hasLayers() || (!mode.wantsLock() && !this.keep))) input.unlock()
     if (!this.frozen) this.scope?.runTimers()

@@ -3,6 +3,7 @@ import {
   type GraphicsChoice,
   type GraphicsLevel,
   resolveGraphicsQuality,
+  SLOW,
   useGraphicsQuality,
 } from '#core/graphics/quality.ts'
 import { hasWebGL } from '#core/graphics/webgl.ts'
@@ -10,8 +11,6 @@ import { isTyping } from '#core/ui/controls/typing.ts'
 import { useElementSize } from '#core/ui/play/use-element-size.ts'
 import { isMoveInputBlocked } from '#features/pet/world/index.ts'
 import { type BuiltWorld, startWorld, type WorldPlan, type WorldProgress } from './start-world.ts'
-
-const SLOW = { fps: 26, seconds: 8 }
 
 const FIRST = { world: null, isReady: false, step: null, trouble: null }
 
