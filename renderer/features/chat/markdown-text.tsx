@@ -1,6 +1,7 @@
 import { Fragment, type KeyboardEvent, memo, type MouseEvent, type ReactNode, useMemo, useState } from 'react'
 import { useEntities } from '#core/entities/store.ts'
 import { type MarkdownToken, shortened, splitCodeBlocks } from '#core/text/markdown.ts'
+import { mentionIdsIn } from '#core/text/mentions.ts'
 import type { MarkdownContext } from './markdown-context.ts'
 import './markdown-text.css'
 
@@ -33,8 +34,6 @@ export function SpoilerSpan({ children }: { children: ReactNode }) {
 }
 
 function Mention({ id, context }: { id: string; context: MarkdownContext }) {
-  // Names may be loaded after the messages.
-  const name = useEntities(() => context.resolveUser(id))
   return (
     <span
       className="mention"
@@ -48,7 +47,7 @@ function Mention({ id, context }: { id: string; context: MarkdownContext }) {
         context.onMentionClick(id)
       }}
     >
-      @{name}
+      @{context.resolveUser(id)}
     </span>
   )
 }
@@ -117,7 +116,7 @@ export function renderMarkdown(tokens: readonly MarkdownToken[], context: Markdo
 }
 
 /** A few messages of a thousand mentions would hold up everybody who opens their channel. */
-const PIECES_MAX = 300
+const PIECES_MAX = 200
 
 /** The text of a message. */
 export const MarkdownText = memo(function MarkdownText({
@@ -127,9 +126,13 @@ export const MarkdownText = memo(function MarkdownText({
   content: string
   ctx: MarkdownContext
 }) {
+  const people = useMemo(() => [...new Set(mentionIdsIn(content))], [content])
+  // They may be loaded after the messages.
+  const names = useEntities(() => people.map(ctx.resolveUser).join('\n'))
   const tokens = useMemo(
     () => shortened(splitCodeBlocks(content), PIECES_MAX, ctx.resolveUser),
-    [content, ctx],
+    // eslint-disable-next-line react/exhaustive-deps -- `resolveUser` gives other names then
+    [content, ctx, names],
   )
   return renderMarkdown(tokens, ctx)
 })
