@@ -19,8 +19,15 @@ async function ask(path: string, body?: AviatorBetRequest): Promise<boolean> {
   return answer !== null
 }
 
-export const betOnFlight = (bet: number, autoCashout: number | null) => ask('', { bet, autoCashout })
+const CASH_OUT = '/cashout'
+
+export async function betOnFlight(bet: number, autoCashout: number | null): Promise<boolean> {
+  const isPlaced = await ask('', { bet, autoCashout })
+  // The browser asks leave at the first use of an address, which costs a trip. In the flight that would cost money.
+  if (isPlaced) void api.get(`/bets/aviator${CASH_OUT}`).catch(() => {})
+  return isPlaced
+}
 
 export async function cashOutOfFlight(): Promise<void> {
-  if (await ask('/cashout')) void loadPet()
+  if (await ask(CASH_OUT)) void loadPet()
 }
