@@ -3,6 +3,7 @@ import { safeFileName } from '#core/text/file-names.ts'
 import { formatFullDateTime, formatWhen } from '#core/text/dates.ts'
 import { displayName } from '#core/text/names.ts'
 import { useSession } from '#core/session/store.ts'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { retryPending } from '../delivery.ts'
 import { markdownContext } from '../markdown-context.ts'
@@ -53,17 +54,13 @@ export function PendingRow({ entry, grouped, waitsFor }: PendingRowProps) {
         {status === 'failed' && (
           <p className="message-failure" role="alert">
             Falha ao enviar: {error?.replace(/\.$/, '')}.{' '}
-            <button type="button" className="link" onClick={() => retryPending(nonce)}>
+            <BusyButton className="link" onClick={() => retryPending(nonce)}>
               Tentar novamente
-            </button>{' '}
+            </BusyButton>{' '}
             ·{' '}
-            <button
-              type="button"
-              className="link"
-              onClick={() => useMessages.getState().removePending(nonce)}
-            >
+            <BusyButton className="link" onClick={() => useMessages.getState().removePending(nonce)}>
               Descartar
-            </button>
+            </BusyButton>
           </p>
         )}
       </div>
