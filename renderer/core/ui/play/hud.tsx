@@ -1,4 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react'
+import { BusyButton, type BusyButtonProps } from '../controls/controls.tsx'
 import { classes } from './style.ts'
 import './play.css'
 
@@ -18,8 +19,8 @@ export function HudChip({ hot, className, ...rest }: ComponentProps<'span'> & { 
   return <span className={classes('hud-chip', hot && 'is-hot', className)} {...rest} />
 }
 
-export function HudButton({ className, ...rest }: ComponentProps<'button'>) {
-  return <button type="button" className={classes('hud-chip', className)} {...rest} />
+export function HudButton({ className, ...rest }: BusyButtonProps) {
+  return <BusyButton quick className={classes('hud-chip', className)} {...rest} />
 }
 
 export function HudCard({ className, ...rest }: ComponentProps<'div'>) {

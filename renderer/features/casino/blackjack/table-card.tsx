@@ -1,4 +1,5 @@
 import { PetFigure } from '#art/pet/pet-figure.tsx'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { classes } from '#core/ui/play/style.ts'
 import { Shout } from '#core/ui/play/voices.tsx'
 import { BLACKJACK_DEALERS } from '#shared/casino/blackjack.ts'
@@ -13,14 +14,13 @@ export function BlackjackTableCard({
   onSelect,
 }: {
   table: BlackjackTableEntry
-  onSelect: () => void
+  onSelect: () => unknown
 }) {
   const { style, title, tag } = tableTheme(table)
   const dealer = BLACKJACK_DEALERS[table.dealer] ?? BLACKJACK_DEALERS[0]
   const { players } = table
   return (
-    <button
-      type="button"
+    <BusyButton
       className={`blackjack-card play-lifts is-${style}`}
       aria-label={`Sentar na ${title}, crupiê ${dealer.name}, ${players} de 5 lugares ocupados`}
       onClick={onSelect}
@@ -44,6 +44,6 @@ export function BlackjackTableCard({
         ))}
         <span>{players} de 5 lugares</span>
       </span>
-    </button>
+    </BusyButton>
   )
 }

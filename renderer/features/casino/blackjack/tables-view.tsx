@@ -38,7 +38,7 @@ export function BlackjackTablesView() {
   return (
     <div className="blackjack-tables">
       {tables.map((entry) => (
-        <BlackjackTableCard key={entry.id} table={entry} onSelect={() => void openTable(entry.id)} />
+        <BlackjackTableCard key={entry.id} table={entry} onSelect={() => openTable(entry.id)} />
       ))}
     </div>
   )

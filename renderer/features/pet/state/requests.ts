@@ -106,6 +106,8 @@ function showRefusal(refused: string, action: CareAction | 'play'): void {
 const CARE_MOODS = { feed: 'eat', pet: 'love', sleep: 'sleep', wake: 'happy' } as const
 
 export async function act(action: CareAction, more?: { foodId: FoodId }): Promise<PetActionResult | null> {
+  // Whoever strokes it sees that at once.
+  if (action === 'pet') react('love', 600)
   const result = await petAction('/pets/@me/actions', { action, ...more })
   if (result?.refused) showRefusal(result.refused, action)
   else if (result) {

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { startTransition, useOptimistic, useState } from 'react'
 import { cssVars } from '#core/ui/play/style.ts'
 import type { Size } from '#core/ui/play/use-element-size.ts'
 import type { CityView } from '#shared/call-games/city-view.ts'
@@ -10,8 +10,17 @@ import { rowLayout, topVotedIn } from './looks.ts'
 import './square.css'
 
 /** The players and the dock. */
-export function CitySquare({ view, elapsed, stage }: { view: CityView; elapsed: number; stage: Size }) {
+export function CitySquare({ view: told, elapsed, stage }: { view: CityView; elapsed: number; stage: Size }) {
   const me = useMyId()
+  const [view, showVote] = useOptimistic(told, (held: CityView, target: string) => ({
+    ...held,
+    votes: { ...held.votes, [me]: target },
+  }))
+  const vote = (target: string) =>
+    startTransition(async () => {
+      showVote(target)
+      await cityVote(target)
+    })
   const { phase, day, players } = view
   const now = `${phase} ${day}`
   const [selection, setSelection] = useState<{ userId?: string; madeIn: string }>({ madeIn: now })
@@ -21,7 +30,7 @@ export function CitySquare({ view, elapsed, stage }: { view: CityView; elapsed: 
   const selected = players.find(({ id, alive }) => id === selection.userId && alive)?.id
   const { perRow, size } = rowLayout(players.length, stage)
   const topVoted = topVotedIn(view)
-  const onPick = phase === 'vote' ? (id: string) => void cityVote(id) : setSelected
+  const onPick = phase === 'vote' ? vote : setSelected
   return (
     <>
       <div

@@ -58,7 +58,7 @@ function TorchLine({ state }: { state: FarmState }) {
 }
 
 const LightButton = ({ torches }: { torches: number }) => (
-  <HudButton title="Tecla T" disabled={!torches} onClick={() => void lightTorch()}>
+  <HudButton title="Tecla T" disabled={!torches} onClick={() => lightTorch()}>
     {torches ? `Acender tocha (T) · ${torches}` : 'Escuro: sem tocha na vaga'}
   </HudButton>
 )
