@@ -31,7 +31,7 @@ import type { BatteryId, FertiliserId, SprinklerId } from '#shared/world/farm/go
 import type { BuildingKind } from '#shared/world/farm/land/buildings.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import type { FarmToolId, HitToolId } from '#shared/world/farm/tools.ts'
-import { type FarmPanelId, showOwn, showVisited, SLOT_KEY, useFarm } from './farm.ts'
+import { type FarmPanelId, putOwnFarmState, showOwn, showVisited, SLOT_KEY, useFarm } from './farm.ts'
 import { farmRequest, farmRequestOrToast, isRefused, load } from './farm-request.ts'
 
 export { isRefused, load }
@@ -170,7 +170,7 @@ async function loadCarried(): Promise<void> {
   const mine = await api.get<FarmState | FarmRefusal>(MINE).catch(() => null)
   // Meanwhile the visit may have ended, or a gift have left the bag.
   const now = useFarm.getState()
-  if (mine && !isRefused(mine) && now.vis === vis && now.gs === gs) useFarm.setState({ gs: mine })
+  if (mine && !isRefused(mine) && now.vis === vis && now.gs === gs) putOwnFarmState(mine)
 }
 
 export function startVisit(ownerId: string, name: string, state: FarmState): Promise<void> {

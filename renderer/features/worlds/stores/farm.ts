@@ -2,7 +2,8 @@ import { batch, createStore } from '#core/state/store.ts'
 import { readStoredWord } from '#core/state/stored.ts'
 import { emptyOnSignOut } from '#features/pet/index.ts'
 import type { CaveView } from '#shared/world/cave/ground.ts'
-import type { BuildingKind, PlacedBuild } from '#shared/world/farm/land/buildings.ts'
+import { isIdOf } from '#shared/tables.ts'
+import { BUILDINGS, type BuildingKind, type PlacedBuild } from '#shared/world/farm/land/buildings.ts'
 import type { FarmLayout } from '#shared/world/farm/land/ground.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 
@@ -95,13 +96,27 @@ function keepEqual(held: FarmState | null, fresh: FarmState): FarmState {
   return Object.fromEntries(kept) as FarmState
 }
 
+const NO_TIERS = { enxada: 0, regador: 0, foice: 0, machado: 0, picareta: 0 }
+const isKnown = isIdOf(BUILDINGS)
+
+/** With the zeros that a server may leave out, and without the buildings of a newer version. */
+const complete = (state: FarmState): FarmState => ({
+  ...state,
+  tools: { ...NO_TIERS, ...state.tools },
+  seeder: state.seeder ?? 0,
+  auto: state.auto && { ...state.auto, charge: state.auto.charge ?? 0 },
+  builds: state.builds.filter(({ k }) => isKnown(k)),
+  kits: state.kits.filter(isKnown),
+})
+
 /** Answers overtake each other; this tells whether another state was put in between. */
 let puts = 0
 export const farmPuts = (): number => puts
 
 /** Shows this farm. */
-export function put(state: FarmState): void {
+export function put(answer: FarmState): void {
   puts++
+  const state = complete(answer)
   useFarm.setState(({ s, c, l, cv }) => {
     const { cleared, builds, cave } = state
     const keepsCave = cave.floor === cv.floor && cave.day === cv.day && holdsJust(cv.broken, cave.broken)
@@ -120,7 +135,7 @@ export function put(state: FarmState): void {
 
 /** Puts the user's own farm where it belongs: during a visit it isn't the one on screen. */
 export function putOwnFarmState(state: FarmState): void {
-  if (useFarm.getState().vis) useFarm.setState({ gs: state })
+  if (useFarm.getState().vis) useFarm.setState({ gs: complete(state) })
   else put(state)
 }
 
