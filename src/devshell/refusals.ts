@@ -11,6 +11,11 @@ export function onlyLoading(what: string): void {
   if (phase === 'ready') throw new Error(`${what} should be called before the app is ready`)
 }
 
+export function onlyWhole(bounds: object): void {
+  if (!Object.values(bounds).every(Number.isInteger))
+    throw new TypeError('Error processing argument at index 0, conversion failure')
+}
+
 const STILL_ANSWERS = new Set(['constructor', 'isDestroyed'])
 /** From now on the object answers as Electron's do once they are gone. `own` are names that only the stand-in uses. */
 export function refuseAll(gone: object, own: string[]): void {

@@ -3,7 +3,7 @@ import { EventEmitter } from 'node:events'
 import { app } from './app.ts'
 import * as browser from './browser.ts'
 import type { WindowEvents } from './events.ts'
-import { onlyReady, refuseAll } from './refusals.ts'
+import { onlyReady, onlyWhole, refuseAll } from './refusals.ts'
 import { screen } from './state.ts'
 import { WebContents } from './web-contents.ts'
 
@@ -53,7 +53,7 @@ export class BrowserWindow extends EventEmitter<WindowEvents> {
     contents.makeChild = (childOptions, childPage, frame) => new BrowserWindow(childOptions, childPage, frame)
     contents.once('destroyed', () => this.gone())
     contents.on('did-finish-load', () => this.emit('ready-to-show'))
-    contents.on('devshell-close', () => void (contents.keepOpen = !this.askClose()))
+    contents.on('devshell-close', () => void (contents.keepOpen = !this.destroyed && !this.askClose()))
     contents.on('devshell-window', (type: string) => void this.userDid(type))
     contents.on('dom-ready', () => void contents.tell('focus', this.focused))
     void this.place()
@@ -162,6 +162,7 @@ export class BrowserWindow extends EventEmitter<WindowEvents> {
     if (this.maximized) this.change('unmaximize', () => void (this.maximized = false))
   }
   setBounds(bounds: Partial<Rect>): void {
+    onlyWhole(bounds)
     this.change('resize', () => void (this.bounds = { ...this.bounds, ...bounds }))
   }
   focus(): void {
@@ -263,6 +264,7 @@ export class WebContentsView {
     this.webContents = new WebContents(options.webPreferences ?? {}, browser.hiddenPage())
   }
   setBounds(bounds: Rect): void {
+    onlyWhole(bounds)
     this.bounds = bounds
   }
   setBackgroundColor(_color: string): void {}
