@@ -48,6 +48,10 @@ let onPopup: (page: Page) => void = () => {}
 /** Takes the pages that other pages open. */
 export const takePopups = (taker: typeof onPopup) => void (onPopup = taker)
 
+/** A mouse can hover and point finely. */
+const MOUSE =
+  '--blink-settings=primaryHoverType=2,availableHoverTypes=2,primaryPointerType=4,availablePointerTypes=4'
+
 /** Answers requests for the private schemes with the host's own handlers. */
 async function serveSchemes(): Promise<number> {
   const server = createServer(async (request, response) => {
@@ -95,8 +99,8 @@ export async function start(userData: string): Promise<void> {
   ]
   const args = [
     ...profile,
-    // Whoever looks in with tools of their own would otherwise find a window too small for the program.
-    ...(headless ? ['--headless=new', '--screen-info={1920x1080}', '--window-size=1280,800'] : []),
+    // Whoever looks in with tools of their own would otherwise find a window too small for the program, and no mouse.
+    ...(headless ? ['--headless=new', '--screen-info={1920x1080}', '--window-size=1280,800', MOUSE] : []),
     '--no-startup-window',
     '--remote-debugging-pipe',
     '--remote-debugging-port=0',
