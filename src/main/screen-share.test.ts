@@ -12,7 +12,7 @@ test.each([
   installDisplayMediaHandler()
   const share = () =>
     new Promise((answer) => {
-      void handled.mock.calls[0]![0]!({ frame: { url: 'app://talvio/' } } as never, answer)
+      handled.mock.calls[0]![0]!({ frame: { url: 'app://talvio/' } } as never, answer)
     })
   const listed = vi.spyOn(desktopCapturer, 'getSources')
   const [source] = await listSources()
