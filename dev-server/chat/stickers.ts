@@ -1,3 +1,4 @@
+import { isBearable, isMoving } from '#shared/pictures.ts'
 import { STICKER_LIMITS } from '#shared/protocol/limits.ts'
 import type { App } from '../core/app.ts'
 import { entry } from '../core/data.ts'
@@ -26,6 +27,7 @@ export function stickers(app: App): void {
     if (!image) throw new Failure(400, 'Use uma imagem para a figurinha')
     if (file.bytes.length > STICKER_LIMITS.INPUT_MAX_BYTES)
       throw new Failure(413, 'A figurinha pode ter no máximo 5 MB')
+    if (!isBearable(image, isMoving(file.bytes))) throw new Failure(400, 'A figurinha tem pixels demais')
     const id = newId()
     data.stickers.set(id, { id, ...image, bytes: file.bytes })
     return keep(me.id, id)

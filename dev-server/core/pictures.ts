@@ -1,3 +1,4 @@
+import { isBearable, isMoving } from '#shared/pictures.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { App } from './app.ts'
 import { newId } from './ids.ts'
@@ -11,6 +12,7 @@ export function savePicture(app: App, file: Upload | undefined): string {
   if (file.bytes.length > LIMITS.AVATAR_MAX_BYTES) throw new Failure(413, 'A imagem pode ter no máximo 4 MB')
   const image = readImage(file.bytes)
   if (!image) throw new Failure(400, 'Use uma imagem PNG, JPEG, GIF ou WebP')
+  if (!isBearable(image, isMoving(file.bytes))) throw new Failure(400, 'A imagem tem pixels demais')
   const key = newId()
   app.data.pictures.set(key, { type: image.type, bytes: file.bytes })
   return key

@@ -149,3 +149,17 @@ test('the recap has every group, for somebody without a year too', async () => {
     fun: { fish: 0, casinoNet: 0, casinoRounds: 0 },
   })
 })
+
+test('a portrait that would freeze every window is refused', async () => {
+  const portrait = async (side: number, frames: string) => {
+    const head = Buffer.from(`\x89PNG\r\n\x1a\n\0\0\0\x0dIHDR${'\0'.repeat(17)}\0\0\0\x08${frames}`, 'latin1')
+    head.writeUInt32BE(side, 16)
+    head.writeUInt32BE(side, 20)
+    const form = new FormData()
+    form.append('file', new Blob([head]), 'eu.png')
+    return (await ana.call('PUT', '/users/@me/avatar', form)).status
+  }
+  expect(await Promise.all([portrait(3000, 'IDAT'), portrait(3000, 'acTL'), portrait(8000, 'IDAT')])).toEqual(
+    [200, 400, 400],
+  )
+})

@@ -16,12 +16,12 @@ test('the policy names the configured servers and nobody else', () => {
       .split('; ')
       .find((text) => text.startsWith(`${name} `))
   expect(rule('connect-src')).toBe(
-    "connect-src 'self' https://api.exemplo.test:8443 wss://api.exemplo.test:8443 https://media.exemplo.test wss://media.exemplo.test",
+    "connect-src 'self' blob: https://api.exemplo.test:8443 wss://api.exemplo.test:8443 https://media.exemplo.test wss://media.exemplo.test",
   )
   expect(rule('img-src')).toContain(' https://api.exemplo.test:8443 ')
   saveConfig({ mediaUrl: null })
   expect(rule('connect-src')).toBe(
-    "connect-src 'self' https://api.exemplo.test:8443 wss://api.exemplo.test:8443",
+    "connect-src 'self' blob: https://api.exemplo.test:8443 wss://api.exemplo.test:8443",
   )
 })
 

@@ -32,7 +32,8 @@ export function buildCsp(): string {
   const api = originOf(apiUrl)
   const media = originOf(mediaUrl?.replace(/^ws/, 'http'))
   const servers = [api, media, devOrigin].filter((origin) => origin !== null)
-  const connect = new Set(["'self'", ...servers.flatMap((origin) => [origin, wsOrigin(origin)])])
+  // A large picture is read before it is shown, and many are blobs.
+  const connect = new Set(["'self'", 'blob:', ...servers.flatMap((origin) => [origin, wsOrigin(origin)])])
   const script = ["'self'", "'wasm-unsafe-eval'", ...(devOrigin ? ["'unsafe-inline'", devOrigin] : [])]
   const ownApi = api ? [api] : []
   return [

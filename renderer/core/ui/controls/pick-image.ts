@@ -1,3 +1,5 @@
+import { isBearable, isMoving } from '#shared/pictures.ts'
+
 const PICTURES = 'image/png,image/jpeg,image/gif,image/webp'
 
 /** Lets the user choose a picture; null when they choose none. */
@@ -11,15 +13,15 @@ export function pickImage(accept = PICTURES): Promise<File | null> {
   })
 }
 
-const MAX_SIDE = 1024
+const MAX_SIDE = 512
 
-/** A portrait or icon at a size that everybody's window can bear: 12,000 pixels a side fill half a gigabyte. */
+/** A portrait or icon as everybody's line and window can bear it. */
 export async function shrinkPicture(file: File): Promise<File> {
   try {
     const picture = await createImageBitmap(file)
-    const scale = MAX_SIDE / Math.max(picture.width, picture.height)
-    // Drawn, an animated picture would stand still.
-    if (scale >= 1 || file.type === 'image/gif') return file
+    // Drawn, it would stand still.
+    if (isBearable(picture, true) && isMoving(new Uint8Array(await file.arrayBuffer()))) return file
+    const scale = Math.min(1, MAX_SIDE / Math.max(picture.width, picture.height))
     const canvas = new OffscreenCanvas(
       Math.max(1, Math.round(picture.width * scale)),
       Math.max(1, Math.round(picture.height * scale)),

@@ -5,6 +5,7 @@ import { Spinner } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { openModal } from '#core/ui/store.ts'
+import { isBearable } from '#shared/pictures.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Attachment, Message } from '#shared/protocol/records.ts'
 import { VoiceMessagePlayer } from '../voice-messages/voice-message-player.tsx'
@@ -36,7 +37,7 @@ function PlainAttachment({ attachment }: { attachment: Attachment }) {
   const { isImage, size, spoiler, voice } = attachment
   if (voice) return <VoiceMessagePlayer attachment={attachment} />
   const view =
-    isImage && size <= LIMITS.IMAGE_PREVIEW_MAX_BYTES ? (
+    isImage && size <= LIMITS.IMAGE_PREVIEW_MAX_BYTES && isBearable(attachment) ? (
       <ImageAttachment attachment={attachment} />
     ) : (
       <FileAttachment attachment={attachment} />

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import look from '#core/ui/look.css?inline'
+import { guardPictures } from '#core/ui/look/picture-guard.ts'
 import type { Rect } from '#shared/host/bridge.ts'
 import pieces from '../pieces.css?inline'
 import frame from './window.css?inline'
@@ -41,6 +42,7 @@ function openOverlayWindow(id: OverlayWindowId): OverlayHandle | null {
     charset.setAttribute('charset', 'utf-8')
     const style = Object.assign(page.createElement('style'), { id: 'ov-css', textContent: OVERLAY_CSS })
     page.head.append(charset, style)
+    guardPictures(page)
   }
   Object.assign(page.documentElement, { className: 'ov-doc', lang: 'pt-BR' })
   page.body.className = editor ? 'ov-scope ov-body is-editor' : 'ov-scope ov-body'
