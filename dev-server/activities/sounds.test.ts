@@ -13,6 +13,13 @@ afterAll(() => call.close())
 
 const silence = (seconds: number) => encodeWav(new Float32Array(seconds * 8000), 8000)
 
+/** Its header claims twice as many bytes a second. */
+function lying(): Uint8Array<ArrayBuffer> {
+  const bytes = silence(8)
+  new DataView(bytes.buffer).setUint32(28, 32_000, true)
+  return bytes
+}
+
 function upload(bytes: Uint8Array<ArrayBuffer> | string) {
   const form = new FormData()
   form.append('file', new Blob([bytes]), 'efeito.wav')
@@ -23,6 +30,7 @@ test.each([
   ['no sound', 'RIFF is how this text begins, and it holds the word data'],
   ['empty', silence(0)],
   ['too long', silence(5.125)],
+  ['longer than it says', lying()],
 ])('a file that is %s is refused', async (_what, bytes) => {
   expect((await upload(bytes)).status).toBe(400)
 })

@@ -21,7 +21,8 @@ function lengthInMs(bytes: Uint8Array): number {
   const file = Buffer.from(bytes)
   const data = file.indexOf('data', 36)
   if (data < 0 || !/^RIFF.{4}WAVEfmt /s.test(file.toString('latin1', 0, 16))) return 0
-  const bytesPerSecond = file.readUInt32LE(28)
+  // From what a player goes by: the header's own sum may lie.
+  const bytesPerSecond = (file.readUInt32LE(24) * file.readUInt16LE(22) * file.readUInt16LE(34)) / 8
   return bytesPerSecond && Math.max(0, (1000 * (file.length - data - 8)) / bytesPerSecond)
 }
 

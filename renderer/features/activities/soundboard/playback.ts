@@ -2,10 +2,12 @@ import { useCall } from '#core/call/store.ts'
 import { api } from '#core/net/api.ts'
 import { playOnChosenOutput } from '#core/sound/chosen-output.ts'
 import { limitedOutput } from '#core/sound/limiter.ts'
+import { SOUNDBOARD_LIMITS } from '#shared/protocol/limits.ts'
 import type { SoundPlay } from '#shared/sounds.ts'
 import { loadSounds, showSoundBurst, useSoundboard } from './store.ts'
 
 const MAX_SOUNDS_PLAYING = 6
+const MAX_SECONDS = (SOUNDBOARD_LIMITS.MAX_MS + SOUNDBOARD_LIMITS.MAX_MS_SLACK) / 1000
 
 let context: AudioContext | undefined
 let speakers: AudioNode | undefined
@@ -22,13 +24,24 @@ export function soundContext(): AudioContext {
   return context
 }
 
+/** A megabyte may hold minutes of noise, whatever its header claims. */
+function shorten(audio: AudioContext, sound: AudioBuffer): AudioBuffer {
+  const { numberOfChannels, sampleRate } = sound
+  const length = Math.ceil(MAX_SECONDS * sampleRate)
+  if (sound.length <= length) return sound
+  const short = audio.createBuffer(numberOfChannels, length, sampleRate)
+  for (let at = 0; at < numberOfChannels; at++)
+    short.copyToChannel(sound.getChannelData(at).subarray(0, length), at)
+  return short
+}
+
 /** Drops of the same sound share one download; a failed one is tried again by the next. */
 function soundBuffer(audio: AudioContext, serverId: string, soundId: string): Promise<AudioBuffer> {
   let buffer = decoded.get(soundId)
   if (!buffer) {
     buffer = api
       .blob(`/servers/${serverId}/sounds/${soundId}/file`)
-      .then(async (file) => audio.decodeAudioData(await file.arrayBuffer()))
+      .then(async (file) => shorten(audio, await audio.decodeAudioData(await file.arrayBuffer())))
     decoded.set(soundId, buffer)
     buffer.catch(() => decoded.delete(soundId))
   }

@@ -15,7 +15,17 @@ import { SoundboardPanel } from './soundboard-panel.tsx'
 import { setSoundVolume, useSoundBursts } from './store.ts'
 
 /** What was started, with its gain into each place. */
-let started: { gains: Record<string, number>; isStopped: boolean }[]
+let started: { gains: Record<string, number>; isStopped: boolean; samples: number }[]
+
+const RATE = 1000
+let seconds = 1
+const sound = (length: number) => ({
+  numberOfChannels: 1,
+  sampleRate: RATE,
+  length: length * RATE,
+  getChannelData: () => new Float32Array(length * RATE),
+  copyToChannel() {},
+})
 
 const setSinkId = vi.fn(async function (this: FakeContext, id: string) {
   this.sinkId = id
@@ -25,12 +35,16 @@ class FakeContext {
   sinkId = ''
   setSinkId = setSinkId
   suspend = async () => {}
-  decodeAudioData = async () => ({})
+  decodeAudioData = async () => sound(seconds)
+  createBuffer = (_channels: number, length: number) => sound(length / RATE)
   createMediaStreamDestination = () => ({ name: 'clip', stream: { getAudioTracks: () => ['track'] } })
   createGain = () => ({ gain: { value: 1 } })
   createBufferSource() {
-    const sound = { gains: {} as Record<string, number>, isStopped: false }
+    const sound = { gains: {} as Record<string, number>, isStopped: false, samples: 0 }
     return {
+      set buffer({ length }: AudioBuffer) {
+        sound.samples = length
+      },
       connect: ({ gain }: GainNode) => ({ connect: ({ name = '' }) => (sound.gains[name] = gain.value) }),
       start: () => started.push(sound),
       stop: () => (sound.isStopped = true),
@@ -66,6 +80,15 @@ test("the user's volumes stay out of the clip, and a seventh sound stops the old
   expect(started.map(({ isStopped }) => isStopped)).toEqual([true, ...Array(6).fill(false)])
   useCall.setState({ deafened: true })
   expect(started.every(({ isStopped }) => isStopped)).toBe(true)
+})
+
+test('a file of minutes that was taken for a short sound is heard and kept only as long as one', async () => {
+  serveFiles()
+  seconds = 349
+  await drop('long')
+  seconds = 1
+  await drop('short')
+  expect(started.map(({ samples }) => samples)).toEqual([5060, 1000])
 })
 
 test('headphones that are off at first are asked for again by the next sound, and then no more', async () => {
