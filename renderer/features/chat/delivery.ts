@@ -1,6 +1,7 @@
 import { useEntities } from '#core/entities/store.ts'
 import { api, type UploadOptions } from '#core/net/api.ts'
 import { errorText, isCancelled, isRefusal, NETWORK_TEXT, networkError } from '#core/net/errors.ts'
+import { watchForStall } from '#core/net/stall.ts'
 import { useSession } from '#core/session/store.ts'
 import { batch } from '#core/state/store.ts'
 import { safeFileName } from '#core/text/file-names.ts'
@@ -83,23 +84,17 @@ async function upload(
   onProgress: ((sent: number) => void) | undefined,
   options: UploadOptions,
 ): Promise<Attachment[]> {
-  const stalled = new AbortController()
-  let timer: ReturnType<typeof setTimeout> | undefined
-  const moves = () => {
-    clearTimeout(timer)
-    timer = setTimeout(() => stalled.abort(), UPLOAD_STALL_MS)
-  }
+  const { signal, moves, end } = watchForStall(UPLOAD_STALL_MS)
   const report = (sent: number) => {
     moves()
     onProgress?.(sent)
   }
-  moves()
   try {
-    return await api.upload(files, report, stalled.signal, options)
+    return await api.upload(files, report, signal, options)
   } catch (error) {
-    throw stalled.signal.aborted ? networkError('Falha de rede durante o envio') : error
+    throw signal.aborted ? networkError('Falha de rede durante o envio') : error
   } finally {
-    clearTimeout(timer)
+    end()
   }
 }
 

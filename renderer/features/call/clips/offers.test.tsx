@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto'
 import { expect, test, vi } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
 import type { User } from '#shared/protocol/records.ts'
@@ -8,18 +9,18 @@ import { listenClips, sendClip } from './sharing.ts'
 
 const named = (displayName: string) =>
   useEntities.getState().upsertUsers([{ id: '7', username: 'ze', displayName } as User])
-const offer = (clipId: string): ClipOffer => ({
+const offer = (clipId: string, userId = '7'): ClipOffer => ({
   clipId,
-  userId: '7',
+  userId,
   blob: new Blob(['x']),
   size: 2_097_152,
   seconds: 60,
 })
 const ids = () => useClipOffers.getState().offers.map(({ clipId }) => clipId)
 
-test('the newest three offers stay, each once', () => {
-  for (const id of ['a', 'b', 'c', 'b', 'd']) addClipOffer(offer(id))
-  expect(ids()).toEqual(['c', 'b', 'd'])
+test('the newest three offers stay, one from each person', () => {
+  for (const id of ['a1', 'b1', 'c1', 'b2', 'd1', 'd2', 'd3']) addClipOffer(offer(id, id[0]))
+  expect(ids()).toEqual(['c1', 'b2', 'd3'])
 })
 
 test('an offer can be watched, saved and discarded', async () => {
@@ -48,22 +49,23 @@ test.each([
   expect(clipFileName('7')).toMatch(new RegExp(`^clipe-de-${slug}-20`))
 })
 
-/** Lets a room receive a stream of pieces, and tells how many of them were read. */
-async function stream(pieces: number, info: object) {
+/** Lets a room receive a stream of pieces, and tells how many of them were read. Without an end, it then stands still. */
+async function stream(pieces: number, info: object, hasEnd = true) {
   let handler = (_reader: object, _from: object): void => {}
   const room = { registerByteStreamHandler: (_topic: string, given: typeof handler) => (handler = given) }
   listenClips(room as never)
   listenClips(room as never)
   let read = 0
   let ended = false
-  async function* parts() {
+  async function* parts(signal: AbortSignal) {
     try {
       for (; read < pieces; read++) yield new Uint8Array(1_048_576)
+      if (!hasEnd) await new Promise((_, fail) => signal.addEventListener('abort', fail))
     } finally {
       ended = true
     }
   }
-  const reader = Object.assign(parts(), { info: { id: 'new', mimeType: 'video/mp4;s=12', ...info } })
+  const reader = { withAbortSignal: parts, info: { id: 'new', mimeType: 'video/mp4;s=12', ...info } }
   handler(reader, { identity: '7~tela' })
   await expect.poll(() => ended).toBe(true)
   await new Promise((next) => setTimeout(next))
@@ -81,6 +83,20 @@ test('a clip from the call becomes an offer, one that is too large is not read t
   expect(await stream(200, { size: 94_371_840 })).toBe(0)
   expect(await stream(2, { mimeType: 'text/html' })).toBe(0)
   expect(ids()).toEqual([])
+})
+
+test('a clip that stands still is given up, and one with strange pieces in it is dropped', async () => {
+  useClipOffers.setState({ offers: [] })
+  vi.useFakeTimers()
+  const still = stream(2, {}, false)
+  await vi.advanceTimersByTimeAsync(30_000)
+  vi.useRealTimers()
+  await still
+  expect(ids()).toEqual([])
+  const sha256 = createHash('sha256').update(Buffer.alloc(1_048_576)).digest('hex')
+  await stream(2, { attributes: { sha256 } })
+  await stream(1, { id: 'whole', attributes: { sha256 } })
+  await expect.poll(ids).toEqual(['whole'])
 })
 
 test('a clip is sent to a call with somebody in it', async () => {
@@ -101,6 +117,7 @@ test('a clip is sent to a call with somebody in it', async () => {
     name: 'a.mp4',
     mimeType: 'video/mp4;s=60',
     totalSize: 700_000,
+    attributes: { sha256: createHash('sha256').update(Buffer.alloc(700_000)).digest('hex') },
   })
   expect([written, writer.close.mock.calls.length]).toEqual([700_000, 1])
 })

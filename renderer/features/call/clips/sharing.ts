@@ -1,5 +1,8 @@
 import type { Room } from 'livekit-client'
+import { watchForStall } from '#core/net/stall.ts'
 import { playCue } from '#core/sound/play-cue.ts'
+import { atMostEvery } from '#core/state/at-most-every.ts'
+import { lane } from '#shared/lane.ts'
 import { screenOwnerId, userIdOf } from '../identity.ts'
 import { addClipOffer } from './offers.ts'
 
@@ -10,19 +13,37 @@ const TOPIC = 'kiv.c'
 const TYPE = 'video/mp4'
 const MAX_BYTES = 80 * 1024 * 1024
 const PIECE_BYTES = 300_000
+const STALL_MS = 30_000
 
-/** Reads a stream whole; null when it is larger than a clip may be. Leaving the loop early ends the transfer. */
+const timeForCue = atMostEvery(2_000)
+
+async function hashOf(blob: Blob): Promise<string> {
+  const hash = await crypto.subtle.digest('SHA-256', await blob.arrayBuffer())
+  return Array.from(new Uint8Array(hash), (byte) => byte.toString(16).padStart(2, '0')).join('')
+}
+
+/** Reads a stream whole; null when it is no clip. Leaving the loop early ends the transfer. */
 async function readClip(reader: ByteStreamReader): Promise<Blob | null> {
-  const { size = 0, mimeType } = reader.info
+  const { size = 0, mimeType, attributes } = reader.info
+  // What was sent stays in memory until its end comes.
+  const { signal, moves, end } = watchForStall(STALL_MS)
   const parts: Uint8Array<ArrayBuffer>[] = []
   let bytes = 0
-  // Ends streams that are not wanted, too: the library would go on collecting them.
-  for await (const part of reader) {
-    bytes += part.byteLength
-    if (Math.max(size, bytes) > MAX_BYTES || !mimeType.startsWith(TYPE)) return null
-    parts.push(part as Uint8Array<ArrayBuffer>)
+  try {
+    // Ends streams that are not wanted, too: the library would go on collecting them.
+    for await (const part of reader.withAbortSignal(signal)) {
+      moves()
+      bytes += part.byteLength
+      if (Math.max(size, bytes) > MAX_BYTES || !mimeType.startsWith(TYPE)) return null
+      parts.push(part as Uint8Array<ArrayBuffer>)
+    }
+  } finally {
+    end()
   }
-  return bytes ? new Blob(parts, { type: TYPE }) : null
+  const clip = new Blob(parts, { type: TYPE })
+  // Anybody in the call can put pieces into somebody else's stream.
+  const isWhole = !attributes?.sha256 || attributes.sha256 === (await hashOf(clip))
+  return bytes && isWhole ? clip : null
 }
 
 async function receive(reader: ByteStreamReader, identity: string): Promise<void> {
@@ -31,7 +52,7 @@ async function receive(reader: ByteStreamReader, identity: string): Promise<void
   const { id, mimeType } = reader.info
   const seconds = Number(/;s=(\d{1,4})/.exec(mimeType)?.[1] ?? 0)
   addClipOffer({ clipId: id, userId: userIdOf(identity), blob, size: blob.size, seconds })
-  playCue('mention')
+  if (timeForCue('clip')) playCue('mention')
 }
 
 const listening = new WeakSet<Room>()
@@ -47,8 +68,13 @@ export function listenClips(room: Room): void {
   )
 }
 
+/** The others take one at a time from each person. */
+const inTurn = lane()
+
 /** Sends a clip to everybody in the call; fails with a text for the user. */
-export async function sendClip(room: Room | null, blob: Blob, name: string, seconds: number): Promise<void> {
+export const sendClip = (...clip: Parameters<typeof send>) => inTurn(() => send(...clip))
+
+async function send(room: Room | null, blob: Blob, name: string, seconds: number): Promise<void> {
   if (room?.state !== 'connected') throw new Error('Entre numa call para mandar o clipe.')
   // A second connection that only shares the user's own screen is nobody.
   const others = [...room.remoteParticipants.keys()].filter((identity) => !screenOwnerId(identity))
@@ -56,7 +82,13 @@ export async function sendClip(room: Room | null, blob: Blob, name: string, seco
   if (blob.size > MAX_BYTES) throw new Error('O clipe passa de 80 MB, o limite para mandar na call.')
   const mimeType = `${TYPE};s=${Math.round(seconds)}`
   // The library's own `sendFile` copies the rest of the file for each packet, and freezes the page meanwhile.
-  const options = { topic: TOPIC, name, mimeType, totalSize: blob.size }
+  const options = {
+    topic: TOPIC,
+    name,
+    mimeType,
+    totalSize: blob.size,
+    attributes: { sha256: await hashOf(blob) },
+  }
   const writer = await room.localParticipant.streamBytes(options)
   for (let at = 0; at < blob.size; at += PIECE_BYTES)
     await writer.write(new Uint8Array(await blob.slice(at, at + PIECE_BYTES).arrayBuffer()))

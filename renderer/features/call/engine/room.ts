@@ -23,6 +23,8 @@ export function createRoom(audioContext: AudioContext): Room {
     adaptiveStream: false,
     dynacast: true,
     disconnectOnPageLeave: true,
+    // Clips alone come this way, and each stream stays in memory until its end comes.
+    dataStream: { maxOpenStreamsPerParticipant: 1 },
     webAudioMix: { audioContext },
     audioCaptureDefaults: captureOptions(),
     videoCaptureDefaults: {
