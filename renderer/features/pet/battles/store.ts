@@ -176,13 +176,15 @@ export function onPetBattle(update: BattleUpdate): void {
     useBattle.setState({ waiting: null })
     return showToast(`${update.byName} recusou o desafio de batalha`)
   }
-  const { view, seq, events } = update
+  const { view, seq } = update
   const { view: shown, spectateLoading } = useBattle.getState()
   // The last news of a battle that one has just stopped watching, or watches in another window.
   if (view.spectator && shown?.id !== view.id && spectateLoading === null) return
   const isSame = view.id === last.id
   const isOver = view.phase === 'over'
   if (isSame && seq && seq <= (last.seq ?? 0) && !isOver) return
+  // The end always counts, but its last blow falls once.
+  const events = isSame && seq && seq === last.seq ? [] : update.events
   Object.assign(last, { id: view.id, seq, count: last.count + 1 })
   useBattle.setState((now) => ({
     ...begun(now),
