@@ -64,8 +64,9 @@ test('the deck shows each skill in its slot, and the limits stop at their end', 
   expect(text()).toContain('1 item · 3/5 pergaminhos')
 })
 
-test('an element of a newer version leaves out only its own advantages', async () => {
-  await open({ types: ['fogo', 'plasma' as never] })
+test('a species and an element of a newer version leave out only what is not known of them', async () => {
+  const appearance = { ...testPet().appearance, species: 'lontra' as never }
+  await open({ types: ['fogo', 'plasma' as never] }, { appearance })
   await click(' Afinidades & Elementos')
   expect(text()).toContain('Vantagens do seu Mascote')
 })

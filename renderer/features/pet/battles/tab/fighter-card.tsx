@@ -39,7 +39,7 @@ export function FighterCard({ pet, profile, onOpenShop }: FighterCardProps) {
         <div>
           <b>{pet.name}</b>
           <p>
-            Nv {level} · {form} ({species.name}) · {SPECIES_STATS[pet.appearance.species].style}
+            Nv {level} · {form} ({species.name}) · {SPECIES_STATS[species.id].style}
           </p>
         </div>
         {types.map((type) => type && <TypeBadge key={type} type={type} small />)}
