@@ -181,6 +181,7 @@ test('tells the page when nobody can see it, and when the user is away', async (
     talvio.onBackground((hidden) => void told.push(['hidden', hidden]))
     talvio.onIdle((idle) => void told.push(['idle', idle]))
     talvio.onNotificationClick((tag) => void told.push(tag))
+    talvio.onResume(() => void told.push('resume'))
     return talvio.notify({ title: 'Ana', body: 'oi', tag: 'channel:1' })
   })
   await evaluate(({ BrowserWindow, Notification, powerMonitor }) => {
@@ -197,6 +198,15 @@ test('tells the page when nobody can see it, and when the user is away', async (
       ['hidden', false],
       'channel:1',
     ]),
+  )
+  // Requests would wait on connections that ended while the computer slept.
+  await evaluate(({ BrowserWindow, powerMonitor, session }) => {
+    const { webContents } = BrowserWindow.getAllWindows()[0]!
+    session.defaultSession.closeAllConnections = async () => webContents.send('notification:click', 'closed')
+    powerMonitor.emit('resume')
+  })
+  await until(async () =>
+    expect(((await page.evaluate('globalThis.told')) as unknown[]).slice(4)).toEqual(['closed', 'resume']),
   )
 })
 
@@ -229,6 +239,9 @@ test('hides in the tray, quits from there in the middle of a share, and leaves n
   await until(async () => expect(await own.evaluate(({ Tray }) => Tray.all.length)).toBe(1))
   await own.evaluate(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]!.close())
   expect(await own.visible()).toEqual([false])
+  await own.evaluate(({ app }) => void app.emit('activate', {}, false)) // a click in the Dock of macOS
+  expect(await own.visible()).toEqual([true])
+  await own.evaluate(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]!.close())
 
   await own.page.evaluate(() =>
     talvio.nativeStream.start({
