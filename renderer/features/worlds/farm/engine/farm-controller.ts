@@ -19,7 +19,7 @@ export interface ShownAnimal {
 }
 
 /** What decides an animal's shape. */
-export type AnimalLook = Pick<ShownAnimal, 'model' | 'seed'>
+export type AnimalLook = Pick<ShownAnimal, 'model' | 'sp' | 'seed'>
 
 export type ShownCrop = Pick<PlantedCrop, 'c' | 'p' | 'ripe'>
 

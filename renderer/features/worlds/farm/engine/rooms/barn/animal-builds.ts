@@ -1,10 +1,12 @@
 import type { Vector3 } from 'three'
 import type { Animal } from '../../../../../../../procedural-animals/index.ts'
 import type { AnimalLook } from '../../farm-controller.ts'
+import { BREEDS } from './breeds.ts'
 import { createBuildCrew } from './build-crew.ts'
 
 /** Those that are built alike share one shape. */
-const build = ({ seed }: AnimalLook) => ({ seed, quality: 'crowd', sex: 'female', age: 'adult' }) as const
+const build = ({ seed, sp }: AnimalLook) =>
+  ({ seed, quality: 'crowd', sex: 'female', age: 'adult', ...BREEDS[sp] }) as const
 
 export interface AnimalBuilds {
   /** Begins with those that will soon be asked for. */
@@ -40,7 +42,7 @@ export function createAnimalBuilds(): AnimalBuilds {
   }
   /** Begins it, unless it was begun before. */
   function shapeOf(look: AnimalLook): Promise<unknown> {
-    const key = `${look.model} ${look.seed}`
+    const key = look.model + JSON.stringify(build(look))
     if (!shapes.has(key)) {
       const shape = last.then(() => buildShape(look))
       shapes.set(key, shape)
