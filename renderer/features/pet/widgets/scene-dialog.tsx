@@ -35,6 +35,7 @@ export function SceneDialog({ label, className, mood, calm, onEscape, children, 
         aria-label={label}
         data-play={mood}
         data-calm={calm || undefined}
+        data-toasts="top"
         tabIndex={-1}
       >
         {children}

@@ -43,6 +43,7 @@ export function WorldStage(props: WorldStageProps) {
       // Beside a button that is gone stands another, and Space would press it instead of using what is in hand.
       {...keepsFocus}
       data-takes-keys
+      data-toasts="top"
       onMouseDown={keepFocus}
       // Signs glide under the mouse as the camera comes nearer. What lies around the picture keeps the wheel.
       onWheel={(event) =>
