@@ -142,6 +142,7 @@ function NextStep({ state }: { state: FarmState }) {
           {have}/{need}
         </span>
       )}
+      {!isPrize && quest.chapter === 1 && <p>{quest.hint}</p>}
     </Piece>
   )
 }

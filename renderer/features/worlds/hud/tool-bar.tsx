@@ -3,13 +3,13 @@ import { ItemSlot } from '#core/ui/play/items.tsx'
 import { Meter } from '#core/ui/play/meter.tsx'
 import { farmItemName, type ItemSlot as Held } from '#shared/world/farm/goods/items.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
-import { FARM_TOOLS, isFarmTool, TOOL_TIERS, toolName } from '#shared/world/farm/tools.ts'
+import { FARM_TOOLS, isFarmTool, toolName } from '#shared/world/farm/tools.ts'
 import { BagIcon } from '../icons/bag-icon.tsx'
 import { ItemIcon } from '../icons/item-icon.tsx'
 import { startStopUse } from '../screen/hand/use-hand.ts'
 import * as farm from '../stores/farm-actions.ts'
 import { TOOL_BAR_SLOTS, useFarm } from '../stores/farm.ts'
-import { BagSlot, tierOf } from './bag-slot.tsx'
+import { BagSlot, itemLabel, tierOf } from './bag-slot.tsx'
 import './hud.css'
 
 interface FarmToolbarProps {
@@ -28,8 +28,14 @@ export function FarmToolbar({ state, onBag, touch }: FarmToolbarProps) {
   const mine = state === undefined ? shown : state
   if (!mine) return null
   const { title, open } = onBag ?? { title: 'Abrir a bolsa (E)', open: () => farm.open('bag') }
+  const inHand = mine.bag[sel]
   return (
     <div className="farm-toolbar">
+      {inHand && (
+        <output className="farm-in-hand" aria-label="Na mão">
+          {itemLabel(mine, inHand)}
+        </output>
+      )}
       <div className="hotbar" role="toolbar" aria-label="Barra de itens">
         {mine.bag.slice(0, TOOL_BAR_SLOTS).map((held, slot) => (
           <ToolSlot key={slot} {...{ held, slot }} state={mine} isInHand={slot === sel} />
@@ -68,7 +74,7 @@ function ToolSlot({ held, slot, state, isInHand }: ToolSlotProps) {
       aria-pressed={isInHand}
       onClick={() => farm.pick(isInHand ? -1 : slot)}
     >
-      {tool && <small>{TOOL_TIERS[tools[tool]]}</small>}
+      {tool && <small>{FARM_TOOLS[tool].name}</small>}
       {tool === 'regador' && (
         <Meter
           thin

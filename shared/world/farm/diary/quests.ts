@@ -138,7 +138,7 @@ export const DIARY_QUESTS: readonly QuestDef[] = [
     id: 'c1-plantar',
     chapter: 1,
     title: 'Plantar e regar',
-    hint: 'Ponha uma semente na terra arada e molhe com o regador. Acabou a água? Encha no lago.',
+    hint: 'Abra a bolsa (E) e ponha a semente na barra. Plante na terra arada e molhe com o regador: ele enche no lago.',
     xp: 10,
     goal: once(({ stats }) => !!stats.planted && !!stats.watered),
   },

@@ -3,6 +3,7 @@ import { Piece } from '#core/ui/play/pieces.tsx'
 import { petAreas } from '#features/pet/index.ts'
 import { BARN_EXIT, HOUSE_EXIT } from '#shared/world/farm/land/interiors.ts'
 import { FARM_EXIT, FARM_GATE } from '#shared/world/farm/land/map.ts'
+import { EdgeSigns } from '../../screen/view/edge-signs.tsx'
 import { SignPlace } from '../../screen/view/world-sign.tsx'
 import { useFarm } from '../../stores/farm.ts'
 import type { useFarmDoors } from './doors.ts'
@@ -25,18 +26,22 @@ export function ExitButton({ arm }: { arm: ReturnType<typeof useFarmDoors>['arm'
   } as const
   const { at, label, passage } = exit[place ?? 'outside']
 
+  // Inside on the floor, or it would cover who has just come in.
+  const lift = place ? 0 : 1.6
   function goOut(): void {
     // Who has just come in stands nearer to the door than counts.
     arm(passage)
     walkOnFarm(place ? (place === 'barn' ? BARN_EXIT : HOUSE_EXIT) : FARM_EXIT)
   }
   return (
-    // Inside on the floor, or it would cover who has just come in.
-    <SignPlace key={passage} at={at} lift={place ? 0 : 1.6}>
-      <Piece className="world-sign" title={place ? label : 'Ir à Vila da Colheita'} onClick={goOut}>
-        <Icon name={place ? 'door' : 'chevronDown'} size={14} />
-        {label}
-      </Piece>
-    </SignPlace>
+    <>
+      <SignPlace key={passage} at={at} lift={lift}>
+        <Piece className="world-sign" title={place ? label : 'Ir à Vila da Colheita'} onClick={goOut}>
+          <Icon name={place ? 'door' : 'chevronDown'} size={14} />
+          {label}
+        </Piece>
+      </SignPlace>
+      <EdgeSigns places={[{ id: passage, label, at, lift }]} onPick={goOut} />
+    </>
   )
 }

@@ -38,7 +38,8 @@ function Hotspots({ farm, place }: { farm: FarmState; place: FarmPlace }) {
         <WorldSign
           key={id}
           {...{ id, at, lift }}
-          when={isNear(at)}
+          // He is the first whom a newcomer must find, from the gate on.
+          when={id === 'coruja' ? undefined : isNear(at)}
           title={(id === 'bau' && chestName) || text}
           onClick={() => clickHotspot(id)}
         >

@@ -13,6 +13,7 @@ import {
 import { useFarm } from '../../stores/farm.ts'
 import { fieldTileAt, setOf } from '../work/aim.ts'
 import { groundPoint } from '../work/farm-aim.ts'
+import { areSeedsInPack, HOW_TO_PLANT } from '../work/seeds-at-hand.ts'
 import { cropTipLines } from './crop-tip.ts'
 
 /** Under the mouse, or right ahead of the pet. */
@@ -25,8 +26,12 @@ function plantTip(view: WorldView): Tip | false {
   const { s: farm, l: layout } = useFarm.getState()
   const ground = farm && groundPoint(view)
   const tile = ground ? fieldTileAt(layout, ground) : -1
-  const crop = farm?.crops[tile]
-  if (!crop) return false
+  if (!farm || tile < 0) return false
+  const crop = farm.crops[tile]
+  if (!crop) {
+    const needsSeed = setOf(farm.tilled).has(tile) && areSeedsInPack(farm)
+    return needsSeed && { at: tileCenter(tile), lift: 1.1, lines: [HOW_TO_PLANT], state: 'grow' }
+  }
   const isWet = setOf(farm.wet).has(tile)
   const state = crop.ripe ? 'ripe' : isWet ? 'grow' : 'dry'
   return { at: tileCenter(tile), lift: 1.1, lines: cropTipLines(crop, isWet), state }

@@ -1,5 +1,5 @@
 import type { FarmRefusal, PlotAnswer } from '#shared/world/farm/answers.ts'
-import { CROP_QUALITIES, cropOfSeed, type SeedId } from '#shared/world/farm/goods/crops.ts'
+import { CROP_QUALITIES, type SeedId } from '#shared/world/farm/goods/crops.ts'
 import { farmItemName, type FarmItemId } from '#shared/world/farm/goods/items.ts'
 import { FIELD_SUPPLIES, type FertiliserId, type SprinklerId } from '#shared/world/farm/goods/supplies.ts'
 import { gridCornerPoint, tileCenter } from '#shared/world/farm/land/grid.ts'
@@ -15,21 +15,19 @@ import {
   playThudSound,
 } from '../../sounds/farm-sounds.ts'
 import * as farm from '../../stores/farm-actions.ts'
-import { TOOL_BAR_SLOTS, useFarm } from '../../stores/farm.ts'
+import { useFarm } from '../../stores/farm.ts'
 import type { AimKind, FarmAim } from './aim.ts'
+import { areSeedsInPack, HOW_TO_PLANT } from './seeds-at-hand.ts'
 
-/** A new farmer's tools fill the bar, so the first seeds lie where no key reaches them. */
-function howToPlant(): string {
-  const seeds = useFarm.getState().s?.bag.findIndex((held) => held && cropOfSeed(held.id)) ?? -1
-  return seeds < TOOL_BAR_SLOTS ? '' : ' Para plantar, abra a bolsa (E) e ponha a semente na barra de baixo.'
+function alreadyTilled(): string {
+  const { s } = useFarm.getState()
+  return `Essa terra já está arada.${s && areSeedsInPack(s) ? ` ${HOW_TO_PLANT}` : ''}`
 }
 
 /** Why it can't be done there. */
 const REFUSALS: Partial<Record<AimKind, (aim: FarmAim) => string>> = {
   hoe: ({ covered }) =>
-    covered
-      ? 'Tire o mato, o galho ou a pedra de cima antes de arar.'
-      : `Essa terra já está arada.${howToPlant()}`,
+    covered ? 'Tire o mato, o galho ou a pedra de cima antes de arar.' : alreadyTilled(),
   water: () =>
     (useFarm.getState().s?.water ?? 0) > 0
       ? 'Regue a terra arada.'

@@ -18,14 +18,16 @@ export interface Place {
 }
 
 const LOOK_EVERY_MS = 250
+/** Farther round than this, in radians, it stays at its side: right behind the pet, each step would change it. */
+const BEHIND = 2.6
 
-interface EdgeSignsProps {
-  places: readonly Place[]
-  onPick: (place: Place) => void
+interface EdgeSignsProps<P extends Place> {
+  places: readonly P[]
+  onPick: (place: P) => void
 }
 
 /** Names what lies outside the picture, at the side to which one turns for it. */
-export function EdgeSigns({ places, onPick }: EdgeSignsProps) {
+export function EdgeSigns<P extends Place>({ places, onPick }: EdgeSignsProps<P>) {
   const ref = useRef<HTMLDivElement>(null)
   const last = useRef(0)
   /** The ids at each side, what is least far round first. */
@@ -47,9 +49,13 @@ export function EdgeSigns({ places, onPick }: EdgeSignsProps) {
         turn: turnBetween(world.yaw(), yawToward({ x: at.x - me.x, y: at.y - me.y })),
       }))
       .sort((a, b) => Math.abs(a.turn) - Math.abs(b.turn))
+    const isAt = (ids: string, id: string) => ids.split(',').includes(id)
     const at = (isLeft: boolean) =>
       outside
-        .filter(({ turn }) => turn > 0 === isLeft)
+        .filter(({ id, turn }) => {
+          const isKept = Math.abs(turn) > BEHIND && (isAt(sides.left, id) || isAt(sides.right, id))
+          return (isKept ? isAt(sides.left, id) : turn > 0) === isLeft
+        })
         .map(({ id }) => id)
         .join()
     const [left, right] = [at(true), at(false)]
@@ -65,7 +71,7 @@ export function EdgeSigns({ places, onPick }: EdgeSignsProps) {
             <Piece
               key={id}
               className="edge-sign"
-              title={`Olhar para: ${place.label}`}
+
               onClick={() => onPick(place)}
             >
               <Icon name={name === 'left' ? 'chevronLeft' : 'chevronRight'} size={12} />

@@ -91,9 +91,9 @@ export function VillageSigns({ level, onShop, onRoad, onLook }: VillageSignsProp
       ))}
       <EdgeSigns
         places={places}
-        onPick={({ id, at }) => {
+        onPick={({ at, visit }) => {
           onLook(at)
-          places.find((place) => place.id === id)?.visit()
+          visit()
         }}
       />
     </>
