@@ -8,9 +8,7 @@ import { searchEmoji } from './search.ts'
 import './emoji-picker.css'
 
 const names = new Map(
-  EMOJI_CATEGORIES.flatMap(({ items }) =>
-    items.map(([emoji, words]) => [emoji, words.split(' ')[0]] as const),
-  ),
+  EMOJI_CATEGORIES.flatMap(({ items }) => items.map(({ emoji, name }) => [emoji, name] as const)),
 )
 
 interface EmojiPickerProps {
@@ -76,7 +74,7 @@ export function EmojiPicker({ anchor, side = 'top', align = 'end', onPick, onClo
         {found && <EmojiGrid emojis={found} onPick={pick} />}
         {!found && recent.length > 0 && <EmojiGrid title="Recentes" emojis={recent} onPick={pick} />}
         {!found && (
-          <EmojiGrid title={category.label} emojis={category.items.map(([emoji]) => emoji)} onPick={pick} />
+          <EmojiGrid title={category.label} emojis={category.items.map(({ emoji }) => emoji)} onPick={pick} />
         )}
       </div>
     </Popover>
@@ -95,7 +93,13 @@ function EmojiGrid({ title, emojis, onPick }: EmojiGridProps) {
       {title && <h3>{title}</h3>}
       <div className="emoji-grid">
         {emojis.map((emoji) => (
-          <button key={emoji} type="button" title={names.get(emoji)} onClick={() => onPick(emoji)}>
+          <button
+            key={emoji}
+            type="button"
+            title={names.get(emoji)}
+            aria-label={names.get(emoji)}
+            onClick={() => onPick(emoji)}
+          >
             {emoji}
           </button>
         ))}

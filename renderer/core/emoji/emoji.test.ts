@@ -13,16 +13,17 @@ beforeEach(() => {
   })
 })
 
-test('every entry is one emoji with keywords that a search can meet', () => {
+test('every entry is one emoji with a name of its own and keywords that a search can meet', () => {
   const characters = new Intl.Segmenter()
   const wrong = all.filter(
-    ([emoji, keywords]) =>
+    ({ emoji, name, keywords }) =>
       [...characters.segment(emoji)].length !== 1 ||
       !/\p{Extended_Pictographic}/u.test(emoji) ||
-      !/^[a-z]+(?: [a-z]+){0,4}$/.test(keywords),
+      all.some((other) => other.name === name && other.emoji !== emoji) ||
+      !/^[a-z-]+(?: [a-z-]+)*$/.test(keywords.trim()),
   )
   expect(wrong).toEqual([])
-  expect(new Set(all.map(([emoji]) => emoji)).size).toBe(all.length - 1)
+  expect(new Set(all.map(({ emoji }) => emoji)).size).toBe(all.length - 1)
 })
 
 test.each([
@@ -30,6 +31,7 @@ test.each([
   ['kkk', '🤣'],
   [' JOGO ', '🎮'],
   ['arco í', '🌈'],
+  ['maçã', '🍎'],
 ])('finds "%s"', (query, emoji) => {
   const found = searchEmoji(query)
   expect(found).toContain(emoji)
@@ -43,8 +45,8 @@ test('recent emojis: newest first, each once, at most 24, whatever was stored', 
     kept.set('talvio.recentEmojis', broken)
     expect(recentEmojis()).toEqual(broken.startsWith('[') ? ['🔥'] : [])
   }
-  for (const [emoji] of all.slice(0, 30)) rememberEmoji(emoji)
-  rememberEmoji(all[20]![0])
-  expect(recentEmojis().slice(0, 2)).toEqual([all[20]![0], all[29]![0]])
+  for (const { emoji } of all.slice(0, 30)) rememberEmoji(emoji)
+  rememberEmoji(all[20]!.emoji)
+  expect(recentEmojis().slice(0, 2)).toEqual([all[20]!.emoji, all[29]!.emoji])
   expect(recentEmojis()).toHaveLength(24)
 })

@@ -5,8 +5,8 @@ import { EMOJI_CATEGORIES } from './catalogue.ts'
 export function searchEmoji(query: string): string[] {
   const wanted = accentFold(query.trim())
   if (!wanted) return []
-  const found = EMOJI_CATEGORIES.flatMap(({ items }) => items).filter(([, keywords]) =>
+  const found = EMOJI_CATEGORIES.flatMap(({ items }) => items).filter(({ keywords }) =>
     keywords.includes(wanted),
   )
-  return [...new Set(found.map(([emoji]) => emoji))]
+  return [...new Set(found.map(({ emoji }) => emoji))]
 }
