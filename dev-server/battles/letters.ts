@@ -1,4 +1,5 @@
 // Letters that sell skills, and missions that are fought for.
+import { formatAmount } from '#shared/amounts.ts'
 import { ALL_SKILLS, findSkill, type SkillId } from '#shared/battle/skills/catalog.ts'
 import { stoneItemId } from '#shared/pet/found-items.ts'
 import type { MailDeal } from '#shared/pet/mail.ts'
@@ -69,7 +70,7 @@ const OFFERS: Record<string, Offer> = {
       spend(app, pet.userId, price)
       if (!skill) {
         pay(app, pet.userId, dust)
-        return { text: `Era cascalho. O Bento pagou ${dust} moedas por ele.` }
+        return { text: `Era cascalho. O Bento pagou ${formatAmount(dust)} moedas por ele.` }
       }
       addStone(app, pet.userId, skill)
       return { text: `Tinha golpe dentro! A pedra de ${findSkill(skill)!.name} foi para a mochila.`, skill }

@@ -42,7 +42,7 @@ export function begin(battle: BattleState, random: () => number): BattleEvent[] 
   const scene: Scene = { battle, random, events: [] }
   const [a, b] = battle.sides
   battle.turn = speedOf(b) > speedOf(a) ? 1 : 0
-  const text = `A batalha começou! ${battle.sides[battle.turn].name} é mais rápido e começa.`
+  const text = `A batalha começou! ${battle.sides[battle.turn].name} tem mais velocidade e começa.`
   tell(scene, { k: 'turn', side: battle.turn, text })
   beginTurn(scene)
   return scene.events

@@ -1,4 +1,5 @@
 // People sell to one another at prices of their own, and the bank keeps a fee.
+import { formatAmount } from '#shared/amounts.ts'
 import { AUCTION_LISTINGS_MAX, type AuctionListing } from '#shared/casino/auction.ts'
 import { roundCents } from '#shared/numbers.ts'
 import { auctionNet } from '#shared/pet/prices.ts'
@@ -95,7 +96,7 @@ const tip: Offer<AuctionTip> = {
     if (!listing) return
     listing.price = to
     tellHall(app)
-    return { text: `A plaquinha já mostra ${to} moedas.` }
+    return { text: `A plaquinha já mostra ${formatAmount(to)} moedas.` }
   },
 }
 

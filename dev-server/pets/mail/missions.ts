@@ -1,3 +1,4 @@
+import { formatAmount } from '#shared/amounts.ts'
 import { accessoryName } from '#shared/pet/collection.ts'
 import type { MissionGoal } from '#shared/pet/letters/goals.ts'
 import type { MailOutcome, MissionDeal } from '#shared/pet/mail.ts'
@@ -113,5 +114,5 @@ export function reward(
   grantXp(pet, xp)
   const found = app.random() * 100 < accChance ? findAnAccessory(app, pet) : undefined
   const extra = found ? ` De brinde: ${accessoryName(found)}!` : ''
-  return { text: `Recompensa recebida: ${coins} moedas e ${xp} XP.${extra}` }
+  return { text: `Recompensa recebida: ${formatAmount(coins)} moedas e ${xp} XP.${extra}` }
 }

@@ -1,3 +1,4 @@
+import { formatAmount } from '#shared/amounts.ts'
 import { findAccessory } from '#shared/pet/accessories.ts'
 import { accessoryName, findPiece, isEarnedAccessory } from '#shared/pet/collection.ts'
 import type { MailDeal, MailItems, MailOdds, MailOutcome } from '#shared/pet/mail.ts'
@@ -90,7 +91,9 @@ function unpack(app: App, pet: StoredPet, rows: MailOdds, coins: number): MailOu
   const piece = row > 1 && drawPiece(app, pet, drawRarity(app.random, FIND_ODDS), pool)
   if (piece) givePiece(app, pet, piece)
   else pay(app, pet.userId, coins)
-  const found = piece ? `${rows[row].label.toLowerCase()}: ${findPiece(piece)!.name}` : `${coins} moedas`
+  const found = piece
+    ? `${rows[row].label.toLowerCase()}: ${findPiece(piece)!.name}`
+    : `${formatAmount(coins)} moedas`
   return { text: `Lá dentro havia ${found}!` }
 }
 
@@ -107,7 +110,11 @@ const gift = (coins: number, xp: number, items?: MailItems): OfferOf<'gift'> => 
   accept(app, pet) {
     pay(app, pet.userId, coins)
     grantXp(pet, xp)
-    return withItems(pet, `Você recebeu ${coins} moedas${items ? ' e uns mimos para a mochila' : ''}.`, items)
+    return withItems(
+      pet,
+      `Você recebeu ${formatAmount(coins)} moedas${items ? ' e uns mimos para a mochila' : ''}.`,
+      items,
+    )
   },
 })
 
@@ -166,7 +173,7 @@ export const OFFERS: Record<string, Offer> = {
     accept(app, pet, { accessory, price }) {
       handOver(app, pet, accessory)
       pay(app, pet.userId, price)
-      return { text: `O Barão levou ${accessoryName(accessory)} e deixou ${price} moedas.` }
+      return { text: `O Barão levou ${accessoryName(accessory)} e deixou ${formatAmount(price)} moedas.` }
     },
   } satisfies OfferOf<'sell'>,
   'zeca-troca': {

@@ -70,8 +70,7 @@ export function dating(app: App): void {
   })
   for (const answer of ['accept', 'decline'])
     step(`love/${answer}`, (bond, _pet, other) => {
-      if (bond.loveRequestedBy !== other.userId)
-        throw new Failure(409, 'Esse pedido de namoro já não está de pé')
+      if (bond.loveRequestedBy !== other.userId) throw new Failure(409, 'Esse pedido de namoro não vale mais')
       Object.assign(bond, { love: answer === 'accept', loveRequestedBy: null })
     })
 }

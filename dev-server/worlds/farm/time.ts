@@ -1,3 +1,4 @@
+import { formatAmount } from '#shared/amounts.ts'
 import {
   anniversaryLetter,
   ANNIVERSARY_GIFTS,
@@ -111,7 +112,7 @@ export function beginDay(app: App, farm: StoredFarm, now: number): void {
     subject,
     body: [body],
     signature: 'Com um abraço de asa,',
-    postscript: `P.S.: São ${espigas.toLocaleString('pt-BR')} Espigas. Já estão na sua conta da fazenda.`,
+    postscript: `P.S.: São ${formatAmount(espigas)} Espigas. Já estão na sua conta da fazenda.`,
   })
 }
 

@@ -1,3 +1,4 @@
+import { formatAmount } from '#shared/amounts.ts'
 import type * as z from 'zod'
 import { distance, type Point } from '#shared/world/geometry.ts'
 import { dayPaceAt } from '#shared/world/farm/levels.ts'
@@ -85,7 +86,7 @@ export function earn(farm: StoredFarm, espigas: number, now: number): void {
 }
 
 export function spend(farm: StoredFarm, espigas: number): void {
-  if (farm.espigas < espigas) throw refuse(`Faltam Espigas: isso custa ${espigas.toLocaleString('pt-BR')}`)
+  if (farm.espigas < espigas) throw refuse(`Faltam Espigas: isso custa ${formatAmount(espigas)}`)
   farm.espigas -= espigas
 }
 

@@ -43,7 +43,8 @@ export const isRefusal = (error: unknown): boolean =>
 /** True where the server may have done what it was asked, and only its answer is missing. */
 export const isAnswerLost = (error: unknown): boolean => !isRefusal(error) && !isCancelled(error)
 
-export const NOT_LOADED_TEXT = 'Esta parte do programa não pôde ser carregada.'
+export const NOT_LOADED_TEXT =
+  'Não deu para carregar esta parte do app. Verifique sua conexão e tente de novo.'
 
 /** English sentences with an address: what `import()` says, and the build where a style sheet didn't come with it. */
 const NOT_LOADED = /dynamically imported module|Unable to preload CSS/

@@ -1,12 +1,6 @@
-const number = new Intl.NumberFormat('pt-BR')
-const cents = new Intl.NumberFormat('pt-BR', { minimumFractionDigits: 2, maximumFractionDigits: 2 })
+import { formatNumber } from '#shared/amounts.ts'
 
-/** "1.234" */
-export const formatNumber = (value: number): string => number.format(value)
-
-/** Coins and chips: cents only where there are some. */
-export const formatAmount = (amount: number): string =>
-  (Number.isInteger(amount) ? number : cents).format(amount)
+export { formatAmount, formatNumber } from '#shared/amounts.ts'
 
 /** A share of 1: "45%". */
 export const formatPercent = (share: number): string => `${Math.round(share * 100)}%`

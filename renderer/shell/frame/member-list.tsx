@@ -105,7 +105,7 @@ const MemberRow = memo(function MemberRow({ member, serverId, color, isOwner }: 
       <span className="grow">
         <b>
           <span className={color && !isOffline ? 'role cut' : 'cut'}>{nameOf({ ...member, user })}</span>
-          {isOwner && <Icon name="crown" size={13} aria-hidden={false} aria-label="Dono do servidor" />}
+          {isOwner && <Icon name="crown" size={13} aria-hidden={false} aria-label="Dono(a) do servidor" />}
           {presence?.activity && <Place name="personMarks" userId={userId} />}
         </b>
         {!isOffline && presence && <StatusLine {...presence} />}

@@ -129,7 +129,7 @@ function VoiceParticipant({ state, channelId, serverId, onMove }: VoiceParticipa
       {(selfMute || serverMute) && (
         <Mark
           icon="micOff"
-          label={serverMute ? 'Silenciado pelo servidor' : 'Microfone desligado'}
+          label={serverMute ? 'Microfone silenciado pelo servidor' : 'Microfone desligado'}
           danger={serverMute}
         />
       )}

@@ -64,7 +64,7 @@ export const MISSION_TEMPLATES = {
         coruja,
         'Investigação confidencial',
         [
-          'Escrevo-lhe em absoluto sigilo. O cassino afirma que é perfeitamente possível ganhar em {jogo}. Eu próprio investiguei a alegação por várias noites, com afinco e verba pública, e não encontrei o menor indício.',
+          'Escrevo-lhe em absoluto sigilo. O cassino afirma que {jogo} é um jogo em que se pode, perfeitamente, ganhar. Eu próprio investiguei a alegação por várias noites, com afinco e verba pública, e não encontrei o menor indício.',
           'Preciso de um agente de fora. Sente-se com naturalidade e vença rodadas até somar {n}, em no máximo {horas} horas. Se alguém perguntar, você não conhece nenhuma coruja, muito menos uma que deve ao crupiê.',
         ],
         'Um amigo que prefere não se identificar,',

@@ -123,7 +123,9 @@ test('so can one whose code could not be loaded', async () => {
       </Suspense>
     </ErrorBoundary>,
   )
-  expect(page.textContent).toContain('Esta parte do programa não pôde ser carregada.')
+  expect(page.textContent).toContain(
+    'Não deu para carregar esta parte do app. Verifique sua conexão e tente de novo.',
+  )
   await act(async () => page.querySelector('button')!.click())
   expect(page.textContent).toBe('Torta')
   expect(load).toHaveBeenCalledTimes(2)

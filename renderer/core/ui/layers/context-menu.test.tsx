@@ -75,6 +75,8 @@ test('a menu runs its command after closing and tells of its failure, and runs n
     const onClick = () => Promise.reject(failure)
     await act(async () => ui().showContextMenu(5, 5, [{ label: 'Batalhar', onClick }]))
     await click('Batalhar')
-    expect(ui().toasts).toMatchObject([{ text: 'Esta parte do programa não pôde ser carregada.' }])
+    expect(ui().toasts).toMatchObject([
+      { text: 'Não deu para carregar esta parte do app. Verifique sua conexão e tente de novo.' },
+    ])
   }
 })

@@ -17,7 +17,7 @@ export async function leave(
   if ([...checks].some((hasUnsaved) => hasUnsaved(signsOut))) {
     openModal({
       kind: 'confirm',
-      title: 'Ainda há mensagens por enviar',
+      title: 'Ainda há mensagens não enviadas',
       body: 'O que ainda não foi enviado será perdido. Continuar mesmo assim?',
       confirmLabel,
       danger: true,

@@ -12,7 +12,7 @@ interface Named {
 export function NameTag({ name, isMe, isHost }: Named) {
   return (
     <span className={classes('play-name', isMe && 'is-me')}>
-      {isHost && <Icon name="crown" size={14} role="img" aria-hidden={false} aria-label="Anfitrião" />}
+      {isHost && <Icon name="crown" size={14} role="img" aria-hidden={false} aria-label="Comanda o jogo" />}
       {name}
     </span>
   )

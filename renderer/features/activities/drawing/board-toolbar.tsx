@@ -4,6 +4,7 @@ import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { isTyping } from '#core/ui/controls/typing.ts'
 import { hasLayers } from '#core/ui/layers/open-layers.ts'
 import { ART_PALETTE, BRUSH_SIZES } from '#shared/call-games/drawing.ts'
+import { COLOR_NAMES } from './color-names.ts'
 import { type ToolName, type ToolStore, useBoardTool } from './tools.ts'
 import './board-toolbar.css'
 
@@ -82,7 +83,7 @@ export function BoardToolbar({
           {ART_PALETTE.map((listed, at) => (
             <Option
               key={listed}
-              title={listed}
+              title={COLOR_NAMES[listed]}
               on={listed === color}
               tabStop={isOwnColor && at === 0}
               background={listed}

@@ -40,7 +40,7 @@ function closedPick(c: CouponPick[]): CouponPick | undefined {
 
 function couponError(c: CouponPick[], chips: number): string | null {
   if (c.length > SPORTS_TICKET_ITEMS_MAX)
-    return `Vão até ${SPORTS_TICKET_ITEMS_MAX} palpites de cada vez: deixe ${c.length - SPORTS_TICKET_ITEMS_MAX} para o próximo cupom`
+    return `Cabem ${SPORTS_TICKET_ITEMS_MAX} palpites por cupom: tire ${c.length - SPORTS_TICKET_ITEMS_MAX} e aposte depois`
   if (c.some(({ a }) => a < SPORTS_STAKE_MIN)) return 'Mínimo de 1 ficha por palpite'
   if (totalOf(c) > chips) return `Você tem ${chipsText(chips)}`
   const closed = closedPick(c)

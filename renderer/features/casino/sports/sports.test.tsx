@@ -201,7 +201,7 @@ test('the coupon says what is wrong with it', async () => {
   await act(async () =>
     useSportsBets.setState({ c: Array.from({ length: 14 }, (_, at) => ({ ...home, m: `${at}`, a: 1 })) }),
   )
-  expect(alert()).toBe('Vão até 12 palpites de cada vez: deixe 2 para o próximo cupom')
+  expect(alert()).toBe('Cabem 12 palpites por cupom: tire 2 e aposte depois')
 })
 
 test('a pick outlives its match on the coupon, and is told', async () => {

@@ -2,7 +2,7 @@
 export const PET_PHRASES = {
   pet: [
     'Ahh, bem aí! Continua.',
-    'Isso é a melhor parte do meu dia.',
+    'Essa é a melhor parte do meu dia.',
     'Hehe, faz cócegas!',
     'Mais um pouquinho, vai…',
     'Você tem mão boa pra cafuné.',

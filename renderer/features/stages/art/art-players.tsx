@@ -18,7 +18,7 @@ export function ArtPlayers({ view: { phase, config, players, hostId, drawerId } 
         const isDrawing = id === drawerId && (phase === 'choose' || phase === 'draw')
         const name = (
           <>
-            {id === hostId && <Mark icon="crown" label="Anfitrião" />}
+            {id === hostId && <Mark icon="crown" label="Comanda o jogo" />}
             <PlayerName userId={id} />
           </>
         )

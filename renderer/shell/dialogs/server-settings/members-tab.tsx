@@ -76,7 +76,7 @@ function MemberRow({ serverId, member, isOwner, onTransfer }: MemberRowProps) {
       user={user}
       nickname={member.nickname}
       size={32}
-      mark={isOwner && <Icon name="crown" size={13} aria-hidden={false} aria-label="Dono do servidor" />}
+      mark={isOwner && <Icon name="crown" size={13} aria-hidden={false} aria-label="Dono(a) do servidor" />}
       detail={`@${user.username} · ${names.join(', ') || 'sem cargos'}`}
     >
       {onTransfer && !isOwner && (

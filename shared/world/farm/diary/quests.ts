@@ -288,7 +288,7 @@ export const DIARY_QUESTS: readonly QuestDef[] = [
     id: 'c2-ferro',
     chapter: 2,
     title: 'Pedra média',
-    hint: 'Rache uma pedra média com a picareta de aço. Toda ela esconde minério de ferro.',
+    hint: 'Rache uma pedra média com a picareta de aço. Todas elas escondem minério de ferro.',
     level: 6,
     xp: 20,
     goal: reach(1, cleared('pedraM')),

@@ -8,8 +8,8 @@ import { TipButton } from './tooltip-layer.tsx'
 function favouritesTip(favs: number): string {
   if (!favs)
     return 'Favoritas do canal: marque a estrela das músicas da fila e este botão põe todas na fila de uma vez'
-  const marked = favs === 1 ? 'uma música marcada' : `${favs} músicas marcadas`
-  return `Favoritas do canal: põe na fila as ${marked} com estrela neste canal (tocando algo ou não)`
+  const marked = favs === 1 ? 'a música marcada' : `as ${favs} músicas marcadas`
+  return `Favoritas do canal: põe na fila ${marked} com estrela neste canal (tocando algo ou não)`
 }
 
 export function AddMusic({ favs, lost }: { favs: number; lost: boolean }) {

@@ -96,7 +96,7 @@ function Players({ v, me }: ScreenProps) {
             <PlayerName id={id} />
           </span>
           {id === v.hostId && (
-            <Icon name="crown" size={14} role="img" aria-hidden={false} aria-label="Anfitrião" />
+            <Icon name="crown" size={14} role="img" aria-hidden={false} aria-label="Comanda o jogo" />
           )}
           {id === me && <em>você</em>}
         </Chip>

@@ -22,5 +22,5 @@ export const FARM_TIPS = [
   'No celeiro cada bicho tem o seu cercado, e os ovos vão para o chocador das galinhas.',
   'De noite as janelas acendem, os vaga-lumes aparecem e a cama deixa você dormir e adiantar tudo.',
   'Dá para visitar a fazenda de um amigo pelo botão Visitar: ele aceita e escolhe se você pode ajudar.',
-  'Computador sofrendo? Baixe os gráficos pelo botão no canto ou nas configurações.',
+  'Computador sofrendo? Diminua a qualidade dos gráficos pelo botão no canto ou nas configurações.',
 ]

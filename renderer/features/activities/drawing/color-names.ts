@@ -1,0 +1,28 @@
+import type { ART_PALETTE } from '#shared/call-games/drawing.ts'
+
+export const COLOR_NAMES: Record<(typeof ART_PALETTE)[number], string> = {
+  '#f8fafc': 'Branco',
+  '#cbd5e1': 'Cinza-claro',
+  '#64748b': 'Cinza',
+  '#0f172a': 'Preto',
+  '#fca5a5': 'Rosa-claro',
+  '#ef4444': 'Vermelho',
+  '#b91c1c': 'Vermelho-escuro',
+  '#fdba74': 'Pêssego',
+  '#f97316': 'Laranja',
+  '#fde047': 'Amarelo',
+  '#eab308': 'Mostarda',
+  '#86efac': 'Verde-claro',
+  '#22c55e': 'Verde',
+  '#15803d': 'Verde-escuro',
+  '#7dd3fc': 'Azul-claro',
+  '#0ea5e9': 'Azul-celeste',
+  '#1d4ed8': 'Azul',
+  '#c4b5fd': 'Lilás',
+  '#8b5cf6': 'Roxo',
+  '#f0abfc': 'Orquídea',
+  '#db2777': 'Rosa-choque',
+  '#d6a77a': 'Bege',
+  '#92400e': 'Marrom',
+  '#57351f': 'Marrom-escuro',
+}
