@@ -76,7 +76,12 @@ const isAtHand = () =>
   ['fazenda', 'vila'].includes(useWorld.getState().room?.area ?? '') &&
   !isPlaying()
 
+/** News may come twice, and the host's gate lets a guest in once. */
+let isEntering = false
+
 async function enterFarm({ ownerId, name }: { ownerId: string; name: string }): Promise<void> {
+  if (isEntering) return
+  isEntering = true
   try {
     // While the farm's code loads, the screen that the pet comes from would take it out of the host's room.
     await import('../area.ts')
@@ -90,6 +95,7 @@ async function enterFarm({ ownerId, name }: { ownerId: string; name: string }): 
     reportError(error)
     if (isAnswerLost(error)) await stayHere()
   } finally {
+    isEntering = false
     forgetAskedHost()
   }
 }

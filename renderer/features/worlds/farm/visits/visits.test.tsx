@@ -76,7 +76,8 @@ test('who hears nothing of their arrival comes back to where they were', async (
     throw networkError()
   }
   const asked = answer({ 'POST /farm/visit/enter': lose, 'POST /world/leave': noop })
-  void onVisitNews({ kind: 'go', ownerId: '2', name: 'Bruno' })
+  // An event may come twice.
+  for (let times = 0; times < 2; times++) void onVisitNews({ kind: 'go', ownerId: '2', name: 'Bruno' })
   await expect.poll(() => asked).toEqual(['POST /farm/visit/enter', 'POST /world/leave', 'POST /world/enter'])
   expect(useFarm.getState().vis).toBeNull()
 })
