@@ -4,6 +4,7 @@ import type { LakeRod } from '../lake-controller.ts'
 import { rodColour } from '../rod-colours.ts'
 import { fromWorldX, fromWorldZ } from '../terrain/index.ts'
 import { MAP_PICTURE } from './map-picture.ts'
+import { paintThings } from './paint-things.ts'
 import { type FlatView, toPicture, viewScale } from './view.ts'
 
 /** Beyond the picture's edges. */
@@ -12,15 +13,14 @@ const BEYOND = '#6b7a6b'
 export function drawMap(context: CanvasRenderingContext2D, picture: HTMLCanvasElement, view: FlatView): void {
   const { centre, width, height } = view
   const scale = viewScale(view)
-  const left = centre.x - width / scale / 2 - MAP_PICTURE.x
-  const top = centre.y - height / scale / 2 - MAP_PICTURE.y
+  const [x0, y0] = [centre.x - width / scale / 2, centre.y - height / scale / 2]
   context.fillStyle = BEYOND
   context.fillRect(0, 0, width, height)
   context.imageSmoothingEnabled = true
   context.drawImage(
     picture,
-    left * MAP_PICTURE.scale,
-    top * MAP_PICTURE.scale,
+    (x0 - MAP_PICTURE.x) * MAP_PICTURE.scale,
+    (y0 - MAP_PICTURE.y) * MAP_PICTURE.scale,
     (width / scale) * MAP_PICTURE.scale,
     (height / scale) * MAP_PICTURE.scale,
     0,
@@ -28,6 +28,11 @@ export function drawMap(context: CanvasRenderingContext2D, picture: HTMLCanvasEl
     width,
     height,
   )
+  context.save()
+  context.scale(scale, scale)
+  context.translate(-x0, -y0)
+  paintThings(context, picture, { x0, y0, x1: x0 + width / scale, y1: y0 + height / scale })
+  context.restore()
 }
 
 export const worldToPicture = (view: FlatView, { x, y: lift, z }: Vector3Like): Point =>

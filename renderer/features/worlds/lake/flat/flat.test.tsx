@@ -44,7 +44,8 @@ test('it is drawn anew only while something changes', async () => {
   const drawnIn = async (ms: number) => {
     drawMap.mockClear()
     await hands.play(ms)
-    return drawMap.mock.calls.length
+    // The waters are copied once more, by their outlines.
+    return drawMap.mock.calls.filter(({ length }) => length === 9).length
   }
   expect(await drawnIn(500)).toBe(1)
   lake.setLines([{ id: '1', tip: lake.ground({ x: 420, y: 1330 }), to: { x: 420, y: 1300 }, biting: false }])

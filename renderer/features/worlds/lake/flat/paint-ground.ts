@@ -1,8 +1,6 @@
 import { clamp } from '#shared/numbers.ts'
-import { LAKE_ICE } from '#shared/world/lake/map.ts'
 import { valleyAt, valleyColor } from '../terrain/index.ts'
 import { MAP_PICTURE, onTheMap } from './map-picture.ts'
-import { tracePolygon } from './trace.ts'
 
 /** Between two samples of the ground, in map units. */
 const STEP = 10
@@ -52,11 +50,5 @@ export async function paintGround(
   onTheMap(context, () => {
     context.imageSmoothingQuality = 'high'
     context.drawImage(ground, MAP_PICTURE.x, MAP_PICTURE.y, COLUMNS * STEP, ROWS * STEP)
-    tracePolygon(context, LAKE_ICE)
-    context.fillStyle = 'rgb(214 234 248 / 0.92)'
-    context.fill()
-    context.strokeStyle = 'rgb(255 255 255 / 0.8)'
-    context.lineWidth = 3
-    context.stroke()
   })
 }

@@ -38,23 +38,11 @@ async function depthPicture(spot: FishingSpot, pause: () => Promise<void>): Prom
   return picture
 }
 
-function traceShores(context: CanvasRenderingContext2D, { kind, polys }: FishingSpot): void {
-  context.strokeStyle = kind === 'lava' ? 'rgb(255 200 90 / 0.9)' : 'rgb(240 250 255 / 0.7)'
-  // The water will cover the inner half.
-  context.lineWidth = 6.4
-  for (const poly of polys) {
-    tracePolygon(context, poly)
-    context.stroke()
-  }
-}
-
 /** `pause` is asked again and again. */
 export async function paintWater(
   context: CanvasRenderingContext2D,
   pause: (done: number) => Promise<void>,
 ): Promise<void> {
-  // All of them first: where a river joins a lake there is no shore.
-  onTheMap(context, () => FISHING_SPOTS.forEach((spot) => traceShores(context, spot)))
   // An earlier spot's water lies over a later one's, as when somebody fishes there.
   for (const [i, spot] of FISHING_SPOTS.toReversed().entries()) {
     const depths = await depthPicture(spot, () => pause(i / FISHING_SPOTS.length))

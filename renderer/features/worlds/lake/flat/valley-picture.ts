@@ -3,7 +3,7 @@ import type { LoadStep } from '../../stage/world-controller.ts'
 import { nextFrame } from '#core/graphics/frames.ts'
 import { LAKE_STEPS } from '../terrain/index.ts'
 import { paintGround } from './paint-ground.ts'
-import { paintBuildings, paintDecks, paintPlants } from './paint-things.ts'
+import { sowPlants } from './paint-things.ts'
 import { paintWater } from './paint-water.ts'
 import { MAP_PICTURE } from './map-picture.ts'
 
@@ -21,11 +21,9 @@ async function paint({ step, pace }: LoadSteps): Promise<HTMLCanvasElement> {
   await step(2)
   await paintGround(context, (part) => pace(2, part))
   await step(3)
-  paintPlants(context)
+  sowPlants()
   await step(4)
   await paintWater(context, (part) => pace(4, part))
-  paintDecks(context)
-  paintBuildings(context)
   return picture
 }
 
@@ -36,7 +34,7 @@ function startPainting(): Promise<HTMLCanvasElement> {
   return started
 }
 
-/** The whole valley from above, painted once. What `onStep` throws ends the wait, and not the painting. */
+/** The valley's ground and water from above, painted once. What `onStep` throws ends the wait, and not the painting. */
 export async function valleyPicture(onStep?: (step: LoadStep) => void): Promise<HTMLCanvasElement> {
   painting ??= startPainting()
   const picture = painting
