@@ -8,7 +8,7 @@ interface Breed {
 }
 
 /** Life-sized, they would be specks behind their fence. */
-const SMALL = 2.3
+const SMALL = 2.8
 const BARE_HEAD = { comb: 0.2, combH: 0.2, wattle: 0.1, earlobe: 0.1 }
 
 /** What makes an animal of the barn differ from others with its body. */
