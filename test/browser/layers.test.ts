@@ -34,6 +34,17 @@ test('the press that closes a menu reaches nothing below', async () => {
   expect(await focused()).toBe('Menu')
 })
 
+test('who presses a button while writing writes on, also after the menu that it opens', async () => {
+  const field = page.getByRole('main').getByPlaceholder('novo-canal')
+  await field.fill('bolos')
+  await button('Microfone').click()
+  await page.keyboard.press('Backspace')
+  await button('Menu').click()
+  await page.keyboard.press('Escape')
+  await page.keyboard.press('Backspace')
+  expect(await field.inputValue()).toBe('bol')
+})
+
 test('in full screen dialogs show, and keep what was typed when it ends', async () => {
   await page.evaluate(() => document.querySelector('main')!.requestFullscreen())
   await button('Configurações').click()

@@ -80,7 +80,8 @@ function openLayer(layer: Layer): () => void {
   const open: OpenLayer = { ...layer, opener: element.contains(active) ? lastOutside(element) : active }
   if (under) layers.unshift(open)
   else layers.push(open)
-  focusFirstOf([lastInside.get(element)].filter((inside) => inside !== undefined))
+  const before = lastInside.get(element)
+  if (before) focusFirstOf([before])
   return () => {
     const at = layers.indexOf(open)
     layers.splice(at, 1)
