@@ -162,7 +162,7 @@ function applyToAll(): void {
   setTimer()
 }
 
-const paceOf = ({ pace = 0 }: Drawing) => (document.hasFocus() ? pace : Math.min(pace, BESIDE))
+const paceOf = ({ pace }: Drawing): number => Math.min(pace ?? 0, document.hasFocus() ? Infinity : BESIDE)
 
 function setTimer(): void {
   let pace = 0
