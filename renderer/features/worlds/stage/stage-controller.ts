@@ -16,6 +16,7 @@ import {
   standFor,
 } from './view/orbit.ts'
 import { dayAndNight } from './view/palette.ts'
+import { restShadows } from './view/shadows.ts'
 import type { WorldController } from './world-controller.ts'
 
 const inAndOut = (e: number): number => (e < 0.5 ? 4 * e ** 3 : 1 - (2 - 2 * e) ** 3 / 2)
@@ -41,6 +42,8 @@ export async function createStageController(parts: StageParts): Promise<WorldCon
   let worldYaw = 0
   let lift = 0
   let flight: Flight | null = null
+
+  const watchShadows = heavens && restShadows(surface, heavens.sun)
 
   const heightAt = (x: number, z: number) => H({ x: stageMapX(x), y: stageMapY(z) })
 
@@ -88,6 +91,7 @@ export async function createStageController(parts: StageParts): Promise<WorldCon
     heavens?.drift(glide, target)
     const info = { t, dt, nowMs: time, night, target }
     for (const callback of callbacks) callback(info)
+    if (shown === scene) watchShadows?.(scene)
     surface.draw(shown, camera)
   })
 

@@ -38,6 +38,28 @@ test('the camera glides equally far at any frame rate', async () => {
   world.dispose()
 })
 
+test('shadows are drawn only when something has moved near the pet', async () => {
+  const hands = drawBlind()
+  const { world, near, far } = await openWorld(async (kit) => ({
+    near: kit.place(createOwlModel(), HERE.x + 50, HERE.y),
+    far: kit.place(createOwlModel(), HERE.x + 690, HERE.y),
+    world: await kit.finish(),
+  }))
+  world.start()
+  await hands.play(3200)
+  const moved = (change: () => void) => {
+    change()
+    const [before, after] = [hands.draw(), hands.draw()].map(([drawn]) => drawn.calls)
+    // What was moved is only known to be elsewhere after a picture.
+    return Math.max(before, after) - hands.draw()[0].calls
+  }
+  expect(moved(() => {})).toBe(0)
+  expect(moved(() => void (near.rotation.y += 1))).toBeGreaterThan(0)
+  expect(moved(() => void (far.rotation.y += 1))).toBe(0)
+  expect(moved(() => void far.position.copy(near.position))).toBeGreaterThan(0)
+  world.dispose()
+})
+
 test('a hidden window is not taken for a slow machine', async () => {
   const hands = drawBlind()
   const loop = createWorldLoop(() => {})

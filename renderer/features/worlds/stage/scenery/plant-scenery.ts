@@ -64,7 +64,7 @@ export function* scatter(
 }
 
 /** In map units. What is out of sight is left out by the block, not by the plant. */
-const BLOCK = 400
+const BLOCK = 300
 
 const byBlock = (items: readonly Instance[]): Iterable<Instance[]> =>
   groupBy(items, ({ x, y }) => `${Math.floor(x / BLOCK)} ${Math.floor(y / BLOCK)}`).values()

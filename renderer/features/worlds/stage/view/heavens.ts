@@ -51,6 +51,7 @@ export function makeHeavens(
   const clouds = prof.clouds ? makeClouds(keep, r, CLOUDS) : []
 
   return {
+    sun,
     objects: [hemisphere, sun, sun.target, dome, stars, moon, ...clouds],
     /** Puts them around the camera, in the light of this moment. */
     turn(night: number, eye: Vector3, target: Vector3): void {
