@@ -45,9 +45,10 @@ test('two people talk, lose the server and lose no word', async () => {
     await rows(ana.page).last().getByRole('button', { name: '🤫 1 reação' }).waitFor()
 
     await server.stop()
+    await ana.page.getByText('Sem conexão').waitFor()
     await write(ana.page, 'Sem servidor')
     await write(ana.page, 'E mais uma')
-    await ana.page.getByText('Falha ao enviar').nth(1).waitFor()
+    await ana.page.getByText('Aguardando a conexão').nth(1).waitFor()
     const field = ana.page.locator('.composer textarea')
     await field.fill('Pela metade')
     // Until then a click would still reach the old page.
