@@ -5,6 +5,7 @@ import { MarkdownText } from '../markdown-text.tsx'
 import { ChoiceRoll, RaffleRoll } from './choice-rolls.tsx'
 import { CoinRoll, DiceRoll, NumberRoll } from './number-rolls.tsx'
 import { EightBallRoll, ShipRoll } from './oracle-rolls.tsx'
+import { RollCaption } from './roll-caption.tsx'
 import { plainResult } from './roll.ts'
 import { RpsRoll } from './rps-roll.tsx'
 import './roll-card.css'
@@ -40,6 +41,10 @@ function RollBody({ message, roll }: { message: Message; roll: RollResult }) {
       return <RpsRoll message={message} roll={roll} />
     // A newer server's draw.
     default:
-      return <MarkdownText content={message.content} ctx={markdownContext(message.serverId)} />
+      return (
+        <RollCaption>
+          <MarkdownText content={message.content} ctx={markdownContext(message.serverId)} />
+        </RollCaption>
+      )
   }
 }
