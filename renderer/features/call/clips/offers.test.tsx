@@ -1,4 +1,3 @@
-import { createHash } from 'node:crypto'
 import { expect, test, vi } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
 import type { User } from '#shared/protocol/records.ts'
@@ -50,9 +49,18 @@ test.each([
 })
 
 /** Lets a room receive a stream of pieces, and tells how many of them were read. Without an end, it then stands still. */
-async function stream(pieces: number, info: object, hasEnd = true) {
+async function stream(
+  pieces: number,
+  info: { id?: string; size?: number; mimeType?: string },
+  hasEnd = true,
+  senders: string[] = [],
+) {
   let handler = (_reader: object, _from: object): void => {}
-  const room = { registerByteStreamHandler: (_topic: string, given: typeof handler) => (handler = given) }
+  let hear = (_packet: object): void => {}
+  const room = {
+    engine: { on: (_event: string, listener: typeof hear) => (hear = listener) },
+    registerByteStreamHandler: (_topic: string, given: typeof handler) => (handler = given),
+  }
   listenClips(room as never)
   listenClips(room as never)
   let read = 0
@@ -67,6 +75,10 @@ async function stream(pieces: number, info: object, hasEnd = true) {
   }
   const reader = { withAbortSignal: parts, info: { id: 'new', mimeType: 'video/mp4;s=12', ...info } }
   handler(reader, { identity: '7~tela' })
+  senders.forEach((participantIdentity, at) => {
+    const value = { streamId: info.id, topic: 'kiv.c' }
+    hear({ participantIdentity, value: { case: at ? 'streamChunk' : 'streamHeader', value } })
+  })
   await expect.poll(() => ended).toBe(true)
   await new Promise((next) => setTimeout(next))
   return read
@@ -93,10 +105,9 @@ test('a clip that stands still is given up, and one with strange pieces in it is
   vi.useRealTimers()
   await still
   expect(ids()).toEqual([])
-  const sha256 = createHash('sha256').update(Buffer.alloc(1_048_576)).digest('hex')
-  await stream(2, { attributes: { sha256 } })
-  await stream(1, { id: 'whole', attributes: { sha256 } })
-  await expect.poll(ids).toEqual(['whole'])
+  await stream(2, { id: 'spoilt' }, true, ['7', '8'])
+  await stream(2, { id: 'whole' }, true, ['7', '7'])
+  expect(ids()).toEqual(['whole'])
 })
 
 test('a clip is sent to a call with somebody in it', async () => {
@@ -117,7 +128,6 @@ test('a clip is sent to a call with somebody in it', async () => {
     name: 'a.mp4',
     mimeType: 'video/mp4;s=60',
     totalSize: 700_000,
-    attributes: { sha256: createHash('sha256').update(Buffer.alloc(700_000)).digest('hex') },
   })
   expect([written, writer.close.mock.calls.length]).toEqual([700_000, 1])
 })

@@ -1,4 +1,4 @@
-import type { Room } from 'livekit-client'
+import type { EngineEvent, Room } from 'livekit-client'
 import { watchForStall } from '#core/net/stall.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { atMostEvery } from '#core/state/at-most-every.ts'
@@ -17,14 +17,23 @@ const STALL_MS = 30_000
 
 const timeForCue = atMostEvery(2_000)
 
-async function hashOf(blob: Blob): Promise<string> {
-  const hash = await crypto.subtle.digest('SHA-256', await blob.arrayBuffer())
-  return Array.from(new Uint8Array(hash), (byte) => byte.toString(16).padStart(2, '0')).join('')
+const PACKET: `${EngineEvent.DataPacketReceived}` = 'dataPacketReceived'
+interface Packet {
+  participantIdentity: string
+  value: { case?: string; value?: { streamId?: string; topic?: string } }
+}
+/** By stream: its sender, or null once somebody else has put pieces into it. The library takes them from anybody. */
+const senders = new Map<string, string | null>()
+
+function noteSender({ participantIdentity: sender, value: { case: kind, value } }: Packet): void {
+  const { streamId = '', topic } = value ?? {}
+  if (kind === 'streamHeader' && topic === TOPIC && !senders.has(streamId)) senders.set(streamId, sender)
+  else if (senders.has(streamId) && senders.get(streamId) !== sender) senders.set(streamId, null)
 }
 
 /** Reads a stream whole; null when it is no clip. Leaving the loop early ends the transfer. */
 async function readClip(reader: ByteStreamReader): Promise<Blob | null> {
-  const { size = 0, mimeType, attributes } = reader.info
+  const { size = 0, mimeType } = reader.info
   // What was sent stays in memory until its end comes.
   const { signal, moves, end } = watchForStall(STALL_MS)
   const parts: Uint8Array<ArrayBuffer>[] = []
@@ -40,16 +49,13 @@ async function readClip(reader: ByteStreamReader): Promise<Blob | null> {
   } finally {
     end()
   }
-  const clip = new Blob(parts, { type: TYPE })
-  // Anybody in the call can put pieces into somebody else's stream.
-  const isWhole = !attributes?.sha256 || attributes.sha256 === (await hashOf(clip))
-  return bytes && isWhole ? clip : null
+  return bytes ? new Blob(parts, { type: TYPE }) : null
 }
 
 async function receive(reader: ByteStreamReader, identity: string): Promise<void> {
-  const blob = await readClip(reader)
-  if (!blob) return
   const { id, mimeType } = reader.info
+  const blob = await readClip(reader)
+  if (!blob || senders.get(id) === null) return
   const seconds = Number(/;s=(\d{1,4})/.exec(mimeType)?.[1] ?? 0)
   addClipOffer({ clipId: id, userId: userIdOf(identity), blob, size: blob.size, seconds })
   if (timeForCue('clip')) playCue('mention')
@@ -61,11 +67,15 @@ const listening = new WeakSet<Room>()
 export function listenClips(room: Room): void {
   if (listening.has(room)) return
   listening.add(room)
+  const { engine } = room as unknown as {
+    engine: { on(event: string, hear: (packet: Packet) => void): void }
+  }
+  engine.on(PACKET, noteSender)
   // A broken transfer leaves nothing behind, and its sender is told.
-  room.registerByteStreamHandler(
-    TOPIC,
-    (reader, { identity }) => void receive(reader, identity).catch(() => {}),
-  )
+  room.registerByteStreamHandler(TOPIC, (reader, { identity }) => {
+    const forget = () => senders.delete(reader.info.id)
+    void receive(reader, identity).then(forget, forget)
+  })
 }
 
 /** The others take one at a time from each person. */
@@ -82,13 +92,7 @@ async function send(room: Room | null, blob: Blob, name: string, seconds: number
   if (blob.size > MAX_BYTES) throw new Error('O clipe passa de 80 MB, o limite para mandar na call.')
   const mimeType = `${TYPE};s=${Math.round(seconds)}`
   // The library's own `sendFile` copies the rest of the file for each packet, and freezes the page meanwhile.
-  const options = {
-    topic: TOPIC,
-    name,
-    mimeType,
-    totalSize: blob.size,
-    attributes: { sha256: await hashOf(blob) },
-  }
+  const options = { topic: TOPIC, name, mimeType, totalSize: blob.size }
   const writer = await room.localParticipant.streamBytes(options)
   for (let at = 0; at < blob.size; at += PIECE_BYTES)
     await writer.write(new Uint8Array(await blob.slice(at, at + PIECE_BYTES).arrayBuffer()))
