@@ -1,4 +1,5 @@
 import { wallTime } from '#core/graphics/frames.ts'
+import { serverOffset } from '#core/net/server-clock.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { createStore } from '#core/state/store.ts'
 import { activityClient } from '#features/activities/index.ts'
@@ -17,9 +18,6 @@ interface Party {
 
 export const useParty = createStore<Party>(() => ({ v: null, off: 0, at: 0, rx: 0 }))
 
-/** A view can only be late, never early: one that shows the server behind is believed by this share. */
-const LATE_VIEW_WEIGHT = 0.05
-
 /** The rules on the server, and those that the host has changed since: quick presses build on one another. */
 let told: PartyConfig | undefined
 let wanted: PartyConfig | null = null
@@ -33,11 +31,12 @@ function store(view: PartyView | null, previous: PartyView | null): void {
   }
   const now = wallTime()
   const { off, at } = useParty.getState()
-  const sample = view.serverTime === undefined ? off : view.serverTime - now
   useParty.setState({
     v: wanted ? { ...view, config: wanted } : view,
     off:
-      previous?.serverTime === undefined || sample > off ? sample : off + (sample - off) * LATE_VIEW_WEIGHT,
+      view.serverTime === undefined
+        ? off
+        : serverOffset(view.serverTime, previous?.serverTime === undefined ? undefined : off),
     at: previous?.phase === view.phase && previous.idx === view.idx ? at : now,
     rx: now,
   })

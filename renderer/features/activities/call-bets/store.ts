@@ -1,6 +1,6 @@
 import { useCall } from '#core/call/store.ts'
-import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
+import { serverOffset } from '#core/net/server-clock.ts'
 import { personIn } from '#core/people/person.ts'
 import { myId } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
@@ -60,7 +60,10 @@ const registry = createRegistry<HeldPool>({
   get: () => useCallPools.getState().m,
   put: (m) => useCallPools.setState({ m }),
 })
-const hold = (pool: CallPool): HeldPool => ({ ...pool, offset: pool.serverTime - wallTime() })
+const hold = (pool: CallPool, held?: HeldPool): HeldPool => ({
+  ...pool,
+  offset: serverOffset(pool.serverTime, held?.offset),
+})
 
 export const loadCallPools = () =>
   registry.load(
@@ -73,7 +76,7 @@ export function onCallPool(pool: CallPool): void {
   const held = useCallPools.getState().m[pool.id]
   // Answers and pushes overtake each other; a settled bet is final.
   if (held && (held.status === 'done' || pool.serverTime < held.serverTime)) return
-  registry.change(pool.id, hold(pool))
+  registry.change(pool.id, hold(pool, held))
   callPoolCues(held, pool)
 }
 

@@ -87,6 +87,15 @@ test("the player follows the server's clock, parks at the end, and holds when th
   expect([told()?.at, useMusic.getState().lost, asked]).toEqual([59, true, ['GET /music/5']])
 })
 
+test('a window that hears of a state too late stays in step with the others', async () => {
+  await render(<MusicPlayerHost />)
+  await push()
+  await wait(10_000)
+  const { serverTime } = stateOf()
+  await push({ serverTime: serverTime - 1500, position: 18.5 })
+  expect(told()?.at).toBeCloseTo(20, 0)
+})
+
 test('a state that can’t be read doesn’t end the music, but the word that it is over does', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   await push()

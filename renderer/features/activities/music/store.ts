@@ -1,6 +1,7 @@
 import { useCall } from '#core/call/store.ts'
 import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
+import { serverOffset } from '#core/net/server-clock.ts'
 import { myId, useSession } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { createStore } from '#core/state/store.ts'
@@ -125,13 +126,13 @@ export function applyMusicState(state: MusicState, quiet = false): void {
   const isHere = channelId === useCall.getState().channelId
   // Answers and pushes overtake each other.
   if (isHere && serverTime < visit.newest) return
-  const { channels, optedOut, lost, state: held } = useMusic.getState()
+  const { channels, optedOut, lost, offset, state: held } = useMusic.getState()
   if (active !== Boolean(channels[channelId])) setMusicPresence(state, quiet)
   if (!isHere) return
   visit.newest = serverTime ?? visit.newest
   useMusic.setState({
     state: active ? state : null,
-    offset: active ? serverTime - wallTime() : 0,
+    offset: active ? serverOffset(serverTime, held && !lost ? offset : undefined) : 0,
     optedOut: out ? out.includes(myId() ?? '') : optedOut,
     lost: lost && useSession.getState().gateway !== 'connected',
     ...(held && held.gen !== state.gen && { playerTime: 0, buffering: false }),

@@ -1,6 +1,6 @@
+import { serverOffset } from '#core/net/server-clock.ts'
 import { myId } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
-import { wallTime } from '#core/graphics/frames.ts'
 import { activityClient } from '#features/activities/index.ts'
 import { isSongOn, type KaraokeLiveEvent, type KaraokeView } from '#shared/call-games/karaoke-view.ts'
 import { closeKaraokePreview, followSong } from './player.ts'
@@ -27,7 +27,7 @@ function storeView(view: KaraokeView | null, previous: KaraokeView | null): void
       // The lyric sheet keeps its work for as long as it gets the same record.
       v: isSameSong ? { ...view, song: held?.song } : view,
       live: view.live ?? {},
-      off: view.serverTime === undefined ? off : view.serverTime - wallTime(),
+      off: view.serverTime === undefined ? off : serverOffset(view.serverTime, held ? off : undefined),
       pt: isSameSong ? pt : 0,
     }
   })
