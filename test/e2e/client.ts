@@ -30,7 +30,7 @@ export interface ClientOptions {
   /** The user's font scale, 0.8 to 1.4. */
   scale?: number
   size?: { width: number; height: number }
-  /** The clip recorder keeps most of a core busy, so it runs only where it is asked for. */
+  /** In a call the clip recorder takes a good part of a core, so it runs only where it is asked for. */
   clips?: boolean
   /** Command line and environment of the host. */
   args?: string[]

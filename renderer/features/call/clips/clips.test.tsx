@@ -57,11 +57,20 @@ async function open(window: boolean, shortcut = window) {
     device: device(shortcut),
     appInfo: { platform: window ? 'win32' : 'web' } as never,
   })
+  const { useCall } = await import('#core/call/store.ts')
   const clips = await import('./index.ts')
   return {
     clips,
     captures: () => captures.map(({ readyState }) => readyState),
     endCapture: () => captures.at(-1)!.dispatchEvent(new Event('ended')),
+    join(): void {
+      useCall.setState({ channelId: '7' })
+      clips.setClipRoom(room)
+    },
+    leave(): void {
+      clips.setClipRoom(null)
+      useCall.setState({ channelId: null })
+    },
     setShortcut: (on: boolean) => useSession.setState({ device: device(on) }),
     signOut: () => useSession.setState({ user: null }),
     tellHidden: (hidden: boolean) => tellHidden(hidden),
@@ -77,12 +86,12 @@ beforeEach(() => {
 })
 
 test('the window is recorded in and out of calls, once, until the user signs out', async () => {
-  const { clips, captures, signOut } = await open(true)
+  const { clips, captures, join, leave, signOut } = await open(true)
   await Promise.all([clips.startClips(), clips.startClips()])
   expect(running.size).toBe(1)
-  clips.setClipRoom(room)
+  join()
   await clips.startClips()
-  clips.setClipRoom(null)
+  leave()
   expect(running.size).toBe(1)
   signOut()
   expect([running.size, ...captures()]).toEqual([0, 'ended'])
@@ -91,14 +100,19 @@ test('the window is recorded in and out of calls, once, until the user signs out
 })
 
 test('outside of a call the window is recorded only for somebody who can ask for a clip there', async () => {
-  const { clips, captures, setShortcut } = await open(true, false)
+  const { clips, captures, join, leave, setShortcut } = await open(true, false)
   await clips.startClips()
   expect(captures()).toEqual([])
-  clips.setClipRoom(room)
+  join()
   await clips.startClips()
   expect(captures()).toEqual(['live'])
+  // The connection comes back, and what was recorded before is still there.
   clips.setClipRoom(null)
-  expect([running.size, ...captures()]).toEqual([0, 'ended'])
+  await clips.startClips()
+  expect([running.size, ...captures()]).toEqual([1, 'live'])
+  leave()
+  await expect.poll(captures).toEqual(['ended'])
+  expect(running.size).toBe(0)
   setShortcut(true)
   await expect.poll(captures).toEqual(['ended', 'live'])
   setShortcut(false)
@@ -106,15 +120,15 @@ test('outside of a call the window is recorded only for somebody who can ask for
 })
 
 test('a browser records only calls', async () => {
-  const { clips } = await open(false)
+  const { clips, join, leave } = await open(false)
   await clips.startClips()
   await expect(clips.makeClip()).rejects.toThrow(
     'Na versão web os clipes gravam só a call: entre numa call primeiro.',
   )
-  clips.setClipRoom(room)
+  join()
   await clips.startClips()
   await expect(clips.makeClip()).resolves.toBe('clip')
-  clips.setClipRoom(null)
+  leave()
   expect(running.size).toBe(0)
 })
 
@@ -149,13 +163,13 @@ test('the window is captured only while somebody may look at it', async () => {
 })
 
 test('without the window a running call is recorded instead, until the window shows anew', async () => {
-  const { clips, captures, endCapture, tellHidden } = await open(true)
-  clips.setClipRoom(room)
+  const { clips, captures, join, leave, endCapture, tellHidden } = await open(true)
+  join()
   await clips.startClips()
   endCapture()
   await clips.startClips()
   expect([running.size, captures().length]).toEqual([1, 1])
-  clips.setClipRoom(null)
+  leave()
   expect(running.size).toBe(0)
   tellHidden(true)
   tellHidden(false)

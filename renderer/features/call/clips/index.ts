@@ -42,7 +42,7 @@ async function captureApp(): Promise<MediaStreamTrack | null> {
 
 /** A call has a button for clips. Elsewhere only a shortcut can ask for one, and few people have set it up. */
 const canBeAsked = () =>
-  room !== null ||
+  useCall.getState().channelId !== null ||
   useSession
     .getState()
     .device?.shortcuts.customList.some(({ action, enabled, vk }) => action === 'clip' && enabled && vk)
@@ -98,6 +98,10 @@ function stop(): void {
 useSession.subscribe(({ user, device }, before) => {
   if (before.user && user?.id !== before.user.id) stop()
   if (device !== before.device) void startClips()
+})
+
+useCall.subscribe(({ channelId }, before) => {
+  if (channelId !== before.channelId) void startClips()
 })
 
 /** The call's room once it is connected, null when the call has ended. From here on the clips that others send are received. */
