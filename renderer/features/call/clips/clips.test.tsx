@@ -63,11 +63,11 @@ async function open(window: boolean, shortcut = window) {
     clips,
     captures: () => captures.map(({ readyState }) => readyState),
     endCapture: () => captures.at(-1)!.dispatchEvent(new Event('ended')),
-    join(): void {
+    join: () => {
       useCall.setState({ channelId: '7' })
       clips.setClipRoom(room)
     },
-    leave(): void {
+    leave: () => {
       clips.setClipRoom(null)
       useCall.setState({ channelId: null })
     },
