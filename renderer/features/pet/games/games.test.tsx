@@ -154,13 +154,17 @@ test('a duel that was not heard of since the line was down says so', async () =>
   expect(text('.duel-panel')).toContain('só pela glória')
 })
 
-test('a challenge counts down and goes without a request', async () => {
+test('a challenge counts down, waits for the end of a battle, and goes without a request', async () => {
   const asked = answer({})
   const expiresAt = new Date(wallTime() + 60_000).toISOString()
   onPetDuel({ kind: 'invite', invite: { id: '1', fromName: 'Bruno', game: 'velha', expiresAt } })
   await render(<DuelOverlay />)
   await pass(2000)
   expect(text('.pet-nudge p')).toBe('Bruno te desafiou no Jogo da velha · 58s')
+  await act(async () => useBattle.setState({ view: {} as BattleView }))
+  await click('Depois da batalha')
+  await act(async () => useBattle.setState({ view: null }))
+  expect(text('.pet-nudge button')).toBe('Aceitar')
   await pass(58_000)
   expect([usePetDuel.getState().invite, asked]).toEqual([null, []])
 })

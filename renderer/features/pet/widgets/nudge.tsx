@@ -29,6 +29,8 @@ interface NudgeProps {
   /** When it runs out. Whoever shows it takes it away. */
   until?: number
   acceptLabel: string
+  /** Something else comes before it: until then it can only be declined. */
+  waits?: boolean
   onAccept: () => unknown
   declineLabel?: string
   onDecline: () => unknown
@@ -72,6 +74,7 @@ export function Nudge({
   children,
   until,
   acceptLabel,
+  waits,
   onAccept,
   declineLabel = 'Recusar',
   onDecline,
@@ -89,7 +92,7 @@ export function Nudge({
             </small>
           )}
         </p>
-        <BusyButton className="btn sm" onClick={onAccept}>
+        <BusyButton className="btn sm" disabled={waits} onClick={onAccept}>
           {acceptLabel}
         </BusyButton>
         <BusyButton className="btn ghost sm" onClick={onDecline}>

@@ -18,7 +18,7 @@ export function DuelOverlay() {
   if (!useActivePet()) return null
   return (
     <>
-      {invite && <DuelInviteToast key={invite.id} invite={invite} />}
+      {invite && <DuelInviteToast key={invite.id} invite={invite} waits={isFighting} />}
       {match && isHeld && (
         <TakenUp icon="gamepad" openLabel="Jogar" waits={isFighting} onOpen={showHeldDuel} />
       )}
@@ -27,7 +27,13 @@ export function DuelOverlay() {
   )
 }
 
-function DuelInviteToast({ invite: { id, fromName, game, expiresAt } }: { invite: DuelInvite }) {
+interface ToastProps {
+  invite: DuelInvite
+  /** For the end of a battle: who accepted meanwhile would leave the other alone at the board. */
+  waits: boolean
+}
+
+function DuelInviteToast({ invite: { id, fromName, game, expiresAt }, waits }: ToastProps) {
   const seconds = useSecondsLeft(localTime(expiresAt))
   useEffect(() => {
     if (!seconds) usePetDuel.setState({ invite: null })
@@ -36,7 +42,8 @@ function DuelInviteToast({ invite: { id, fromName, game, expiresAt } }: { invite
     seconds > 0 && (
       <Nudge
         icon="gamepad"
-        acceptLabel="Aceitar"
+        acceptLabel={waits ? 'Depois da batalha' : 'Aceitar'}
+        waits={waits}
         onAccept={() => answerInvite(id, 'accept')}
         onDecline={() => answerInvite(id, 'decline')}
       >
