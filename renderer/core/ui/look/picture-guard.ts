@@ -3,11 +3,13 @@ import { isBearable, isMoving } from '#shared/pictures.ts'
 /** By address, of large pictures. */
 const motions = new Map<string, Promise<boolean>>()
 
-/** Only other sites refuse to give their files, and they show no strangers' pictures. */
 async function readMotion(address: string): Promise<boolean> {
   try {
-    return isMoving(new Uint8Array(await (await fetch(address)).arrayBuffer()))
+    // What was kept for an image may lack the server's leave to read it.
+    const file = await fetch(address).catch(() => fetch(address, { cache: 'reload' }))
+    return isMoving(new Uint8Array(await file.arrayBuffer()))
   } catch {
+    // Only other sites refuse to give their files, and they show no strangers' pictures.
     return false
   }
 }
