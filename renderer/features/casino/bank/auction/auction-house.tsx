@@ -13,6 +13,7 @@ import { changePet } from '../requests.ts'
 import { useBank } from '../store.ts'
 import { AuctionBuyTab } from './buy-tab.tsx'
 import { auctionOfferName } from './offers.tsx'
+import { withdrawn } from './sales.ts'
 import { AuctionSellForm } from './sell-form.tsx'
 import '../prices.css'
 import './auction.css'
@@ -27,6 +28,7 @@ export function AuctionHouse({ pet }: { pet: ActivePet }) {
 
   const change = (listing: AuctionListing, step: 'buy' | 'cancel', done?: string) =>
     press(async () => {
+      if (step === 'cancel') withdrawn.add(listing.id)
       await changePet(`/bank/auction/${listing.id}/${step}`, undefined, done)
       void loadProfile({ quiet: true })
       await loadListings()

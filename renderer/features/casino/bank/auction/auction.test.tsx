@@ -9,7 +9,7 @@ import { testProfile } from '../../../../../test/battle-profile.ts'
 import { click, render, toasts, type } from '../../../../../test/dom.tsx'
 import { testPet } from '../../../../../test/pets.ts'
 import { answer, enter } from '../../../../../test/signed-in.ts'
-import { onBankAuction } from '../actions.ts'
+import { leaveBank, onBankAuction } from '../actions.ts'
 import { useBank } from '../store.ts'
 import { AuctionHouse } from './auction-house.tsx'
 import { sellablePieces } from './choices.ts'
@@ -67,6 +67,28 @@ test('hasty clicks only ask, and a purchase is told although its listing is gone
   await pass()
   expect(toasts()).toEqual(['Você comprou 3× Poção de Vida P!'])
   expect(usePet.getState().pet!.coins).toBe(90)
+})
+
+test('a sale is told, also outside the hall, and what the user took back is none', async () => {
+  const mine = ['1', '2'].map((id) => listing({ id, mine: true, price: 12 }))
+  let listings = mine
+  answer({
+    'GET /bank/auction': () => ({ listings }),
+    'POST /bank/auction/1/cancel': () => ({ pet: testPet() }),
+  })
+  await render(<House />)
+  act(onBankAuction)
+  await pass()
+  listings = mine.slice(1)
+  await click('Vender 2/6')
+  await click('Tirar')
+  await pass()
+  expect(toasts()).toEqual([])
+  act(leaveBank)
+  listings = []
+  await act(async () => usePet.setState({ pet: testPet({ coins: 1e6 }) }))
+  await pass()
+  expect(toasts()).toEqual(['Você vendeu 3× Poção de Vida P: +11,40 moedas'])
 })
 
 test('a price can be emptied and typed anew, and is sent whole', async () => {
