@@ -135,6 +135,13 @@ export function closeRound(game: RoundGame): void {
   void loadBets()
 }
 
+/** For a panel that closes: chips for which nobody starts a round would be forgotten. Under a countdown they play on. */
+export function leaveIdleRounds(): void {
+  const { roulette, horses } = useBets.getState()
+  for (const round of [roulette, horses])
+    if (round?.phase === 'betting' && round.deadline === null) closeRound(round.game)
+}
+
 /** An answer or an event about a table of the roulette or a race track. */
 export const onBetRound = (round: TableRound): boolean =>
   round.game === 'roulette' ? applyOpen('roulette', round) : applyOpen('horses', round)

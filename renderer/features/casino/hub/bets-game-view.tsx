@@ -7,7 +7,7 @@ import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import { classes } from '#core/ui/play/style.ts'
 import { useEvery } from '#core/ui/play/time.ts'
 import { CASINO_GAME_NAMES, type CasinoGame } from '#shared/casino/games.ts'
-import { closeRound, closeTable, loadBets } from '../actions.ts'
+import { closeRound, closeTable, leaveIdleRounds, loadBets } from '../actions.ts'
 import { useBets } from '../store.ts'
 import { BetFeed } from '../widgets/bet-feed.tsx'
 import { CasinoHub } from './casino-hub.tsx'
@@ -32,7 +32,10 @@ export function BetsGameView() {
   const [game, setGame] = useState<CasinoGame | null>(null)
   const [lastGame, setLastGame] = useState<CasinoGame | null>(null)
   const [isFeedOpen, setFeedOpen] = useState(false)
-  useEffect(() => void loadBets(), [])
+  useEffect(() => {
+    void loadBets()
+    return leaveIdleRounds
+  }, [])
   useEvery(REFRESH_MS, () => void loadBets())
 
   function goBack(): void {

@@ -47,6 +47,10 @@ export function CasinoHub({ lastGame, onSelectGame }: CasinoHubProps) {
     horses: playersAt(rounds.horses.tables),
     sports: inSports,
   }))
+  const hasChips: Partial<Record<CasinoGame, boolean>> = useBets(({ rounds: { roulette, horses } }) => ({
+    roulette: roulette.playingAt !== null,
+    horses: horses.playingAt !== null,
+  }))
   return (
     <div ref={root} className="casino-hub">
       <LobbyArtDefs />
@@ -62,7 +66,8 @@ export function CasinoHub({ lastGame, onSelectGame }: CasinoHubProps) {
           return (
             <CasinoGameCard
               key={game}
-              {...{ game, theme, ariaLabel, desc, logo }}
+              {...{ game, theme, ariaLabel, logo }}
+              desc={hasChips[game] ? 'Suas fichas estão na mesa' : desc}
               online={online[game]}
               onSelect={onSelectGame}
               art={<Art isStill={isStill} />}

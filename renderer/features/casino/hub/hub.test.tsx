@@ -1,4 +1,4 @@
-import { act } from 'react'
+import { act, useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { usePet } from '#features/pet/index.ts'
 import { betsState, feedEntry, flight, minesGame, rouletteRound } from '../../../../test/casino.ts'
@@ -41,6 +41,25 @@ test('the way back leads from a table to its list, then to the lobby', async () 
   await click('Voltar ao menu de apostas')
   expect(title()).toBe('Escolha seu modo de jogo')
 })
+
+test.each([
+  [null, 1],
+  [9e12, 0],
+])(
+  'chips come back when the panel closes, unless their round is about to start (%s)',
+  async (deadline, left) => {
+    let close = () => {}
+    function Panel() {
+      const [isOpen, setOpen] = useState(true)
+      close = () => setOpen(false)
+      return isOpen && <BetsGameView />
+    }
+    await render(<Panel />)
+    await act(async () => useBets.setState({ roulette: rouletteRound({ deadline }) }))
+    await act(async () => close())
+    expect(asked.filter((path) => path.endsWith('/leave'))).toHaveLength(left)
+  },
+)
 
 test('whoever leaves a blackjack table for the lobby keeps their seat', async () => {
   await render(<BetsGameView />)
