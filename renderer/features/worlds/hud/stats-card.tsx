@@ -23,6 +23,17 @@ export function FarmStatsCard() {
   return state && <Stats state={state} />
 }
 
+/** Of it only the next step, for the village: half of a newcomer's lead there. */
+export function NextStepCard() {
+  const state = useFarm(({ s }) => s)
+  if (!state || !nextQuest(state)) return null
+  return (
+    <HudCard className="farm-stats">
+      <NextStep state={state} />
+    </HudCard>
+  )
+}
+
 function Stats({ state }: { state: FarmState }) {
   const { fDay, safra = 0, espigas } = state
   useWorldKey('KeyC', () => void eatBestDish())

@@ -4,7 +4,7 @@ import { Icon } from '#core/ui/controls/icon.tsx'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import type { Point } from '#shared/world/geometry.ts'
 import { turnBetween, yawToward } from './camera-lead.ts'
-import { isOnScreen, useEachFrame, type WorldView } from './world-view.ts'
+import { isOnScreen, useEachFrame } from './world-view.ts'
 import './edge-signs.css'
 
 export interface Place {
@@ -13,8 +13,6 @@ export interface Place {
   at: Point
   /** Above the ground, in world units. */
   lift: number
-  /** Asked at each frame. */
-  when?: (view: WorldView) => boolean
 }
 
 const LOOK_EVERY_MS = 250
@@ -39,10 +37,10 @@ export function EdgeSigns<P extends Place>({ places, onPick }: EdgeSignsProps<P>
     last.current = frameTime()
     const { offsetWidth: width, offsetHeight: height } = ref.current
     const outside = places
-      .filter(({ at, lift, when }) => {
+      .filter(({ at, lift }) => {
         const point = world.project(world.ground(at, lift))
         const isInside = point.x > 0 && point.x < width && point.y > 0 && point.y < height
-        return !(isOnScreen(point) && isInside) && (!when || when(view))
+        return !(isOnScreen(point) && isInside)
       })
       .map(({ id, at }) => ({
         id,

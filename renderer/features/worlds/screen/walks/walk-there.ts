@@ -35,8 +35,8 @@ function setOut(area: AreaId, [next, ...corners]: Point[]): void {
   way = end && corners.length ? { area, corners, end } : null
 }
 
-/** Whether the pet is on its way around something. */
-export const isOnWay = (): boolean => way !== null
+/** Where the user's pet will stop. */
+export const destination = (area: AreaId): Point | undefined => way?.corners.at(-1) ?? endOfWalk(area)
 
 export function forgetWay(): void {
   way = null

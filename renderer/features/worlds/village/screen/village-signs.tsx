@@ -13,14 +13,10 @@ import { walkerNow } from '../../screen/entry/start-world.ts'
 import { EdgeSigns, type Place } from '../../screen/view/edge-signs.tsx'
 import { saySign } from '../../screen/view/feedback.ts'
 import { WorldSign } from '../../screen/view/world-sign.tsx'
-import type { WorldView } from '../../screen/view/world-view.ts'
 import { COUNTER_REACH } from './outlook.ts'
 import { CAVE_LOCKED_TEXT, KEEPER_GREETINGS, SHOP_UNLOCK_LEVELS, VILLAGE_EXITS } from './places.ts'
 
-const SPOT_VISIBLE_DISTANCE = 360
 const BUBBLE_MS = 5200
-
-const isNear = (at: Point) => (view: WorldView) => !!view.me && distance(view.me, at) < SPOT_VISIBLE_DISTANCE
 
 /** At the road's end the tool bar would lie over the sign, for who has just come. */
 const BEFORE_THE_FIELD: Point = { x: VILLAGE_EXITS.campo.at.x, y: VILLAGE_EXITS.campo.at.y - 27 }
@@ -56,7 +52,6 @@ export function VillageSigns({ level, onShop, onRoad, onLook }: VillageSignsProp
       label: name,
       at,
       lift: 4.6,
-      when: isNear(at),
       title: isLocked ? `${name}: abre no nível ${needed} de fazendeiro` : `${name}: ${keeper}`,
       icon: isLocked ? 'lock' : undefined,
       visit: () => goToCounter(id, at),

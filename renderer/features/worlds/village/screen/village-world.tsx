@@ -5,7 +5,6 @@ import type { SceneProps } from '#features/pet/index.ts'
 import {
   isCoarsePointer,
   MoveStick,
-  myWalker,
   stopWalking,
   useAreaMovement,
   useNightness,
@@ -13,6 +12,7 @@ import {
 import { VILLAGE_SPAWN } from '#shared/world/arrivals.ts'
 import { CAVE_MIN_LEVEL } from '#shared/world/cave/map.ts'
 import { CAVE_GATE, type ShopId, VILLAGE_PLAZA } from '#shared/world/village.ts'
+import { NextStepCard } from '../../hud/stats-card.tsx'
 import { FarmTestMenu } from '../../hud/test-menu.tsx'
 import { FarmToolbar } from '../../hud/tool-bar.tsx'
 import { FarmWallet } from '../../hud/wallet.tsx'
@@ -31,7 +31,7 @@ import { WalkerLayer } from '../../screen/view/walker-layer.tsx'
 import { VisitButton, Welcome, WorldHud } from '../../screen/view/world-hud.tsx'
 import { WorldStage, WorldTrouble } from '../../screen/view/world-stage.tsx'
 import { useWorldFrames, WorldView } from '../../screen/view/world-view.ts'
-import { forgetWay } from '../../screen/walks/walk-there.ts'
+import { destination, forgetWay } from '../../screen/walks/walk-there.ts'
 import { loadStep } from '../../stage/load-steps.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
@@ -55,6 +55,7 @@ const STEP = { pet: 7, done: 8 }
 /** Of the farm's panels those that open here, too. The counters open the planner. */
 const PANELS: WorldPanels = {
   bag: lazily(async () => (await import('../../bag/inventory-panel.tsx')).InventoryPanel),
+  diary: lazily(async () => (await import('../../farm/diary/farm-diary.tsx')).FarmDiary),
   visit: lazily(async () => (await import('../../farm/visits/visit-farm-panel.tsx')).VisitFarmPanel),
 }
 
@@ -94,8 +95,8 @@ export function VilaWorld({ pet, onBack }: SceneProps) {
   const { world, isReady, trouble } = engine
   const [lead] = useState(() =>
     createCameraLead(({ me, heading }) => {
-      const mine = myWalker(AREA)
-      return me && mine ? villageOutlook(me, { x: mine.tx, y: mine.ty }, heading) : null
+      const end = destination(AREA)
+      return me && end ? villageOutlook(me, end, heading) : null
     }),
   )
   useWorldFrames(view, AREA, isReady ? world : null, (me) => {
@@ -155,7 +156,12 @@ export function VilaWorld({ pet, onBack }: SceneProps) {
           <WorldHud
             {...{ camera, engine, isLive, onBack }}
             lights="dos lampiões"
-            state={<FarmTestMenu />}
+            state={
+              <>
+                <NextStepCard />
+                <FarmTestMenu />
+              </>
+            }
             news={
               <Welcome
                 title={TITLE}
