@@ -1,6 +1,6 @@
 import { act, useState } from 'react'
 import { expect, test, vi } from 'vitest'
-import type { PetHome } from '#shared/pet/records.ts'
+import type { OwnedFurniture, PetHome } from '#shared/pet/records.ts'
 import type { PlacedItem } from '#shared/pet/room.ts'
 import { buttons, click, render, settle, toasts, type } from '../../../../../test/dom.tsx'
 import { testPet } from '../../../../../test/pets.ts'
@@ -8,7 +8,7 @@ import { answer } from '../../../../../test/signed-in.ts'
 import { putPet, useActivePet } from '../../state/store.ts'
 import { goToStorey } from '../storeys.tsx'
 import { FireTintPicker } from './handles.tsx'
-import { restacked } from './layout.ts'
+import { type RoomLayout, restacked, withPiece } from './layout.ts'
 import { RoomEditor } from './room-editor.tsx'
 
 const furniture = ['sofa', 'cacto', 'relogio'].map((item, at) => ({ id: `${at + 1}`, item, variant: item }))
@@ -63,6 +63,13 @@ test('quick changes build on each other, and the storey changes only after the l
   await saves[2].end(true)
   expect(asked.at(-1)).toBe('POST /pets/@me/room/floor')
   expect(inRoom()).toEqual([])
+})
+
+test('new pieces stand side by side', () => {
+  let layout: RoomLayout = testPet().home
+  for (const item of ['sofa', 'sofa', 'cacto', 'tapete-redondo'])
+    layout = withPiece(layout, { id: `${layout.placed.length}`, item, variant: '' } as OwnedFurniture)
+  expect(layout.placed.map(({ x }) => x)).toEqual([120, 52, 200, 120])
 })
 
 test('a refused save is told, and the room is the stored one again', async () => {
