@@ -2,6 +2,8 @@
 export const WIDTH = 1280
 export const HEIGHT = 720
 const STRIP = 150
+/** Behind all that is drawn. */
+export const GROUND = '#1d131e'
 
 export interface Box {
   x: number

@@ -1,6 +1,6 @@
 import { useCall } from '#core/call/store.ts'
 import { personIn } from '#core/people/person.ts'
-import { type Box, fit, gridOf, HEIGHT, screenBox, stripOf, WIDTH } from './layout.ts'
+import { type Box, fit, gridOf, GROUND, HEIGHT, screenBox, stripOf, WIDTH } from './layout.ts'
 import type { Figure } from './scene.ts'
 
 export type Brush = OffscreenCanvasRenderingContext2D
@@ -10,7 +10,6 @@ export interface Actor extends Figure {
 }
 
 const FONT = 'Figtree, "Segoe UI", system-ui, sans-serif'
-const GROUND = '#1d131e'
 const SPEAKING = '#6fd178'
 
 export const nameOf = (userId: string): string => personIn(userId, useCall.getState().serverId).name
@@ -32,7 +31,7 @@ function label(brush: Brush, given: string, x: number, y: number, maxWidth = 600
   brush.fillText(text, x, y)
 }
 
-function userColor(userId: string): string {
+export function userColor(userId: string): string {
   let hash = 0
   for (let at = 0; at < userId.length; at++) hash = (Math.imul(hash, 31) + userId.charCodeAt(at)) >>> 0
   return `hsl(${hash % 360} 45% 38%)`

@@ -1,4 +1,4 @@
-import { fit } from './layout.ts'
+import { fit, GROUND } from './layout.ts'
 import type { Recorded } from './timeline.ts'
 
 const FPS = 30
@@ -121,7 +121,8 @@ export class PictureEncoder {
     this.brush ??= new OffscreenCanvas(width, height).getContext('2d', { alpha: false })!
     const whole = { x: 0, y: 0, w: width, h: height }
     const { x, y, w, h } = fit(picture.displayWidth, picture.displayHeight, whole, 'contain')
-    this.brush.clearRect(0, 0, width, height)
+    this.brush.fillStyle = GROUND
+    this.brush.fillRect(0, 0, width, height)
     this.brush.drawImage(picture, x, y, w, h)
     return this.brush.canvas
   }
