@@ -1,4 +1,4 @@
-import { Room } from 'livekit-client'
+import { ConnectionState, Room, RoomEvent } from 'livekit-client'
 import { expect, test } from 'vitest'
 import { useClipOffers } from './offers.ts'
 import { listenClips } from './sharing.ts'
@@ -7,7 +7,7 @@ test("the call's own library puts anybody's pieces into a clip, which then becom
   const room = new Room()
   listenClips(room)
   const { engine } = room as never as { engine: { emit: (...event: unknown[]) => void } }
-  room.emit('connectionStateChanged' as never, 'connected' as never)
+  room.emit(RoomEvent.ConnectionStateChanged, ConnectionState.Connected)
   const send = (participantIdentity: string, kind: string, value: object) =>
     engine.emit('dataPacketReceived', { participantIdentity, value: { case: kind, value } }, 0)
   for (const [streamId, second] of [
