@@ -102,6 +102,44 @@ test('a clip has the length, picture and sound of what was recorded, in step als
   })
 })
 
+/** A wide red window becomes a narrow blue one after 20 s. Ends with the first clip that has the new shape. */
+async function recordResize({ Recording }: typeof Recordings, media: typeof Media) {
+  const STEP_MS = 600
+  let now = 0
+  let tick = () => {}
+  performance.now = () => now
+  Object.assign(window, { setInterval: (work: () => void) => void (tick = work) })
+  const recording = await Recording.open({ draw: () => {}, look: () => {} })
+  const line = new TransformStream<VideoFrame, VideoFrame>()
+  const screen = line.writable.getWriter()
+  void recording.setApp(line.readable)
+  const clips: { width: number; seconds: number; color: string }[] = []
+  for (; clips.at(-1)?.width !== 36; now += STEP_MS) {
+    const isNarrow = now > 20_000
+    const paint = new OffscreenCanvas(isNarrow ? 36 : 64, isNarrow ? 64 : 36).getContext('2d')!
+    paint.fillStyle = isNarrow ? '#00f' : '#f00'
+    paint.fillRect(0, 0, 64, 64)
+    await screen.write(new VideoFrame(paint.canvas, { timestamp: now * 1000 }))
+    await new Promise((next) => setTimeout(next))
+    tick()
+    if (!now || now % 6000) continue
+    const clip = await recording.makeClip()
+    const file = new media.Input({ source: new media.BlobSource(clip.blob), formats: [media.MP4] })
+    const { displayWidth: width } = (await file.getPrimaryVideoTrack())!
+    const { colorAt } = await readClip(media, clip.blob)
+    clips.push({ width, seconds: clip.seconds, color: await colorAt(0.1) })
+  }
+  return clips.slice(-2)
+}
+
+test('after the window has changed its shape, clips stay whole and soon have the new one', async () => {
+  const whole = expect.toSatisfy((seconds) => seconds >= 60)
+  expect(await modules.run(['features/call/clips/recording.ts', '@id/mediabunny'], recordResize)).toEqual([
+    { width: 64, seconds: whole, color: 'red' },
+    { width: 36, seconds: whole, color: 'blue' },
+  ])
+})
+
 /** A call of one person with a blue camera and a steady tone. Ends once a clip has both. */
 async function recordCall({ ClipRecorder }: typeof Recorder, media: typeof Media) {
   const paint = document.createElement('canvas').getContext('2d')!
