@@ -1,19 +1,18 @@
 import { useEffect, useRef, useState } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { formatAmount } from '#core/text/amounts.ts'
-import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import type { CasinoGame } from '#shared/casino/games.ts'
 import { idsOf } from '#shared/tables.ts'
 import { useBets } from '../store.ts'
 import { loadSports } from '../sports/actions.ts'
 import { useSportsBets } from '../sports/store.ts'
 import { gainOf } from '../widgets/amounts.ts'
+import { CashierDialog } from '../widgets/cashier-dialog.tsx'
 import { useIsStill, useRestingDrawings } from '../widgets/still.ts'
 import { CashierCardArt } from './art/cashier-card.tsx'
 import { LobbyArtDefs } from './art/defs.tsx'
 import { CasinoGameCard } from './casino-game-card.tsx'
 import { GAME_CARDS } from './game-cards.tsx'
-import { CashierModal } from './screens.ts'
 import './casino-hub.css'
 
 const PRIZES_SHOWN = 5
@@ -30,7 +29,6 @@ interface CasinoHubProps {
 /** The lobby: a card for each game, the cashier and the latest wins. */
 export function CasinoHub({ lastGame, onSelectGame }: CasinoHubProps) {
   const [isCashierOpen, setCashierOpen] = useState(false)
-  const closeCashier = () => setCashierOpen(false)
   const root = useRef<HTMLDivElement>(null)
   const isStill = useIsStill() || isCashierOpen
   useRestingDrawings(root, isStill)
@@ -90,11 +88,7 @@ export function CasinoHub({ lastGame, onSelectGame }: CasinoHubProps) {
         />
       </div>
       <LatestPrizes />
-      {isCashierOpen && (
-        <FailsAlone label="caixa" onClose={closeCashier}>
-          <CashierModal onClose={closeCashier} />
-        </FailsAlone>
-      )}
+      {isCashierOpen && <CashierDialog onClose={() => setCashierOpen(false)} />}
     </div>
   )
 }

@@ -15,4 +15,3 @@ export const GAME_SCREENS: Record<CasinoGame, ComponentType> = {
 export const BetsHistoryScreen = lazily(
   async () => (await import('../history/bets-history-screen.tsx')).BetsHistoryScreen,
 )
-export const CashierModal = lazily(async () => (await import('../cashier/cashier-modal.tsx')).CashierModal)

@@ -5,6 +5,7 @@ import { MAX_BET, MIN_BET } from '#shared/casino/games.ts'
 import { clamp, roundCents } from '#shared/numbers.ts'
 import { AmountField } from './amount-field.tsx'
 import { betAmountError, useChips } from './amounts.ts'
+import { CashierDialog } from './cashier-dialog.tsx'
 
 export const BET_AMOUNT_CHIPS = [1, 5, 10, 25, 50] as const
 
@@ -20,6 +21,7 @@ export function BetAmountInput({ value, onChange, disabled }: BetAmountInputProp
   const errorId = useId()
   // An empty field asks for nothing yet. A typed 0 does.
   const [isZeroTyped, setZeroTyped] = useState(false)
+  const [isCashierOpen, setCashierOpen] = useState(false)
   const error = value === 0 && !isZeroTyped ? null : betAmountError(value, chips)
   const scaled = (factor: number) =>
     onChange(clamp(roundCents(value * factor), MIN_BET, Math.max(MIN_BET, Math.min(MAX_BET, chips))))
@@ -41,9 +43,14 @@ export function BetAmountInput({ value, onChange, disabled }: BetAmountInputProp
       {error && !disabled && (
         <p id={errorId} className="error" role="alert">
           {error}
-          {chips < MIN_BET && value >= MIN_BET && '. Pegue fichas no Caixa.'}
         </p>
       )}
+      {chips < MIN_BET && !disabled && (
+        <button type="button" className="btn sm secondary" onClick={() => setCashierOpen(true)}>
+          Pegar fichas no Caixa
+        </button>
+      )}
+      {isCashierOpen && <CashierDialog onClose={() => setCashierOpen(false)} />}
       <div className="play-segments" role="group" aria-label="Valores rápidos">
         {BET_AMOUNT_CHIPS.map((amount) => (
           <button

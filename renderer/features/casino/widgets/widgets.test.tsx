@@ -38,7 +38,7 @@ test.each([
   [500, '0,05', '0,05', 0.05, 'Aposte pelo menos 0,10'],
   [500, '250', '250', 250, 'O máximo por aposta é 200'],
   [120, '150', '150', 150, 'Você só tem 120 fichas'],
-  [0, '5', '5', 5, 'Você só tem 0 fichas. Pegue fichas no Caixa.'],
+  [0, '5', '5', 5, 'Você só tem 0 fichas'],
   [500, '', '', 0, ''],
 ])('with %d chips, typing "%s" leaves "%s"', async (chips, typed, text, value, error) => {
   usePet.setState({ pet: testPet({ chips }) })
