@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { wallTime } from '#core/graphics/frames.ts'
 import { BusyButton, type BusyButtonProps } from '#core/ui/controls/controls.tsx'
+import { useUserStatus } from '#core/ui/people/user-status.ts'
 import { useIsBefore } from '#core/ui/play/time.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { Pet } from '#shared/pet/records.ts'
@@ -19,6 +20,7 @@ function useChoice(pet: Pet): TradeChoice {
 
 export function TradeInvite({ pet, userId, onClose }: { pet: Pet; userId: string; onClose: () => void }) {
   const owner = useUserName(userId)
+  const isOffline = useUserStatus(userId) === 'offline'
   const choice = useChoice(pet)
   const size = offerSize(choice.offer)
 
@@ -36,9 +38,11 @@ export function TradeInvite({ pet, userId, onClose }: { pet: Pet; userId: string
       receive={[]}
       receiveHint={`${owner} escolhe`}
       status={
-        size
-          ? `${owner} vê a sua oferta e escolhe o que dá em troca; depois você aprova.`
-          : `Escolha até ${TRADE_SLOTS} itens seus para oferecer.`
+        isOffline
+          ? `${owner} está offline agora, e o convite vale só 2 minutos.`
+          : size
+            ? `${owner} vê a sua oferta e escolhe o que dá em troca; depois você aprova.`
+            : `Escolha até ${TRADE_SLOTS} itens seus para oferecer.`
       }
     >
       <button type="button" className="btn secondary" onClick={onClose}>
