@@ -88,7 +88,7 @@ test('the tools follow keys and colours, and go while the user is blocked', asyn
   const view = await render(<BoardView />)
   await press('e')
   expect(useBoardTool.getState().t).toBe('eraser')
-  await click('#ef4444')
+  await click('Vermelho')
   expect(useBoardTool.getState()).toMatchObject({ t: 'pen', c: '#ef4444' })
   await act(async () => full([], [ana.id]))
   expect(buttons()).toEqual(['Pessoas · 1 bloqueado', 'Limpar os meus', 'Fechar', 'Enviar quadro no chat'])

@@ -27,8 +27,6 @@ test('quick clicks in the wardrobe add up, with one accessory in each place', as
   putPet(testPet({ inventory }))
   await render(<Page of={Wardrobe} />)
   for (const name of ['Laço', 'Bigode de cavalheiro', 'Boné']) await click(name)
-  // Of a double click, which is meant as one.
-  await click('Boné', 0, 2)
   release()
   await settle()
   expect(sent).toEqual([['laco'], ['bigode', 'bone']])

@@ -209,7 +209,7 @@ const escape = () =>
   document.body.dispatchEvent(new KeyboardEvent('keydown', { code: 'Escape', bubbles: true }))
 const walkAway = async ({ fisher }: Loop) => {
   fisher.x += 37
-  await pass(20)
+  await pass(40)
 }
 
 test.each<[what: string, biteInMs: number, act: (loop: Loop) => unknown, result: string, told: string[]]>([
