@@ -51,9 +51,11 @@ const VERTEX = /* glsl */ `
   uniform float uScale;
   varying vec4 vColor;
   void main() {
-    vColor = vec4(aColor, aAlpha);
     vec4 seen = modelViewMatrix * vec4(position, 1.);
-    gl_PointSize = aSize * uScale / max(.1, -seen.z);
+    // A few sparks right before the eyes would fill the picture with white, and such flashes can harm people.
+    float share = min(aSize / max(.1, -seen.z), .45);
+    vColor = vec4(aColor, aAlpha * (1. - smoothstep(.15, .45, share)));
+    gl_PointSize = share * uScale;
     gl_Position = projectionMatrix * seen;
   }`
 
