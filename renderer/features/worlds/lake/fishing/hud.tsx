@@ -169,6 +169,9 @@ export function FishingPanel({ phase, onCancel, className }: FishingPanelProps) 
         <b>Pesca nv. {level}</b>
         <Meter thin label={title} value={have} max={span} tone="var(--toy-violet)" />
       </div>
+      {!(state.rod && state.hasBucket) && (
+        <p>Para pescar, compre vara e balde com a Dona Cida, na barraca da entrada.</p>
+      )}
       <FishingHud lake {...{ phase, onCancel }} />
     </HudCard>
   )
