@@ -26,7 +26,7 @@ export function SceneDialog({ label, className, mood, calm, onEscape, children, 
     if (!current?.contains(document.activeElement)) current?.focus({ preventScroll: true })
   }, [])
   return createPortal(
-    <div className="backdrop">
+    <div className="backdrop" data-toasts="top">
       <div
         ref={root}
         className={`modal ${className}`}
@@ -35,7 +35,6 @@ export function SceneDialog({ label, className, mood, calm, onEscape, children, 
         aria-label={label}
         data-play={mood}
         data-calm={calm || undefined}
-        data-toasts="top"
         tabIndex={-1}
       >
         {children}
