@@ -15,7 +15,7 @@ declare const MediaStreamTrackProcessor: new (init: { track: MediaStreamTrack })
 /** Longer than any clip. */
 const SILENCE_MS = 66_000
 /** How often something new is looked for while nobody sees the window: in a call, and without one. */
-const UNSEEN_MS = { call: 66, alone: 1000 }
+const UNSEEN_MS = { call: 66, alone: 5000 }
 
 function play(track: MediaStreamTrack): HTMLVideoElement {
   const video = document.createElement('video')
