@@ -68,8 +68,6 @@ await compare('Com mascote', 15, 4)
 for (const { evaluate } of programs)
   await evaluate(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]!.blur())
 await compare('Ao lado de um jogo', 8, 4)
-for (const { page } of programs) await page.locator('.pet-dock').evaluate((dock) => dock.remove())
-await compare('Sem mascote', 4, 2.5)
 
 for (const { evaluate } of programs)
   await evaluate(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]!.minimize())
@@ -78,6 +76,11 @@ for (const [at, name] of ['clipes desligados', 'ligados', 'gravando'].entries())
   const limit = { value: 2, name: '% acima da página vazia' }
   line(`Minimizado, ${name}`, Math.max(0, hidden[at]! - nothing!), '%', limit, 1)
 }
+
+for (const { evaluate } of programs)
+  await evaluate(({ BrowserWindow }) => BrowserWindow.getAllWindows()[0]!.restore())
+for (const { page } of programs) await page.locator('.pet-dock').evaluate((dock) => dock.remove())
+await compare('Sem mascote', 4, 2.5)
 
 await Promise.all([empty, ...programs].map(({ close }) => close()))
 await server.close()
