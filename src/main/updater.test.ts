@@ -105,6 +105,22 @@ test('from another address it installs nothing that the user has not confirmed',
   expect(engine.downloadUpdate).toHaveBeenCalledTimes(2)
 })
 
+test('what another address answers late is not taken for the own server’s', async () => {
+  const { checkForUpdates } = await installed('https://outro.test')
+  const { saveConfig } = await import('./config.ts')
+  let answer = (_found: object) => {}
+  // The library gives a check that is under way to whoever asks for another.
+  engine.checkForUpdates.mockReturnValue(new Promise((ok) => (answer = ok)))
+  const checks = ['https://outro.test', 'http://outro.test', DEFAULT_API_URL].map((apiUrl) => {
+    saveConfig({ apiUrl })
+    return checkForUpdates()
+  })
+  await vi.advanceTimersByTimeAsync(0)
+  answer({ isUpdateAvailable: true, updateInfo: { version: '6.6.6' } })
+  await Promise.all(checks)
+  expect(engine.downloadUpdate).not.toHaveBeenCalled()
+})
+
 test('at the start it installs an update once, and opens when the installer does nothing', async () => {
   feed('1.2.0')
   const first = await installed()

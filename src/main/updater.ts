@@ -67,12 +67,13 @@ export function initUpdater(listener: typeof onStatus): void {
 
 /** Only a user who looks for updates is asked again about an address that they refused. */
 export async function checkForUpdates(byUser = false): Promise<UpdateStatus> {
+  // First: a second check gets the answer of the first, which may have come from another address.
+  if (['downloading', 'ready', 'checking'].includes(status.state)) return status
   const disabled = (reason: string) => report({ state: 'disabled', reason })
   if (!app.isPackaged || !isInstalledCopy())
     return disabled('Atualizações automáticas só funcionam no aplicativo instalado.')
   const url = feedUrl()
   if (!url) return disabled('O servidor precisa usar HTTPS para distribuir atualizações.')
-  if (['downloading', 'ready', 'checking'].includes(status.state)) return status
   const refused = () =>
     disabled(`As atualizações de ${new URL(url).host} não foram aceitas neste computador.`)
   if (!byUser && isRefused(url)) return refused()
