@@ -50,5 +50,6 @@ export function sortWorn(ids: readonly string[]) {
     effect: worn.find((id) => accessorySlot(id) === 'efeito'),
     back: worn.filter((id) => BEHIND_BODY.has(id)),
     head: worn.filter((id) => OVER_FACE.has(id)),
+    hatted: worn.some((id) => accessorySlot(id) === 'cabeca'),
   }
 }

@@ -20,10 +20,11 @@ export function PetBackFigure({ appearance, accessories, size = 120, calm, ...pr
   const { species, body: B, accent: A, light: L, pattern } = appearance
   const uid = useId()
   const stage = clampStage(props.stage ?? 0)
-  const input = { B, A, L, stage, R: HEAD_RADIUS[stage], hx: CENTRE_X, hy: HEAD_Y, uid, droop: false }
+  const worn = sortWorn(accessories ?? [])
+  const { hatted } = worn
+  const input = { B, A, L, stage, R: HEAD_RADIUS[stage], hx: CENTRE_X, hy: HEAD_Y, uid, droop: false, hatted }
   const front = speciesParts(species, input)
   const geo = figureGeometry(input, front)
-  const worn = sortWorn(accessories ?? [])
 
   return (
     <ArtSvg

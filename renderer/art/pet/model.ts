@@ -63,6 +63,8 @@ export interface SpeciesDrawInput {
   uid: string
   /** Ears hang. */
   droop: boolean
+  /** Something is worn on the head. */
+  hatted: boolean
 }
 
 /** What a species adds to the plain figure, from the back to the front. */

@@ -45,6 +45,7 @@ export function PetFigure(props: PetFigureProps) {
   const uid = useId()
   const stage = clampStage(props.stage ?? 0)
   const R = HEAD_RADIUS[stage]
+  const worn = sortWorn(accessories?.length ? accessories : accessory ? [accessory] : [])
   const input = {
     B,
     A,
@@ -55,11 +56,11 @@ export function PetFigure(props: PetFigureProps) {
     hy: HEAD_Y,
     uid,
     droop: mood === 'tired' || mood === 'sick',
+    hatted: worn.hatted,
   }
   const parts = speciesParts(appearance.species, input)
   const geo = figureGeometry(input, parts)
   const { hx, ex, ey, by, brx, bry } = geo
-  const worn = sortWorn(accessories?.length ? accessories : accessory ? [accessory] : [])
   const [shoulderX, shoulderY] = parts.blob ? [22, 80] : [brx - 3, by - 0.3 * bry]
   const classes = ['pet-art', `mood-${mood}`, calm && 'calm', pose && `pose-${pose}`, flip && 'flip']
 

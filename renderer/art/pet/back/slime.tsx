@@ -48,7 +48,7 @@ export function slime(input: BackInput) {
         {shape === 2 && (
           <>
             <Droplets fill={B} />
-            <Crown />
+            {!input.hatted && <Crown />}
           </>
         )}
       </At>

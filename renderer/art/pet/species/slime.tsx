@@ -31,7 +31,7 @@ const GIRTHS = [
 
 export const slime = ({ stage }: SpeciesDrawInput): SpeciesParts => ({
   faceY: [14, 13, 10, 12][stage],
-  hatY: [49, 39][stage],
+  hatY: [49, 39, 29, 24][stage],
   girth: GIRTHS[Math.min(stage, 2)],
   blob,
 })
@@ -42,7 +42,7 @@ export function dropPath(stage: number): string {
   return path`M${60 - half} ${BASE_Y}C${60 - half} ${waist} ${60 - (0.58 + 0.08 * stage) * half} ${top} 60 ${top}S${60 + half} ${waist} ${60 + half} ${BASE_Y}Z`
 }
 
-function blob({ A, B, L, stage }: SpeciesDrawInput) {
+function blob({ A, B, L, stage, hatted }: SpeciesDrawInput) {
   const { opacity, drip, shine } = DROPS[Math.min(stage, 2)]
   const drop = dropPath(stage)
   const king = stage >= 2
@@ -64,10 +64,7 @@ function blob({ A, B, L, stage }: SpeciesDrawInput) {
               <Star x={60} y={88} r={8.5} fill={L} />
               <Dot x={60} y={88} r={3} fill="#fff" />
             </Glow>
-            <Shape d="M42 42L44 28L53 34L60 24L67 34L76 28L78 42Z" fill="#facc15" stroke="#b45309" sw={1.2} />
-            <Dot x={51} y={37} r={1.8} fill="#ef4444" />
-            <Dot x={60} y={31} r={2.2} fill="#3b82f6" />
-            <Dot x={69} y={37} r={1.8} fill="#22c55e" />
+            {!hatted && <Crown />}
             <Droplets fill={B} />
           </>
         )}
@@ -75,6 +72,15 @@ function blob({ A, B, L, stage }: SpeciesDrawInput) {
     </At>
   )
 }
+
+const Crown = () => (
+  <>
+    <Shape d="M42 42L44 28L53 34L60 24L67 34L76 28L78 42Z" fill="#facc15" stroke="#b45309" sw={1.2} />
+    <Dot x={51} y={37} r={1.8} fill="#ef4444" />
+    <Dot x={60} y={31} r={2.2} fill="#3b82f6" />
+    <Dot x={69} y={37} r={1.8} fill="#22c55e" />
+  </>
+)
 
 /** What the largest drop leaves beside it. */
 export const Droplets = ({ fill }: { fill: string }) =>
