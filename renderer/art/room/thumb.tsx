@@ -1,7 +1,6 @@
 import type { RoomSlot } from '#shared/pet/furniture/slots.ts'
 import { ArtSvg } from '../kit/art-svg.tsx'
 import { RoomItemArt, type RoomItemArtProps } from './item-art.tsx'
-import { LIGHT_STRING } from './model.ts'
 
 export const THUMB_VIEWBOX: Record<RoomSlot, string> = {
   tapete: '52 116 136 34',
@@ -16,15 +15,9 @@ export const THUMB_VIEWBOX: Record<RoomSlot, string> = {
 }
 
 const FILL_VIEWBOX: Partial<Record<RoomSlot, string>> = { piso: '84 106 72 44', papel: '84 16 72 72' }
-const LIGHT_STRING_VIEWBOX = '0 0 240 40'
 
 /** Crowns and caps stand out of their slot's frame: this share of the square's side still shows around it. */
 const OVERHANG = 0.1
-
-function thumbViewBox(slot: RoomSlot, item: string, fill: boolean): string {
-  if (slot === 'teto' && item === LIGHT_STRING) return LIGHT_STRING_VIEWBOX
-  return (fill && FILL_VIEWBOX[slot]) || THUMB_VIEWBOX[slot]
-}
 
 interface FurnitureThumbProps extends RoomItemArtProps {
   /** The side of its square, in pixels. */
@@ -43,7 +36,7 @@ export function FurnitureThumb(props: FurnitureThumbProps) {
       className={fill ? 'furniture-thumb fill' : cover ? 'furniture-thumb cover' : 'furniture-thumb'}
       pace={15}
       late={late}
-      viewBox={thumbViewBox(slot, item, fill)}
+      viewBox={(fill && FILL_VIEWBOX[slot]) || THUMB_VIEWBOX[slot]}
       width={fill ? undefined : size}
       height={fill ? undefined : size}
       style={fill || cover ? undefined : { overflowClipMargin: `${Math.round(OVERHANG * size)}px` }}

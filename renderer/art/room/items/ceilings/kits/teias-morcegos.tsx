@@ -34,7 +34,7 @@ const WEB =
   [7, 13, 19].map(ringPath).join('')
 
 /** Without it they would vanish on a dark wall. */
-const PALE_EDGE = { stroke: '#ffffff66', strokeWidth: 0.7, paintOrder: 'stroke' }
+const PALE_EDGE = { stroke: '#ffffffb3', strokeWidth: 1.1, paintOrder: 'stroke' }
 
 /** Hangs head down from the origin. */
 function Bat({ fur, eyes, begin }: { fur: string; eyes: string; begin: number }) {
@@ -58,7 +58,7 @@ export function TeiasMorcegosArt({ c: [fur, silk, eyes] }: RoomArtProps) {
   return (
     <g>
       <Shape d={WEB} stroke="#000" sw={0.7} o={0.2} />
-      <Shape d={WEB} stroke={silk} sw={0.35} o={0.65} />
+      <Shape d={WEB} stroke={silk} sw={0.55} o={0.9} />
       {/* Each thread swings with its bat, which would otherwise leave it. */}
       <SwayGroup x={98} y={0} deg={6} dur={3}>
         <Shape d="M98 0V20" stroke={silk} sw={0.3} o={0.6} />
