@@ -14,6 +14,13 @@ const PODIUM: HubPlace[] = [
   { x: 1.7, z: -0.6, height: 0.6 },
 ]
 
+/** In turn left and right of the podium: in front of it they would hide who won. */
+const beside = (at: number): HubPlace => ({
+  x: (at % 2 ? 1 : -1) * (3 + 1.25 * Math.floor(at / 2)),
+  z: 0.4,
+  height: 0,
+})
+
 export const columnHeight = ({ players }: PartyView, score: number): number =>
   0.2 + (1.25 * score) / Math.max(1, ...players.map((player) => player.score))
 
@@ -24,12 +31,7 @@ export const hubSpacing = (count: number): number => Math.min(1.9, 11 / count)
 export function hubPlaces(v: PartyView): Map<string, HubPlace> {
   const count = v.players.length
   if (v.phase === 'end')
-    return new Map(
-      ranking(v).map(({ id }, rank) => [
-        id,
-        PODIUM[rank] ?? { x: (rank - 3 - (count - 4) / 2) * 1.25, z: 2.2, height: 0 },
-      ]),
-    )
+    return new Map(ranking(v).map(({ id }, rank) => [id, PODIUM[rank] ?? beside(rank - PODIUM.length)]))
   return new Map(
     v.players.map(({ id, score }, at) => {
       const fromMiddle = at - (count - 1) / 2
