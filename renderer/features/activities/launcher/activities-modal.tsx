@@ -128,7 +128,7 @@ function Card({ kind, live, unavailable, onClick }: CardProps) {
       <ActivityIcon card={faceOf(kind)} />
       <span>
         <b className="cut">{name}</b>
-        <small className="cut">{description}</small>
+        <small>{description}</small>
       </span>
       <span className="activity-card-tags">
         {live && <Tag tone="var(--toy-green)">{live}</Tag>}
