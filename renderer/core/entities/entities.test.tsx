@@ -64,6 +64,15 @@ test('READY keeps the user’s order, adds new servers and leaves broken records
   expect(useSession.getState().phase).toBe('ready')
 })
 
+test('a conversation belongs to no server, also where that is said with null', () => {
+  const conversation = (id: string) =>
+    channel(id, { serverId: null as never, type: 'dm', recipients: [make.person('6')] })
+  dispatchGatewayEvent('READY', ready({ dms: [conversation('8')] }))
+  dispatchGatewayEvent('DM_CREATE', conversation('9'))
+  expect(state().dmOrder).toEqual(['9', '8'])
+  expect(state().dmOrder.map((id) => state().channels[id]!.serverId)).toEqual([undefined, undefined])
+})
+
 test('a request that was accepted is one no longer, whether or not its end is told', () => {
   const user = make.person('6')
   for (const type of ['incoming', 'friend']) dispatchGatewayEvent('RELATIONSHIP_ADD', { id: '6', type, user })

@@ -132,6 +132,9 @@ const byPosition = (a: Role, b: Role) => b.position - a.position
 const touch = (revisions: ById<number>, serverId = 'dm'): ById<number> =>
   put(revisions, [[serverId, (revisions[serverId] ?? 0) + 1]])
 
+/** A conversation belongs to no server: some leave that out, some say null. */
+const withoutServer = (channel: Channel): Channel => ({ ...channel, serverId: undefined })
+
 function readyState(payload: ReadyPayload): EntityData {
   // Without a prototype an object is a dictionary from the start, which takes thousands of keys in half the time.
   const state = { ...empty(), channels: Object.create(null), readStates: Object.create(null) } as EntityData
@@ -150,7 +153,7 @@ function readyState(payload: ReadyPayload): EntityData {
     }
   }
   for (const channel of readable(payload.dms, isChannel)) {
-    state.channels[channel.id] = channel
+    state.channels[channel.id] = withoutServer(channel)
     state.dmOrder.push(channel.id)
     channel.recipients!.forEach(meet)
   }
@@ -235,8 +238,9 @@ export const useEntities = createStore<EntityState>((set, get) => ({
       }
     }),
 
-  upsertChannel: (channel) =>
+  upsertChannel: (news) =>
     set((s) => {
+      const channel = news.serverId ? news : withoutServer(news)
       const known = s.channels[channel.id]
       // An answer may come after the news that it overtook: the last message never goes back.
       const newest = newerId(known?.lastMessageId ?? null, channel.lastMessageId)
