@@ -181,6 +181,8 @@ export function applyCashier(cashier: CashierState): void {
 }
 
 export function showTableReaction(reaction: TableReaction): void {
+  // An event may come twice.
+  if (useBets.getState().reactions.some(({ id }) => id === reaction.id)) return
   useBets.setState(({ reactions }) => ({ reactions: [...reactions, reaction].slice(-REACTIONS_MAX) }))
   later(REACTION_MS, () =>
     useBets.setState(({ reactions }) => ({ reactions: reactions.filter(({ id }) => id !== reaction.id) })),

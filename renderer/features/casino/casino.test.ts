@@ -10,7 +10,7 @@ import { answer, enter } from '../../../test/signed-in.ts'
 import { betOnFlight } from './aviator/actions.ts'
 import { betOnHand } from './blackjack/actions.ts'
 import { closeRound, goOnPlaying, loadBets, openRound, openTable, placeTableBets } from './actions.ts'
-import { onBetAviator, onBetCashier, onBetFeed, onBetRound } from './events.ts'
+import { onBetAviator, onBetCashier, onBetFeed, onBetReaction, onBetRound } from './events.ts'
 import { startMines } from './mines/actions.ts'
 import './register.ts'
 import { useBets } from './store.ts'
@@ -157,6 +157,13 @@ test('a bet that changes moves to the top of the feed, which holds 60', () => {
   onBetFeed(feedEntry({ id: 'b5', status: 'won' }))
   const { feed } = useBets.getState()
   expect([feed.length, feed[0].status, feed.at(-1)?.id]).toEqual([60, 'won', 'b1'])
+})
+
+test('a reaction that is told twice rises once', () => {
+  useBets.setState({ table: { id: 'x' } as BlackjackTable })
+  const reaction = { id: 'r1', tableId: 'x', userId: '2', userName: 'Bruno', emoji: '🔥', seatIndex: null }
+  for (let i = 0; i < 2; i++) onBetReaction({ ...reaction, isSpectator: true, timestamp: 0 })
+  expect(useBets.getState().reactions).toHaveLength(1)
 })
 
 test('the next account finds an empty casino', async () => {
