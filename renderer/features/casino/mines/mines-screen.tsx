@@ -28,7 +28,7 @@ export function MinesScreen() {
   const played = game?.status === 'playing' ? game : null
 
   function reveal(cell: number): void {
-    if (!played) return
+    if (!played || busy || played.revealed.includes(cell)) return
     setLastCell(cell)
     void submit(() => revealCell(played, cell))
   }
@@ -36,10 +36,7 @@ export function MinesScreen() {
   return (
     <div className="casino-game">
       <div className="casino-board mines-board">
-        <div
-          className={classes('mines-grid', game && !played && 'over')}
-          data-playing={!!played || undefined}
-        >
+        <div className={classes('mines-grid', game && !played && 'over')}>
           {Array.from({ length: MINES_CELLS }, (_, cell) => {
             const isGem = game?.revealed.includes(cell)
             const isBomb = !isGem && game?.board?.includes(cell)
@@ -54,7 +51,9 @@ export function MinesScreen() {
                   busy && played && cell === lastCell && 'asked',
                 )}
                 aria-label={`Casa ${cell + 1}${isGem ? ': gema' : isBomb ? ': mina' : ''}`}
-                disabled={!played || isGem || busy}
+                disabled={!played}
+                // Disabled, it would pass the keyboard on, and a second Enter would open the next one.
+                aria-disabled={isGem || undefined}
                 onClick={() => reveal(cell)}
               >
                 {isGem ? <MinesGemIcon /> : isBomb ? <MinesBombIcon /> : null}
@@ -65,7 +64,7 @@ export function MinesScreen() {
         {game?.status === 'cashed' && gainOf(game) > 0 && <Sprinkles key={game.id} />}
       </div>
       <div className="casino-side play-panel" {...keepsFocus}>
-        <Outcome game={played ? null : game} />
+        <Outcome game={game} />
         <BetAmountInput value={played?.bet ?? bet} onChange={setBet} disabled={!!played} />
         <div className="mines-count">
           <span>Minas:</span>
@@ -107,13 +106,19 @@ export function MinesScreen() {
 
 /** Its line stays free during a game, so that nothing moves under the pointer. */
 function Outcome({ game }: { game: MinesGame | null }) {
-  const isWon = game?.status === 'cashed'
+  const ended = game?.status === 'playing' ? null : game
+  const isWon = ended?.status === 'cashed'
   return (
-    <p key={game?.id} className={classes('casino-outcome', isWon ? 'won play-pop' : 'lost')} role="status">
-      {game &&
-        (isWon
-          ? `Sacou ${formatTimes(game.multiplier)} · +${formatAmount(gainOf(game))}`
-          : 'Achou uma mina!')}
-    </p>
+    <div role="status">
+      {game && !ended && game.revealed.length > 0 && (
+        <span className="visually-hidden">Gema! {formatTimes(game.multiplier)}</span>
+      )}
+      <p key={ended?.id} className={classes('casino-outcome', isWon ? 'won play-pop' : 'lost')}>
+        {ended &&
+          (isWon
+            ? `Sacou ${formatTimes(ended.multiplier)} · +${formatAmount(gainOf(ended))}`
+            : 'Achou uma mina!')}
+      </p>
+    </div>
   )
 }

@@ -36,8 +36,8 @@ test('a double click stakes once, and the hint tells what the next cell brings',
   expect(find('Casa 1').disabled).toBe(false)
 })
 
-test('cells open until a mine is found', async () => {
-  answer({
+test('cells open until a mine is found; a second Enter on one opens no other', async () => {
+  const asked = answer({
     'POST /bets/mines/m1/reveal': ({ cell }) =>
       cell === 6
         ? minesGame({ status: 'lost', revealed: [0], board: [6, 7, 8], multiplier: 1.1, payout: 0 })
@@ -45,7 +45,12 @@ test('cells open until a mine is found', async () => {
   })
   useBets.setState({ mines: minesGame() })
   const page = await render(<MinesScreen />)
+  find('Casa 1').focus()
   await click('Casa 1')
+  expect(document.activeElement).toBe(find('Casa 1: gema'))
+  await click('Casa 1: gema')
+  expect(asked).toHaveLength(1)
+  expect(page.querySelector('[role=status]')?.textContent).toBe('Gema! 1.10x')
   expect(find('Sacar +0,50 (1.10x)').disabled).toBe(false)
   await click('Casa 7')
   expect(page.textContent).toContain('Achou uma mina!')
