@@ -21,3 +21,18 @@ test.each([
   page.querySelector(':not(div)')!.dispatchEvent(new KeyboardEvent('keydown', { code, bubbles: true }))
   expect(heard).toBe(isTaken)
 })
+
+test('Enter presses a button beside a game that one went to with Tab, until it is clicked', () => {
+  const button = document.body.appendChild(document.createElement('button'))
+  const key = (code: string) => {
+    const event = new KeyboardEvent('keydown', { code, key: code, bubbles: true })
+    button.dispatchEvent(event)
+    return isForField(event)
+  }
+  key('Tab')
+  button.focus()
+  expect([key('Enter'), key('KeyW'), key('Space')]).toEqual([true, false, true])
+  button.dispatchEvent(new Event('pointerdown', { bubbles: true }))
+  expect(key('Enter')).toBe(false)
+  button.remove()
+})

@@ -6,15 +6,19 @@ export const isTyping = (target: EventTarget | null | undefined): boolean =>
   target instanceof HTMLElement &&
   (target.isContentEditable || target.matches(`input:not(${WORDLESS}), textarea, select`))
 
+/** Who went to a button with Tab presses it with Space or Enter. After a click on it those keys are the game's again. */
+let tabbedTo: EventTarget | null = null
+
 /**
- * Whether a key is for the field or slider that has the focus, or for a button that floats over the game, such as a
- * ringing call's, and not for the game.
+ * Whether a key is for the field or slider that has the focus, for a button that one went to with Tab, or for one that
+ * floats over the game, such as a ringing call's, and not for the game.
  */
 export const isForField = ({ target, code }: KeyboardEvent): boolean =>
   isTyping(target) ||
   (target instanceof Element &&
     ((code.startsWith('Arrow') && target.matches('[type=range]')) ||
-      (/^(Space|Enter|NumpadEnter)$/.test(code) && target.matches('.layer-root button'))))
+      (/^(Space|Enter|NumpadEnter)$/.test(code) &&
+        (target === tabbedTo ? isPressable(target) : target.matches('.layer-root button')))))
 
 /** Whether Space and Enter press what has the focus. */
 export const isPressable = (target: EventTarget | null): boolean =>
@@ -40,7 +44,11 @@ export const isByPointer = (): boolean => isPointing
 
 if (globalThis.document) {
   const leaveOff = () => void (writtenIn = null)
+  let isTabbing = false
+  const onFocusIn = ({ target }: FocusEvent) => void (tabbedTo = isTabbing ? target : null)
+  document.addEventListener('focusin', onFocusIn, true)
   const onKeyDown = ({ target, key, ctrlKey, altKey, metaKey }: KeyboardEvent) => {
+    isTabbing = key === 'Tab'
     const isDone = ctrlKey || altKey || metaKey || /^(Enter|Tab|Escape)$/.test(key)
     writtenIn = isTyping(target) && !isDone ? (target as Element) : null
     // One may talk with a held key while one points.
@@ -50,6 +58,8 @@ if (globalThis.document) {
   const onPointerDown = () => {
     leaveOff()
     isPointing = true
+    isTabbing = false
+    tabbedTo = null
   }
   document.addEventListener('pointerdown', onPointerDown, true)
   // A notification leads to its conversation, where one writes at once.

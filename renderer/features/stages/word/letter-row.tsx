@@ -19,6 +19,10 @@ interface LetterRowProps {
 
 const MARK_NAMES: Record<string, string> = { g: 'lugar certo', y: 'em outro lugar', x: 'não tem' }
 
+/** A row as it is read out. */
+export const spokenRow = (cells: readonly string[], marks: string): string =>
+  cells.flatMap((letter, at) => (letter ? `${letter} ${MARK_NAMES[marks[at]] ?? ''}`.trim() : [])).join(', ')
+
 /** Its tiles are `--letter` wide. */
 export function LetterRow({
   length,
@@ -31,15 +35,12 @@ export function LetterRow({
 }: LetterRowProps) {
   const given = Array.from(letters)
   const cells = Array.from({ length }, (_, at) => given[at]?.trim().toUpperCase() ?? '')
-  const spoken = cells.flatMap((letter, at) =>
-    letter ? `${letter} ${MARK_NAMES[marks[at]] ?? ''}`.trim() : [],
-  )
   return (
     <div
       key={shakes}
       className={classes('letter-row', shakes > 0 && 'play-shake')}
       role="img"
-      aria-label={spoken.join(', ') || 'Linha vazia'}
+      aria-label={spokenRow(cells, marks) || 'Linha vazia'}
       data-turning={turning || undefined}
       data-editable={Boolean(onCell) || undefined}
     >

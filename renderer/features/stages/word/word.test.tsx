@@ -114,6 +114,7 @@ test('what is typed after a guess goes into the next row, which is sent once the
   await write('s', 'a', 'l', 'Enter', 's', 'o', 'm', 'Enter')
   await pass(250)
   expect(useWord.getState().e.cells.join('')).toBe('som')
+  expect(texts('.word-play > [role=status]')).toEqual(['S lugar certo, A não tem, L não tem'])
   await pass(1199)
   expect(guesses).toEqual(['sal'])
   await pass(2)

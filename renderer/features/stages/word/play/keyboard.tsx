@@ -26,6 +26,8 @@ export function useWordKeys(press: (key: WordKey) => void): void {
       const key = wordKeyOf(event.key)
       if (!key) return
       event.preventDefault()
+      // Enter sends the word, also after a button beside the game was pressed with the keyboard.
+      document.querySelector<HTMLElement>('.stage-screen')?.focus({ preventScroll: true })
       // A held Space would spend every power, a held Enter send the next row too.
       if (!event.repeat || (key !== 'power' && key !== 'enter')) press(key)
     }

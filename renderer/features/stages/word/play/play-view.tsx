@@ -6,6 +6,7 @@ import { PlayerSeat } from '../../kit/player-pet.tsx'
 import { useMyId } from '../../kit/players.tsx'
 import { typeWord, useWord } from '../client.ts'
 import { GuessGrid } from '../guess-grid.tsx'
+import { spokenRow } from '../letter-row.tsx'
 import { TYPING_MS, useGuesserMood, WordPet } from '../word-pet.tsx'
 import { useWordKeys, WordKeyboard } from './keyboard.tsx'
 import { PowerEffects, PowerGainPopup, PowersBar } from './powers.tsx'
@@ -29,6 +30,7 @@ export function WordPlayView({ view, mine }: { view: WordView; mine: WordGrid })
   // The answer and the view with the new row come in either order. The letters must stand once, all the time.
   const isRowInView = revealRow !== null && mine.rows.length > revealRow
   const rows = answered && !isRowInView ? [...mine.rows, answered] : mine.rows
+  const last = rows.at(-1)
   const current = {
     letters: busy && isRowInView ? '' : typed.cells,
     cursor: busy ? undefined : typed.cur,
@@ -48,6 +50,9 @@ export function WordPlayView({ view, mine }: { view: WordView; mine: WordGrid })
           <p className="muted small">{detail}</p>
           {gained && <PowerGainPopup key={gained.at} power={gained.k} />}
         </div>
+        <p className="visually-hidden" role="status">
+          {last && spokenRow(Array.from(last.w.toUpperCase()), last.m)}
+        </p>
         <GuessGrid length={length} rows={rows} turning={revealRow} typed={mine.done ? null : current} />
         {specials && <PowersBar powers={view.powers} onUse={throwPower} />}
         <WordKeyboard rows={mine.rows} blocked={blocked} press={press} />
