@@ -61,6 +61,23 @@ test('a game is reported once, and its late result stays off the next game', asy
   expect(asked.filter((request) => request.endsWith('finish'))).toHaveLength(2)
 })
 
+test('whoever can’t see the board hears where the machine has played, and what lies in a column', async () => {
+  await render(<MachineGame game="quatro" difficulty={1} onEnd={() => {}} />)
+  await click('Coluna 7')
+  await pass(420)
+  expect(text('.quatro > [role=status]')).toBe('Rival: Coluna 4')
+  const columns = [...document.querySelectorAll('.quatro > button')]
+  expect(columns.map((column) => column.getAttribute('aria-description'))).toEqual([
+    'vazia',
+    'vazia',
+    'vazia',
+    'do rival',
+    'vazia',
+    'vazia',
+    'sua',
+  ])
+})
+
 test('in the memory game a miss passes the turn, a pair keeps it, and the last pair ends it', async () => {
   const onEnd = vi.fn()
   await render(<MachineGame game="memoria" difficulty={1} onEnd={onEnd} />)

@@ -1,6 +1,6 @@
 // The boards hold no state: the machine's games and the duels draw theirs with them. What can't be played is
 // `aria-disabled`, since a disabled button would drop the keyboard's focus at every turn.
-import type { ComponentType, KeyboardEvent } from 'react'
+import { type ComponentType, type KeyboardEvent, useState } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import { classes, cssVars } from '#core/ui/play/style.ts'
@@ -37,6 +37,29 @@ function pressing({ state, myTurn, play }: BoardProps, move: Move, isFree: boole
   return { 'aria-disabled': !isOpen, onClick: isOpen ? () => play(move) : undefined }
 }
 
+interface OthersMoveProps {
+  state: BoardState
+  mySide: Side
+  /** The label of what was pressed. */
+  nameOf: (move: Move) => string
+}
+
+/** Only read out: where the other side has just played. */
+function OthersMove({ state, mySide, nameOf }: OthersMoveProps) {
+  const [{ seen, said }, keep] = useState({ seen: state, said: '' })
+  if (seen !== state) {
+    const { board, lines = [] } = state
+    const cell = board.findIndex((owner, at) => owner && !seen.board[at])
+    const move = state.lines ? lines.slice(seen.lines?.length).at(-1) : cell < 0 ? undefined : cell
+    keep({ seen: state, said: seen.turn === mySide || move === undefined ? '' : nameOf(move) })
+  }
+  return (
+    <p className="visually-hidden" role="status">
+      {said && `Rival: ${said}`}
+    </p>
+  )
+}
+
 const MARKS = ['', ': X', ': O']
 
 function TicTacToeBoard(props: BoardProps) {
@@ -60,8 +83,15 @@ function TicTacToeBoard(props: BoardProps) {
           )}
         </Piece>
       ))}
+      <OthersMove {...props} nameOf={(cell) => `Casa ${Number(cell) + 1}`} />
     </div>
   )
+}
+
+/** From the top, where the next disc comes to lie. */
+function discsIn(column: number, { state: { board }, mySide }: BoardProps): string {
+  const discs = upTo(ROWS).flatMap((row) => board[row * COLUMNS + column] || [])
+  return discs.map((owner) => (owner === mySide ? 'sua' : 'do rival')).join(', ') || 'vazia'
 }
 
 function ConnectFourBoard(props: BoardProps) {
@@ -74,6 +104,7 @@ function ConnectFourBoard(props: BoardProps) {
           key={column}
           type="button"
           aria-label={`Coluna ${column + 1}`}
+          aria-description={discsIn(column, props)}
           {...pressing(props, column, !board[column])}
         >
           {upTo(ROWS).map((row) => {
@@ -92,12 +123,16 @@ function ConnectFourBoard(props: BoardProps) {
           })}
         </button>
       ))}
+      <OthersMove {...props} nameOf={(cell) => `Coluna ${(Number(cell) % COLUMNS) + 1}`} />
     </div>
   )
 }
 
 const DOTS = { size: 208, margin: 14, step: 60, radius: 5, inset: 4 }
 const dotAt = (index: number) => DOTS.margin + DOTS.step * index
+
+const edgeName = (edge: string) =>
+  `Traço ${edge[0] === 'h' ? 'horizontal' : 'vertical'}, linha ${Number(edge[1]) + 1}, coluna ${Number(edge[2]) + 1}`
 
 function DotsEdge({ edge, ...props }: BoardProps & { edge: string }) {
   const { lines = [] } = props.state
@@ -123,7 +158,7 @@ function DotsEdge({ edge, ...props }: BoardProps & { edge: string }) {
       className={classes('dots-edge', isDrawn && 'is-drawn', edge === lines.at(-1) && 'is-last')}
       role="button"
       tabIndex={isDrawn ? -1 : 0}
-      aria-label={`Traço ${isAcross ? 'horizontal' : 'vertical'}, linha ${row + 1}, coluna ${column + 1}`}
+      aria-label={edgeName(edge)}
       onKeyDown={pressByKey}
       {...press}
     >
@@ -137,32 +172,37 @@ function DotsBoard(props: BoardProps) {
   const side = DOTS.step - 2 * DOTS.inset
   const dots = upTo(BOXES + 1).map(dotAt)
   return (
-    <svg
-      className="table-board pontinhos"
-      viewBox={`0 0 ${DOTS.size} ${DOTS.size}`}
-      role="group"
-      aria-label="Pontinhos e quadrados"
-    >
-      {props.state.board.map(
-        (owner, box) =>
-          owner > 0 && (
-            <rect
-              key={box}
-              className="play-pop"
-              data-owner={whose(owner, props.mySide)}
-              x={dotAt(box % BOXES) + DOTS.inset}
-              y={dotAt(Math.floor(box / BOXES)) + DOTS.inset}
-              width={side}
-              height={side}
-              rx={6}
-            />
-          ),
-      )}
-      {DOTS_EDGES.map((edge) => (
-        <DotsEdge key={edge} edge={edge} {...props} />
-      ))}
-      {dots.flatMap((cy) => dots.map((cx) => <circle key={`${cx} ${cy}`} {...{ cx, cy }} r={DOTS.radius} />))}
-    </svg>
+    <>
+      <svg
+        className="table-board pontinhos"
+        viewBox={`0 0 ${DOTS.size} ${DOTS.size}`}
+        role="group"
+        aria-label="Pontinhos e quadrados"
+      >
+        {props.state.board.map(
+          (owner, box) =>
+            owner > 0 && (
+              <rect
+                key={box}
+                className="play-pop"
+                data-owner={whose(owner, props.mySide)}
+                x={dotAt(box % BOXES) + DOTS.inset}
+                y={dotAt(Math.floor(box / BOXES)) + DOTS.inset}
+                width={side}
+                height={side}
+                rx={6}
+              />
+            ),
+        )}
+        {DOTS_EDGES.map((edge) => (
+          <DotsEdge key={edge} edge={edge} {...props} />
+        ))}
+        {dots.flatMap((cy) =>
+          dots.map((cx) => <circle key={`${cx} ${cy}`} {...{ cx, cy }} r={DOTS.radius} />),
+        )}
+      </svg>
+      <OthersMove {...props} nameOf={(edge) => edgeName(String(edge))} />
+    </>
   )
 }
 

@@ -142,6 +142,9 @@ function MemoryGame({ difficulty, onEnd }: GameProps) {
           )
         })}
       </div>
+      <p className="visually-hidden" role="status">
+        {faceUp.map((card) => `Carta ${card + 1}: ${MEMORY_SYMBOLS[deck[card]][2]}`).join(', ')}
+      </p>
     </div>
   )
 }
