@@ -61,18 +61,18 @@ export function SessionsSettings() {
 
 function SessionRow({ session, onEnd }: { session: LoginSession; onEnd: () => Promise<unknown> }) {
   const { deviceName, userAgent, ip, lastUsedAt, createdAt, current } = session
+  const name = deviceName || sessionDeviceLabel(userAgent)
   return (
     <li>
       <span className="grow">
-        <b>{deviceName || sessionDeviceLabel(userAgent)}</b>{' '}
-        {current && <span className="settings-mark">esta sessão</span>}
+        <b>{name}</b> {current && <span className="settings-mark">esta sessão</span>}
         <small className="muted">
           IP {ip || '—'} · último uso {formatWhen(lastUsedAt).toLowerCase()} · criada{' '}
           {formatWhen(createdAt).toLowerCase()}
         </small>
       </span>
       {!current && (
-        <BusyButton className="btn danger sm" onClick={onEnd}>
+        <BusyButton className="btn danger sm" aria-description={name} onClick={onEnd}>
           Encerrar
         </BusyButton>
       )}

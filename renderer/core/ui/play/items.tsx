@@ -1,4 +1,4 @@
-import type { ComponentProps, ReactNode } from 'react'
+import { type ComponentProps, type ReactNode, useId } from 'react'
 import { keepsFocus } from '../layers/lost-focus.ts'
 import { KeyCap } from './pieces.tsx'
 import { classes, cssVars } from './style.ts'
@@ -35,6 +35,7 @@ export function ItemCard({
   children,
   ...rest
 }: ItemCardProps) {
+  const title = useId()
   return (
     <li
       className={classes('item-card', className)}
@@ -48,9 +49,14 @@ export function ItemCard({
         {art}
         {tag}
       </div>
-      <b>{name}</b>
+      <b id={title}>{name}</b>
       {children}
-      {foot && <div className="item-foot">{foot}</div>}
+      {foot && (
+        // A price alone doesn't say what it buys.
+        <div className="item-foot" role="group" aria-labelledby={title}>
+          {foot}
+        </div>
+      )}
     </li>
   )
 }

@@ -31,7 +31,11 @@ export function BansTab({ serverId }: { serverId: string }) {
                 {displayName(user)}
                 {reason && <span className="muted"> — {reason}</span>}
               </span>
-              <BusyButton className="btn sm secondary" onClick={() => unban(user.id)}>
+              <BusyButton
+                className="btn sm secondary"
+                aria-description={displayName(user)}
+                onClick={() => unban(user.id)}
+              >
                 Desbanir
               </BusyButton>
             </li>

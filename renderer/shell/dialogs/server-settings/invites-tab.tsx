@@ -30,7 +30,11 @@ export function InvitesTab({ serverId }: { serverId: string }) {
                 <code>{invite.code}</code>
                 <small className="muted">{detailsOf(invite)}</small>
               </span>
-              <BusyButton className="btn sm danger" onClick={() => revoke(invite.code)}>
+              <BusyButton
+                className="btn sm danger"
+                aria-description={invite.code}
+                onClick={() => revoke(invite.code)}
+              >
                 Revogar
               </BusyButton>
             </li>

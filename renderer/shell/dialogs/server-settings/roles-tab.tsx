@@ -118,6 +118,7 @@ function Arrow({ sign, title, from, to, isMoving, exchange }: ArrowProps) {
       className="icon-btn"
       title={title}
       aria-label={title}
+      aria-description={from.name}
       disabled={!to || isMoving}
       onClick={() => to && exchange(from, to)}
     >

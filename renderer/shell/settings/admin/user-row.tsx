@@ -53,9 +53,21 @@ export function UserRow({ account, onChanged }: UserRowProps) {
         onChanged()
       },
     })
-  const toggle = async () => {
+  const disable = () =>
+    openModal({
+      kind: 'confirm',
+      title: `Desativar @${username}`,
+      body: 'A pessoa é desconectada e só volta a entrar quando a conta for reativada.',
+      confirmLabel: 'Desativar conta',
+      danger: true,
+      async onConfirm() {
+        await api.post(`/admin/users/${id}/disable`)
+        onChanged()
+      },
+    })
+  const enable = async () => {
     try {
-      await api.post(`/admin/users/${id}/${disabled ? 'enable' : 'disable'}`)
+      await api.post(`/admin/users/${id}/enable`)
       onChanged()
     } catch (error) {
       reportError(error)
@@ -73,7 +85,7 @@ export function UserRow({ account, onChanged }: UserRowProps) {
         )}
       </span>
       {!isMe && (
-        <span className="settings-buttons">
+        <span className="settings-buttons" role="group" aria-label={`@${username}`}>
           <button
             type="button"
             className="btn secondary sm"
@@ -92,7 +104,10 @@ export function UserRow({ account, onChanged }: UserRowProps) {
               Excluir
             </button>
           )}
-          <BusyButton className={disabled ? 'btn secondary sm' : 'btn danger sm'} onClick={() => toggle()}>
+          <BusyButton
+            className={disabled ? 'btn secondary sm' : 'btn danger sm'}
+            onClick={disabled ? enable : disable}
+          >
             {disabled ? 'Reativar' : 'Desativar'}
           </BusyButton>
         </span>

@@ -91,7 +91,7 @@ function StallRow({ stall, onCollect, onRefill }: StallRowProps) {
               </span>
             </small>
           </div>
-          <div className="stall-row-buttons">
+          <div className="stall-row-buttons" role="group" aria-label={name}>
             <BusyButton
               className="play-piece"
               title="Encher o estoque (minijogo)"

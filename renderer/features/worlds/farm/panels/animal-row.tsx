@@ -65,7 +65,7 @@ export function AnimalRow({ animal, s, isVisiting, busy, act }: AnimalRowProps) 
         )}
         <NextProduct animal={animal} />
       </div>
-      <div className="barn-animal-acts">
+      <div className="barn-animal-acts" role="group" aria-label={animal.name}>
         <button
           type="button"
           className="btn sm secondary"

@@ -1,4 +1,4 @@
-import type { ComponentProps, ReactNode } from 'react'
+import { type ComponentProps, type ReactNode, useId } from 'react'
 import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { classes } from '#core/ui/play/style.ts'
@@ -44,6 +44,7 @@ export function ItemRow({
   children,
   ...rest
 }: ItemRowProps) {
+  const title = useId()
   return (
     <li
       className={classes('item-row', className)}
@@ -56,7 +57,7 @@ export function ItemRow({
         {icon}
       </span>
       <div className="item-row-text">
-        <b>
+        <b id={title}>
           {name}
           {detail && (
             <>
@@ -67,7 +68,11 @@ export function ItemRow({
         </b>
         {children}
       </div>
-      {(lock || end) && <div className="item-row-end">{lock ? <Tag icon="lock">{lock}</Tag> : end}</div>}
+      {(lock || end) && (
+        <div className="item-row-end" role="group" aria-labelledby={title}>
+          {lock ? <Tag icon="lock">{lock}</Tag> : end}
+        </div>
+      )}
     </li>
   )
 }
