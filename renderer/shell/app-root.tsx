@@ -1,9 +1,10 @@
-import { Suspense, useEffect, useState } from 'react'
+import { Suspense, useEffect, useRef, useState } from 'react'
 import { errorText } from '#core/net/errors.ts'
 import { boot, signOut } from '#core/session/actions.ts'
 import { useSession } from '#core/session/store.ts'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import { lazily } from '#core/ui/loading/lazily.ts'
+import { focusFirstOf } from '#core/ui/layers/lost-focus.ts'
 import { ToastStack } from '#core/ui/layers/toast-stack.tsx'
 import type { AuthMode } from './auth/auth-screen.tsx'
 import { AppShell } from './frame/app-shell.tsx'
@@ -36,6 +37,15 @@ function Screen() {
     started.catch((error: unknown) => setFailure(errorText(error)))
     return followHost()
   }, [])
+  const wasOut = useRef(false)
+  useEffect(() => {
+    if (phase === 'signedOut') wasOut.current = true
+    if (phase !== 'ready' || !wasOut.current) return
+    wasOut.current = false
+    // The form has taken the keyboard with it.
+    if (document.activeElement === document.body)
+      focusFirstOf(document.querySelectorAll('.shell [aria-current=page]'))
+  }, [phase])
 
   if (failure !== null) {
     return (
