@@ -1,7 +1,9 @@
 import {
+  Box3,
   Color,
   DirectionalLight,
   DoubleSide,
+  Float32BufferAttribute,
   GridHelper,
   HemisphereLight,
   Mesh,
@@ -9,6 +11,7 @@ import {
   PerspectiveCamera,
   PlaneGeometry,
   Scene,
+  Sphere,
   Vector3,
 } from 'three'
 import { createSurface } from '#core/graphics/surface.ts'
@@ -17,6 +20,7 @@ import type { ViewerOptions } from './options.ts'
 
 /** Where the camera stands, seen from an animal that heads toward +z. */
 export const VIEWS = { side: [1, 0.08, 0], front: [0.1, 0.12, 1], top: [0, 1, -0.001] } as const
+const UP = new Vector3(0, 1, 0)
 export type View = keyof typeof VIEWS | readonly [number, number, number]
 
 /** Daylight over a floor of square metres, with a shadow below the animal. */
@@ -26,7 +30,7 @@ export function openStage(
   { slope, water }: Pick<ViewerOptions, 'slope' | 'water'>,
 ) {
   const surface = createSurface({ canvas, pixelRatio: 1, shadows: true })
-  const { radius, height } = sizeOf(animal)
+  const { center, radius } = boundsOf(animal)
   const camera = new PerspectiveCamera(24, 1, Math.min(0.05, radius / 5), 200)
   const scene = new Scene()
   scene.background = new Color('#8d978a')
@@ -66,8 +70,7 @@ export function openStage(
     surface,
     /** `aim` names an attachment of the animal. */
     draw(view: View, zoom = 1, aim = ''): void {
-      middle.copy(animal.position)
-      middle.y += height / 2
+      middle.copy(center).applyAxisAngle(UP, animal.heading).add(animal.position)
       if (animal.attachments[aim]) middle.setFromMatrixPosition(animal.attachments[aim].matrixWorld)
       sun.target.position.copy(middle)
       sun.position
@@ -77,7 +80,7 @@ export function openStage(
       const direction = typeof view === 'string' ? VIEWS[view] : view
       camera.position
         .set(...direction)
-        .setLength((radius * 4.4) / zoom)
+        .setLength((radius * 5.5) / zoom)
         .add(middle)
       camera.lookAt(middle)
       surface.draw(scene, camera)
@@ -86,12 +89,8 @@ export function openStage(
   }
 }
 
-function sizeOf({ data: { pos } }: Animal) {
-  let radius = 0
-  let height = 0
-  for (let at = 0; at < pos.length; at += 3) {
-    radius = Math.max(radius, Math.hypot(pos[at], pos[at + 2]))
-    height = Math.max(height, pos[at + 1])
-  }
-  return { radius: Math.max(radius, height), height }
+/** A ball around the animal as it was built, from tail to antlers. */
+function boundsOf({ data: { pos } }: Animal): Sphere {
+  const places = new Float32BufferAttribute(pos, 3)
+  return new Box3().setFromBufferAttribute(places).getBoundingSphere(new Sphere())
 }
