@@ -14,12 +14,11 @@ const PODIUM: HubPlace[] = [
   { x: 1.7, z: -0.6, height: 0.6 },
 ]
 
-/** In turn left and right of the podium: in front of it they would hide who won. */
-const beside = (at: number): HubPlace => ({
-  x: (at % 2 ? 1 : -1) * (3 + 1.25 * Math.floor(at / 2)),
-  z: 0.4,
-  height: 0,
-})
+/** In turn left and right of the podium, each behind the last: in front of it they would hide who won. */
+function beside(at: number): HubPlace {
+  const row = Math.floor(at / 2)
+  return { x: (at % 2 ? 1 : -1) * (2.9 + 0.6 * row), z: 0.4 - row, height: 0 }
+}
 
 export const columnHeight = ({ players }: PartyView, score: number): number =>
   0.2 + (1.25 * score) / Math.max(1, ...players.map((player) => player.score))

@@ -62,7 +62,7 @@ const SHOTS: Record<PartyPhase, Shot> = {
     margin: 0.5,
     farthest: 20,
   },
-  end: { y: 3.1, z: 8.6, lookY: 1.9, covered: [256, 256], margin: 0.4, farthest: 17 },
+  end: { y: 3.1, z: 8.6, lookY: 1.9, covered: [256, 256], margin: 0.4, farthest: 21 },
 }
 /** Below this height `small-stage.css` lays the screens out for a small window. */
 const LOW_STAGE_PX = 480
@@ -224,7 +224,7 @@ export class HubScene implements GameMode {
     this.sign.visible = fits
     const freePx = w - left - right
     const pixelAtOne = (2 * Math.tan(MathUtils.degToRad(camera.fov / 2))) / h
-    // The row before the podium is nearer, and so wider.
+    // Who stands nearer seems to stand wider.
     const needed = this.places.map((at) => (2 * (at.x + margin)) / (freePx * pixelAtOne) + Math.max(0, at.z))
     const distance = clamp(Math.max(...needed), z, farthest)
     const pixel = pixelAtOne * distance
