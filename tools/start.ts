@@ -36,7 +36,9 @@ if (!person) {
 /** Whether another `npm start` already runs the local server. */
 async function serverRuns(): Promise<boolean> {
   try {
-    return (await fetch(`${API_URL}/api/v1/meta`, { signal: AbortSignal.timeout(2000) })).ok
+    const answer = await fetch(`${API_URL}/api/v1/meta`, { signal: AbortSignal.timeout(2000) })
+    // Many a web server answers every address with its home page.
+    return 'mediaConfigured' in (await answer.json())
   } catch {
     return false
   }
