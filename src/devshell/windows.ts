@@ -107,8 +107,10 @@ export class BrowserWindow extends EventEmitter<WindowEvents> {
     if (type !== 'resize') return this.setFocus(type === 'focus')
     if (browser.headless || !this.visible || this.options.frame === false) return
     const { targetId } = this.webContents
-    const { bounds } = await browser.cdp.send('Browser.getWindowForTarget', { targetId })
-    if (this.placing) return
+    // A window that closes changes its size, too, and is gone when it is looked for.
+    const found = await browser.cdp.send('Browser.getWindowForTarget', { targetId }).catch(() => null)
+    if (!found || this.placing || this.destroyed) return
+    const { bounds } = found
     const { left: x, top: y, width, height, windowState } = bounds
     const { minimized, maximized } = this
     this.minimized = windowState === 'minimized'
