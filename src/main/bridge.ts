@@ -23,7 +23,7 @@ import { notify } from './notify.ts'
 import { overlayDisplays, overlayState, placeOverlay } from './overlay.ts'
 import { setSharingPriority } from './priority.ts'
 import { setInCallQos } from './qos.ts'
-import { listingAsks, listSources, selectSource, sourceThumbnail } from './screen-share.ts'
+import { listingAsks, listSources, ownWindow, selectSource, sourceThumbnail } from './screen-share.ts'
 import { isTrustedUrl, openExternalSafe } from './security.ts'
 import { closeStreamOverlay, setStreamReactLayout, showStreamReact } from './stream-overlay.ts'
 import { setTaskbarBadge } from './taskbar.ts'
@@ -85,7 +85,7 @@ export function registerIpc(): void {
   handle('window:badge', [accepts.badge], (count) => setTaskbarBadge(host.win, count))
   handle('window:focus', [], showWindow)
   handle('window:protect', [accepts.flag], (on) => host.win?.setContentProtection(on))
-  handle('clips:sourceId', [], () => host.win?.getMediaSourceId() ?? null)
+  handle('clips:sourceId', [], ownWindow)
 
   handle('music:open', [], openMusicPlayer)
   handle('music:close', [], closeMusicPlayer)

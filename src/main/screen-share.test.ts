@@ -1,11 +1,18 @@
 import { desktopCapturer, session } from 'electron'
 import { expect, test, vi } from 'vitest'
-import { installDisplayMediaHandler, listSources, selectSource, sourceThumbnail } from './screen-share.ts'
+import { host } from './host.ts'
+import {
+  installDisplayMediaHandler,
+  listSources,
+  ownWindow,
+  selectSource,
+  sourceThumbnail,
+} from './screen-share.ts'
 
 test.each([
-  ['x11', 4],
-  ['wayland', 1], // each listing opens a dialog there
-])('on %s a share lists the sources %i times', async (type, times) => {
+  ['x11', 4, 'window:7:0'],
+  ['wayland', 1, null], // each listing and each capture of clips opens a dialog there
+])('on %s a share lists the sources %i times, and clips show %s', async (type, times, own) => {
   vi.stubEnv('XDG_SESSION_TYPE', type)
   vi.stubEnv('WAYLAND_DISPLAY', 'wayland-0')
   const handled = vi.spyOn(session.defaultSession, 'setDisplayMediaRequestHandler')
@@ -23,4 +30,6 @@ test.each([
   expect(await share()).toBeNull()
   expect(await sourceThumbnail(source!.id)).toMatch(/^data:image/)
   expect(listed).toHaveBeenCalledTimes(times)
+  host.win = { getMediaSourceId: () => 'window:7:0' } as never
+  expect(ownWindow()).toBe(own)
 })

@@ -1,6 +1,7 @@
 import type { CaptureSource } from '#shared/host/bridge.ts'
 import { SOURCE_ID } from '#shared/host/bridge-schemas.ts'
 import { desktopCapturer, screen, session, type Size } from 'electron'
+import { host } from './host.ts'
 import { isTrustedUrl } from './security.ts'
 import { desktop } from './win32.ts'
 
@@ -20,6 +21,9 @@ export const listingAsks = () =>
   process.platform === 'linux' && process.env.XDG_SESSION_TYPE === 'wayland' && !!process.env.WAYLAND_DISPLAY
 type Sources = Awaited<ReturnType<typeof desktopCapturer.getSources>>
 let listed: Sources = []
+
+/** The program's own window, for clips. On Wayland each of its captures would open the dialog, too. */
+export const ownWindow = () => (listingAsks() ? null : (host.win?.getMediaSourceId() ?? null))
 
 async function findSource(id: string, thumbnailSize: Size): Promise<Sources[number] | undefined> {
   const sources = listingAsks()
