@@ -1,4 +1,4 @@
-import { type MouseEvent, useEffect, useEffectEvent, useState } from 'react'
+import { type MouseEvent, useCallback, useEffect, useEffectEvent, useState } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import { classes } from '#core/ui/play/style.ts'
@@ -12,6 +12,7 @@ import { useCalmMode, usePet } from '../../state/store.ts'
 import { later } from '../../state/timers.ts'
 import { PetRecordFigure } from '../../widgets/figures.tsx'
 import { WALK_MS } from '../../widgets/walk-out.ts'
+import { useSceneFocus } from '../../world/input/use-scene-focus.ts'
 import { MarketBackdrop, MerchantArt } from './art.tsx'
 import {
   MERCHANT_CRISIS_LINES,
@@ -47,7 +48,16 @@ const ownClick = (handle: () => void) => (event: MouseEvent) => {
 export function BlackMarketScene({ pet, variant, onBack, onOpen }: SceneProps) {
   const { line, talking, speak } = useMerchant()
   const { buy, ...stall } = useMarketOffers(() => speak(MERCHANT_CRISIS_LINES))
-  const [frame, { width }] = useElementSize({ width: 0, height: 0 })
+  const [measure, { width }] = useElementSize({ width: 0, height: 0 })
+  const [root, setRoot] = useState<HTMLElement | null>(null)
+  const attach = useCallback(
+    (element: HTMLElement | null) => {
+      setRoot(element)
+      measure(element)
+    },
+    [measure],
+  )
+  useSceneFocus(root, variant === 'panel')
   const [isLeaving, setLeaving] = useState(false)
   const [bought, setBought] = useState({ thisTalk: false, thisVisit: false })
   const isShopOpen = useMarketNav(({ shopOpen }) => shopOpen)
@@ -78,6 +88,7 @@ export function BlackMarketScene({ pet, variant, onBack, onOpen }: SceneProps) {
   }
 
   function leave(): void {
+    if (isLeaving) return
     setShopOpen(false)
     if (!bought.thisVisit) speak(MERCHANT_DISMISSALS)
     if (calm) onBack()
@@ -87,10 +98,10 @@ export function BlackMarketScene({ pet, variant, onBack, onOpen }: SceneProps) {
   return (
     <>
       <div
-        ref={frame}
+        ref={attach}
         className={classes('pet-scene market-scene', `v-${variant}`, calm && 'calm')}
         title={onOpen && `Abrir ${pet.name}`}
-        {...asButton(onOpen)}
+        {...(asButton(onOpen) ?? { tabIndex: -1, role: 'group', 'aria-label': 'Mercado Negro' })}
       >
         <MarketBackdrop />
         {width > 0 && (
@@ -129,7 +140,8 @@ export function BlackMarketScene({ pet, variant, onBack, onOpen }: SceneProps) {
           className="scene-walk"
           title="Voltar ao cômodo"
           aria-label="Voltar ao cômodo"
-          disabled={isLeaving}
+          // Disabled, it would lose the keyboard before the room can take it.
+          aria-disabled={isLeaving || undefined}
           onClick={ownClick(leave)}
         >
           <Icon name="home" size={18} />

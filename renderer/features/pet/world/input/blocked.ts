@@ -1,7 +1,7 @@
 import { isTyping } from '#core/ui/controls/typing.ts'
 
 /** Dialogs that hold a world: its keys are for walking. */
-export const WORLDS = '.wld-scene, .lk3-stage, .bank-stage'
+export const WORLDS = '.wld-scene, .market-scene, .lk3-stage, .bank-stage'
 /** The farm's bag and the owl's talk. */
 const OVER_THE_FARM = '.fm-inv-back, .fm-talk'
 
