@@ -108,6 +108,8 @@ function RoomLife({
   const awayUntil = leaving || isReturning ? undefined : pet.expedition?.until
   const isHidden = Boolean(awayUntil) || action === 'gone'
   const isPanel = variant === 'panel'
+  // Elsewhere the whole frame is the button.
+  const Figure = isPanel ? 'button' : 'span'
 
   const viewport = roomViewport(home.size, view)
   const toFrame = roomViewTransform(home, view)
@@ -138,13 +140,10 @@ function RoomLife({
         >
           <PetFloats x={x} />
           {butterfly && <ButterflyArt />}
-          <button
-            type="button"
+          <Figure
+            className="pet-actor-figure"
             title={title}
-            aria-label={title || pet.name || 'Mascote'}
-            // Elsewhere the whole frame is the button.
-            tabIndex={isPanel ? undefined : -1}
-            onClick={isPanel ? onPetClick : undefined}
+            {...(isPanel && { type: 'button', 'aria-label': title || pet.name || 'Mascote', onClick: onPetClick })}
             onPointerEnter={onPetHover}
             onPointerMove={onPointerMove}
           >
@@ -155,7 +154,7 @@ function RoomLife({
               flip={walk === 'return' || walk === 'leave-left'}
               pace={isPanel ? undefined : 15}
             />
-          </button>
+          </Figure>
         </PetActorSlot>
       )}
       {!isHidden && seat?.front}
