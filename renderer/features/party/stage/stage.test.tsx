@@ -216,7 +216,7 @@ test('without WebGL the lobby works: the last game stays, and a count is kept wi
   expect(page.textContent).toContain('não conseguiu abrir o 3D')
   const card = page.querySelector<HTMLElement>('[aria-label="Topo da Torre"]')!
   card.click()
-  card.querySelector<HTMLElement>('[title="Mais rodadas"]')!.click()
+  card.parentElement!.querySelector<HTMLElement>('[title="Mais rodadas"]')!.click()
   const field = page.querySelector('input')!
   for (const text of ['', '45']) {
     field.focus()

@@ -1,5 +1,5 @@
-import type { KeyboardEvent, SyntheticEvent } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { Piece } from '#core/ui/play/pieces.tsx'
 import {
   fitsPlayerCap,
   gameRounds,
@@ -25,38 +25,32 @@ export function GameCard({ v, game, isHost }: { v: PartyView; game: PartyGame; i
     const games = isChosen ? config.games.filter((other) => other !== game) : [...config.games, game]
     if (isHost && games.length) void configParty({ ...config, games })
   }
-  function onKeyDown(event: KeyboardEvent): void {
-    if (event.target !== event.currentTarget || (event.key !== 'Enter' && event.key !== ' ')) return
-    event.preventDefault()
-    if (!event.repeat) toggle()
-  }
 
   return (
-    <div
-      className="play-piece party-game"
-      role="checkbox"
-      aria-label={name}
-      aria-checked={isChosen}
-      aria-disabled={!isHost || undefined}
-      tabIndex={isHost ? 0 : undefined}
-      title={isHost ? (isChosen ? 'Tirar da festa' : 'Pôr na festa') : tag}
-      data-full={!fits || undefined}
-      onClick={toggle}
-      onKeyDown={onKeyDown}
-    >
-      <GameIcon g={game} />
-      <b>{name}</b>
-      {fits ? (
-        <small className="roomy">{tag}</small>
-      ) : (
-        <small>Até {PARTY_PLAYER_CAPS[game]} jogadores: fica de fora desta festa</small>
-      )}
+    <div className="party-choice">
+      <Piece
+        className="party-game"
+        role="checkbox"
+        aria-label={name}
+        aria-checked={isChosen}
+        aria-disabled={!isHost || undefined}
+        tabIndex={isHost ? undefined : -1}
+        title={isHost ? (isChosen ? 'Tirar da festa' : 'Pôr na festa') : tag}
+        data-full={!fits || undefined}
+        onClick={toggle}
+      >
+        <GameIcon g={game} />
+        <b>{name}</b>
+        {fits ? (
+          <small className="roomy">{tag}</small>
+        ) : (
+          <small>Até {PARTY_PLAYER_CAPS[game]} jogadores: fica de fora desta festa</small>
+        )}
+      </Piece>
       <Rounds {...{ config, game, isHost }} />
     </div>
   )
 }
-
-const keepInside = (event: SyntheticEvent) => event.stopPropagation()
 
 function Rounds({ config, game, isHost }: { config: PartyConfig; game: PartyGame; isHost: boolean }) {
   const text = roundsText(config, game)
@@ -77,7 +71,7 @@ function Rounds({ config, game, isHost }: { config: PartyConfig; game: PartyGame
     )
   }
   return (
-    <span className="party-rounds" title={isFixed ? 'Vai até sobrar um' : text} onClick={keepInside}>
+    <span className="party-rounds" title={isFixed ? 'Vai até sobrar um' : text}>
       {isHost && !isFixed && step(-1)}
       <span className="grow">{text}</span>
       {isHost && !isFixed && step(1)}
