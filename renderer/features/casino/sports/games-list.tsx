@@ -219,7 +219,7 @@ const MatchRow = memo(function MatchRow({ g }: { g: SportsGame }) {
       className={classes('match-row', snap.state === 'live' && 'live', isMine && 'mine')}
       data-state={snap.state}
     >
-      <BusyButton className="match-main" aria-label={`Abrir ${title}`} onClick={open}>
+      <BusyButton className="match-main" aria-description={`Abrir ${title}`} onClick={open}>
         <small>
           <MatchStateLabel {...g} />
         </small>
