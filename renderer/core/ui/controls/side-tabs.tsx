@@ -49,7 +49,7 @@ export function SideTabs<T extends string>({
         >
           {tabs.map(({ id, label, group, dot }, at) => (
             <Fragment key={id}>
-              {group && group !== tabs[at - 1]?.group && <h3>{group}</h3>}
+              {group && group !== tabs[at - 1]?.group && <h3 role="presentation">{group}</h3>}
               <button
                 type="button"
                 role="tab"
