@@ -5,7 +5,7 @@ import * as z from 'zod'
 import { idSchema } from '#shared/protocol/fields.ts'
 import { CLOSE_CODES } from '#shared/protocol/gateway.ts'
 import type { App } from './app.ts'
-import { createDelivery, PUBLIC_EVENTS, say } from './habits.ts'
+import { PUBLIC_EVENTS, say } from './habits.ts'
 import type { Session } from '../people/records.ts'
 import { viewers } from '../servers/rights.ts'
 import { presenceChanged } from '../people/people.ts'
@@ -33,8 +33,6 @@ export interface Connection {
   silent: boolean
   heardAt: number
   frames: number
-  /** Hands an event on, as this server's habits are. */
-  deliver: (frame: string) => void
 }
 
 export type To = string | Iterable<string>
@@ -49,6 +47,11 @@ export function createGateway(app: () => App) {
     if (!connection.silent && connection.socket.readyState === 1) connection.socket.send(frame)
   }
 
+  const tell = (connection: Connection, frame: string) => {
+    write(connection, frame)
+    if (app().habits.has('twice')) write(connection, frame)
+  }
+
   const eventFrame = (event: string, payload: unknown) =>
     JSON.stringify({ op: 'event', t: event, d: say(app().habits, event, payload) })
 
@@ -59,10 +62,6 @@ export function createGateway(app: () => App) {
       silent: false,
       heardAt: Date.now(),
       frames: 0,
-      deliver: createDelivery(
-        () => app().habits,
-        (frame) => write(connection, frame),
-      ),
     }
     connections.add(connection)
     const late = setTimeout(() => {
@@ -126,7 +125,7 @@ export function createGateway(app: () => App) {
     session.listed = true
     connection.session = session
     if (!wasOnline) for (const come of app().onOnline) come(session.userId)
-    connection.deliver(eventFrame('READY', readyFor(app(), session)))
+    tell(connection, eventFrame('READY', readyFor(app(), session)))
     if (!wasOnline || wasIdle) presenceChanged(app(), session.userId)
   }
 
@@ -137,7 +136,7 @@ export function createGateway(app: () => App) {
   /** A payload given as a function is made for each reader. `not` names a session that is left out. */
   function send(to: To, event: string, payload: unknown, not?: Session): void {
     const inside = new Set(typeof to === 'string' ? [to] : to)
-    const isPublic = inside.size > 0 && app().habits.everybody && PUBLIC_EVENTS.has(event)
+    const isPublic = inside.size > 0 && app().habits.has('everybody') && PUBLIC_EVENTS.has(event)
     const readers = isPublic ? new Set(app().data.accounts.keys()) : inside
     const frames = new Map<string, string>()
     for (const connection of connections) {
@@ -151,7 +150,7 @@ export function createGateway(app: () => App) {
         const d: unknown = typeof payload === 'function' ? payload(reader) : payload
         frames.set(key, (frame = eventFrame(event, d)))
       }
-      connection.deliver(frame)
+      tell(connection, frame)
     }
   }
 

@@ -6,7 +6,7 @@ import { parseUrl } from '#shared/links.ts'
 import { areaState, type App } from './app.ts'
 import type { Account, Session } from '../people/records.ts'
 import { Failure } from './failure.ts'
-import { say, watchReading } from './habits.ts'
+import { say } from './habits.ts'
 import { Download, type Call, type Upload } from './routes.ts'
 import { sessionOf } from '../people/sessions.ts'
 
@@ -50,9 +50,6 @@ export async function answer(app: App, request: IncomingMessage, response: Serve
 
     const sent = await readBody(request, path)
     const content = await understand(sent, request)
-    const { unread: tellUnread } = app.habits
-    const watched = tellUnread && watchReading(content.body)
-    if (watched) content.body = watched.body
     const call: Call = {
       // Handlers of open routes don't read these two.
       me: (session && app.data.accounts.get(session.userId)) as Account,
@@ -65,15 +62,12 @@ export async function answer(app: App, request: IncomingMessage, response: Serve
     }
     const run = async () => {
       const result = await route.handler(call)
-      const unread = watched?.unread() ?? []
-      if (unread.length) tellUnread!(`${method} ${path}`, unread)
       if (method !== 'GET') for (const tell of app.onChange) tell(call, path)
       return result
     }
     const result = await (method === 'POST' ? once(app, request, sent, run) : run())
 
-    const delay = trouble?.answerDelay ?? app.habits.answerDelay
-    if (delay) await wait(delay)
+    if (trouble?.answerDelay) await wait(trouble.answerDelay)
     if (trouble?.holdAnswer) {
       trouble.arrived?.()
       await trouble.holdAnswer
@@ -81,9 +75,10 @@ export async function answer(app: App, request: IncomingMessage, response: Serve
     if (trouble?.cut === 'answer') return void request.socket.destroy()
     send(response, result instanceof Download ? result : say(app.habits, `${method} ${path}`, result))
   } catch (error) {
-    const { refusal } = app.habits
+    // A session that has ended is one everywhere.
     const isRefusal = error instanceof Failure && error.status < 500 && error.status !== 401
-    sendError(response, refusal && isRefusal ? new Failure(refusal, error.message, error) : error)
+    const isBlunt = isRefusal && app.habits.has('blunt')
+    sendError(response, isBlunt ? new Failure(400, error.message, error) : error)
   }
 }
 
