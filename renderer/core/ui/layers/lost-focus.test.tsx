@@ -45,6 +45,7 @@ test.each([
   ['a', 'p', {}, true],
   ['Dead', 'p', {}, true],
   [' ', 'p', {}, true],
+  ['Backspace', 'p', {}, true],
   ['@', 'p', { ctrlKey: true, altKey: true, modifierAltGraph: true }, true],
   ['v', 'p', { ctrlKey: true }, true],
   ['c', 'p', { ctrlKey: true }, false],

@@ -39,7 +39,7 @@ function onFocusIn({ target, relatedTarget: before }: FocusEvent): void {
 function onKeyDown(event: KeyboardEvent): void {
   const { target, key, ctrlKey, altKey, metaKey } = event
   const isShortcut = (ctrlKey || altKey || metaKey) && !event.getModifierState('AltGraph')
-  const isMeant = isShortcut ? ctrlKey && /^v$/i.test(key) : key.length === 1 || key === 'Dead'
+  const isMeant = isShortcut ? ctrlKey && /^v$/i.test(key) : /^(.|Dead|Backspace)$/u.test(key)
   if (!isMeant || event.repeat || isTyping(target) || (key === ' ' && isPressable(target))) return
   if ((target as Element).closest?.(TAKES_KEYS) || (!isShortcut && isTalkKey(event))) return
   // While a game runs, only its own texts count.
