@@ -3,7 +3,7 @@ import { useCall } from '#core/call/store.ts'
 import { useServerPermissions } from '#core/entities/permissions.ts'
 import { useSession } from '#core/session/store.ts'
 import { formatPercent } from '#core/text/amounts.ts'
-import { BusyButton, Field, Slider } from '#core/ui/controls/controls.tsx'
+import { Field, Slider } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Modal } from '#core/ui/dialogs/modal.tsx'
@@ -85,16 +85,16 @@ function SoundItem({ sound, canPlay, canDelete }: { sound: Sound; canPlay: boole
     })
   return (
     <li className="sound-item">
-      <BusyButton
-        quick
+      <button
+        type="button"
         className="sound-pad"
         title={canPlay ? `Soltar "${name}" na call` : 'Entre numa call deste servidor para soltar'}
         disabled={!canPlay}
-        onClick={() => playSound(serverId, id)}
+        onClick={() => void playSound(serverId, id)}
       >
         <span aria-hidden="true">{emoji}</span>
         <b>{name}</b>
-      </BusyButton>
+      </button>
       <div className="sound-tools" title={`Seu volume: ${formatPercent(volume)}`}>
         <Icon name={volume > 0 ? 'volume' : 'volumeOff'} size={15} />
         <Slider

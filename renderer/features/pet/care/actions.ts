@@ -43,6 +43,9 @@ export function careButtons(pet: Pet, { away, building, busy }: CareState): Care
   ]
 }
 
-/** For a press on one of them. */
-export const startCare = (action: CareAction, openFood: () => void) => (): unknown =>
-  action === 'feed' ? openFood() : act(action)
+/** For a press on one of them. Strokes don't wait for each other's answers. */
+export const startCare = (action: CareAction, openFood: () => void) => (): unknown => {
+  if (action === 'feed') return openFood()
+  const done = act(action)
+  if (action !== 'pet') return done
+}

@@ -56,6 +56,14 @@ test('a double click puts the pet to bed, and does not wake it', async () => {
   expect([asked, states()[2]]).toEqual([['sleep'], 'Dormindo'])
 })
 
+test('each stroke counts, also while the one before has no answer', async () => {
+  const asked = answer({ 'POST /pets/@me/actions': () => new Promise(() => {}) })
+  putPet(testPet())
+  await render(<Care />)
+  for (const detail of [1, 2, 3]) await click(`Felicidade: ${testPet().happiness}%`, 0, detail)
+  expect(asked).toHaveLength(3)
+})
+
 test('a double click sends the pet for a walk, and does not call it back', async () => {
   const away = { expedition: { until: '2999-01-01' } }
   const asked = answer({ 'POST /pets/@me/expedition': () => testPet(away) })
