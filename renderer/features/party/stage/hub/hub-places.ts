@@ -14,10 +14,16 @@ const PODIUM: HubPlace[] = [
   { x: 1.7, z: -0.6, height: 0.6 },
 ]
 
-/** In turn left and right of the podium, each behind the last: in front of it they would hide who won. */
-function beside(at: number): HubPlace {
-  const row = Math.floor(at / 2)
-  return { x: (at % 2 ? 1 : -1) * (2.9 + 0.6 * row), z: 0.4 - row, height: 0 }
+/** On the floor, in turn left and right: beside the podium, and before the gaps of its steps. Nobody hides the winner. */
+const FLOOR = [
+  { x: 2.9, z: 0.4 },
+  { x: 0.95, z: 3.2 },
+  { x: 4, z: 0.4 },
+]
+
+function onFloor(at: number): HubPlace {
+  const { x, z } = FLOOR[Math.floor(at / 2) % FLOOR.length]
+  return { x: at % 2 ? x : -x, z, height: 0 }
 }
 
 export const columnHeight = ({ players }: PartyView, score: number): number =>
@@ -30,7 +36,7 @@ export const hubSpacing = (count: number): number => Math.min(1.9, 11 / count)
 export function hubPlaces(v: PartyView): Map<string, HubPlace> {
   const count = v.players.length
   if (v.phase === 'end')
-    return new Map(ranking(v).map(({ id }, rank) => [id, PODIUM[rank] ?? beside(rank - PODIUM.length)]))
+    return new Map(ranking(v).map(({ id }, rank) => [id, PODIUM[rank] ?? onFloor(rank - PODIUM.length)]))
   return new Map(
     v.players.map(({ id, score }, at) => {
       const fromMiddle = at - (count - 1) / 2

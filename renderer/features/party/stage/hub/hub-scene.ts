@@ -225,7 +225,9 @@ export class HubScene implements GameMode {
     const freePx = w - left - right
     const pixelAtOne = (2 * Math.tan(MathUtils.degToRad(camera.fov / 2))) / h
     // Who stands nearer seems to stand wider.
-    const needed = this.places.map((at) => (2 * (at.x + margin)) / (freePx * pixelAtOne) + Math.max(0, at.z))
+    const needed = this.places.map(
+      (at) => (2 * (Math.abs(at.x) + margin)) / (freePx * pixelAtOne) + Math.max(0, at.z),
+    )
     const distance = clamp(Math.max(...needed), z, farthest)
     const pixel = pixelAtOne * distance
     const slack = Math.max(0, (freePx / 2) * pixel - margin)
