@@ -18,6 +18,8 @@ interface Party {
 
 export const useParty = createStore<Party>(() => ({ v: null, off: 0, at: 0, rx: 0 }))
 
+const LATE_VIEW_SHARE = 0.05
+
 /** The rules on the server, and those that the host has changed since: quick presses build on one another. */
 let told: PartyConfig | undefined
 let wanted: PartyConfig | null = null
@@ -36,7 +38,11 @@ function store(view: PartyView | null, previous: PartyView | null): void {
     off:
       view.serverTime === undefined
         ? off
-        : serverOffset(view.serverTime, previous?.serverTime === undefined ? undefined : off),
+        : serverOffset(
+            view.serverTime,
+            previous?.serverTime === undefined ? undefined : off,
+            LATE_VIEW_SHARE,
+          ),
     at: previous?.phase === view.phase && previous.idx === view.idx ? at : now,
     rx: now,
   })

@@ -93,7 +93,7 @@ test('a window that hears of a state too late stays in step with the others', as
   await wait(10_000)
   const { serverTime } = stateOf()
   await push({ serverTime: serverTime - 1500, position: 18.5 })
-  expect(told()?.at).toBeCloseTo(20, 0)
+  expect(told()?.at).toBe(20)
 })
 
 test('a state that can’t be read doesn’t end the music, but the word that it is over does', async () => {
