@@ -18,6 +18,7 @@ export const MATERIAL = {
   FEATHER: 9,
   VANE: 10,
   FIN: 11,
+  WHISKER: 12,
 } as const
 
 const HAIRY: readonly number[] = [MATERIAL.FUR, MATERIAL.SKIN, MATERIAL.CHITIN, MATERIAL.FEATHER]

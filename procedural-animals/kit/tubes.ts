@@ -14,6 +14,8 @@ export interface HornVertex {
   colour: Rgb
   /** Its number in the rig: it moves with this bone alone. */
   bone: number
+  /** Metres: a whisker's, which isn't drawn where it is thinner than a pixel. */
+  radius?: number
 }
 
 /** Triangles in groups of three, counter-clockwise seen from outside. `gloss` holds for all of it. */
@@ -30,7 +32,7 @@ export function hornSurfaces(
     pos: spread(({ point }) => point),
     nrm: spread(({ normal }) => normal),
     comb: spread(({ along }) => along),
-    tint: spread(({ colour }) => [...colour, MATERIAL.KERATIN]),
+    tint: spread(({ colour, radius }) => [...colour, radius ? MATERIAL.WHISKER : MATERIAL.KERATIN]),
     index: Uint32Array.from(triangles),
     skinIndex: Uint16Array.from(vertices.flatMap(({ bone }) => [bone, 0, 0, 0])),
     skinWeight: fillVec4(nV, [1, 0, 0, 0]),
@@ -38,7 +40,7 @@ export function hornSurfaces(
     mark: new Float32Array(nV).fill(1),
     furLen: new Float32Array(nV),
     patternColor: new Float32Array(4 * nV),
-    surf: fillVec4(nV, [gloss, 0, 0, 0]),
+    surf: spread(({ radius = 0 }) => [gloss, radius, 0, 0]),
   }
 }
 
@@ -69,7 +71,7 @@ export function addWhisker(
     for (let side = 0; side < SIDES; side++) {
       const angle = (TAU * side) / SIDES
       const normal = vAdd(vScale(across, Math.cos(angle)), vScale(third, Math.sin(angle)))
-      vertices.push({ point: vAdd(at, vScale(normal, radius)), normal, along, colour, bone })
+      vertices.push({ point: vAdd(at, vScale(normal, radius)), normal, along, colour, bone, radius })
       if (ring === last) continue
       const here = first + SIDES * ring + side
       const next = first + SIDES * ring + ((side + 1) % SIDES)

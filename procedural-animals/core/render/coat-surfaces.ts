@@ -256,7 +256,8 @@ void coverSurface(inout Surface s, float material, float furLength, float facing
   bool fur = isMat(material, ${MATERIAL.FUR}.);
   bool nose = isMat(material, ${MATERIAL.NOSE}.);
   bool wet = isMat(material, ${MATERIAL.MOUTH}.) || isMat(material, ${MATERIAL.WET_SKIN}.);
-  bool horn = isMat(material, ${MATERIAL.KERATIN}.);
+  bool whisker = isMat(material, ${MATERIAL.WHISKER}.);
+  bool horn = whisker || isMat(material, ${MATERIAL.KERATIN}.);
   bool scales = isMat(material, ${MATERIAL.SCALES}.);
   bool feathers = isMat(material, ${MATERIAL.FEATHER}.);
   if (isMat(material, ${MATERIAL.VANE}.)) {
@@ -278,6 +279,8 @@ void coverSurface(inout Surface s, float material, float furLength, float facing
     else if (horn) keratinSurface(s, d);
     else if (isMat(material, ${MATERIAL.CHITIN}.)) chitinSurface(s, d);
     else skinSurface(s, d, isMat(material, ${MATERIAL.SKIN}.));
+    // Thinner than a pixel it would break up into dots.
+    if (whisker) s.alpha = smoothstep(.4, 1.2, 2. * vSurf.y / pixelSize);
   }
 }
 `

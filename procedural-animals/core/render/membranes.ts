@@ -37,7 +37,7 @@ interface MembraneOptions {
   receiveShadow?: boolean
 }
 
-/** Draws thin fins after the body, so that it shows through them. */
+/** Draws thin fins after the body, so that it shows through them; or whiskers, after its fur and without a shadow. */
 export function createMembraneMesh(
   data: AnimalData,
   body: BufferGeometry,
@@ -45,22 +45,30 @@ export function createMembraneMesh(
   { depth, distance }: { depth: Material; distance: Material },
   { castShadow = true, receiveShadow = true }: MembraneOptions = {},
 ) {
-  const split = splitMembrane(data)
+  const fins = splitMembrane(data)
+  const split = fins ?? splitMembrane(data, MATERIAL.WHISKER)
   if (!split) return null
-  const whole = body.index
   const opaque = new BufferAttribute(split.opaque, 1)
+  const inCrowd = fins ? body.index : opaque
   const geometry = sharedGeometry(new BufferGeometry(), body, new BufferAttribute(split.membrane, 1))
   const mesh = new Mesh(geometry, material)
-  Object.assign(mesh, { name: 'membranes', frustumCulled: false, renderOrder: 5, castShadow, receiveShadow })
+  Object.assign(mesh, {
+    name: 'membranes',
+    frustumCulled: false,
+    renderOrder: fins ? 5 : 12,
+    castShadow: castShadow && fins !== null,
+    receiveShadow,
+  })
   mesh.customDepthMaterial = depth
   mesh.customDistanceMaterial = distance
   body.setIndex(opaque)
   return {
     mesh,
-    /** In a crowd the body draws them itself. */
+    hasFins: fins !== null,
+    /** In a crowd the body draws its fins itself, and there are no whiskers. */
     setCrowd(on: boolean): void {
       mesh.visible = !on
-      body.setIndex(on ? whole : opaque)
+      body.setIndex(on ? inCrowd : opaque)
     },
     dispose: () => geometry.dispose(),
   }

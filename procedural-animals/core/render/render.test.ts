@@ -67,3 +67,10 @@ test('thin fins are drawn apart, and with the body in a crowd', () => {
   render.setQuality('low')
   expect(triangles()).toEqual([0, true])
 })
+
+test('whiskers cast no shadow, and a crowd has none', () => {
+  const whiskers = { ...data, tint: data.tint.map((value, at) => (at % 4 === 3 ? MATERIAL.WHISKER : value)) }
+  const render = createAnimalRender(whiskers, {}, { quality: 'low' })
+  expect(render.membranes!.mesh.castShadow).toBe(false)
+  expect(render.setQuality('crowd').geometry.index!.count).toBe(0)
+})

@@ -132,7 +132,7 @@ export class AnimalRender {
       castShadow,
       receiveShadow,
     })
-    this.uniforms.uHasFins.value = Number(this.membranes !== null)
+    this.uniforms.uHasFins.value = Number(this.membranes?.hasFins ?? false)
 
     this.hairy = hasHair(data)
     this.moveFur = furMotion(this.uniforms)
