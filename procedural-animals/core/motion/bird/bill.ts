@@ -1,4 +1,5 @@
 import type { Vector3 } from 'three'
+import { lerp } from '../../scalar.ts'
 import { tmpVec } from '../scratch.ts'
 import { forward } from '../surroundings.ts'
 import type { BirdPose } from './pose.ts'
@@ -46,6 +47,8 @@ export interface Bow {
   reach: number
 }
 
+const DEEPEST: Readonly<Bow> = { pitch: -0.87, drop: 0.8, reach: 0.5 }
+
 /** How far the body must bow for its bill to reach the ground; `raised` metres above it is enough. */
 export function bowToGround(
   engine: BirdEngine,
@@ -57,17 +60,13 @@ export function bowToGround(
 ): Bow {
   const { cfg } = engine
   const longest = 0.95 * Math.min(cfg.neckArc, 1.08 * cfg.neckChord0)
-  out.pitch = Math.min(asked.pitch, 0)
-  out.drop = asked.drop
-  out.reach = asked.reach
-  for (let round = 0; round < 48; round++) {
+  const pitch = Math.min(asked.pitch, 0)
+  // It bends its legs, tips forward and takes what is nearer, each no farther than the others.
+  for (let bowed = 0; bowed <= 1; bowed += 1 / 32) {
+    out.pitch = lerp(pitch, Math.min(pitch, DEEPEST.pitch), bowed)
+    out.drop = lerp(asked.drop, Math.max(asked.drop, DEEPEST.drop), bowed)
+    out.reach = lerp(asked.reach, Math.min(asked.reach, DEEPEST.reach), bowed)
     if (neckNeeded(engine, out, billPitch, raised, onWater) <= longest) break
-    if (out.pitch > -0.87) out.pitch = Math.max(-0.87, out.pitch - 0.06)
-    else if (out.drop < 0.55) out.drop = Math.min(0.55, out.drop + 0.05)
-    else if (out.reach > 0.5 * asked.reach) {
-      out.reach = Math.max(0.5 * asked.reach, out.reach - 0.05 * asked.reach)
-    } else if (out.pitch > -1.1) out.pitch = Math.max(-1.1, out.pitch - 0.05)
-    else break
   }
   return out
 }

@@ -131,7 +131,7 @@ function scratchAndPeck(pose: BirdPose, w: number, { t }: BirdOneShot, engine: B
   const beat = fract(done)
   const down = done < pecks ? smoothstep(0.25, 0.5, beat) * (1 - smoothstep(0.55, 0.9, beat)) : 0
 
-  bowToGround(engine, ask(1.25, -0.8, 0.22), 1.05, bow)
+  bowToGround(engine, ask(1.25, -0.45, 0.22), 1.05, bow)
   const { pitch: peckPitch, drop: peckDrop, reach: peckReach } = bow
   bowToGround(engine, ask(peckReach, -0.3, 0.14), 0.8, bow, 0.075 * s)
   const reach = lerp(bow.reach, peckReach, lowered) * (1 + 0.04 * Math.sin(2.1 * round))
