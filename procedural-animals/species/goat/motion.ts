@@ -173,8 +173,8 @@ export const motion: QuadrupedMotion = {
   ears: { rest: [0, 0], mobility: 1.3, speedFlatten: 0.3, twitch: 1.6, prick: 0.5 },
   breath: { rate: 0.32, amp: 0.006, pant: false, pantRate: 2, pantAmp: 0.015, heatSpeed: 6 },
   actions: {
-    eat: { style: 'graze', dropF: 0.1, dropH: 0, pitch: 1.35, ahead: 0.5 },
-    drink: { dropF: 0.1, dropH: 0, pitch: 1.3, ahead: 0.5 },
+    eat: { style: 'graze', dropF: 0.1, dropH: 0, pitch: 0.75, ahead: 0.7 },
+    drink: { dropF: 0.1, dropH: 0, pitch: 0.75, ahead: 0.7 },
     jump: { height: 0.75, distance: 1.3, land: [0.16, 0.14] },
     sit: { dropH: 0.8 },
     lie: { down: 'front', up: 'hind' },

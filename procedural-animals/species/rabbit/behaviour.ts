@@ -51,7 +51,8 @@ function crouch(engine: QuadrupedEngine, pose: QuadPose, pace: number, dt: numbe
     height.reset(height.x - (drop * cfg.zS) / length)
     pitch.reset(pitch.x + Math.atan2(drop, length))
   }
-  const upright = (1 - clamp(pose.dropH, 0, 1)) * (1 - pose.groundW)
+  // On its haunches it couldn't reach the ground.
+  const upright = (1 - clamp(pose.dropH, 0, 1)) * (1 - pose.groundW) * (1 - pose.headReach)
   const rests = upright * (1 - smoothstep(0, 0.08, pace) * pose.gaitW)
   const crouched = (rabbit.crouched = approach(rabbit.crouched ?? 1, rests, dt, 1 / 4))
   pose.dropH += (drop / Math.max(0.0001, cfg.pelvis.y - cfg.pelvis.hh)) * upright

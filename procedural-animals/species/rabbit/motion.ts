@@ -190,9 +190,9 @@ export const motion: QuadrupedMotion = {
   ears: { mobility: 0.7, speedFlatten: 0.9, flattenSpeeds: [1.5, 7], twitch: 1.5, prick: 0.6 },
   breath: { rate: 0.8, amp: 0.02, pant: false, heatSpeed: 8 },
   actions: {
-    // Its neck is short: a head held steeper would sink into its breast.
-    eat: { style: 'graze', dropF: 0.1, dropH: 0, pitch: 1 },
-    drink: { dropF: 0.12, dropH: 0, pitch: 1 },
+    // Its neck is short: it crouches and stretches its head forward.
+    eat: { style: 'graze', dropF: 0.9, dropH: 0, pitch: 0.75 },
+    drink: { dropF: 0.9, dropH: 0, pitch: 0.85 },
     // It is drawn crouched, with its haunches near the ground: lowered any more, they would push its chest up.
     lie: { dropH: 0.6 },
     sleep: { dropH: 0.6 },

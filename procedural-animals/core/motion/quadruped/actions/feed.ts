@@ -1,4 +1,4 @@
-import type { Vector3 } from 'three'
+import { Vector3 } from 'three'
 import { lerp, smoothstep, TAU } from '../../../scalar.ts'
 import { easeField } from '../../ease-pose.ts'
 import { fract, plateau } from '../../easing.ts'
@@ -6,7 +6,7 @@ import type { HeightAt } from '../../engine.ts'
 import type { QuadConfig } from '../config.ts'
 import { neckReach } from '../girdles.ts'
 import type { QuadOneShot, QuadOneShotDefinition } from '../hooks.ts'
-import type { QuadPose } from '../pose.ts'
+import { type QuadPose, reachHead } from '../pose.ts'
 import type { QuadrupedEngine } from '../state.ts'
 import type { QuadActionTunings } from '../table.ts'
 
@@ -48,7 +48,7 @@ export function grazeHeadTarget(
 
 export interface FeedRecord extends QuadOneShot {
   tune: NonNullable<QuadActionTunings['eat']>
-  /** What it drinks from. */
+  /** What it eats or drinks from. */
   surface?: HeightAt
 }
 
@@ -60,6 +60,9 @@ const eats = (seconds: number): Pick<QuadOneShotDefinition<FeedRecord>, 'start' 
   update: ({ t, dur }) => t >= dur,
 })
 
+/** Metres. Short necks needn't reach down to the soil. */
+const GRASS = 0.02
+
 /** How the mouth works: metres up in the animal's scale, and radians. */
 const bite = { rise: 0, pitch: 0, yaw: 0, jaw: 0 }
 
@@ -67,8 +70,10 @@ export const eat: QuadOneShotDefinition<FeedRecord> = {
   ...eats(6),
   apply(pose, weight, rec, { engine }) {
     const { t, tune } = rec
+    const grazes = tune.style === 'graze'
+    rec.surface ??= (x, z) => engine.terrainH(x, z) + (grazes ? GRASS : 0)
     bite.pitch = tune.pitch ?? 1.3
-    if (tune.style === 'graze') {
+    if (grazes) {
       bite.rise = -0.02 * Math.sin(Math.PI * smoothstep(0, 0.25, fract(0.9 * t)))
       bite.yaw = 0.12 * Math.sin(0.7 * t)
       bite.jaw = 0.12 + 0.1 * Math.sin(9.5 * t)
@@ -80,7 +85,7 @@ export const eat: QuadOneShotDefinition<FeedRecord> = {
       bite.yaw = 0.25 * pull * Math.sin(Math.floor(0.75 * t) * 2.3)
       bite.jaw = 0.05 + 0.3 * plateau(cycle, 0, 0.15, 0.25, 0.4)
     }
-    feed(pose, weight, rec, engine, engine.terrainH)
+    feed(pose, weight, rec, engine, rec.surface)
   },
 }
 
@@ -97,6 +102,8 @@ export const drink: QuadOneShotDefinition<FeedRecord> = {
   },
 }
 
+const head = new Vector3()
+
 /** Holds the mouth to the food. */
 function feed(
   pose: QuadPose,
@@ -107,17 +114,15 @@ function feed(
 ): void {
   const { cfg, fr, J } = engine
   const { ahead = 0.5, dropF = 0.1 } = tune
-  grazeHeadTarget(engine, pose.headPos, bite.pitch, height, ahead)
+  grazeHeadTarget(engine, head, bite.pitch, height, ahead)
   // An animal whose neck is short takes what is near its feet: for more it would have to bow until its chest lies.
   const lowered = dropF * (cfg.chest.y - cfg.chest.hh)
   const neck = engine.terrainH(fr.neckBase.x, fr.neckBase.z) + J.neckBase.y - lowered
-  const farthest = Math.max(0.45 * cfg.neckLen, neckReach(cfg, neck - pose.headPos.y))
-  const tooFar = fr.F.dot(pose.headPos) - fr.F.dot(fr.neckBase) - farthest
-  if (tooFar > 0) {
-    grazeHeadTarget(engine, pose.headPos, bite.pitch, height, ahead - tooFar / cfg.legLen)
-  }
-  pose.headPos.y += bite.rise * cfg.k
-  easeField(pose, 'headW', 1, weight)
+  const farthest = Math.max(0.45 * cfg.neckLen, neckReach(cfg, neck - head.y))
+  const tooFar = fr.F.dot(head) - fr.F.dot(fr.neckBase) - farthest
+  if (tooFar > 0) grazeHeadTarget(engine, head, bite.pitch, height, ahead - tooFar / cfg.legLen)
+  head.y += bite.rise * cfg.k
+  reachHead(pose, head, weight)
   easeField(pose, 'headReach', 1, weight)
   easeField(pose, 'headPitch', bite.pitch, weight)
   easeField(pose, 'headYaw', bite.yaw, weight)
