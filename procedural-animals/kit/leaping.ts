@@ -1,7 +1,4 @@
-import type { Vector3 } from 'three'
-import { easeLegField } from '../core/motion/ease-pose.ts'
 import { GRAVITY } from '../core/motion/easing.ts'
-import type { QuadPose } from '../core/motion/quadruped/pose.ts'
 import type { QuadrupedEngine } from '../core/motion/quadruped/state.ts'
 
 // What the leaps of small animals share. Metres and seconds.
@@ -15,10 +12,4 @@ export function heightInAir({ air }: QuadrupedEngine, dt: number): number {
   if (!air.active) return 0
   const t = air.t + dt
   return Math.max(0, air.vy * t - (GRAVITY / 2) * t * t)
-}
-
-/** Puts a foot at a place that no other action wants to share. */
-export function putFoot(pose: QuadPose, leg: number, place: Vector3, weight: number): void {
-  pose.legs[leg].target.copy(place)
-  easeLegField(pose, leg, 'reach', 1, weight)
 }

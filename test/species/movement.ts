@@ -167,6 +167,40 @@ export const testMovement = (animal: AnimalSpecies, quirks: Quirks) =>
       expect(engine.state.speed / speed).toBeCloseTo(1, 1)
     })
 
+    test.runIf(['quadruped', 'bird'].includes(animal.plan))('never tears its limbs', async () => {
+      const { data: grown } = builtAnimal(animal, { seed: 1 })
+      const height = Math.max(...Object.values(grown.joints).map(([, y]) => y))
+      // The smaller an animal, the quicker it is.
+      const mover = movingAnimal(animal, grown, { dt: Math.min(1, Math.sqrt(height)) / 60 })
+      const { engine, skeleton } = mover
+      const places = skeleton.bones.map(({ matrixWorld: { elements } }) => ({ elements, last: [0, 0, 0] }))
+      /** How far each joint moved in the last three frames. */
+      const moved = places.map(() => [Infinity, Infinity, Infinity])
+      const check = (doing: string) => {
+        for (const [at, { elements, last }] of places.entries()) {
+          const [x, y, z] = last
+          last.splice(0, 3, elements[12], elements[13], elements[14])
+          const [before, then, after] = moved[at]
+          const jump = then - Math.max(before, after)
+          if (jump > height / 10) expect.fail(`${skeleton.bones[at].name} jumps by ${jump} m: ${doing}`)
+          moved[at].shift()
+          moved[at].push(Math.hypot(last[0] - x, last[1] - y, last[2] - z))
+        }
+        return false
+      }
+      // Feet hit the ground hard after a jump.
+      for (const name of engine.actions.filter((action) => action !== 'jump')) {
+        for (const side of [1, -1]) {
+          void engine.play(name, { side, duration: 1 })
+          await mover.runAwaiting(1.5, () => check(name))
+          if (engine.state.posture === 'stand') break
+          await mover.runAwaiting(1.5, () => check(name))
+          void engine.play('stand')
+          await mover.runAwaiting(1.5, () => check(`up after ${name}`))
+        }
+      }
+    })
+
     test('ends every action, and stands up after it', async () => {
       const mover = move({ dt: 1 / 30 })
       const { engine } = mover

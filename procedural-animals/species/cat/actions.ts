@@ -4,6 +4,7 @@ import type { HitRecord } from '../../core/motion/quadruped/actions/hit.ts'
 import type { SitRecord } from '../../core/motion/quadruped/actions/sit.ts'
 import { QUADRUPED_ACTIONS, QUADRUPED_POSTURES } from '../../core/motion/quadruped/actions.ts'
 import type { QuadAction, QuadOneShot, QuadOneShotDefinition } from '../../core/motion/quadruped/hooks.ts'
+import { reachFoot } from '../../core/motion/quadruped/pose.ts'
 import type { QuadrupedEngine } from '../../core/motion/quadruped/state.ts'
 import { tmpVec } from '../../core/motion/scratch.ts'
 import { smoothstep, TAU } from '../../core/scalar.ts'
@@ -165,10 +166,12 @@ const knead: QuadOneShotDefinition = {
     const { legs, heading, cfg } = engine
     for (let leg = 0; leg < 2; leg++) {
       const raised = Math.max(0, Math.sin(TAU * 1.5 * t + leg * Math.PI)) * cfg.s
-      const { target } = pose.legs[leg]
-      target.copy(legs[leg].plant).addScaledVector(engine.forward(heading, tmpVec()), 0.006 * raised)
-      target.y += 0.018 * raised
-      easeField(pose.legs[leg], 'reach', 1, treads)
+      const place = engine
+        .forward(heading, tmpVec())
+        .multiplyScalar(0.006 * raised)
+        .add(legs[leg].plant)
+      place.y += 0.018 * raised
+      reachFoot(pose.legs[leg], place, treads)
     }
   },
 }

@@ -12,7 +12,7 @@ import type {
   QuadPosture,
   QuadPostureDefinition,
 } from '../../core/motion/quadruped/hooks.ts'
-import { reachFoot } from '../../core/motion/quadruped/pose.ts'
+import { reachFoot, reachHead } from '../../core/motion/quadruped/pose.ts'
 import { tmpVec } from '../../core/motion/scratch.ts'
 import { lerp, smoothstep, TAU } from '../../core/scalar.ts'
 import { durationOf, fadeOut } from '../../kit/behaviour.ts'
@@ -80,10 +80,10 @@ const sniff: QuadOneShotDefinition<Sniff> = {
   apply(pose, weight, { t, wander }, { engine }) {
     const { cfg, fr, terrainH } = engine
     const aside = 0.8 * Math.sin(1.3 * t + wander) + 0.2 * Math.sin(0.47 * t + 2 * wander)
-    grazeHeadTarget(engine, pose.headPos, 0.82, terrainH, 0.95)
-    pose.headPos.addScaledVector(fr.Lf, 0.07 * cfg.s * aside)
-    pose.headPos.y += (0.012 + 0.006 * Math.sin(TAU * 5 * t)) * cfg.s
-    easeField(pose, 'headW', 1, weight)
+    const head = grazeHeadTarget(engine, tmpVec(), 0.82, terrainH, 0.95)
+    head.addScaledVector(fr.Lf, 0.07 * cfg.s * aside)
+    head.y += (0.012 + 0.006 * Math.sin(TAU * 5 * t)) * cfg.s
+    reachHead(pose, head, weight)
     easeField(pose, 'headReach', 1, weight)
     easeField(pose, 'headPitch', 0.82, weight)
     easeField(pose, 'headYaw', 0.3 * aside, weight)

@@ -3,12 +3,12 @@ import { easeField } from '../../core/motion/ease-pose.ts'
 import { GRAVITY } from '../../core/motion/easing.ts'
 import { levelDistance, speedUp } from '../../core/motion/quadruped/actions/jump.ts'
 import type { QuadOneShot, QuadOneShotDefinition } from '../../core/motion/quadruped/hooks.ts'
-import type { QuadPose } from '../../core/motion/quadruped/pose.ts'
+import { type QuadPose, reachFoot } from '../../core/motion/quadruped/pose.ts'
 import type { QuadLeg, QuadrupedEngine } from '../../core/motion/quadruped/state.ts'
 import { tmpVec } from '../../core/motion/scratch.ts'
 import { clamp, lerp, smoothstep } from '../../core/scalar.ts'
 import { holdLegs } from '../../kit/behaviour.ts'
-import { heightInAir, pushLift, putFoot } from '../../kit/leaping.ts'
+import { heightInAir, pushLift } from '../../kit/leaping.ts'
 import { frogOf, sinkEyes } from './state.ts'
 
 /** Metres, radians and seconds at size 1. */
@@ -148,7 +148,7 @@ function crouch(pose: QuadPose, weight: number, hop: Hop, form: HopForm, engine:
     foot.stored = true
     const place = tmpVec().copy(foot.from)
     if (leg < 2) place.y += 0.9 * risen
-    putFoot(pose, leg, place, held)
+    reachFoot(pose.legs[leg], place, held)
   }
   const ready = smoothstep(0.2 * crouchS, 0.9 * crouchS, since) * weight
   easeField(pose, 'pitch', form.pitch * 0.3 * push, ready)
@@ -200,7 +200,7 @@ function fly(
       ? frontFoot(engine, leg, hop, form, flown, height)
       : hindFoot(engine, leg, hop, form, flown, height)
     hop.feet[leg.def.idx].inAir.copy(place)
-    putFoot(pose, leg.def.idx, place, weight)
+    reachFoot(pose.legs[leg.def.idx], place, weight)
   }
   easeField(pose, 'pitch', lerp(0.3, -0.28, smoothstep(0.1, 0.95, way)) * form.pitch, weight)
   easeField(pose, 'flex', -0.12 * Math.sin(Math.PI * way), weight)
@@ -283,7 +283,7 @@ function land(pose: QuadPose, weight: number, hop: Hop, form: HopForm, engine: Q
     const rest = engine.neutralContact(def, 0, 0, tmpVec(), leg)
     place.lerp(rest, settled)
     if (!def.front) place.y += 0.01 * engine.cfg.s * Math.sin(Math.PI * settled)
-    putFoot(pose, def.idx, place, held)
+    reachFoot(pose.legs[def.idx], place, held)
   }
   easeField(pose, 'speedScale', 0, weight * (1 - smoothstep(0.7, 1, landed)))
   const dip = Math.sin(Math.PI * Math.min(1, 1.4 * landed)) * (1 - landed) * weight

@@ -3,11 +3,11 @@ import { easeField } from '../../core/motion/ease-pose.ts'
 import { fract, GRAVITY } from '../../core/motion/easing.ts'
 import { levelDistance, speedUp } from '../../core/motion/quadruped/actions/jump.ts'
 import type { QuadOneShot, QuadOneShotDefinition } from '../../core/motion/quadruped/hooks.ts'
-import type { QuadPose } from '../../core/motion/quadruped/pose.ts'
+import { type QuadPose, reachFoot } from '../../core/motion/quadruped/pose.ts'
 import type { QuadLeg, QuadrupedEngine } from '../../core/motion/quadruped/state.ts'
 import { tmpVec } from '../../core/motion/scratch.ts'
 import { clamp, lerp, smoothMin, smoothstep } from '../../core/scalar.ts'
-import { heightInAir, pushLift, putFoot } from '../../kit/leaping.ts'
+import { heightInAir, pushLift } from '../../kit/leaping.ts'
 
 /** Metres and seconds at size 1. */
 interface HopForm {
@@ -146,7 +146,7 @@ function crouch(pose: QuadPose, weight: number, hop: Hop, form: HopForm, engine:
   for (let leg = 0; leg < 4; leg++) {
     const place = tmpVec().copy(engine.legs[leg].contact)
     if (leg < 2) place.y += risen * form.followFront
-    putFoot(pose, leg, place, ready)
+    reachFoot(pose.legs[leg], place, ready)
   }
   easeField(pose, 'pitch', 0.22 * form.pitch * (1 - 0.5 * run), ready)
   easeField(pose, 'gaitW', 0, ready)
@@ -177,7 +177,7 @@ function fly(
         ? footInStride(engine, engine.legs[leg], form, flown, height)
         : footInHop(engine, engine.legs[leg], hop, form, flown, height)
     feet[leg].inAir.copy(place)
-    putFoot(pose, leg, place, weight)
+    reachFoot(pose.legs[leg], place, weight)
   }
   const arc = lerp(0.22, -0.2, smoothstep(0.05, 0.95, way))
   easeField(pose, 'pitch', arc * form.pitch * (1 - 0.5 * run), weight)
@@ -254,7 +254,7 @@ function land(pose: QuadPose, weight: number, hop: Hop, engine: QuadrupedEngine,
     const place = tmpVec().copy(feet[leg].inAir)
     place.x += late.x
     place.z += late.z
-    putFoot(pose, leg, place.lerp(engine.legs[leg].contact, toGait), held)
+    reachFoot(pose.legs[leg], place.lerp(engine.legs[leg].contact, toGait), held)
   }
   const landed = since / landS
   const dip = Math.sin(Math.PI * Math.min(1, 1.5 * landed)) * (1 - landed)

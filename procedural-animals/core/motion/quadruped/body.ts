@@ -21,9 +21,8 @@ export function poseBody(engine: QuadrupedEngine, dt: number): void {
   fr.qHeading.setFromAxisAngle(UP, heading)
   engine.poseHeading = heading
 
-  const moving = isMoving(engine)
   const length = cfg.zS - cfg.zH
-  const rate = (moving ? 17 : 9) * P.bodyOmega
+  const rate = girdleRate(engine)
   placeGirdles(engine, dt, rate, girdles)
   let front = engine.shY.step(girdles.F, rate, dt)
   let hind = engine.hipY.step(girdles.H, rate, dt)
@@ -40,7 +39,7 @@ export function poseBody(engine: QuadrupedEngine, dt: number): void {
   const height =
     engine.height.step(atOrigin(cfg, front, hind), 20 * P.bodyOmega, dt) + atOrigin(cfg, bobF, bobH)
   trunk.roll = rollOf(engine, dt)
-  bendSpine(engine, moving && !engine.air.active, dt)
+  bendSpine(engine, isMoving(engine) && !engine.air.active, dt)
   breathe(engine, dt)
 
   const lift = engine.lift + P.lift
@@ -67,6 +66,10 @@ export function poseBody(engine: QuadrupedEngine, dt: number): void {
 /** The height at the body's origin of the line through both girdles. */
 const atOrigin = ({ zS, zH }: QuadConfig, front: number, hind: number) =>
   (front * -zH + hind * zS) / (zS - zH)
+
+/** How fast shoulders and hips follow where they should be, for `CriticalSpring`. */
+export const girdleRate = (engine: QuadrupedEngine): number =>
+  (isMoving(engine) ? 17 : 9) * engine.P.bodyOmega
 
 const isMoving = ({ speed, cfg, yawRate }: QuadrupedEngine) =>
   speed / cfg.sq > cfg.slowest || Math.abs(yawRate) > 0.1

@@ -1,5 +1,6 @@
 import type { Vector3 } from 'three'
 import { clamp, DEG, lerp, smoothstep } from '../../scalar.ts'
+import { approach } from '../easing.ts'
 import { tmpQuat, tmpVec } from '../scratch.ts'
 import { girdleFrame } from './foot-place.ts'
 import type { FrontLegDef } from './leg-defs.ts'
@@ -101,7 +102,7 @@ function carpusAngle({ gait, cfg }: QuadrupedEngine, leg: QuadLeg, { a0, foot }:
 }
 
 /** Some hind feet hold their metatarsus as the ground and the sole have it. */
-function restMetatarsus({ speed, cfg, P }: QuadrupedEngine, leg: QuadLeg, tilt: number): void {
+function restMetatarsus({ speed, cfg, P, frameDt }: QuadrupedEngine, leg: QuadLeg, tilt: number): void {
   const { ft, def, w } = leg
   const swung = leg.state === 'stance' ? 0 : Math.sin(Math.PI * w)
   if (def.plant) ft.dirW = 1 - swung * (1 - (def.foot.swingFlat ?? 0))
@@ -109,6 +110,8 @@ function restMetatarsus({ speed, cfg, P }: QuadrupedEngine, leg: QuadLeg, tilt: 
     const walking = leg.mode === 'gait' ? smoothstep(0.03, 0.35, speed / cfg.sq) * P.legGait : 0
     ft.dirW = (1 - walking) * (1 - swung)
   }
+  // A leap may end in the middle of a swing.
+  ft.dirW = leg.restW = approach(leg.restW, ft.dirW, frameDt, 0.03 * cfg.sk)
   if (ft.dirW <= 0.001) {
     ft.dirW = 0
     return

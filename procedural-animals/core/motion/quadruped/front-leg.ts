@@ -6,6 +6,7 @@ import { onChest } from './foot-place.ts'
 import type { FootJoints } from './foot-roll.ts'
 import type { GirdleAxes } from './leg.ts'
 import type { FrontLegDef } from './leg-defs.ts'
+import { posedSum } from './leg-postures.ts'
 import { bendDir, boneTo, flatten, middleJoint, newTwoBones, setOverreach, softened, tipTo } from './limb.ts'
 import { scapulaSearch, type ScapulaProblem } from './scapula.ts'
 import type { QuadLeg, QuadrupedEngine } from './state.ts'
@@ -64,7 +65,7 @@ export function solveFront(
   }
   arm.root = shoulder
   arm.axis = toWrist.divideScalar(away || 1)
-  arm.bend = bendDir(leg, 0, elbowHint, arm.axis)
+  arm.bend = bendDir(engine, leg, 0, elbowHint, arm.axis)
   arm.distance = Math.max(softened(away, 0.955 * (Lh + Lr), straight), nearest)
   arm.first = Lh
   arm.second = Lr
@@ -167,7 +168,8 @@ function lockCarpus(
   const { Lh, Lr, Lmc } = def
   const stepping = leg.mode === 'gait' && !engine.air.active
   const inStep = leg.state === 'stance' ? 1 - smoothstep(0.75, 1, leg.u) : smoothstep(0.45, 0.97, leg.w)
-  const wanted = stepping ? inStep * smoothstep(0.5, 1, P.legGait) * cfg.carpusLock : 0
+  const free = smoothstep(0.5, 1, P.legGait) * (1 - Math.min(1, posedSum(P.legs[def.idx])))
+  const wanted = stepping ? inStep * free * cfg.carpusLock : 0
   leg.lockW = approach(leg.lockW, wanted, dt, wanted > leg.lockW ? 0.02 : 0.06)
   if (leg.lockW <= 0.001) return
 

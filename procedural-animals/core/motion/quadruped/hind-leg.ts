@@ -40,7 +40,7 @@ export function solveHind(
   const ballAway = toBall.length()
   const reach = Math.max(softened(ballAway, 0.965 * (Av + L2), longest), shortest)
   const axis = toBall.divideScalar(ballAway || 1)
-  pointMetatarsus(def, axis, bendDir(leg, 0, kneeHint, axis), reach)
+  pointMetatarsus(def, axis, bendDir(engine, leg, 0, kneeHint, axis), reach)
   const ball = tmpVec().copy(hip).addScaledVector(axis, reach)
   if (ft.dirW > 0.0001) {
     metatarsus.lerp(ft.dir, ft.dirW).normalize()
@@ -60,7 +60,7 @@ export function solveHind(
 
   thigh.root = hip
   thigh.axis = toHock.divideScalar(hockAway || 1)
-  thigh.bend = bendDir(leg, 1, kneeHint, thigh.axis)
+  thigh.bend = bendDir(engine, leg, 1, kneeHint, thigh.axis)
   thigh.distance = Math.max(softened(hockAway, 0.97 * (L1 + L2), straight), Math.abs(L1 - L2) + 0.01 * cfg.k)
   thigh.first = L1
   thigh.second = L2

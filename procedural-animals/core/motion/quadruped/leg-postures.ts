@@ -2,6 +2,7 @@ import { Vector3 } from 'three'
 import { DEG, lerp, smoothstep } from '../../scalar.ts'
 import { tmpVec } from '../scratch.ts'
 import { bodyToWorld } from '../surroundings.ts'
+import { girdleRate } from './body.ts'
 import { flatten } from './limb.ts'
 import type { QuadLegPose } from './pose.ts'
 import type { QuadLeg, QuadrupedEngine } from './state.ts'
@@ -32,6 +33,8 @@ export const posedSum = ({ fold, sit, side, tuck, reach }: QuadLegPose): number 
 /** Pulls the foot's target to where postures and actions want it. */
 export function posedFoot(engine: QuadrupedEngine, leg: QuadLeg): void {
   const pose = engine.P.legs[leg.def.idx]
+  // It folds and unfolds in step with the body, which sinks and rises more slowly than postures ask.
+  pose.fold = leg.foldS.step(pose.fold, girdleRate(engine), engine.frameDt)
   if (posedSum(pose) < 0.0001) return
   const { ft } = leg
   if (pose.fold > 0) {
@@ -108,9 +111,9 @@ function placeFold(engine: QuadrupedEngine, { def }: QuadLeg): void {
   const aside = def.cx * def.s
   if (def.front) {
     const fold = cfg.actions.fold?.front
-    // Paws lie before the shoulder, also where a bow has brought it forward.
-    const ahead = fold ? cfg.zS + fold.z * def.len : shoulderAhead(engine) + 0.5 * def.Lr + def.Lmc
-    onGround(engine, 1.05 * aside, ahead)
+    // From the shoulder where it is: while one end of the body is down, it is farther ahead.
+    const fromShoulder = fold ? fold.z * def.len : 0.5 * def.Lr + def.Lmc
+    onGround(engine, 1.05 * aside, shoulderAhead(engine) + fromShoulder)
     place.beta = fold?.beta ?? 0
     place.k = fold?.k ?? -1.45
     place.dirW = 0

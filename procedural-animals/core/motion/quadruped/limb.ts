@@ -55,22 +55,30 @@ export function middleJoint(engine: QuadrupedEngine, leg: QuadLeg, limb: TwoBone
   return tmpVec().copy(limb.root).addScaledVector(limb.axis, along).addScaledVector(limb.bend, aside)
 }
 
+/** How fast knees and elbows swing about their limb: radians per second, at scale 1. */
+const FASTEST_SWING = 20
+
 /**
  * Where a limb's middle joint points: as `hint` says, at right angles to the limb. A hint nearly along the limb says
  * little; then the joint stays as it was.
  */
-export function bendDir(leg: QuadLeg, at: 0 | 1, hint: Vector3, axis: Vector3): Vector3 {
+export function bendDir(
+  { cfg, frameDt }: QuadrupedEngine,
+  leg: QuadLeg,
+  at: 0 | 1,
+  hint: Vector3,
+  axis: Vector3,
+): Vector3 {
   const last = leg.bend[at]
   const bend = flatten(tmpVec().copy(hint), axis)
   const clear = bend.length() / Math.max(1e-9, hint.length())
-  const share = leg.bendInit[at] ? smoothstep(0.12, 0.4, clear) : 1
   bend.normalize()
-  if (share < 1) {
+  if (leg.bendInit[at]) {
     const before = flatten(tmpVec().copy(last), axis).normalize()
-    bend
-      .multiplyScalar(share)
-      .addScaledVector(before, 1 - share)
-      .normalize()
+    const away = Math.atan2(tmpVec().crossVectors(before, bend).dot(axis), before.dot(bend))
+    const fastest = (FASTEST_SWING / cfg.sk) * frameDt
+    const swing = clamp(away * smoothstep(0.12, 0.4, clear), -fastest, fastest)
+    bend.copy(before).applyAxisAngle(axis, swing)
   }
   last.copy(bend)
   leg.bendInit[at] = true
@@ -101,7 +109,7 @@ function liftOffGround(
     const swing = aside * Math.hypot(bend.y, side.y)
     if (swing < 1e-9) return
     const wanted = clearingAngle(leg.liftPhi, (needed - unswung) / swing, bend, side, outward)
-    const fastest = (30 / cfg.sk) * frameDt
+    const fastest = (FASTEST_SWING / cfg.sk) * frameDt
     leg.liftPhi = clamp(leg.liftPhi + clamp(angleDelta(leg.liftPhi, wanted), -fastest, fastest), -2, 2)
   }
   if (leg.liftPhi === 0) return

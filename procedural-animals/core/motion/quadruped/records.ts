@@ -91,6 +91,8 @@ export const newLeg = (def: LegDef): QuadLeg => ({
   protStart: 0,
   strS: new CriticalSpring(),
   lockW: 0,
+  restW: 1,
+  foldS: new CriticalSpring(),
   bend: [new Vector3(), new Vector3()],
   bendInit: [false, false],
   liftPhi: 0,

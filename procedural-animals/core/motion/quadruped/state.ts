@@ -271,6 +271,10 @@ export interface QuadLeg {
   strS: CriticalSpring
   /** How straight the carpus is locked, 0 to 1. */
   lockW: number
+  /** How much a hind foot's metatarsus lies as the ground has it. */
+  restW: number
+  /** How far it is folded under the body. */
+  foldS: CriticalSpring
   /** Directions in which its joints bent last, once they are set. */
   bend: readonly [Vector3, Vector3]
   bendInit: [boolean, boolean]

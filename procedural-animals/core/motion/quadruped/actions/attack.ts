@@ -238,10 +238,9 @@ function kickBack(pose: QuadPose, weight: number, { t, tune }: AttackRecord, eng
   easeField(pose, 'headPitch', 0.4, loaded)
   for (let leg = 2; leg < 4; leg++) {
     const { s, cx, len } = cfg.legs[leg]
-    const { target } = pose.legs[leg]
-    engine.bodyToWorld(cx * s, 0, cfg.zH - behind * len, heading, pos, target)
-    target.y = engine.terrainH(target.x, target.z) + above * len
-    easeLegField(pose, leg, 'reach', 1, kicked)
+    const place = engine.bodyToWorld(cx * s, 0, cfg.zH - behind * len, heading, pos, tmpVec())
+    place.y = engine.terrainH(place.x, place.z) + above * len
+    reachFoot(pose.legs[leg], place, kicked)
   }
   easeField(pose, 'legGait', 0.4, loaded)
 }
