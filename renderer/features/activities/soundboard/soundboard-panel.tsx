@@ -3,7 +3,7 @@ import { useCall } from '#core/call/store.ts'
 import { useServerPermissions } from '#core/entities/permissions.ts'
 import { useSession } from '#core/session/store.ts'
 import { formatPercent } from '#core/text/amounts.ts'
-import { Field, Slider } from '#core/ui/controls/controls.tsx'
+import { Field, Slider, Spinner } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Modal } from '#core/ui/dialogs/modal.tsx'
@@ -74,6 +74,13 @@ export function SoundboardPanel({ serverId }: { serverId: string }) {
 function SoundItem({ sound, canPlay, canDelete }: { sound: Sound; canPlay: boolean; canDelete: boolean }) {
   const { id, serverId, name, emoji } = sound
   const volume = useSoundboard(({ mine }) => mine[id] ?? 1)
+  const [onTheirWay, setOnTheirWay] = useState(0)
+  // Each of several quick presses counts, so the pad stays free while it waits.
+  const play = async () => {
+    setOnTheirWay((count) => count + 1)
+    await playSound(serverId, id)
+    setOnTheirWay((count) => count - 1)
+  }
   const askToDelete = () =>
     openModal({
       kind: 'confirm',
@@ -90,10 +97,12 @@ function SoundItem({ sound, canPlay, canDelete }: { sound: Sound; canPlay: boole
         className="sound-pad"
         title={canPlay ? `Soltar "${name}" na call` : 'Entre numa call deste servidor para soltar'}
         disabled={!canPlay}
-        onClick={() => void playSound(serverId, id)}
+        aria-busy={onTheirWay > 0 || undefined}
+        onClick={() => void play()}
       >
         <span aria-hidden="true">{emoji}</span>
         <b>{name}</b>
+        {onTheirWay > 0 && <Spinner />}
       </button>
       <div className="sound-tools" title={`Seu volume: ${formatPercent(volume)}`}>
         <Icon name={volume > 0 ? 'volume' : 'volumeOff'} size={15} />

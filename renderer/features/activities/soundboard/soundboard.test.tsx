@@ -1,3 +1,4 @@
+import { act } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
 import { api } from '#core/net/api.ts'
@@ -5,7 +6,7 @@ import { useSession } from '#core/session/store.ts'
 import type { PageConfig } from '#shared/host/bridge.ts'
 import { deviceConfigSchema } from '#shared/host/device-config.ts'
 import { encodeWav } from '#shared/wav.ts'
-import { buttons, click, render } from '../../../../test/dom.tsx'
+import { buttons, click, clickOn, render, settle } from '../../../../test/dom.tsx'
 import { ana, bruno } from '../../../../test/records.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
 import { CUT_DRAGS } from './cutting.ts'
@@ -136,7 +137,7 @@ test('samples beyond the range are clamped, not wrapped', () => {
   expect([...new Int16Array(buffer, 44)]).toEqual([32_767, -32_768, 16_383, -16_384])
 })
 
-test("a list that failed can be asked for again, and only one's own sounds can be deleted", async () => {
+test("a list that failed can be asked for again, only one's own sounds can be deleted, and each press on a pad counts", async () => {
   answer({ 'GET /servers/9/sounds': () => Promise.reject(new Error('Fora do ar')) })
   await render(<SoundboardPanel serverId="9" />)
   const sound = ({ id, username }: typeof ana) => ({
@@ -150,4 +151,15 @@ test("a list that failed can be asked for again, and only one's own sounds can b
   answer({ 'GET /servers/9/sounds': () => [sound(ana), sound(bruno)] })
   await click('Tentar de novo')
   expect([buttons('.sound-pad').length, buttons('.sound-tools button')]).toEqual([2, ['Apagar ana']])
+
+  const pad = document.querySelector('.sound-pad')!
+  const arrive: (() => void)[] = []
+  const play = () => new Promise<void>((done) => arrive.push(done))
+  answer({ [`POST /servers/9/sounds/${ana.id}/play`]: play })
+  act(() => useCall.setState({ serverId: '9', status: 'connected' }))
+  for (const detail of [1, 2]) await clickOn(pad, detail)
+  expect([arrive.length, pad.getAttribute('aria-busy')]).toEqual([2, 'true'])
+  for (const done of arrive) done()
+  await settle()
+  expect(pad.getAttribute('aria-busy')).toBeNull()
 })
