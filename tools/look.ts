@@ -42,6 +42,8 @@ const server = await startServer({ media: values.steps ? await startMediaServer(
 const line = await openLine(server.url)
 line.rtt = Number(values.line)
 line.kbps = Number(values.rate)
+// Pictures come over it, too.
+server.app.url = line.url
 const env = { TALVIO_API_URL: line.url }
 const clients: Client[] = []
 const pages: Record<string, Page> = {}
