@@ -192,9 +192,8 @@ export const testMovement = (animal: AnimalSpecies, quirks: Quirks) =>
       for (const name of engine.actions.filter((action) => action !== 'jump')) {
         for (const side of [1, -1]) {
           void engine.play(name, { side, duration: 1 })
-          await mover.runAwaiting(1.5, () => check(name))
+          await mover.runAwaiting(3, () => check(name))
           if (engine.state.posture === 'stand') break
-          await mover.runAwaiting(1.5, () => check(name))
           void engine.play('stand')
           await mover.runAwaiting(1.5, () => check(`up after ${name}`))
         }

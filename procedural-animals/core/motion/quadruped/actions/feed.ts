@@ -61,7 +61,7 @@ const eats = (seconds: number): Pick<QuadOneShotDefinition<FeedRecord>, 'start' 
 })
 
 /** Metres. Short necks needn't reach down to the soil. */
-const GRASS = 0.02
+const GRASS = 0.01
 
 /** How the mouth works: metres up in the animal's scale, and radians. */
 const bite = { rise: 0, pitch: 0, yaw: 0, jaw: 0 }
