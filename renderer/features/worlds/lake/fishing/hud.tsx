@@ -147,6 +147,9 @@ function SoundSwitch() {
   )
 }
 
+/** For who has never caught anything. */
+export const HOW_TO_CAST = 'Vá até a beira da água, segure o clique nela por 1 segundo e solte.'
+
 interface FishingPanelProps {
   phase: FishingPhase
   onCancel: () => void
@@ -163,14 +166,18 @@ export function FishingPanel({ phase, onCancel, className }: FishingPanelProps) 
   const { level = 1 } = state
   const { have, span } = levelProgress(state)
   const title = `${have} de ${span} XP`
+  const isEquipped = state.rod && state.hasBucket
+  const hasFished = level > 1 || have > 0
   return (
     <HudCard className={classes('fishing-panel', className)} {...SHIELD}>
       <div title={title}>
         <b>Pesca nv. {level}</b>
         <Meter thin label={title} value={have} max={span} tone="var(--toy-violet)" />
       </div>
-      {!(state.rod && state.hasBucket) && (
+      {!isEquipped ? (
         <p>Para pescar, compre vara e balde com a Dona Cida, na barraca da entrada.</p>
+      ) : (
+        !hasFished && <p>{HOW_TO_CAST}</p>
       )}
       <FishingHud lake {...{ phase, onCancel }} />
     </HudCard>

@@ -1,5 +1,5 @@
 export { FightMark } from './fight-mark.tsx'
-export { FishingPanel } from './hud.tsx'
+export { FishingPanel, HOW_TO_CAST } from './hud.tsx'
 export { canFishHere, type Fisher, isSkeleton } from './loop.ts'
 export type { FishingPhase } from './phases.ts'
 export { armProgress, castPower } from './power.ts'

@@ -169,9 +169,17 @@ test('a fight draws nothing of the screen again, nor the valley where that is sl
   expect(ends).toEqual(['escaped'])
 })
 
-test('a click on the water tells who has no rod what is missing', async () => {
-  standAt(JETTY)
-  await openLake({ 'GET /fishing/@me': () => testFishing({ rods: [], rod: null }) })
+test.each([
+  [
+    'without a rod',
+    JETTY,
+    { rods: [], rod: null },
+    'Para pescar falta uma vara: compre com a Dona Cida, na barraca da entrada.',
+  ],
+  ['from far away', ASHORE, {}, 'Vá até a beira da água, segure o clique nela por 1 segundo e solte.'],
+])('a click on the water tells a newcomer what to do: %s', async (_, place, tackle, expected) => {
+  standAt(place)
+  await openLake({ 'GET /fishing/@me': () => testFishing(tackle) })
   await pass(1000)
   const water = { x: 420, y: 1290 }
   await pointer('pointermove', water)
@@ -179,7 +187,7 @@ test('a click on the water tells who has no rod what is missing', async () => {
   // As one casts.
   await pass(1000)
   await pointer('pointerup', water)
-  expect(toasts()).toEqual(['Para pescar falta uma vara: compre com a Dona Cida, na barraca da entrada.'])
+  expect(toasts()).toEqual([expected])
 })
 
 test('a skeleton fish that was left without a frame is offered again at the next visit', async () => {

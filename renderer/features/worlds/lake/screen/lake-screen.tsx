@@ -29,6 +29,7 @@ import {
   type Fisher,
   FightMark,
   FishingPanel,
+  HOW_TO_CAST,
   loadFishing,
   useFishingSession,
 } from '../fishing/index.ts'
@@ -113,11 +114,12 @@ export function LakeScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
     return true
   }
 
-  /** To who came without tackle the water would seem dead. */
+  /** To who came without tackle, or stands too far away, the water would seem dead. */
   function explain(): void {
     const { state } = fishing
     const [me, at] = [fisher.current, view.pointed()]
-    if (!me || !at || !canFishHere(me) || !waterAt(at)) return
+    if (!me || !at || !waterAt(at)) return
+    if (!canFishHere(me)) return showToast(HOW_TO_CAST, 'info')
     if (!state) return void loadFishing()
     const missing = !state.rod ? 'uma vara' : !state.hasBucket && 'um balde'
     if (missing)
