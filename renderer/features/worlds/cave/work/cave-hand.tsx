@@ -3,13 +3,13 @@ import { farmItemName } from '#shared/world/farm/goods/items.ts'
 import { isDish } from '#shared/world/farm/goods/recipes.ts'
 import { caveSwingEnergy } from '#shared/world/cave/rocks.ts'
 import { eatBestDish } from '../../farm/panels/food.ts'
+import { strikeNothing } from '../../screen/hand/aim-at-piece.ts'
 import { createPace } from '../../screen/hand/hand-pace.ts'
 import { heldItem, swingTool } from '../../screen/hand/held-item.tsx'
 import { useHand } from '../../screen/hand/use-hand.ts'
 import { useWorldKey } from '../../screen/hand/use-world-key.ts'
 import { showHint } from '../../screen/view/feedback.ts'
 import { useEachFrame, useWorldView, type WorldView } from '../../screen/view/world-view.ts'
-import { playBlockedSound } from '../../sounds/farm-sounds.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
 import { useCaveScene } from '../screen/scene.ts'
@@ -47,7 +47,7 @@ function caveHand(view: WorldView): () => Promise<void> {
     swingTool()
     const aim = aimInCave(view)
     if (aim) return hitRock(aim, pace)
-    playBlockedSound()
+    strikeNothing(idleMs)
   }
 }
 

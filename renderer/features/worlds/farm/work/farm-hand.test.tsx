@@ -88,6 +88,13 @@ test('one request at a time; the last blow tells what it gained', async () => {
   expect(world.strike.mock.calls.map(([, isDone]) => isDone)).toEqual([false, true])
 })
 
+test('a stroke at what is too far away tells to go there', async () => {
+  useFeedback.setState({ hint: null })
+  const { asked } = await standOnFarm({}, {}, POND)
+  await press('f', { code: 'KeyF' })
+  expect([hint(), asked]).toEqual(['Longe demais: ande com W A S D até encostar e use de novo.', []])
+})
+
 test('behind a dialog no key works, and what was held stops', async () => {
   const { asked } = await standOnFarm({}, { [HIT]: () => ({ state: testFarm(), done: false }) })
   await press(' ', { code: 'Space' })

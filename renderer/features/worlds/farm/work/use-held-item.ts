@@ -6,10 +6,11 @@ import { nearPond } from '#shared/world/farm/land/map.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import { isFarmTool, toolEnergy } from '#shared/world/farm/tools.ts'
 import { addFloat, showHint } from '../../screen/view/feedback.ts'
+import { strikeNothing } from '../../screen/hand/aim-at-piece.ts'
 import { createPace, type Pace } from '../../screen/hand/hand-pace.ts'
 import { heldItem, swingTool } from '../../screen/hand/held-item.tsx'
 import type { WorldView } from '../../screen/view/world-view.ts'
-import { playBlockedSound, playSwooshSound } from '../../sounds/farm-sounds.ts'
+import { playSwooshSound } from '../../sounds/farm-sounds.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
 import { eatBestDish } from '../panels/food.ts'
@@ -78,7 +79,7 @@ export function farmHand(view: WorldView): () => Promise<void> {
     } else {
       swingTool()
       if (debris) return hitDebris(debris, pace)
-      playBlockedSound()
+      strikeNothing(idleMs)
     }
   }
 }

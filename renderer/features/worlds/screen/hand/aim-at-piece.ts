@@ -1,4 +1,6 @@
 import type { Disc, Point } from '#shared/world/geometry.ts'
+import { playBlockedSound } from '../../sounds/farm-sounds.ts'
+import { showHint } from '../view/feedback.ts'
 
 /** Beyond the piece's own edge. */
 const REACH = 18
@@ -24,4 +26,12 @@ export function aimAtPiece<Piece extends Disc & { id: number }>(
     best = piece
   }
   return best
+}
+
+const HINT_EVERY_MS = 1200
+
+/** A blow that meets nothing. A newcomer clicks on what is far away, and mustn't wait for the pet to go there. */
+export function strikeNothing(idleMs: number): void {
+  playBlockedSound()
+  if (idleMs > HINT_EVERY_MS) showHint('Longe demais: ande com W A S D até encostar e use de novo.')
 }
