@@ -284,6 +284,11 @@ test('what is written before the history has come stays in sight, also when it f
   // The second half of a double click may meet another unsent one.
   await click('Descartar', 0, 2)
   expect(host.querySelector('.pending')).not.toBeNull()
+
+  host.insertAdjacentHTML('beforeend', '<form class="composer"><textarea></textarea></form>')
+  host.querySelector<HTMLElement>('.pending .link')!.focus()
+  await click('Tentar novamente')
+  expect(document.activeElement!.closest('.composer')).toBeTruthy()
 })
 
 test('who may read the history from now on gets it at once', async () => {

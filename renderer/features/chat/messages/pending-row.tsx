@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import { usePerson } from '#core/people/person.ts'
 import { safeFileName } from '#core/text/file-names.ts'
 import { formatFullDateTime, formatWhen } from '#core/text/dates.ts'
@@ -9,6 +10,7 @@ import { retryPending } from '../delivery.ts'
 import { markdownContext } from '../markdown-context.ts'
 import { MarkdownText } from '../markdown-text.tsx'
 import { type PendingSend, useMessages } from '../store.ts'
+import { goOnWriting } from './list-keys.ts'
 import { useMessagePlace } from './message-place.ts'
 import { roleStyle } from './message-row.tsx'
 
@@ -27,6 +29,7 @@ export function PendingRow({ entry, grouped, waitsFor }: PendingRowProps) {
   const person = usePerson(me, serverId)
   const user = person.user ?? own
   const { nonce, status, progress, error, createdAt } = entry
+  useEffect(() => (status === 'failed' ? goOnWriting : undefined), [status])
   const state = grouped ? 'message pending grouped continued' : 'message pending'
   return (
     <article
