@@ -64,8 +64,9 @@ function pennant(): BufferGeometry {
 }
 
 function addBunting({ keep, scene, tmpO, propMat }: StageKit, posts: readonly Vector3[]): void {
-  const half = Math.floor(posts.length / 2)
-  const strands = posts.slice(0, half).map((from, at) => ({ from, to: posts[(at + half) % posts.length] }))
+  // Not to a neighbour: along the rim it would hang before the keepers' faces.
+  const across = Math.ceil(posts.length / 2)
+  const strands = posts.slice(0, posts.length - across).map((from, at) => ({ from, to: posts[at + across] }))
   const flags = strands.flatMap(({ from, to }, at) => {
     const hung = hangFlags(from, to, at)
     const line = new CatmullRomCurve3([from, ...hung.map(({ at }) => at), to])
