@@ -10,6 +10,7 @@ import { BUILD_MOVE_COST, BUILDINGS, type PlacedBuild } from '#shared/world/farm
 import { buildSize, buildTiles } from '#shared/world/farm/land/footprints.ts'
 import { FARM_COLS, FARM_ROWS, tileIndex } from '#shared/world/farm/land/grid.ts'
 import { checkBuildPlace } from '#shared/world/farm/land/placement.ts'
+import { walkerNow } from '../../screen/entry/start-world.ts'
 import { FarmSheet } from '../../screen/panels/farm-sheet.tsx'
 import { playBlockedSound, playFanfareSound } from '../../sounds/farm-sounds.ts'
 import * as farm from '../../stores/farm-actions.ts'
@@ -53,6 +54,8 @@ export function BuildPlanner({ onClose }: { onClose: () => void }) {
   const [marked, setMarked] = useState<Placement | null>(null)
   const table = useRef<HTMLDivElement>(null)
   const { busy, submit } = useSubmit()
+  // It stands still while a dialog is open.
+  const [pet] = useState(() => walkerNow('fazenda'))
   if (!kits) return null
 
   const chosen = chosenAt === null ? null : layout.builds[chosenAt]
@@ -143,7 +146,7 @@ export function BuildPlanner({ onClose }: { onClose: () => void }) {
       />
       <div ref={table} className="planner-table">
         <PlanMap
-          plan={{ layout, chosen, pointed, candidate, isBad: problem !== null }}
+          plan={{ layout, pet, chosen, pointed, candidate, isBad: problem !== null }}
           canPlace={kind !== null}
           onPoint={setPointer}
           onClick={onClick}
@@ -301,6 +304,11 @@ function PlanMap({ plan, canPlace, onPoint, onClick, onTurn }: PlanMapProps) {
           Mato, galho, pedra: limpe antes
         </span>
         <span style={cssVars({ tone: PLAN_LEGEND.taken })}>Caminho, casa e lago</span>
+        {plan.pet && (
+          <span data-round style={cssVars({ tone: PLAN_LEGEND.pet })}>
+            Você
+          </span>
+        )}
       </figcaption>
     </figure>
   )

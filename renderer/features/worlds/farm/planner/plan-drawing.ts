@@ -1,3 +1,4 @@
+import { clamp } from '#shared/numbers.ts'
 import { BUILDINGS, type BuildingKind, type PlacedBuild } from '#shared/world/farm/land/buildings.ts'
 import { type DebrisKind, FARM_DEBRIS } from '#shared/world/farm/land/debris.ts'
 import { buildSize, FACINGS } from '#shared/world/farm/land/footprints.ts'
@@ -54,7 +55,9 @@ const DEBRIS_COLORS: Record<DebrisKind, string> = {
 const PATH_COLOR = '#ead2a0'
 const FREE_COLOR = '#7fc95a'
 
-export const PLAN_LEGEND = { free: FREE_COLOR, debris: DEBRIS_COLORS.mato, taken: PATH_COLOR }
+const PET_COLOR = '#ffb84d'
+
+export const PLAN_LEGEND = { free: FREE_COLOR, debris: DEBRIS_COLORS.mato, taken: PATH_COLOR, pet: PET_COLOR }
 
 const toPlan = ({ x, y }: Point): Point => ({
   x: ((x - FARM_FIELD.x0) / TILE_SIZE) * TILE_PX,
@@ -124,6 +127,8 @@ function drawBuild(pen: Pen, { k, x, y, r }: PlacedBuild, fill: string, line: st
 
 export interface Plan {
   layout: FarmLayout
+  /** Where the user's pet stands: from there they find the place that they have to clear. */
+  pet?: Point
   /** It is being moved. */
   chosen?: PlacedBuild | null
   /** A press would choose it. */
@@ -133,7 +138,7 @@ export interface Plan {
   isBad: boolean
 }
 
-export function drawPlan(pen: Pen, { layout, chosen, pointed, candidate, isBad }: Plan): void {
+export function drawPlan(pen: Pen, { layout, pet, chosen, pointed, candidate, isBad }: Plan): void {
   pen.drawImage(plannerBaseMap(), 0, 0)
   for (const piece of FARM_DEBRIS) {
     if (layout.cleared.has(piece.id)) continue
@@ -144,6 +149,13 @@ export function drawPlan(pen: Pen, { layout, chosen, pointed, candidate, isBad }
     if (build === chosen) drawBuild(pen, build, 'rgba(255, 255, 255, 0.35)', 'rgba(40, 24, 10, 0.45)')
     else
       drawBuild(pen, build, BUILD_COLORS[build.k], build === pointed ? '#fff6b0' : 'rgba(40, 24, 10, 0.75)')
+  }
+  if (pet) {
+    const { x, y } = toPlan(pet)
+    // At the gate it is outside the map.
+    const at = { x: clamp(x, 9, PLAN_WIDTH - 9), y: clamp(y, 9, PLAN_HEIGHT - 9) }
+    disc(pen, at, 9, '#24130a')
+    disc(pen, at, 7, PET_COLOR)
   }
   if (!candidate) return
   const [fill, line] = isBad
