@@ -28,6 +28,8 @@ export interface Place {
   legBone: Bone | null
   /** How much of it is leg, 0 to 1. */
   leg: number
+  /** How far it is face, from the nape and throat on, 0 to 1: their fur is longer and greyer. */
+  face: number
   /** Where the fur lies. */
   comb: Vec3
 }
@@ -53,6 +55,7 @@ export function placeFinder(context: CoatContext): (vertex: number) => Place {
       zone,
       bone,
       legBone,
+      face: smoothstep(0, 0.035, towardHead(...point)),
       leg: hasLeg ? smoothstep(0.15, 0.85, weights.limbMember[vertex]) : 0,
       comb: normal,
     }

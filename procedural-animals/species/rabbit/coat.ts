@@ -1,10 +1,10 @@
-import { MATERIAL, smoothVertexValues } from '../../core/coat-kit.ts'
+import { MATERIAL, mixColor, smoothVertexValues } from '../../core/coat-kit.ts'
 import { fbmNoise3 } from '../../core/noise.ts'
-import { clamp } from '../../core/scalar.ts'
+import { clamp, lerp } from '../../core/scalar.ts'
 import type { CoatContext, CoatResult } from '../../core/species.ts'
 import { vScale, type Rgb, type Vec3 } from '../../core/vec.ts'
 import { coatArrays, writePaint } from '../../kit/paint.ts'
-import { bodyPainter, earPainter, tailPainter } from './coat-body.ts'
+import { bodyPainter, earPainter, type Painter, tailPainter } from './coat-body.ts'
 import { toDutchWhite } from './coat-dutch.ts'
 import { headPainter } from './coat-head.ts'
 import { placeFinder } from './coat-places.ts'
@@ -16,7 +16,7 @@ export function coat(context: CoatContext<RabbitParams>): CoatResult {
   const colours = palette(params)
   const placeOf = placeFinder(context)
   const onBody = bodyPainter(colours)
-  const onHead = headPainter(model, colours)
+  const onHead = fromNeck(onBody, headPainter(model, colours))
   const painters = {
     trunk: onBody,
     neck: onBody,
@@ -42,6 +42,21 @@ export function coat(context: CoatContext<RabbitParams>): CoatResult {
   const isBare = (vertex: number) => arrays.tint[4 * vertex + 3] !== MATERIAL.FUR
   smoothVertexValues(arrays.furLen, weights.neighbors, 2, isBare)
   return { ...arrays, surf }
+}
+
+/** The neck's coat turns into the face's without an edge, which would look like that of a mask. */
+function fromNeck(onNeck: Painter, onFace: Painter): Painter {
+  return (place) => {
+    const paint = onFace(place)
+    if (place.face === 1 || paint.material !== MATERIAL.FUR) return paint
+    const neck = onNeck(place)
+    return {
+      ...paint,
+      colour: mixColor(neck.colour, paint.colour, place.face),
+      fur: lerp(neck.fur, paint.fur, place.face),
+      ticking: lerp(neck.ticking, paint.ticking, place.face),
+    }
+  }
 }
 
 function mottled([r, g, b]: Rgb, point: Vec3): Rgb {
