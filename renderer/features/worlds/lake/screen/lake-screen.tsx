@@ -119,11 +119,11 @@ export function LakeScreen({ pet, onBack }: Pick<SceneProps, 'pet' | 'onBack'>) 
     const { state } = fishing
     const [me, at] = [fisher.current, view.pointed()]
     if (!me || !at || !waterAt(at)) return
-    if (!canFishHere(me)) return showToast(HOW_TO_CAST, 'info')
     if (!state) return void loadFishing()
     const missing = !state.rod ? 'uma vara' : !state.hasBucket && 'um balde'
     if (missing)
       showToast(`Para pescar falta ${missing}: compre com a Dona Cida, na barraca da entrada.`, 'info')
+    else if (!canFishHere(me)) showToast(HOW_TO_CAST, 'info')
   }
 
   function frame(me: WalkerState): void {
