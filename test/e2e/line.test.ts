@@ -103,11 +103,11 @@ test('on a slow line that falls silent and is cut, everything arrives everywhere
     await expect.poll(() => chat.messages.length).toBe(TIMES.length + 2 * times)
     const told = { texts: chat.messages.map(({ content }) => content), votes: times }
     await expect.poll(() => everybody((one) => one.chat())).toEqual([told, told])
-    const paid = before.map(({ coins, potions }) => ({
-      coins: coins - times * price,
-      potions: potions + times,
-    }))
-    await expect.poll(purses).toEqual(paid)
+    const potions = () => purses().map((purse) => purse.potions)
+    await expect.poll(() => potions().every((count, at) => count >= before[at]!.potions + times)).toBe(true)
+    expect(purses()).toEqual(
+      before.map((purse) => ({ coins: purse.coins - times * price, potions: purse.potions + times })),
+    )
   }
   try {
     await everybody(({ enter }) => enter())
