@@ -28,17 +28,17 @@ const history = () => useMessages.getState().ensure(CHANNEL)
 /** A server whose answers are made and delivered when the test says so, each on its own, and its line of events. */
 function slowServer() {
   let lastId = 1000
-  let written: { id: string; content: string; votes: number }[] = []
+  let written: { id: string; content: string; votes: number; likes: number }[] = []
   let line: [string, object][] = []
   let connected = true
   const asked: { url: URL; page?: object[]; settle: (answer: Response | Error) => void }[] = []
 
-  const whole = ({ votes, ...message }: (typeof written)[number]) => ({
+  const whole = ({ votes, likes, ...message }: (typeof written)[number]) => ({
     channelId: CHANNEL,
     author: ME,
     mentions: [],
     attachments: [],
-    reactions: [],
+    reactions: likes ? [{ emoji: '👍', count: likes, me: false }] : [],
     poll: { voters: votes, options: [], myVotes: [] },
     ...message,
   })
@@ -68,7 +68,7 @@ function slowServer() {
     votes: () => written.map(({ votes }) => votes),
     write(count = 1) {
       for (; count > 0; count--) {
-        const message = { id: String(++lastId), content: `${lastId}`, votes: 0 }
+        const message = { id: String(++lastId), content: `${lastId}`, votes: 0, likes: 0 }
         written.push(message)
         tell('MESSAGE_CREATE', whole(message))
       }
@@ -82,6 +82,11 @@ function slowServer() {
       const { id: messageId, votes } = written[at]!
       written = written.with(at, { ...written[at]!, votes: votes + 1 })
       tell('POLL_UPDATE', { channelId: CHANNEL, messageId, voters: votes + 1, options: [] })
+    },
+    like(at: number) {
+      const { id: messageId, likes } = written[at]!
+      written = written.with(at, { ...written[at]!, likes: likes + 1 })
+      tell('REACTION_ADD', { channelId: CHANNEL, messageId, emoji: '👍', userId: '2' })
     },
     remove(at: number) {
       tell('MESSAGE_DELETE', { channelId: CHANNEL, id: written[at]!.id })
@@ -149,6 +154,18 @@ test('what happens while the first page is on its way is not lost', async () => 
   expect(server.asked).toHaveLength(0)
   expect(history().ids).toEqual(['1001', '1003', '1004'])
   expect(history().map['1001']!.content).toBe('1001!')
+})
+
+test.each(['before', 'after'])('a reaction counts once on a page that was made %s it', async (when) => {
+  server.write()
+  while (server.deliver());
+  const first = loadChannelMessages(CHANNEL)
+  if (when === 'before') server.answer()
+  server.like(0)
+  server.deliver()
+  await finish(server)
+  await first
+  expect(history().map['1001']!.reactions).toMatchObject([{ count: 1 }])
 })
 
 test('a jump far back leaves the present out until the user asks for it', async () => {

@@ -68,11 +68,16 @@ export async function fetchMessages(channelId: string, query = ''): Promise<Mess
   }
 }
 
-async function fetchPage(channelId: string, query?: string): Promise<Answer> {
-  const done = recordChanges(channelId)
+/** Asks once more when others have reacted meanwhile: the page has their number, with or without them. */
+async function fetchPage(channelId: string, query?: string, isSecond = false): Promise<Answer> {
+  const { isWhole, end: done } = recordChanges(channelId)
   const present = lastMessageId(channelId)
   try {
     const page = await fetchMessages(channelId, query)
+    if (!isWhole() && !isSecond) {
+      done(false)
+      return await fetchPage(channelId, query, true)
+    }
     return {
       page: page.filter((message) => message?.id && message.author),
       full: page.length >= MESSAGE_PAGE_SIZE,

@@ -67,10 +67,10 @@ test.each([
   ['after', [{ emoji: '👍', count: 1, me: true }]],
 ])('my reaction is there once when a page comes that was made %s it', (_when, reactions) => {
   store().merge(C, [message('9')])
-  const done = recordChanges(C)
+  const { end } = recordChanges(C)
   store().reaction(C, '9', '👍', 1, true)
   store().merge(C, [message('9', { reactions })])
-  done(true)
+  end(true)
   expect(held('9').reactions).toEqual([{ emoji: '👍', count: 1, me: true }])
 })
 

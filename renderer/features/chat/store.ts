@@ -265,7 +265,7 @@ export const useMessages = createStore<MessageState>((set, get) => {
 
     reaction(channelId, messageId, emoji, delta, mine) {
       // Of the user's own reaction a page tells whether it knows it; of the others' it has only the number.
-      if (mine) noteChange(channelId, () => get().reaction(channelId, messageId, emoji, delta, mine))
+      noteChange(channelId, mine ? () => get().reaction(channelId, messageId, emoji, delta, mine) : null)
       change(channelId, messageId, (message) => {
         const entry = message.reactions.find((reaction) => reaction.emoji === emoji)
         if (mine && (entry?.me ?? false) === delta > 0) return message
