@@ -135,7 +135,7 @@ function ShortcutCard({ shortcut, recording, onRecording }: ShortcutCardProps) {
         <button
           type="button"
           className={recording ? 'btn danger sm' : 'btn secondary sm'}
-          onClick={({ detail }) => detail < 2 && onRecording(!recording)}
+          onClick={() => onRecording(!recording)}
         >
           {recording ? 'Parar' : vk ? 'Editar atalho' : 'Gravar atalho'}
         </button>
