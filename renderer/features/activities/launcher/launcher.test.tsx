@@ -57,15 +57,15 @@ test('the frame loads only for another game than the one it shows, and the other
   const told: unknown[] = []
   answer({ 'PUT /users/@me/activity': ({ activity }) => told.push(activity?.game) })
   const loads = () => useSiteFrame.getState().loads
-  launchActivity('vt:xadrez')
-  launchActivity('vt:xadrez')
+  void launchActivity('vt:xadrez')
+  void launchActivity('vt:xadrez')
   followSiteGame('http://127.0.0.1:4000/api/v1/karaoke/ear')
   followSiteGame('http://localhost:4000/damas/')
   expect([loads(), useCall.getState().activity]).toEqual([
     1,
     { game: 'damas', url: 'http://localhost:4000/xadrez/' },
   ])
-  launchActivity('vt:xadrez')
+  void launchActivity('vt:xadrez')
   expect(loads()).toBe(2)
 
   useCall.setState({ focusKey: 'board' })

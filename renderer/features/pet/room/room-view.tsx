@@ -143,7 +143,11 @@ function RoomLife({
           <Figure
             className="pet-actor-figure"
             title={title}
-            {...(isPanel && { type: 'button', 'aria-label': title || pet.name || 'Mascote', onClick: onPetClick })}
+            {...(isPanel && {
+              type: 'button',
+              'aria-label': title || pet.name || 'Mascote',
+              onClick: onPetClick,
+            })}
             onPointerEnter={onPetHover}
             onPointerMove={onPointerMove}
           >
