@@ -1,9 +1,13 @@
 import { PerspectiveCamera, Scene } from 'three'
 import { createSurface } from '#core/graphics/surface.ts'
 import { Particles } from '#features/party/core/effects/particles.ts'
+import { mulberry32 } from '#shared/random.ts'
 
 /** The most of a dark picture that a burst so many metres before the camera ever lights up, from 0 to 1. */
 export function litBySparks(metres: number): number {
+  Math.random = mulberry32(1)
+  // What an earlier test has left on the page would leave out the pictures.
+  Reflect.deleteProperty(globalThis, 'rig')
   const surface = createSurface({ canvas: document.createElement('canvas'), pixelRatio: 1 })
   const camera = new PerspectiveCamera(70)
   surface.resize(80, 50, camera)
