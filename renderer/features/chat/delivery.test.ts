@@ -176,7 +176,12 @@ test('the copy that the browser posted by itself is taken back', async () => {
   await settled()
   const { nonce } = pending()[0]!
   for (const id of ['11', '12']) dispatchGatewayEvent('MESSAGE_CREATE', message({ id, nonce }))
-  expect([ids(), remove.mock.calls]).toEqual([['10', '11'], [[`/channels/${CHANNEL}/messages/12`]]])
+  // Somebody else's message stays, whatever its nonce.
+  dispatchGatewayEvent(
+    'MESSAGE_CREATE',
+    message({ id: '13', nonce, author: { id: '2', username: 'bruno' } as never }),
+  )
+  expect([ids(), remove.mock.calls]).toEqual([['10', '11', '13'], [[`/channels/${CHANNEL}/messages/12`]]])
 })
 
 test('a message that fails out of sight tells so and leads there', async () => {

@@ -1,5 +1,6 @@
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
+import { myId } from '#core/session/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { fetchMessages } from './pages.ts'
 
@@ -26,7 +27,9 @@ export async function post(
  * The browser itself posts again when a connection ends before the answer, and not every server knows a nonce again: the
  * second message is taken back.
  */
-export function isCopy({ id, nonce = '', channelId }: Message): boolean {
+export function isCopy({ id, nonce = '', channelId, author }: Message): boolean {
+  // Everybody in the channel sees the nonce, and may send it again.
+  if (author.id !== myId()) return false
   const first = became.get(nonce)
   if (first === null) became.set(nonce, id)
   if (!first || first === id) return false
