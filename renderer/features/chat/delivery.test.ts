@@ -170,6 +170,7 @@ test('another try posts the same nonce without uploading again', async () => {
 })
 
 test('the copy that the browser posted by itself is taken back', async () => {
+  vi.stubGlobal('talvio', { notify: async () => {} })
   const remove = vi.spyOn(api, 'delete').mockResolvedValue(undefined)
   holdPosts()
   sendMessage(CHANNEL, 'oi')
