@@ -11,6 +11,7 @@ import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { retryPending, sendMessage } from './delivery.ts'
 import { draftOf, setDraft } from './drafts.ts'
+import { isCopy } from './posting.ts'
 import './register.ts'
 import { useMessages } from './store.ts'
 
@@ -170,19 +171,14 @@ test('another try posts the same nonce without uploading again', async () => {
 })
 
 test('the copy that the browser posted by itself is taken back', async () => {
-  vi.stubGlobal('talvio', { notify: async () => {} })
   const remove = vi.spyOn(api, 'delete').mockResolvedValue(undefined)
   holdPosts()
   sendMessage(CHANNEL, 'oi')
   await settled()
   const { nonce } = pending()[0]!
   for (const id of ['11', '12']) dispatchGatewayEvent('MESSAGE_CREATE', message({ id, nonce }))
-  // Somebody else's message stays, whatever its nonce.
-  dispatchGatewayEvent(
-    'MESSAGE_CREATE',
-    message({ id: '13', nonce, author: { id: '2', username: 'bruno' } as never }),
-  )
-  expect([ids(), remove.mock.calls]).toEqual([['10', '11', '13'], [[`/channels/${CHANNEL}/messages/12`]]])
+  expect([ids(), remove.mock.calls]).toEqual([['10', '11'], [[`/channels/${CHANNEL}/messages/12`]]])
+  expect(isCopy(message({ id: '13', nonce, author: { id: '2' } as never }))).toBe(false)
 })
 
 test('a message that fails out of sight tells so and leads there', async () => {
