@@ -31,7 +31,7 @@ export function paintLowerBill(context: CoatContext<ChickenParams>, { bill }: Pa
 
 export function headPainter(context: CoatContext<ChickenParams>, colours: Palette): Painter {
   const { model, params } = context
-  const { chick } = params.form
+  const { chick, plainHead } = params.form
   const isCock = colours.male && !chick
   const { shimmer = SHIMMER } = colours
   const onHead = toHead(context)
@@ -64,7 +64,7 @@ export function headPainter(context: CoatContext<ChickenParams>, colours: Palett
     if (toComb(point) < 0.0012) return { ...bare(MATERIAL.SKIN, colours.comb, 0.55), lay: [0, 1, 0] }
     if (toWattle(point) < 0.0012) return { ...bare(MATERIAL.SKIN, colours.wattle, 0.6), lay: [0, -1, 0] }
     if (toEarlobe(point) < 0.0009) return bare(MATERIAL.SKIN, colours.earlobe, 0.5)
-    if (chick || !isFace(place, fbmNoise3(...vScale(point, 700), 2) - 0.5)) return null
+    if (chick || plainHead || !isFace(place, fbmNoise3(...vScale(point, 700), 2) - 0.5)) return null
     return { ...bare(MATERIAL.SKIN, colours.face, 0.45), fur: 0.0012 * smoothstep(-0.004, -0.009, z) }
   }
 

@@ -7,6 +7,8 @@ import type { Vec3 } from '../../core/vec.ts'
 export interface ChickenForm {
   /** A chick: a ball of down on short legs. */
   chick?: boolean
+  /** Feathers up to the bill: no comb, wattles or red skin, as on other birds. */
+  plainHead?: boolean
   /** Girth of the plumage. */
   fluff?: number
   headK?: number

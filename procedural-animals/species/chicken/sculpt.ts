@@ -31,7 +31,7 @@ export function sculpt(
   neck(tools, J, form, isCock)
   if (!form.chick) hackles(tools, J, isCock)
   head(tools, model, headOrigin!, form)
-  if (!form.chick) {
+  if (!form.chick && !form.plainHead) {
     comb(tools, headOrigin!, form)
     wattles(tools, headOrigin!, form)
   }

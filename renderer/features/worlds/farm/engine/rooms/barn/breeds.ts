@@ -9,7 +9,6 @@ interface Breed {
 
 /** Life-sized, they would be specks behind their fence. */
 const SMALL = 2.8
-const BARE_HEAD = { comb: 0.2, combH: 0.2, wattle: 0.1, earlobe: 0.1 }
 
 /** What makes an animal of the barn differ from others with its body. */
 export const BREEDS: Partial<Record<AnimalId, Breed>> = {
@@ -19,7 +18,7 @@ export const BREEDS: Partial<Record<AnimalId, Breed>> = {
     variant: 'leghorn',
     overrides: {
       size: SMALL,
-      form: { ...BARE_HEAD, fluff: 1.08, headK: 1.15, legK: 0.9, billK: 1.7, recK: 0.5 },
+      form: { plainHead: true, fluff: 1.08, headK: 1.15, legK: 0.9, billK: 1.7, recK: 0.5 },
       warps: [
         { type: 'legs', k: 0.55, top: 0.11 },
         { type: 'length', k: 1.25, z0: -0.12, z1: 0.08 },
@@ -43,7 +42,7 @@ export const BREEDS: Partial<Record<AnimalId, Breed>> = {
     variant: 'australorp',
     overrides: {
       size: 3,
-      form: { ...BARE_HEAD, fluff: 0.85, headK: 0.9, neckK: 1.6, billK: 1.2, recK: 0.6 },
+      form: { plainHead: true, fluff: 0.85, headK: 0.9, neckK: 1.6, billK: 1.2, recK: 0.6 },
       warps: [
         { type: 'legs', k: 2.4, top: 0.16 },
         { type: 'shift', a: [0, 0.52, 0.08], b: [0, 0.57, 0.1], d: [0, 0.2, 0.02] },
