@@ -21,7 +21,8 @@ export function lazily<P extends object>(load: () => Promise<ComponentType<P>>):
     lazy(async () => {
       try {
         const loaded = await load()
-        for (const listener of waiting) listener()
+        // React must know it before them: if it draws for another reason just now, it would miss it.
+        setTimeout(() => waiting.forEach((listener) => listener()))
         return { default: loaded }
       } catch (cause) {
         failedBefore = shownFailures
