@@ -28,7 +28,7 @@ export interface SeeThrough {
   along: Range
   /** From how far above the pet's feet on they vanish. Without it, at any height. */
   above?: Range
-  /** The picture has several samples for each pixel, of which a thinned thing keeps some. */
+  /** The picture has several samples for each pixel, of which a thinned thing keeps some. Without, it gets a hole. */
   smooth: boolean
 }
 
@@ -85,7 +85,7 @@ const seeThroughCode = ({ beside, along, above, smooth }: SeeThrough) => `
   float gone = (1.0 - ${range(beside, 'length(toHere - toPet * way)')}) * (1.0 - ${range(along, 'way')})
     ${above ? `* ${range(above, 'vPlace.y - uTarget.y')}` : ''};
   gone = max(gone, 1.0 - smoothstep(4.0, 8.0, length(toHere)));
-  ${smooth ? KEEP_SAMPLES : `if (gone > 0.0 && ${DITHER} < gone * 1.1 - 0.1) discard;`}`
+  ${smooth ? KEEP_SAMPLES : 'if (gone > 0.5) discard;'}`
 
 const GRAIN = `
   float fine = fract(sin(dot(floor(vPlace.xz * 4.0), vec2(12.9898, 78.233))) * 43758.5453);
