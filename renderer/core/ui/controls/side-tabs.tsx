@@ -1,5 +1,6 @@
 import { Fragment, type ReactNode, useId, useLayoutEffect, useRef } from 'react'
 import { arrowKeys } from './controls.tsx'
+import { useLeaveForm } from './use-draft.ts'
 import './side-tabs.css'
 
 interface SideTab<T extends string> {
@@ -35,6 +36,7 @@ export function SideTabs<T extends string>({
   const chosen = tabs.find((tab) => tab.id === value)
   const list = useRef<HTMLElement>(null)
   const title = useId()
+  const leaveForm = useLeaveForm()
   useLayoutEffect(() => {
     list.current?.querySelector('.active')?.scrollIntoView({ block: 'nearest', inline: 'nearest' })
   }, [value])
@@ -56,7 +58,7 @@ export function SideTabs<T extends string>({
                 aria-selected={id === value}
                 tabIndex={id === value || (!chosen && at === 0) ? 0 : -1}
                 className={id === value ? 'active' : undefined}
-                onClick={() => onChange(id)}
+                onClick={() => leaveForm(() => onChange(id))}
               >
                 <span className="grow">{label}</span>
                 {dot && <span className="side-tabs-dot" role="img" aria-label="Novidade" />}

@@ -1,5 +1,6 @@
 import { use, useEffect, useState } from 'react'
 import { DialogEntry } from '../dialogs/dialog-entry.ts'
+import { openModal } from '../store.ts'
 
 /** The dialogs of forms that hold changes. */
 const unsaved: (number | undefined)[] = []
@@ -14,6 +15,22 @@ export function useUnsaved(changed: boolean): void {
     return () => void unsaved.splice(unsaved.indexOf(entry), 1)
   }, [changed, entry])
 }
+
+/** Runs what takes the form away, after a question where that would lose changes: closes the dialog, or shows another page. */
+export function useLeaveForm(): (leave: () => unknown) => unknown {
+  const entry = use(DialogEntry)
+  return (leave) => (hasUnsavedForm(entry) ? askToDiscard(leave) : leave())
+}
+
+const askToDiscard = (onConfirm: () => unknown) =>
+  openModal({
+    kind: 'confirm',
+    title: 'Descartar o que você mudou?',
+    body: 'O que ainda não foi salvo ou enviado se perde.',
+    confirmLabel: 'Descartar',
+    danger: true,
+    onConfirm,
+  })
 
 /**
  * A form over a record of the store: untouched fields follow it, touched ones wait until it holds the same. Who saves sends

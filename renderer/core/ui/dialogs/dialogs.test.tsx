@@ -2,6 +2,7 @@ import { act, type ReactNode, useEffect, useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { click, press, render, type } from '../../../../test/dom.tsx'
 import { createStore } from '../../state/store.ts'
+import { SideTabs } from '../controls/side-tabs.tsx'
 import { useDraft } from '../controls/use-draft.ts'
 import { ContextMenu } from '../layers/context-menu.tsx'
 import { layerRoot } from '../layers/layer-root.ts'
@@ -162,25 +163,40 @@ test('a press on the backdrop closes, one inside or on a toast does not', async 
 })
 
 test('what is half written outlives a press beside its dialog, and goes after a question', async () => {
-  registerDialog('channelSettings', () => {
+  const Topic = () => {
     const { draft, edit } = useDraft({ topic: '' })
+    return <input value={draft.topic} onChange={(event) => edit({ topic: event.currentTarget.value })} />
+  }
+  registerDialog('channelSettings', () => {
+    const [page, setPage] = useState('Tópico')
     return (
       <Modal title="Canal">
-        <input value={draft.topic} onChange={(event) => edit({ topic: event.currentTarget.value })} />
+        <SideTabs
+          tabs={['Tópico', 'Permissões'].map((label) => ({ id: label, label }))}
+          value={page}
+          onChange={setPage}
+        >
+          <Topic />
+        </SideTabs>
       </Modal>
     )
   })
+  const written = () => document.querySelector<HTMLInputElement>('.modal input')?.value
   await act(async () => openModal({ kind: 'channelSettings', channelId: '1' }))
   await type('.modal input', 'Receitas')
   await pointer(document.querySelector('.backdrop')!)
-  expect(headings()).toEqual(['Canal'])
-  for (const [answer, left] of [
-    ['Cancelar', ['Canal']],
-    ['Descartar', []],
+  expect(written()).toBe('Receitas')
+  for (const [leave, left] of [
+    [() => click('Permissões'), ''],
+    [() => press('Escape'), undefined],
   ] as const) {
-    await press('Escape')
-    await click(answer)
-    expect(headings()).toEqual(left)
+    await type('.modal input', 'Receitas')
+    await leave()
+    await click('Cancelar')
+    expect(written()).toBe('Receitas')
+    await leave()
+    await click('Descartar')
+    expect(written()).toBe(left)
   }
 })
 

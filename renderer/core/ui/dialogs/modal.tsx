@@ -13,9 +13,9 @@ import { createPortal } from 'react-dom'
 import { layerRoot } from '../layers/layer-root.ts'
 import { reachTexts, useLayer } from '../layers/layers.ts'
 import { focusFirstOf } from '../layers/lost-focus.ts'
-import { openModal, useUi } from '../store.ts'
+import { useUi } from '../store.ts'
 import { IconButton } from '../controls/icon-button.tsx'
-import { hasUnsavedForm } from '../controls/use-draft.ts'
+import { hasUnsavedForm, useLeaveForm } from '../controls/use-draft.ts'
 import { isByPointer, isTyping, isWriting } from '../controls/typing.ts'
 import type { Mood } from '../play/mood.ts'
 import { DialogEntry } from './dialog-entry.ts'
@@ -85,8 +85,11 @@ function Dialog({
 }: ModalProps) {
   const closeOwn = useCloseDialog()
   const entry = use(DialogEntry)
-  const isUnsaved = () => !onClose && hasUnsavedForm(entry)
-  const close = () => (isUnsaved() ? askToDiscard(closeOwn) : (onClose ?? closeOwn)())
+  const leaveForm = useLeaveForm()
+  const close = () => {
+    if (onClose) onClose()
+    else leaveForm(closeOwn)
+  }
   const [backdrop, setBackdrop] = useState<Element | null>(null)
   const box = useRef<HTMLDivElement>(null)
   const heading = useId()
@@ -94,7 +97,8 @@ function Dialog({
   useLayer(box, {
     close,
     trap: true,
-    closesOn: (target) => closesOutside && target === backdrop && !isUnsaved(),
+    closesOn: (target) =>
+      closesOutside && target === backdrop && (Boolean(onClose) || !hasUnsavedForm(entry)),
   })
   useLayoutEffect(() => focusFirst(box.current!), [])
 
@@ -142,17 +146,6 @@ function Dialog({
     </div>,
     layerRoot(),
   )
-}
-
-function askToDiscard(onConfirm: () => unknown): void {
-  openModal({
-    kind: 'confirm',
-    title: 'Descartar o que você mudou?',
-    body: 'O que ainda não foi salvo ou enviado se perde.',
-    confirmLabel: 'Descartar',
-    danger: true,
-    onConfirm,
-  })
 }
 
 /** The first field or button that Tab reaches, but the closing one; a field with `autoFocus` has it already. */

@@ -4,6 +4,7 @@ import { displayName } from '#core/text/names.ts'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { useLeaveForm } from '#core/ui/controls/use-draft.ts'
 import type { Channel, Overwrite } from '#shared/protocol/records.ts'
 import { useMembers } from '../use-members.ts'
 import { OverwriteEditor, type OverwriteTarget } from './overwrite-editor.tsx'
@@ -25,6 +26,7 @@ export function ChannelPermissionsTab({ channel }: { channel: Channel }) {
   const everybody = roles.find((role) => role.isDefault)
   const [selected, select] = useState<OverwriteTarget | null>(null)
   const [toAdd, setToAdd] = useState('')
+  const leaveForm = useLeaveForm()
   if (!everybody) return null
 
   const first: OverwriteTarget = { type: 'role', id: everybody.id }
@@ -41,7 +43,7 @@ export function ChannelPermissionsTab({ channel }: { channel: Channel }) {
 
   const add = () => {
     const [type, id] = toAdd.split(':') as [OverwriteTarget['type'], string]
-    if (id) select({ type, id })
+    if (id) leaveForm(() => select({ type, id }))
     setToAdd('')
   }
   return (
@@ -54,7 +56,7 @@ export function ChannelPermissionsTab({ channel }: { channel: Channel }) {
             type={target.type}
             label={labelOf(target)}
             active={keyOf(target) === keyOf(current)}
-            onClick={() => select(target)}
+            onClick={() => leaveForm(() => select(target))}
           />
         ))}
         {!isListed(current) && (

@@ -6,6 +6,7 @@ import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { EmptyState } from '#core/ui/loading/empty-state.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { reportError } from '#core/ui/loading/report-error.ts'
+import { useLeaveForm } from '#core/ui/controls/use-draft.ts'
 import type { Role } from '#shared/protocol/records.ts'
 import { RoleEditor } from './role-editor.tsx'
 import './roles-tab.css'
@@ -18,6 +19,7 @@ export function RolesTab({ serverId }: { serverId: string }) {
   const [isMoving, setMoving] = useState(false)
   const selected = roles.find(({ id }) => id === selectedId)
   const { upsertRole } = useEntities.getState()
+  const leaveForm = useLeaveForm()
 
   const create = async () => {
     try {
@@ -46,7 +48,7 @@ export function RolesTab({ serverId }: { serverId: string }) {
   return (
     <div className="roles-tab">
       <div>
-        <BusyButton className="btn secondary wide" onClick={() => create()}>
+        <BusyButton className="btn secondary wide" onClick={() => leaveForm(create)}>
           <Icon name="plus" size={18} />
           Criar cargo
         </BusyButton>
@@ -60,7 +62,7 @@ export function RolesTab({ serverId }: { serverId: string }) {
                   className="role-list-name"
                   aria-pressed={role === selected}
                   style={{ '--role': colorToHex(role.color) } as CSSProperties}
-                  onClick={() => select(role.id)}
+                  onClick={() => leaveForm(() => select(role.id))}
                 >
                   <span className="cut">{role.name}</span>
                 </button>
