@@ -1,11 +1,20 @@
 import { compareIds } from '#shared/ids.ts'
-import type { Presence, ReadState, RelationshipType, Role, User } from '#shared/protocol/records.ts'
-import { onGatewayEvent } from '../net/events.ts'
+import type { Member, Presence, ReadState, RelationshipType, Role, User } from '#shared/protocol/records.ts'
+import { onGatewayEvent, onNews } from '../net/events.ts'
 import { myId } from '../session/store.ts'
 import { showToast, useUi } from '../ui/store.ts'
 import { leaveGoneChannel, tellChannelsGone } from './gone.ts'
 import { applyMemberChange } from './members.ts'
-import { isChannel, isMember, isRelationship, isServer, isServerPatch, isUser, onRecord } from './readable.ts'
+import {
+  isChannel,
+  isMember,
+  isReadable,
+  isRelationship,
+  isServer,
+  isServerPatch,
+  isUser,
+  onRecord,
+} from './readable.ts'
 import { useEntities } from './store.ts'
 
 const TYPING_MS = 8_000
@@ -90,7 +99,8 @@ for (const name of ['ROLE_CREATE', 'ROLE_UPDATE'])
 onGatewayEvent<{ serverId: string; id: string }>('ROLE_DELETE', ({ serverId, id }) =>
   entities().removeRole(serverId, id),
 )
-onRecord('MEMBER_ADD', isMember, (member) => {
+onNews<Member>('MEMBER_ADD', (member) => {
+  if (!isReadable(member, isMember)) return
   applyMemberChange(member.serverId, () => entities().upsertMember(member))
   countMembers(member.serverId, 1)
 })
@@ -100,7 +110,7 @@ onRecord('MEMBER_UPDATE', isMember, (member) => {
   if (member.user.id === myId())
     entities().patchServer({ id: member.serverId, myRoleIds: [...member.roleIds] })
 })
-onGatewayEvent<{ serverId: string; userId: string }>('MEMBER_REMOVE', ({ serverId, userId }) => {
+onNews<{ serverId: string; userId: string }>('MEMBER_REMOVE', ({ serverId, userId }) => {
   applyMemberChange(serverId, () => entities().removeMember(serverId, userId))
   countMembers(serverId, -1)
 })

@@ -9,7 +9,22 @@ export function onGatewayEvent<T>(name: string, handler: Handler<T>): void {
   GATEWAY_HANDLERS.set(name, handler as Handler<never>)
 }
 
+let lastNews = ''
+
+/**
+ * For events that are counted or greeted. Some servers tell each twice: what comes again right after itself is no news.
+ */
+export const onNews = <T>(name: string, handler: Handler<T>): void =>
+  onGatewayEvent<T>(name, (payload) => {
+    const news = name + JSON.stringify(payload)
+    if (news === lastNews) return
+    lastNews = news
+    return handler(payload)
+  })
+
 export function dispatchGatewayEvent(name: string, payload: unknown): unknown {
+  // A new connection: what was undone before it nobody told.
+  if (name === 'READY') lastNews = ''
   return GATEWAY_HANDLERS.get(name)?.(payload as never)
 }
 

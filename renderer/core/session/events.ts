@@ -2,7 +2,7 @@ import type { NotificationRecord, ReadyPayload, UserSettings } from '#shared/pro
 import { leaveGoneChannel, tellChannelsGone } from '../entities/gone.ts'
 import { isUser, onRecord } from '../entities/readable.ts'
 import { useEntities } from '../entities/store.ts'
-import { onGatewayEvent } from '../net/events.ts'
+import { onGatewayEvent, onNews } from '../net/events.ts'
 import { displayName } from '../text/names.ts'
 import { showToast, useUi } from '../ui/store.ts'
 import { setSessionUser } from './own-user.ts'
@@ -56,4 +56,4 @@ function onSettings(settings: UserSettings): void {
 onGatewayEvent('READY', onReady)
 onRecord('USER_UPDATE', isUser, setSessionUser)
 onGatewayEvent('USER_SETTINGS_UPDATE', onSettings)
-onGatewayEvent('NOTIFICATION_CREATE', onNotification)
+onNews('NOTIFICATION_CREATE', onNotification)

@@ -1,5 +1,5 @@
 import { onChannelsGone } from '#core/entities/gone.ts'
-import { onGatewayEvent } from '#core/net/events.ts'
+import { onGatewayEvent, onNews } from '#core/net/events.ts'
 import { onReady, onSignOut } from '#core/session/steps.ts'
 import { myId } from '#core/session/store.ts'
 import { registerLazyDialog } from '#core/ui/dialogs/dialogs.ts'
@@ -27,7 +27,7 @@ interface ReactionEvent {
 
 const messages = useMessages.getState
 
-onGatewayEvent('MESSAGE_CREATE', onMessageCreate)
+onNews('MESSAGE_CREATE', onMessageCreate)
 onGatewayEvent<Message>('MESSAGE_UPDATE', (message) => messages().update(message))
 onGatewayEvent<{ channelId: string; id: string }>('MESSAGE_DELETE', ({ channelId, id }) =>
   removeMessages(channelId, [id]),
@@ -39,7 +39,7 @@ for (const [name, delta] of [
   ['REACTION_ADD', 1],
   ['REACTION_REMOVE', -1],
 ] as const)
-  onGatewayEvent<ReactionEvent>(name, ({ channelId, messageId, emoji, userId }) =>
+  onNews<ReactionEvent>(name, ({ channelId, messageId, emoji, userId }) =>
     messages().reaction(channelId, messageId, emoji, delta, userId === myId()),
   )
 onGatewayEvent<PollUpdate>('POLL_UPDATE', (event) => messages().pollUpdate(event, myId()))

@@ -1,5 +1,5 @@
 import { onRecord } from '#core/entities/readable.ts'
-import { onGatewayEvent } from '#core/net/events.ts'
+import { onGatewayEvent, onNews } from '#core/net/events.ts'
 import { personIn } from '#core/people/person.ts'
 import { onReady } from '#core/session/steps.ts'
 import { registerLazyDialog } from '#core/ui/dialogs/dialogs.ts'
@@ -39,7 +39,7 @@ onRecord('PET_CHIPS', hasChips, ({ chips }) => patchPet({ chips }))
 const isPrize = ({ rarity }: PetPrize) => rarity
 onRecord('PET_PRIZE', isPrize, async (prize) => (await import('./state/prize.ts')).onPetPrize(prize))
 onGatewayEvent('PET_MAIL', onPetMail)
-onGatewayEvent('PET_VISIT', visits.onPetVisit)
+onNews('PET_VISIT', visits.onPetVisit)
 onGatewayEvent('PET_VISIT_END', visits.onPetVisitEnd)
 onGatewayEvent('PET_VISIT_MOVE', visits.onPetVisitMove)
 onGatewayEvent('PET_ROOM', visits.onPetRoom)

@@ -1,7 +1,10 @@
 /** Each event with the least that any server sends: without what may be absent, and with the shortest lists. */
 import { expect, test } from 'vitest'
+import { useEntities } from '#core/entities/store.ts'
 import { wallTime } from '#core/graphics/frames.ts'
 import { GATEWAY_HANDLERS } from '#core/net/events.ts'
+import { useSession } from '#core/session/store.ts'
+import { useUi } from '#core/ui/store.ts'
 import { DEFAULT_SETTINGS } from '#shared/protocol/default-settings.ts'
 import { feedEntry, flight, rouletteRound, sportsGame, sportsTicket } from '../../../test/casino.ts'
 import { settle } from '../../../test/dom.tsx'
@@ -174,6 +177,28 @@ test.for(EVENTS)('%s: %s', async ([place, name, payload, shown = '']) => {
   await settle()
   expect(page.faults()).toEqual([])
   expect(page.text()).toContain(shown)
+})
+
+test('what is told twice counts once', async () => {
+  const page = await openWindow('chat', { 'GET /channels/20/messages?limit=50': () => [message('500')] })
+  const counts = () => [
+    useEntities.getState().servers['9']!.memberCount,
+    useEntities.getState().readStates['30']?.mentionCount ?? 0,
+    useSession.getState().unreadNotifications,
+    Number(/👍(\d)/.exec(page.text())?.[1] ?? 0),
+    useUi.getState().toasts.find(({ text }) => text.includes('veio visitar'))?.n ?? 0,
+  ]
+  await tell('PET_SYNC', testPet())
+  const before = counts()
+  for (const [name, payload] of [
+    ['MEMBER_ADD', member(caio)],
+    ['MESSAGE_CREATE', { ...message('501', { channelId: '30' }), author: bruno, serverId: undefined }],
+    ['NOTIFICATION_CREATE', { type: 'dm', data: { authorId: '2' } }],
+    ['REACTION_ADD', { ...inChat, emoji: '👍' }],
+    ['PET_VISIT', visit],
+  ] as const)
+    for (let times = 0; times < 2; times++) await tell(name, payload)
+  expect(counts()).toEqual(before.map((count) => count + 1))
 })
 
 test('none is missing above, but for the games in a call, which have a table of their own', () => {
