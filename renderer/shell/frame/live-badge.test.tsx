@@ -7,6 +7,8 @@ import { LiveBadge } from './live-badge.tsx'
 test.each([
   ['data:image/jpeg;base64,AAAA', 1],
   ['/api/v1/voice/streams/2/preview.jpg', 1],
+  [`${api.baseUrl}/pictures/2`, 1],
+  [`${api.baseUrl}.exemplo.invalid/rastro.gif`, 0],
   ['https://exemplo.invalid/rastro.gif', 0],
 ])('the preview %s shows %i pictures: a streamer names no addresses', async (image, count) => {
   vi.spyOn(api, 'get').mockResolvedValue({ image, channelId: 'c' })

@@ -7,6 +7,7 @@ import { showChannel } from '#core/ui/navigation/open-channel.ts'
 import { Popover } from '#core/ui/layers/popover.tsx'
 import { useLoad } from '#core/ui/loading/use-load.ts'
 import { callEngine } from '#features/call/index.ts'
+import { parseUrl } from '#shared/links.ts'
 import './live-badge.css'
 
 interface StreamPlace {
@@ -58,13 +59,20 @@ export function previewAge(at: string, now = Date.now()): string {
 }
 
 /** The picture comes from the streamer, who could name any address: only one on our own server counts. */
+async function pictureAt(image: string, signal: AbortSignal): Promise<string | null> {
+  if (image.startsWith('data:image/jpeg;base64,')) return image
+  const address = parseUrl(image.startsWith('/') ? api.baseUrl + image : image)?.href
+  if (!address?.startsWith(`${api.baseUrl}/`)) return null
+  if (!address.startsWith(api.url('/'))) return address
+  // These want the credential.
+  const picture = URL.createObjectURL(await api.blob(address.slice(api.url('').length), signal))
+  signal.addEventListener('abort', () => URL.revokeObjectURL(picture))
+  return picture
+}
+
 async function loadPreview(userId: string, signal: AbortSignal) {
   const { image = '', ...preview } = await api.get<PreviewAnswer>(`/voice/streams/${userId}/preview`, signal)
-  if (!image.startsWith('/'))
-    return { ...preview, picture: image.startsWith('data:image/jpeg;base64,') ? image : null }
-  const picture = URL.createObjectURL(await api.blob(image.replace(/^\/api\/v1/, ''), signal))
-  signal.addEventListener('abort', () => URL.revokeObjectURL(picture))
-  return { ...preview, picture }
+  return { ...preview, picture: await pictureAt(image, signal) }
 }
 
 function StreamPreview({
