@@ -2,6 +2,7 @@
  * The call's engine as everybody else knows it. The engine and the call's library load with the first call; before
  * that, and outside of calls, these do nothing or answer for an empty call.
  */
+import { useCall } from '#core/call/store.ts'
 import { showToast } from '#core/ui/store.ts'
 import { setBackground } from './background.ts'
 import { listCameras } from './cameras.ts'
@@ -35,8 +36,14 @@ export const callEngine = {
     return engine?.getLive()?.room ?? null
   },
 
-  join: async (channelId: string, serverId?: string | null, options?: JoinOptions) =>
-    (await load())?.join(channelId, serverId, options),
+  join: async (channelId: string, serverId?: string | null, options?: JoinOptions) => {
+    const { set } = useCall.getState()
+    // The first call waits for the engine, and its click must show before that.
+    if (!engine) set({ channelId, serverId: serverId ?? null, status: 'connecting', error: null })
+    const ready = await load()
+    if (ready) return ready.join(channelId, serverId, options)
+    set({ channelId: null, serverId: null, status: 'idle', outgoingCall: null })
+  },
   leave: async (options?: { silent?: boolean; keepServerState?: boolean }) =>
     (await loaded())?.leave(options),
 

@@ -150,6 +150,7 @@ export async function setCamera(on: boolean, deviceId?: string): Promise<void> {
   }
   wish = { on, deviceId }
   lastChoice = on
+  useCall.getState().set({ cameraOn: on })
   await settle()
 }
 

@@ -250,7 +250,7 @@ export async function join(
   const { channelId: here, status } = call()
   if (here === channelId && status === 'connected') return
   if (here === channelId && status === 'connecting' && joining) return joining
-  if (here) endCall()
+  if (joining) endCall()
   const number = ++newestNumber
   call().set({ ...NOTHING_SHOWN, channelId, serverId: serverId ?? null, status: 'connecting', error: null })
   joining = attempt(number, channelId, options)

@@ -4,7 +4,8 @@ import { useCallDialog } from '#core/call/use-call-dialog.ts'
 import { errorText } from '#core/net/errors.ts'
 import { useSession } from '#core/session/store.ts'
 import { CheckBox } from '#core/ui/controls/check-box.tsx'
-import { Choices, Spinner, Tabs } from '#core/ui/controls/controls.tsx'
+import { BusyButton, Choices, Spinner, Tabs } from '#core/ui/controls/controls.tsx'
+import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
 import type { CaptureSource } from '#shared/host/bridge.ts'
 import { callEngine } from '../door.ts'
@@ -76,11 +77,13 @@ export function ScreenPicker() {
     if (kind === 'screen') setQuality(currentScreenQuality())
     else if (isGameWindow(name)) setQuality('1080p60')
   }
-  const share = (id = selected) => {
-    if (id === null) return
-    close()
-    void callEngine.startScreenShare(id, true, quality, basic)
-  }
+  const { busy, submit } = useSubmit()
+  const share = (id = selected) =>
+    submit(async () => {
+      if (id === null) return
+      await callEngine.startScreenShare(id, true, quality, basic)
+      close()
+    })
   const shown = sources?.filter((source) => source.type === type)
   // A window may be closed while its user makes up their mind.
   const canShare = shown?.some(({ id }) => id === selected)
@@ -95,9 +98,9 @@ export function ScreenPicker() {
           <button type="button" className="btn secondary" onClick={close}>
             Cancelar
           </button>
-          <button type="button" className="btn" disabled={!canShare} onClick={() => share()}>
+          <BusyButton busy={busy} disabled={!canShare} onClick={() => share()}>
             {isSharing ? 'Trocar' : 'Compartilhar'}
-          </button>
+          </BusyButton>
         </>
       }
     >
@@ -153,7 +156,7 @@ export function ScreenPicker() {
             aria-pressed={source.id === selected}
             onClick={() => select(source)}
             // A double click on what opened the dialog may end here: nobody has chosen that.
-            onDoubleClick={() => source.id === selected && share(source.id)}
+            onDoubleClick={() => source.id === selected && void share(source.id)}
           >
             <img src={source.thumbnail} alt="" draggable={false} />
             <span>
