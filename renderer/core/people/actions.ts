@@ -36,8 +36,10 @@ export const acceptFriendRequest = (userId: string): Promise<unknown> =>
 export const deleteFriendRequest = (userId: string): Promise<unknown> =>
   api.delete(`/relationships/requests/${userId}`).catch(reportError)
 
-/** `target` is a user name or an id. */
-export const requestFriendship = (target: string): Promise<{ status: 'accepted' | 'pending' }> =>
+/** `target` is a user name or an id. Not every server says more than that it worked. */
+export const requestFriendship = (
+  target: string,
+): Promise<{ status?: 'accepted' | 'pending' } | null | undefined> =>
   api.post('/relationships/requests', { target })
 
 export async function sendFriendRequest(userId: string): Promise<void> {

@@ -17,8 +17,10 @@ export function AddFriendForm() {
     if (!target) return
     void submit(async () => {
       setDone(null)
-      const { status } = await requestFriendship(target)
-      setDone(status === 'accepted' ? `Agora você e ${text} são amigos!` : `Pedido enviado para ${text}.`)
+      const answer = await requestFriendship(target)
+      setDone(
+        answer?.status === 'accepted' ? `Agora você e ${text} são amigos!` : `Pedido enviado para ${text}.`,
+      )
       setText('')
     })
   }

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { callEngine } from '#features/call/index.ts'
-import { click, render, settle } from '../../../test/dom.tsx'
+import { click, render, settle, type } from '../../../test/dom.tsx'
 import { bruno, caio } from '../../../test/records.ts'
 import { answer, enter } from '../../../test/signed-in.ts'
 import { FriendRow } from './friend-row.tsx'
@@ -37,4 +37,14 @@ test('a double click refuses one request, not the next person’s as well', asyn
   await act(async () => removeRelationship(bruno.id, 'incoming'))
   await click('Recusar', 0, 2)
   expect(asked).toHaveLength(1)
+})
+
+test('a request that the server takes without a word has been sent', async () => {
+  enter()
+  answer({ 'POST /relationships/requests': () => undefined })
+  const page = await render(<FriendsView tab="add" />)
+  await type('.add-friend-form input', 'caio')
+  await click('Enviar pedido de amizade')
+  await settle()
+  expect(page.textContent).toContain('Pedido enviado para caio.')
 })
