@@ -53,6 +53,8 @@ test('shadows are drawn only when something has moved near the pet', async () =>
     // What was moved is only known to be elsewhere after a picture.
     return Math.max(before, after) - hands.draw()[0].calls
   }
+  // Until now no frame was drawn.
+  expect(moved(() => {})).toBeGreaterThan(0)
   expect(moved(() => {})).toBe(0)
   expect(moved(() => void (near.rotation.y += 1))).toBeGreaterThan(0)
   expect(moved(() => void (far.rotation.y += 1))).toBe(0)

@@ -33,7 +33,8 @@ export function restShadows(surface: Surface, sun: DirectionalLight): (scene: Sc
       now.push(object.id, geometry.id, mesh.count ?? 0, mesh.instanceMatrix?.version ?? 0)
       for (const element of matrixWorld.elements) now.push(element)
     })
-    shadow.needsUpdate = now.length !== drawn.length || now.some((value, at) => value !== drawn[at])
+    // Only drawing them sets it back: a frame that isn't drawn would forget what had moved.
+    shadow.needsUpdate ||= now.length !== drawn.length || now.some((value, at) => value !== drawn[at])
     drawn = now
   }
 }
