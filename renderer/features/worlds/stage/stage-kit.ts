@@ -153,6 +153,8 @@ export interface StageParts {
 }
 
 const SEE_THROUGH = { beside: [1.6, 3.4], along: [0.8, 0.95], above: [1.6, 2.6] } as const
+/** Down to its foot, and right up to the pet: what is left would stick out below the pet. */
+const SLIM_SEE_THROUGH = { beside: SEE_THROUGH.beside, along: [0.98, 0.99] } as const
 const WIND = [1.5, 2.4] as const
 
 /** Rejects where there is no WebGL, or when the ground can't be worked out; nothing is left behind then. */
@@ -202,8 +204,7 @@ async function furnish(
           sway: wind && prof.detail ? { strength: wind, speeds: WIND } : undefined,
           seeThrough: fade
             ? {
-                ...SEE_THROUGH,
-                above: fade === 'slim' ? undefined : SEE_THROUGH.above,
+                ...(fade === 'slim' ? SLIM_SEE_THROUGH : SEE_THROUGH),
                 smooth: prof.antialias,
               }
             : undefined,
