@@ -94,12 +94,15 @@ export interface TradeChoice {
 
 function TradeInventory({ pet, offer, toggle }: TradeChoice) {
   const [tab, setTab] = useState<keyof TradeOffer>('items')
-  const things: TradeThing[] =
-    tab === 'items'
-      ? pet.furniture.filter(({ item }) => !isEarnedItem(item)).map((piece) => ({ ...piece, kind: 'item' }))
-      : pet.inventory
-          .filter((id) => !isEarnedAccessory(id))
-          .map((id) => ({ kind: 'accessory', id, accessory: id }))
+  const shelves: Record<keyof TradeOffer, TradeThing[]> = {
+    items: pet.furniture
+      .filter(({ item }) => !isEarnedItem(item))
+      .map((piece) => ({ ...piece, kind: 'item' })),
+    accessories: pet.inventory
+      .filter((id) => !isEarnedAccessory(id))
+      .map((id) => ({ kind: 'accessory', id, accessory: id })),
+  }
+  const things = shelves[tab]
   return (
     <section className="trade-inventory">
       <header>
@@ -109,8 +112,8 @@ function TradeInventory({ pet, offer, toggle }: TradeChoice) {
           value={tab}
           onChange={setTab}
           tabs={[
-            { id: 'items', label: `Móveis ${pet.furniture.length}` },
-            { id: 'accessories', label: `Acessórios ${pet.inventory.length}` },
+            { id: 'items', label: `Móveis ${shelves.items.length}` },
+            { id: 'accessories', label: `Acessórios ${shelves.accessories.length}` },
           ]}
         />
       </header>
