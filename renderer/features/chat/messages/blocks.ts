@@ -1,4 +1,11 @@
+import type { Message } from '#shared/protocol/records.ts'
+
 const BLOCK_SIZE = 40
+const LETTERS_A_ROW = 200
+
+/** How many usual rows a message is as high as, and as dear. */
+export const rowsOf = ({ content = '' }: Partial<Message>): number =>
+  1 + Math.floor(content.length / LETTERS_A_ROW)
 
 export interface Block {
   key: number

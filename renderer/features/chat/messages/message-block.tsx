@@ -2,6 +2,7 @@ import { type CSSProperties, Fragment, memo } from 'react'
 import { formatLongDate } from '#core/text/dates.ts'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import type { Message } from '#shared/protocol/records.ts'
+import { rowsOf } from './blocks.ts'
 import { beginsDay, continues } from './grouping.ts'
 import { MessageRow } from './message-row.tsx'
 
@@ -19,8 +20,9 @@ const broken = () => <p className="message-broken">Não foi possível mostrar es
 /** Some of a list's rows, with the dividers between them. */
 export const MessageBlock = memo(
   function MessageBlock({ messages, before, firstUnreadId, focusId, editingId }: MessageBlockProps) {
+    const rows = messages.reduce((sum, message) => sum + rowsOf(message), 0)
     return (
-      <div className="message-block" style={{ '--rows': messages.length } as CSSProperties}>
+      <div className="message-block" style={{ '--rows': rows } as CSSProperties}>
         {messages.map((message, at) => {
           const { id, createdAt, editedAt } = message
           const previous = at ? messages[at - 1] : before

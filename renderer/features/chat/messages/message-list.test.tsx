@@ -150,6 +150,13 @@ test('a channel that stays open sheds its rows far above, and has them for who g
   expect(rows()).toBeGreaterThan(60)
 })
 
+test('a channel full of long messages opens with its last few', async () => {
+  vi.spyOn(Element.prototype, 'scrollTop', 'get').mockReturnValue(1000)
+  const content = 'a'.repeat(4000)
+  await show(Array.from({ length: 50 }, (_, index) => message(`${100 + index}`, 'ana', '12:00', { content })))
+  expect(outline()).toEqual(['(147)', '(148)', '(149)'])
+})
+
 test('a change draws its own row alone, and a broken message only hides itself', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   const others = Array.from({ length: 5 }, (_, index) => message(`2${index}`, 'bruno', '12:00'))
