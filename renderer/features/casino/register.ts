@@ -3,6 +3,7 @@ import { onReady } from '#core/session/steps.ts'
 import { fillPlaceLazily, fillPlaceWhile } from '#core/ui/places.tsx'
 import { usePet } from '#features/pet/index.ts'
 import type { BankRoom } from '#shared/casino/bank.ts'
+import { watchSales } from './bank/auction/watch-sales.ts'
 import { loadUnseenSportsResults, onBetSportResult } from './sports/results.ts'
 import { useSportsBets } from './sports/store.ts'
 
@@ -32,6 +33,7 @@ usePet.subscribe(({ pet }, before) => {
 })
 // What was decided while the connection was down has sent no event.
 onReady(() => usePet.getState().pet && loadUnseenSportsResults())
+onReady(watchSales)
 
 fillPlaceLazily('petBets', async () => (await import('./hub/bets-game-view.tsx')).BetsGameView)
 fillPlaceLazily('petBankSquare', async () => (await import('./bank/square/bank-square.tsx')).BankSquare)

@@ -1,7 +1,7 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { networkError } from '#core/net/errors.ts'
-import { runReadySteps } from '#core/session/steps.ts'
+import { runReadySteps, runSignOutSteps } from '#core/session/steps.ts'
 import { useActivePet, useBattle, useCrisis, usePet } from '#features/pet/index.ts'
 import type { AuctionListing } from '#shared/casino/auction.ts'
 import type { Pet } from '#shared/pet/records.ts'
@@ -14,6 +14,7 @@ import { useBank } from '../store.ts'
 import { AuctionHouse } from './auction-house.tsx'
 import { sellablePieces } from './choices.ts'
 import { type AuctionFilter, shownListings } from './listings.ts'
+import { watchSales } from './watch-sales.ts'
 
 const listing = (more: Partial<AuctionListing> = {}): AuctionListing => ({
   id: '1',
@@ -89,6 +90,24 @@ test('a sale is told, also outside the hall, and what the user took back is none
   await act(async () => usePet.setState({ pet: testPet({ coins: 1e6 }) }))
   await pass()
   expect(toasts()).toEqual(['Você vendeu 3× Poção de Vida P: +11,40 moedas'])
+})
+
+test('a sale is told after a new start, too, though nobody went to the auction house', async () => {
+  let listings = [listing({ id: '3', mine: true, price: 12 })]
+  const asked = answer({ 'GET /bank/auction': () => ({ listings }) })
+  useBank.setState({ listings })
+  await runSignOutSteps({ token: null, signal: AbortSignal.timeout(1000) })
+  enter()
+  usePet.setState({ pet: testPet() })
+  await watchSales()
+  listings = []
+  await act(async () => usePet.setState({ pet: testPet({ coins: 1e6 }) }))
+  await pass()
+  expect(toasts()).toEqual(['Você vendeu 3× Poção de Vida P: +11,40 moedas'])
+  // With nothing on sale a start asks for nothing.
+  asked.length = 0
+  await watchSales()
+  expect(asked).toEqual([])
 })
 
 test('a price can be emptied and typed anew, and is sent whole', async () => {

@@ -7,6 +7,7 @@ import { auctionNet } from '#shared/pet/prices.ts'
 import { loadListings } from '../actions.ts'
 import { useBank } from '../store.ts'
 import { auctionOfferName } from './offers.tsx'
+import { rememberOnSale } from './watch-sales.ts'
 
 /** The user's own listings, as last heard of: one that is gone without them was bought. */
 let onSale: AuctionListing[] = []
@@ -23,6 +24,7 @@ useBank.subscribe(({ listings }, before) => {
     showToast(`Você vendeu ${auctionOfferName(sold)}: +${formatAmount(net)} moedas`, 'success')
   }
   onSale = listings.filter(({ mine }) => mine)
+  rememberOnSale(onSale.length > 0)
 })
 
 // Outside the hall nobody tells what was sold there, but the coins come.
