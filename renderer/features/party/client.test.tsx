@@ -2,7 +2,15 @@ import { expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
 import { wallTime } from '#core/graphics/frames.ts'
 import { testParty } from '../../../test/party.tsx'
-import { applyPartyView, configParty, partyNow, partyToLocal, startParty, useParty } from './client.ts'
+import {
+  applyPartyView,
+  configParty,
+  onParty,
+  partyNow,
+  partyToLocal,
+  startParty,
+  useParty,
+} from './client.ts'
 import { loadPartySettings } from './core/settings.ts'
 import { formatBombSeconds } from './hud/formats.ts'
 import { crimeMove, sendTowerPos, throwPotato } from './moves.ts'
@@ -106,4 +114,12 @@ test('stored settings that are no numbers take their defaults', () => {
 
 test('the bomb’s seconds lose their trailing zeros', () => {
   expect([0, 1050, 1500, 10_000].map(formatBombSeconds)).toEqual(['0', '1,05', '1,5', '10'])
+})
+
+test('a party that is over is left, whatever the server calls that news', async () => {
+  await testParty()
+  onParty({ channelId: useCall.getState().channelId!, t: 'fx', fx: {} } as never)
+  expect(useParty.getState().v).not.toBeNull()
+  onParty({ channelId: useCall.getState().channelId!, t: 'over', view: null })
+  expect(useParty.getState().v).toBeNull()
 })

@@ -60,6 +60,8 @@ export function onPartyFx<Fx>(listener: (fx: Fx) => void): () => void {
 export const partyClient = activityClient<PartyView, { t: string; fx: never }>('party', store, {
   onEvent(event) {
     if (event.t === 'fx') for (const listener of [...fxListeners]) listener(event.fx)
+    // Whatever else a server calls it brings the party's view, or none when it is over.
+    else partyClient.apply(null)
   },
 })
 
