@@ -192,9 +192,11 @@ export function letGo({ now, walkers }: Pick<WorldRoom, 'now' | 'walkers'>): voi
 }
 
 export function onWorldRoom(news: WorldRoom): void {
+  // It lists all who are there. Each owner's farm is a room of its own, but all are the same area.
+  if (!mineAmong(news.walkers)) return
   const { room } = useWorld.getState()
-  if (!room && mineAmong(news.walkers)) useWorld.setState({ ledElsewhere: news.now })
-  else if (news.area === room?.area) takeNews(news, isMoving())
+  if (!room) useWorld.setState({ ledElsewhere: news.now })
+  else if (news.area === room.area) takeNews(news, isMoving())
   // A visit is told of before its own answer.
   else if (!news.host) letGo(news)
 }

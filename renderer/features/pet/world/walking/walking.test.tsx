@@ -233,9 +233,10 @@ test('a pet that is led away in another window is not fetched back by this one',
   vi.advanceTimersByTime(10)
   onWorldRoom(testRoom('feira', testWalker()))
   await asked[2].fail(new ApiError(409, 'CONFLICT', 'Chegue mais perto da saída'))
-  // Some servers tell everybody of each place.
-  onWorldRoom(testRoom('feira', testWalker({ userId: '2' })))
+  // Some servers tell everybody of each place, and of each owner's farm.
+  for (const area of ['feira', 'campo'] as const) onWorldRoom(testRoom(area, testWalker({ userId: '2' })))
   expect(useMarketNav.getState().scene).toBe('campo')
+  expect(myWalker()).toBeDefined()
   onWorldRoom(testRoom('feira', testWalker()))
   expect(useMarketNav.getState().scene).toBe('room')
   leaveArea()
