@@ -1,7 +1,7 @@
 import { type KeyboardEvent, useState } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
-import { TextInput } from '#core/ui/controls/controls.tsx'
+import { BusyButton, TextInput } from '#core/ui/controls/controls.tsx'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { Meter } from '#core/ui/play/meter.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
@@ -66,15 +66,14 @@ export function AnimalRow({ animal, s, isVisiting, busy, act }: AnimalRowProps) 
         <NextProduct animal={animal} />
       </div>
       <div className="barn-animal-acts" role="group" aria-label={animal.name}>
-        <button
-          type="button"
+        <BusyButton
           className="btn sm secondary"
           disabled={busy || petted}
-          onClick={() => void act(() => farm.barnOn('pet', id))}
+          onClick={() => act(() => farm.barnOn('pet', id))}
         >
           <Icon name="heart" size={16} />
           {petted ? 'Carinho feito' : 'Carinho'}
-        </button>
+        </BusyButton>
         {!isVisiting && <OwnerActs {...{ animal, s, busy, act }} />}
       </div>
     </li>
@@ -90,17 +89,16 @@ function OwnerActs({ animal, s, busy, act }: Omit<AnimalRowProps, 'isVisiting'>)
     const item = ANIMAL_CURES[health]
     const hasItem = bagCount(s, item) > 0
     return (
-      <button
-        type="button"
+      <BusyButton
         className="btn sm"
         title={hasItem ? undefined : 'Compre na Farmácia, na Vila'}
         disabled={busy || !hasItem}
         onClick={() =>
-          void act(() => farm.barnOn('cure', id), { text: `${name} melhorou!`, sound: playFanfareSound })
+          act(() => farm.barnOn('cure', id), { text: `${name} melhorou!`, sound: playFanfareSound })
         }
       >
         Dar {ANIMAL_SUPPLIES[item].name.toLowerCase()}
-      </button>
+      </BusyButton>
     )
   }
   if (baby || !price) return null
@@ -116,8 +114,7 @@ function OwnerActs({ animal, s, busy, act }: Omit<AnimalRowProps, 'isVisiting'>)
   return (
     <>
       {hearts >= BREED_HEARTS && (
-        <button
-          type="button"
+        <BusyButton
           className="btn sm secondary"
           title={
             breedIn > 0
@@ -126,14 +123,14 @@ function OwnerActs({ animal, s, busy, act }: Omit<AnimalRowProps, 'isVisiting'>)
           }
           disabled={busy || breedIn > 0 || bagCount(s, 'racao_cria') === 0 || s.espigas < breedCost}
           onClick={() =>
-            void act(() => farm.breed(id), {
+            act(() => farm.breed(id), {
               text: 'O veterinário fez o que pôde: veja se chegou filhote',
               sound: null,
             })
           }
         >
           Cria · {formatEspigas(breedCost)}
-        </button>
+        </BusyButton>
       )}
       {ready === 0 && (
         <button

@@ -1,3 +1,4 @@
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Meter } from '#core/ui/play/meter.tsx'
 import { showToast } from '#core/ui/store.ts'
@@ -62,24 +63,18 @@ export function BarnBoard({ onClose }: { onClose: () => void }) {
             </div>
           </div>
           <div className="barn-work">
-            <button
-              type="button"
+            <BusyButton
               className="btn secondary"
               disabled={busy || (!isVisiting && feed === 0)}
               onClick={() =>
-                void act(() => farm.barn('feed'), { text: 'Comedouro abastecido', sound: playEatSound })
+                act(() => farm.barn('feed'), { text: 'Comedouro abastecido', sound: playEatSound })
               }
             >
               {isVisiting ? 'Pôr o que o dono tem' : `Pôr comida da bolsa (${feed})`}
-            </button>
-            <button
-              type="button"
-              className="btn"
-              disabled={busy || ready === 0}
-              onClick={() => void collect()}
-            >
+            </BusyButton>
+            <BusyButton className="btn" disabled={busy || ready === 0} onClick={collect}>
               {ready ? `Recolher tudo (${ready})` : 'Nada para recolher ainda'}
-            </button>
+            </BusyButton>
           </div>
           {animals.length ? (
             <ul className="barn-animals">

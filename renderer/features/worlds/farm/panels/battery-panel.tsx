@@ -1,4 +1,5 @@
 import { plural } from '#core/text/amounts.ts'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Meter } from '#core/ui/play/meter.tsx'
 import { isPowerOff } from '#shared/world/farm/automation.ts'
@@ -58,14 +59,9 @@ export function BatteryPanel({ onClose }: { onClose: () => void }) {
               detail={`+${AUTOMATION_ITEMS[id].uses} usos`}
               dim={held === 0}
               end={
-                <button
-                  type="button"
-                  className="btn sm"
-                  disabled={busy || held === 0}
-                  onClick={() => void put(id)}
-                >
+                <BusyButton quick className="btn sm" disabled={busy || held === 0} onClick={() => put(id)}>
                   Pôr
-                </button>
+                </BusyButton>
               }
             >
               <p>{held ? `${held} na bolsa` : 'O Marceneiro vende'}</p>

@@ -1,3 +1,4 @@
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { FACTORY_JOBS, FACTORY_MACHINES, type FactoryJob } from '#shared/world/farm/goods/factory.ts'
 import { bagCount, farmItemName } from '#shared/world/farm/goods/items.ts'
 import { ItemIcon } from '../../icons/item-icon.tsx'
@@ -23,14 +24,13 @@ export function FactoryPanel({ onClose }: { onClose: () => void }) {
       onClose={onClose}
       size="lg"
     >
-      <button
-        type="button"
+      <BusyButton
         className="btn wide"
         disabled={busy || ready === 0}
-        onClick={() => void act(farm.factoryClaim, { text: 'Foi para a bolsa' })}
+        onClick={() => act(farm.factoryClaim, { text: 'Foi para a bolsa' })}
       >
         {ready ? `Recolher (${ready})` : 'Nada pronto ainda'}
-      </button>
+      </BusyButton>
       {factory.length > 0 && (
         <>
           <h3>Nas máquinas</h3>
@@ -59,14 +59,14 @@ export function FactoryPanel({ onClose }: { onClose: () => void }) {
               name={farmItemName(job.out)}
               lock={s.level < job.level && `Nível ${job.level}`}
               end={
-                <button
-                  type="button"
+                <BusyButton
+                  quick
                   className="btn sm"
                   disabled={busy || factory.length >= FACTORY_MACHINES || held < job.n}
-                  onClick={() => void start(job)}
+                  onClick={() => start(job)}
                 >
                   Fazer ({held})
-                </button>
+                </BusyButton>
               }
             >
               <p>

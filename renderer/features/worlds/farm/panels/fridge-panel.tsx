@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { showToast } from '#core/ui/store.ts'
 import { loadProfile, useBattle } from '#features/pet/index.ts'
@@ -47,14 +48,14 @@ export function FridgePanel({ s, onClose }: HousePageProps) {
             icon={<ItemIcon id={id} size={26} />}
             name={farmItemName(id)}
             end={
-              <button
-                type="button"
+              <BusyButton
+                quick
                 className="btn sm"
                 disabled={busy || (life !== null && life >= 100)}
-                onClick={() => void eat(id)}
+                onClick={() => eat(id)}
               >
                 Comer
-              </button>
+              </BusyButton>
             }
           >
             <p>

@@ -1,3 +1,4 @@
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { bagCount, farmItemName } from '#shared/world/farm/goods/items.ts'
 import {
   MUSEUM_BONUS,
@@ -42,14 +43,9 @@ export function MuseumPanel({ s }: { s: FarmState }) {
                 isShown ? (
                   <Done>Na vitrine</Done>
                 ) : (
-                  <button
-                    type="button"
-                    className="btn sm"
-                    disabled={busy || held === 0}
-                    onClick={() => void donate(id)}
-                  >
+                  <BusyButton className="btn sm" disabled={busy || held === 0} onClick={() => donate(id)}>
                     Doar
-                  </button>
+                  </BusyButton>
                 )
               }
             >

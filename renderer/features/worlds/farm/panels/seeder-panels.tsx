@@ -64,15 +64,14 @@ export function SeederButtonPanel({ onClose }: { onClose: () => void }) {
                   <b className="item-count">{packet.n}</b>
                 </span>
                 <small>{farmItemName(packet.id)}</small>
-                <button
-                  type="button"
+                <BusyButton
                   className="btn sm secondary"
                   disabled={busy}
                   aria-label={`Tirar ${farmItemName(packet.id)}`}
-                  onClick={() => void move(() => farm.siloTake(at), 'O pacote voltou para a bolsa')}
+                  onClick={() => move(() => farm.siloTake(at), 'O pacote voltou para a bolsa')}
                 >
                   Tirar
-                </button>
+                </BusyButton>
               </>
             ) : (
               <>
@@ -86,7 +85,7 @@ export function SeederButtonPanel({ onClose }: { onClose: () => void }) {
       <BusyButton
         className="btn wide"
         disabled={busy || isPowerOff(s) || isSiloEmpty(s) || pins.length === 0}
-        onClick={() => void submit(async () => setResult(await pressSeederButton()))}
+        onClick={() => submit(async () => setResult(await pressSeederButton()))}
       >
         {pressLabel(s, s.auto)}
       </BusyButton>
@@ -106,14 +105,14 @@ export function SeederButtonPanel({ onClose }: { onClose: () => void }) {
             icon={<ItemIcon id={id} size={26} />}
             name={farmItemName(id)}
             end={
-              <button
-                type="button"
+              <BusyButton
+                quick
                 className="btn sm"
                 disabled={busy || isFull}
-                onClick={() => void move(() => farm.siloPut(id), 'Semente no silo')}
+                onClick={() => move(() => farm.siloPut(id), 'Semente no silo')}
               >
                 Pôr no silo
-              </button>
+              </BusyButton>
             }
           >
             <p>{bagCount(s, id)} na bolsa</p>
@@ -147,9 +146,9 @@ export function SeederPinPanel({ onClose }: { onClose: () => void }) {
           <p>Ele usa a semente do silo, do lado do Botão. Planta só na terra arada e vazia.</p>
         </ItemRow>
       </ItemRows>
-      <button type="button" className="btn wide secondary" disabled={busy} onClick={() => void pickUp()}>
+      <BusyButton className="btn wide secondary" disabled={busy} onClick={pickUp}>
         Guardar o semeador na bolsa
-      </button>
+      </BusyButton>
     </FarmSheet>
   )
 }

@@ -1,4 +1,5 @@
 import { agreeing } from '#core/text/agreeing.ts'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { bagCount, farmItemName } from '#shared/world/farm/goods/items.ts'
 import { DISH_RESTORE_PCT, type Recipe, RECIPES } from '#shared/world/farm/goods/recipes.ts'
 import { ItemIcon } from '../../icons/item-icon.tsx'
@@ -39,23 +40,18 @@ export function StovePage({ s, onClose }: HousePageProps) {
               end={
                 <>
                   {inBag > 0 && (
-                    <button
-                      type="button"
+                    <BusyButton
+                      quick
                       className="btn sm secondary"
                       disabled={busy}
-                      onClick={() => void submit(() => eatBestDish(out))}
+                      onClick={() => submit(() => eatBestDish(out))}
                     >
                       Comer
-                    </button>
+                    </BusyButton>
                   )}
-                  <button
-                    type="button"
-                    className="btn sm"
-                    disabled={busy || lacks}
-                    onClick={() => void cook(recipe)}
-                  >
+                  <BusyButton quick className="btn sm" disabled={busy || lacks} onClick={() => cook(recipe)}>
                     Cozinhar
-                  </button>
+                  </BusyButton>
                 </>
               }
             >

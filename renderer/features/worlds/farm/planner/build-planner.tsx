@@ -1,4 +1,5 @@
 import { type MouseEvent, type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { isOnTop } from '#core/ui/layers/open-layers.ts'
 import { KeyCap } from '#core/ui/play/pieces.tsx'
@@ -197,14 +198,13 @@ export function BuildPlanner({ onClose }: { onClose: () => void }) {
               </p>
               {marked && (
                 <div className="planner-answer">
-                  <button
-                    type="button"
+                  <BusyButton
                     className="btn"
                     disabled={busy || problem !== null || isShort}
-                    onClick={() => void confirm()}
+                    onClick={confirm}
                   >
                     {isMoving ? `Mudar para cá · ${BUILD_MOVE_COST}` : 'Construir aqui'}
-                  </button>
+                  </BusyButton>
                   <button type="button" className="btn secondary" onClick={() => setMarked(null)}>
                     Outro lugar
                   </button>

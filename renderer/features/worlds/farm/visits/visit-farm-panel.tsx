@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { api } from '#core/net/api.ts'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
-import { Toggle } from '#core/ui/controls/controls.tsx'
+import { BusyButton, Toggle } from '#core/ui/controls/controls.tsx'
 import { Loaded } from '#core/ui/loading/loaded.tsx'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { useLoad } from '#core/ui/loading/use-load.ts'
@@ -69,14 +69,13 @@ export function VisitFarmPanel({ onClose }: { onClose: () => void }) {
                     name={name}
                     detail={`${petName}${online ? '' : ' · desconectado'}`}
                     end={
-                      <button
-                        type="button"
+                      <BusyButton
                         className="btn sm"
                         disabled={busy || isAsked}
-                        onClick={() => void ask(candidate)}
+                        onClick={() => ask(candidate)}
                       >
                         {auto ? (isAsked ? 'Entrando…' : 'Visitar') : isAsked ? 'Esperando…' : 'Pedir visita'}
-                      </button>
+                      </BusyButton>
                     }
                   />
                 )

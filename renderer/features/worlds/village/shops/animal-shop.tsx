@@ -104,7 +104,7 @@ function AnimalRow({ s, shop, id, isFair }: SectionProps & { id: AnimalId; isFai
           className="btn sm"
           disabled={shop.busy || problem !== undefined || s.espigas < price}
           title={problem}
-          onClick={() => void shop.buy(id, () => farm.animal(id), `${name} a caminho do celeiro!`)}
+          onClick={() => shop.buy(id, () => farm.animal(id), `${name} a caminho do celeiro!`)}
         >
           <Espigas amount={price} />
         </BusyButton>

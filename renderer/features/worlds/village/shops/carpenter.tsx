@@ -164,7 +164,7 @@ function WorkRow({ s, shop, id, icon, name, detail, hint, done, lock, cost, verb
           <BusyButton
             className="btn sm"
             disabled={shop.busy || lacksRequirements(s, cost)}
-            onClick={() => void shop.buy(id, order, ordered)}
+            onClick={() => shop.buy(id, order, ordered)}
           >
             {verb}
           </BusyButton>

@@ -1,3 +1,4 @@
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { CROP_QUALITIES } from '#shared/world/farm/goods/crops.ts'
 import { countIn, farmItemName } from '#shared/world/farm/goods/items.ts'
 import { safraMultiplier } from '#shared/world/farm/levels.ts'
@@ -27,14 +28,9 @@ export function OrderBoard({ s, shop }: SectionProps) {
               dim={done}
               end={
                 !done && (
-                  <button
-                    type="button"
-                    className="btn sm"
-                    disabled={shop.busy || held < n}
-                    onClick={() => void deliver(i)}
-                  >
+                  <BusyButton className="btn sm" disabled={shop.busy || held < n} onClick={() => deliver(i)}>
                     Entregar
-                  </button>
+                  </BusyButton>
                 )
               }
             >

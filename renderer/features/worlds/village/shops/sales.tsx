@@ -74,7 +74,7 @@ function Lots({ lots, busy, sell, tell, all, empty }: LotsProps) {
                 detail={lot.q > 0 && CROP_QUALITIES[lot.q]}
                 end={
                   // The next row moves up to it.
-                  <BusyButton className="btn sm" disabled={busy} onClick={() => void sell([lot])}>
+                  <BusyButton className="btn sm" disabled={busy} onClick={() => sell([lot])}>
                     Vender
                   </BusyButton>
                 }
@@ -83,9 +83,9 @@ function Lots({ lots, busy, sell, tell, all, empty }: LotsProps) {
               </ItemRow>
             ))}
           </ItemRows>
-          <button type="button" className="btn wide" disabled={busy} onClick={() => void sell(lots)}>
+          <BusyButton className="btn wide" disabled={busy} onClick={() => sell(lots)}>
             Vender {all} por {worthOf(lots)} Espigas
-          </button>
+          </BusyButton>
         </>
       )}
     </div>

@@ -86,9 +86,9 @@ function FreeSeeds({ s, shop }: SectionProps) {
     <Note
       art={<SeedIcon c="rabanete" size={ICON} />}
       end={
-        <button type="button" className="btn sm" disabled={shop.busy || isTaken} onClick={() => void take()}>
+        <BusyButton className="btn sm" disabled={shop.busy || isTaken} onClick={take}>
           Pegar as de hoje
-        </button>
+        </BusyButton>
       }
     >
       {isTaken
@@ -119,7 +119,7 @@ function SeederSection({ s, shop }: SectionProps) {
               <BusyButton
                 className="btn sm"
                 disabled={shop.busy || lacksRequirements(s, upgrade)}
-                onClick={() => void improve()}
+                onClick={improve}
               >
                 Melhorar
               </BusyButton>

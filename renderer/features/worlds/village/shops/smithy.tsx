@@ -1,3 +1,4 @@
+import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { ToolIcon } from '#art/tools/tool-icon.tsx'
@@ -27,14 +28,13 @@ export function SmithPanel({ s }: { s: FarmState }) {
             icon={<ToolIcon tool={forge.tool} tier={forge.tier} size={30} />}
             name={toolName(forge.tool, forge.tier)}
             end={
-              <button
-                type="button"
+              <BusyButton
                 className="btn sm"
                 disabled={shop.busy || forge.left > 0}
-                onClick={() => void shop.buy('forge', farm.forgeClaim, 'Ferramenta nova na bolsa!')}
+                onClick={() => shop.buy('forge', farm.forgeClaim, 'Ferramenta nova na bolsa!')}
               >
                 Pegar
-              </button>
+              </BusyButton>
             }
           >
             <p>
@@ -88,14 +88,13 @@ function ToolRow({ s, shop, tool }: { s: FarmState; shop: Purchase; tool: FarmTo
       name={toolName(tool, tier + 1)}
       detail={`a sua é de ${TOOL_TIERS[tier].toLowerCase()}`}
       end={
-        <button
-          type="button"
+        <BusyButton
           className="btn sm"
           disabled={shop.busy || Boolean(s.forge) || !isHere || lacksRequirements(s, upgrade)}
-          onClick={() => void shop.buy(tool, () => farm.forge(tool), `${name} com o Seu Bento`)}
+          onClick={() => shop.buy(tool, () => farm.forge(tool), `${name} com o Seu Bento`)}
         >
           Melhorar
-        </button>
+        </BusyButton>
       }
     >
       <RequirementChips s={s} {...upgrade}>

@@ -51,7 +51,7 @@ export function WareRow({ s, shop, id, icon, name, detail, hint, ware, counts, e
               className="btn sm"
               disabled={shop.busy || lacksRequirements(s, cost)}
               title={tip && `${count} por ${tip(cost.espigas)} Espigas`}
-              onClick={() => void shop.buy(id, () => buy(count), bought(count))}
+              onClick={() => shop.buy(id, () => buy(count), bought(count))}
             >
               {count} · {format(cost.espigas)}
             </BusyButton>
