@@ -12,9 +12,10 @@ test('a document continues strokes by author and id, and owns its copies', () =>
   const first = { u: '1', id: 'a', c: '#111111', w: 3, p: [0, 0] }
   doc.add(first)
   doc.add({ ...first, u: '2' })
-  doc.add({ ...first, c: '#222222', p: [5, 5] })
+  // An event may come twice.
+  for (let times = 0; times < 2; times++) doc.add({ ...first, c: '#222222', p: [5, 5, 9, 5] })
   expect(doc.list()).toEqual([
-    { ...first, p: [0, 0, 5, 5] },
+    { ...first, p: [0, 0, 5, 5, 9, 5] },
     { ...first, u: '2' },
   ])
   expect(first.p).toEqual([0, 0])

@@ -16,6 +16,9 @@ export type StrokeChange =
 const hasPiece = (points: number[], piece: number[]) =>
   points.some((_, at) => at % 2 === 0 && piece.every((value, step) => points[at + step] === value))
 
+const endsWith = (points: number[], piece: number[]) =>
+  piece.every((value, step) => points[points.length - piece.length + step] === value)
+
 const takesBack = (change: StrokeChange, { u, id }: StoredStroke) =>
   change.t !== 'draw' && (!change.u || change.u === u) && (change.t === 'clear' || change.id === id)
 
@@ -97,6 +100,8 @@ export class StrokeDoc {
   add(stroke: StoredStroke): void {
     const begun = this.get(stroke.u, stroke.id)
     if (!begun) return this.replace(stroke)
+    // A piece may come twice: its end would be joined to its beginning.
+    if (endsWith(begun.p, stroke.p)) return
     begun.p.push(...stroke.p)
     this.bump()
   }
