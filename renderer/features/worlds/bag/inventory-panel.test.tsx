@@ -84,12 +84,13 @@ test('stacks passed on quickly follow one another, until one is refused', async 
   expect(toasts()).toEqual(['A bolsa mudou'])
 })
 
-test('while a move is under way no other begins, and a refused one leaves all where it was', async () => {
+test('a move shows at once, no other begins meanwhile, and a refused one leaves all where it was', async () => {
   let refuse!: (error: Error) => void
   mv.mockReturnValueOnce(new Promise((_, reject) => (refuse = reject)))
   await openBag({ bag: bagWith({ id: 'pedra', n: 7 }, { id: 'ovo', n: 2 }, null) })
   await mouse(slots()[0])
   await mouse(slots()[2])
+  expect(counts().slice(0, 3)).toEqual(['', '2', '7'])
   await mouse(slots()[1])
   await mouse(slots()[2])
   expect(mv).toHaveBeenCalledTimes(1)

@@ -1,4 +1,12 @@
-import { type MouseEvent, type ReactNode, useEffect, useRef, useState } from 'react'
+import {
+  type MouseEvent,
+  type ReactNode,
+  startTransition,
+  useEffect,
+  useOptimistic,
+  useRef,
+  useState,
+} from 'react'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { cssVars } from '#core/ui/play/style.ts'
 import type { SlotRef } from '#shared/protocol/requests/farm.ts'
@@ -11,7 +19,7 @@ import * as farm from '../stores/farm-actions.ts'
 import { useFarm } from '../stores/farm.ts'
 import { ChestNameField } from './chest-name-field.tsx'
 import { HeldPicture } from './held-picture.tsx'
-import { bagPlaces, isSameSlot, placesIn, quickMoveTarget, slotAt } from './slots.ts'
+import { bagPlaces, isSameSlot, placesIn, quickMoveTarget, slotAt, withMove } from './slots.ts'
 import './bag.css'
 
 interface Held {
@@ -40,15 +48,15 @@ const Ghost = ({ id }: { id: string }) => (
 /** A chest has more places than fit in the bag's columns once it was enlarged. */
 const columnsFor = (places: number) => (places > 24 ? 8 : 5)
 
-/** The bag, what is worn, and the chest that is open. Nothing moves here before the server has moved it. */
+/** The bag, what is worn, and the chest that is open. */
 export function InventoryPanel({ onClose }: { onClose: () => void }) {
   const state = useFarm(({ s }) => s)
   return state && <Inventory state={state} onClose={onClose} />
 }
 
-function Inventory({ state, onClose }: { state: FarmState; onClose: () => void }) {
+function Inventory({ state: told, onClose }: { state: FarmState; onClose: () => void }) {
   const chest = useFarm(({ ui, cx }) => (ui === 'chest' ? cx : undefined))
-  const { held, press } = useHeldStack(state, chest)
+  const { state, held, press } = useHeldStack(told, chest)
   const stack = held && slotAt(state, held.ref)
 
   const slot = (place: SlotRef, { key, empty }: { key?: number; empty?: ReactNode } = {}) => {
@@ -127,8 +135,9 @@ function Inventory({ state, onClose }: { state: FarmState; onClose: () => void }
   )
 }
 
-/** What the mouse has taken up. It stays in its place until it is put down elsewhere. */
-function useHeldStack(state: FarmState, chest?: number) {
+/** What the mouse has taken up. It stays in its place until it is put down elsewhere, which shows at once. */
+function useHeldStack(told: FarmState, chest?: number) {
+  const [state, show] = useOptimistic(told)
   const [taken, setHeld] = useState<Held | null>(null)
   const { busy, submit } = useSubmit()
   // News of the farm may have changed what lies there.
@@ -143,12 +152,21 @@ function useHeldStack(state: FarmState, chest?: number) {
     return () => document.removeEventListener('mousedown', onMouseDown, true)
   }, [held])
 
-  const move = (from: SlotRef, to: SlotRef, n?: number, then?: (isDone: boolean) => void) =>
+  /** False when the server refused it. */
+  function send(from: SlotRef, to: SlotRef, n?: number): Promise<boolean> {
+    const request = farm.mv(from, to, n)
+    startTransition(async () => {
+      show(withMove(useFarm.getState().s!, from, to, n))
+      await request
+    })
+    return request
+  }
+
+  const move = (from: SlotRef, to: SlotRef, n?: number) =>
     void submit(async () => {
-      const isDone = await farm.mv(from, to, n)
-      then?.(isDone)
-      if (isDone) await passOn()
-      else passing.current = []
+      if (await send(from, to, n)) return passOn()
+      passing.current = []
+      setHeld(null)
     })
 
   /** Stacks to be passed on, one after the other: each needs the place that the last one has left or found. */
@@ -157,7 +175,7 @@ function useHeldStack(state: FarmState, chest?: number) {
     for (let next = passing.current.shift(); next; next = passing.current.shift()) {
       const { s: now } = useFarm.getState()
       const target = now && slotAt(now, next.ref)?.id === next.id && quickMoveTarget(now, next.ref, chest)
-      if (target && !(await farm.mv(next.ref, target))) passing.current = []
+      if (target && !(await send(next.ref, target))) passing.current = []
     }
   }
 
@@ -174,15 +192,15 @@ function useHeldStack(state: FarmState, chest?: number) {
 
   function putDown({ ref, id, n }: Held, place: SlotRef, button: 'left' | 'right'): void {
     if (isSameSlot(ref, place)) return setHeld(null)
-    if (button === 'left') return move(ref, place, n, () => setHeld(null))
-    const left = (n ?? slotAt(state, ref)?.n ?? 1) - 1
-    move(ref, place, 1, (isDone) => setHeld(isDone && left > 0 ? { ref, id, n: n && left } : null))
+    const left = button === 'left' ? 0 : (n ?? slotAt(state, ref)?.n ?? 1) - 1
+    setHeld(left > 0 ? { ref, id, n: n && left } : null)
+    move(ref, place, button === 'left' ? n : 1)
   }
 
   function press(place: SlotRef, button: 'left' | 'right', isQuick = false): void {
-    if (busy && (held || !isQuick)) return
+    if (busy && held) return
     if (held) putDown(held, place, button)
     else takeUp(place, button, isQuick)
   }
-  return { held, press }
+  return { state, held, press }
 }

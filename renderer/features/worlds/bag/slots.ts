@@ -23,6 +23,30 @@ export function bagPlaces(farm: FarmState): { bar: SlotRef[]; pack: SlotRef[] } 
   return { bar: places.slice(0, TOOL_BAR_SLOTS), pack: places.slice(TOOL_BAR_SLOTS) }
 }
 
+const isAlike = (a: ItemStack, b: ItemSlot) => a.id === b?.id && (a.q ?? 0) === (b.q ?? 0)
+
+function withSlot(farm: FarmState, { box, i, c = 0 }: SlotRef, item: ItemSlot): FarmState {
+  const put = (slots: readonly ItemSlot[]) => slots.map((held, at) => (at === i ? item : held))
+  if (box !== 'chest') return { ...farm, [box]: put(farm[box]) }
+  if (!c) return { ...farm, chest: put(farm.chest) }
+  const chests = farm.chests?.map((chest, at) =>
+    at === c - 1 ? { ...chest, slots: put(chest.slots) } : chest,
+  )
+  return { ...farm, chests }
+}
+
+/** The farm once a stack, or `n` of it, lies elsewhere. */
+export function withMove(farm: FarmState, from: SlotRef, to: SlotRef, n?: number): FarmState {
+  const item = slotAt(farm, from)
+  const other = slotAt(farm, to)
+  if (!item) return farm
+  if (other && !isAlike(item, other)) return withSlot(withSlot(farm, to, item), from, other)
+  const held = other?.n ?? 0
+  const moved = Math.min(n ?? item.n, stackMax(item.id) - held)
+  const rest = item.n > moved ? { ...item, n: item.n - moved } : null
+  return withSlot(withSlot(farm, to, { ...item, n: held + moved }), from, rest)
+}
+
 function targetsFor(farm: FarmState, from: SlotRef, { id }: ItemStack, chest?: number): SlotRef[] {
   const { bar, pack } = bagPlaces(farm)
   if (from.box === 'equip') return pack
@@ -38,8 +62,7 @@ export function quickMoveTarget(farm: FarmState, from: SlotRef, chest?: number):
   const item = slotAt(farm, from)
   if (!item) return null
   const targets = targetsFor(farm, from, item, chest)
-  const hasRoom = (held: ItemSlot) =>
-    held?.id === item.id && (held.q ?? 0) === (item.q ?? 0) && held.n < stackMax(item.id)
+  const hasRoom = (held: ItemSlot) => isAlike(item, held) && held!.n < stackMax(item.id)
   return (
     targets.find((place) => hasRoom(slotAt(farm, place))) ??
     targets.find((place) => !slotAt(farm, place)) ??
