@@ -2,14 +2,13 @@ import { useCall } from '#core/call/store.ts'
 import { api } from '#core/net/api.ts'
 import { setSessionUser } from '#core/session/own-user.ts'
 import { useSession } from '#core/session/store.ts'
-import { newest } from '#core/state/newest.ts'
 import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { copyText } from '#core/ui/controls/copy-text.ts'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
+import { wishes } from '#core/ui/controls/wishes.ts'
 import { menuAbove } from '#core/ui/layers/open-menu.ts'
 import { Place } from '#core/ui/places.tsx'
-import { reportError } from '#core/ui/loading/report-error.ts'
 import { type ContextMenuItem, openModal } from '#core/ui/store.ts'
 import { UpdateBar } from '#core/ui/layers/update-bar.tsx'
 import { useUserStatus } from '#core/ui/people/user-status.ts'
@@ -25,28 +24,22 @@ export const PRESENCE_OPTIONS: readonly { id: UserStatus; label: string; hint?: 
   { id: 'invisible', label: 'Invisível', hint: 'Aparece offline para os outros' },
 ]
 
-let wanted: UserStatus
-const sendStatus = newest(async () => {
-  try {
-    setSessionUser(await api.patch<User>('/users/@me', { status: wanted }))
-  } catch (error) {
-    reportError(error)
-  }
-})
+const choices = wishes<UserStatus>()
+const MINE = 'status'
 
-/** Of several quick choices only the last has to reach the server. */
-function setMyStatus(status: UserStatus): void {
-  wanted = status
-  void sendStatus()
-}
+const setMyStatus = (chosen: UserStatus) =>
+  void choices.send(MINE, chosen, async (status) =>
+    setSessionUser(await api.patch<User>('/users/@me', { status })),
+  )
 
 function statusMenu({ id, status = 'online' }: User): ContextMenuItem[] {
+  const current = choices.newest(MINE) ?? status
   return [
     ...PRESENCE_OPTIONS.map((option) => ({
       label: option.label,
       hint: option.hint,
       dot: option.id === 'invisible' ? ('offline' as const) : option.id,
-      checked: option.id === status,
+      checked: option.id === current,
       onClick: () => setMyStatus(option.id),
     })),
     { separator: true },
@@ -77,7 +70,9 @@ export function UserArea() {
 }
 
 function UserPanel({ user }: { user: User }) {
-  const status = useUserStatus(user.id)
+  const told = useUserStatus(user.id)
+  const chosen = choices.useNewest(MINE)
+  const status = chosen === 'invisible' ? 'offline' : (chosen ?? told)
   const speaking = useCall((call) => Boolean(call.channelId && call.speaking[user.id]))
   const hasNews = useNewsDot((news) => news.on)
   const { text, emoji } = user.customStatus ?? {}
