@@ -45,6 +45,25 @@ test('who presses a button while writing writes on, also after the menu that it 
   expect(await field.inputValue()).toBe('bol')
 })
 
+test('Tab goes round in a dialog and to toasts, and reaches nothing below', async () => {
+  await button('Configurações').click()
+  await page.evaluate(`import('/core/ui/store.ts').then(({ showToast }) =>
+    showToast('Apagada', 'info', { label: 'Desfazer', run() {} }))`)
+  await button('Desfazer').waitFor()
+  const reached = new Set<string>()
+  for (let times = 0; times < 40; times++) {
+    await page.keyboard.press('Tab')
+    reached.add(
+      await page.evaluate(() => {
+        const at = document.activeElement!
+        // Between its last and its first stop a browser has the focus itself.
+        return at === document.body ? 'browser' : at.closest('.toast, .modal, main')!.className.split(' ')[0]!
+      }),
+    )
+  }
+  expect([...reached].toSorted()).toEqual(['browser', 'modal', 'toast'])
+})
+
 test('in full screen dialogs show, and keep what was typed when it ends', async () => {
   await page.evaluate(() => document.querySelector('main')!.requestFullscreen())
   await button('Configurações').click()

@@ -182,7 +182,7 @@ test('the keyboard keeps its place where a message is deleted, and inside a dial
     await page.getByRole('tab', { name: 'Aparência' }).press('Enter')
     for (let times = 0; times < 12; times++) {
       await press('Tab')
-      expect(await page.evaluate(() => document.activeElement!.closest('[role=dialog]') !== null)).toBe(true)
+      expect(await page.evaluate(() => document.activeElement!.closest('#root'))).toBeNull()
     }
     await press('Escape')
 

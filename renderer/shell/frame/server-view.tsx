@@ -63,12 +63,12 @@ export function ServerView({ serverId, channelId }: ServerViewProps) {
   )
 }
 
-/** Lies over the channel, which the keyboard must not reach meanwhile. */
+/** Lies over the channel, which can't be reached meanwhile. */
 function Drawer({ children }: { children: ReactNode }) {
   const drawer = useRef<HTMLElement>(null)
   const close = () => useUi.setState({ mobileMembers: false })
   // The shade beside it takes the press outside.
-  useLayer(drawer, { close, trap: true, closesOn: () => false })
+  useLayer(drawer, { close, closesOn: () => false })
   useLayoutEffect(() => (drawer.current!.querySelector('button') ?? drawer.current!).focus(), [])
   return (
     <aside ref={drawer} className="aside" role="dialog" aria-modal="true" aria-label="Membros" tabIndex={-1}>

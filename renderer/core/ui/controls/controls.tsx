@@ -13,7 +13,7 @@ import {
   useState,
 } from 'react'
 import { clamp } from '#shared/numbers.ts'
-import { focusAgain } from '../layers/lost-focus.ts'
+import { focusBack } from '../layers/lost-focus.ts'
 import { Icon } from './icon.tsx'
 
 interface FieldProps {
@@ -328,10 +328,7 @@ export function BusyButton({
   useLayoutEffect(() => {
     // Whoever pressed it with the keyboard goes on from there: a disabled button loses the focus.
     if (!isBusy || document.activeElement !== button.current) return
-    const pressed = button.current
-    return () => {
-      if (pressed) focusAgain(pressed)
-    }
+    return () => focusBack()
   }, [isBusy])
   return (
     <button

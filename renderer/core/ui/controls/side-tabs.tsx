@@ -74,7 +74,7 @@ export function SideTabs<T extends string>({
         )}
       </nav>
       {/* Another page starts at its top. */}
-      <section key={value} className="side-tabs-page" data-scrolls role="tabpanel" aria-labelledby={title}>
+      <section key={value} className="side-tabs-page" role="tabpanel" aria-labelledby={title}>
         <h2 id={title}>{heading ?? chosen?.label}</h2>
         {children}
       </section>

@@ -6,8 +6,14 @@ export const isTyping = (target: EventTarget | null | undefined): boolean =>
   target instanceof HTMLElement &&
   (target.isContentEditable || target.matches(`input:not(${WORDLESS}), textarea, select`))
 
-/** Who went to a button with Tab presses it with Space or Enter. After a click on it those keys are the game's again. */
-let tabbedTo: EventTarget | null = null
+/** Whether Space and Enter press what has the focus. */
+export const isPressable = (target: EventTarget | null): boolean =>
+  target instanceof Element &&
+  target.closest('button, a, [role=button], [role=tab], [type=checkbox], [type=color]') !== null
+
+/** Whether one points, until Tab: what has the focus then was clicked, or got it from the program. */
+let isPointing = true
+export const isByPointer = (): boolean => isPointing
 
 /**
  * Whether a key is for the field or slider that has the focus, for a button that one went to with Tab, or for one that
@@ -18,12 +24,7 @@ export const isForField = ({ target, code }: KeyboardEvent): boolean =>
   (target instanceof Element &&
     ((code.startsWith('Arrow') && target.matches('[type=range]')) ||
       (/^(Space|Enter|NumpadEnter)$/.test(code) &&
-        (target === tabbedTo ? isPressable(target) : target.matches('.layer-root button')))))
-
-/** Whether Space and Enter press what has the focus. */
-export const isPressable = (target: EventTarget | null): boolean =>
-  target instanceof Element &&
-  target.closest('button, a, [role=button], [role=tab], [type=checkbox], [type=color]') !== null
+        (isPointing ? target.matches('.layer-root button') : isPressable(target)))))
 
 /** The field in which the last key wrote or moved the cursor. */
 let writtenIn: Element | null = null
@@ -35,33 +36,20 @@ let writtenIn: Element | null = null
 export const isCutOff = (): boolean => writtenIn?.isConnected === false
 
 /** Whether somebody is in the middle of a sentence: what opens now comes by itself, and must not take the rest of it. */
-export const isWriting = (where: EventTarget | null = document.activeElement): boolean =>
-  writtenIn !== null && writtenIn === where
-
-/** Whether the pointer was used last. What has the focus doesn't tell: a press may have left it in a text. */
-let isPointing = false
-export const isByPointer = (): boolean => isPointing
+export const isWriting = (): boolean => writtenIn !== null && writtenIn === document.activeElement
 
 if (globalThis.document) {
-  const leaveOff = () => void (writtenIn = null)
-  let isTabbing = false
-  const onFocusIn = ({ target }: FocusEvent) => void (tabbedTo = isTabbing ? target : null)
-  document.addEventListener('focusin', onFocusIn, true)
   const onKeyDown = ({ target, key, ctrlKey, altKey, metaKey }: KeyboardEvent) => {
-    isTabbing = key === 'Tab'
     const isDone = ctrlKey || altKey || metaKey || /^(Enter|Tab|Escape)$/.test(key)
     writtenIn = isTyping(target) && !isDone ? (target as Element) : null
-    // One may talk with a held key while one points.
-    isPointing &&= !isTyping(target) && !/^(Enter|Tab|Escape|Arrow| )/.test(key)
+    isPointing &&= key !== 'Tab'
+  }
+  const onPointerDown = () => {
+    writtenIn = null
+    isPointing = true
   }
   document.addEventListener('keydown', onKeyDown, true)
-  const onPointerDown = () => {
-    leaveOff()
-    isPointing = true
-    isTabbing = false
-    tabbedTo = null
-  }
   document.addEventListener('pointerdown', onPointerDown, true)
   // A notification leads to its conversation, where one writes at once.
-  addEventListener('blur', leaveOff)
+  addEventListener('blur', () => (writtenIn = null))
 }

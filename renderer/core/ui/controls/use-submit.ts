@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { ApiError, errorText, isCancelled } from '../../net/errors.ts'
-import { focusAgain } from '../layers/lost-focus.ts'
+import { focusBack } from '../layers/lost-focus.ts'
 import { useIsHere } from '../loading/use-is-here.ts'
 import { showToast } from '../store.ts'
 
@@ -59,5 +59,5 @@ function goOnFrom(sender: Element): void {
   if (at !== sender && at !== document.body) return
   const refused = sender.closest('form')?.querySelector<HTMLElement>('[aria-invalid=true]')
   if (refused) refused.focus()
-  else focusAgain(sender)
+  else focusBack()
 }

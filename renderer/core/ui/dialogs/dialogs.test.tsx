@@ -5,7 +5,6 @@ import { createStore } from '../../state/store.ts'
 import { SideTabs } from '../controls/side-tabs.tsx'
 import { useDraft } from '../controls/use-draft.ts'
 import { ContextMenu } from '../layers/context-menu.tsx'
-import { layerRoot } from '../layers/layer-root.ts'
 import { registerDialog, registerLazyDialog } from './dialogs.ts'
 import { FailsAlone } from './fails-alone.tsx'
 import { ModalHost } from './modal-host.tsx'
@@ -99,40 +98,11 @@ test('a held Enter presses a button once, and nothing behind the dialog that it 
   expect(pressed).toHaveBeenCalledOnce()
 })
 
-test('Tab stays in a dialog, also from a text that took the focus', async () => {
-  await render(
-    <Modal title="Regras">
-      <input />
-      <h3 tabIndex={-1}>Fim</h3>
-    </Modal>,
-  )
-  const [closing, field, end] = document.querySelectorAll<HTMLElement>('.modal :is(button, input, h3)')
-  /** Where Tab leads; null where the browser finds the way by itself. */
-  const tab = async (from: Element | undefined, shiftKey = false) => {
-    ;(from as HTMLElement).focus()
-    return (await press('Tab', { shiftKey })).defaultPrevented ? document.activeElement : null
-  }
-  expect(await tab(end)).toBe(closing)
-  expect(await tab(end, true)).toBeNull()
-  expect(await tab(closing)).toBeNull()
-  expect(await tab(closing, true)).toBe(field)
-  expect(await tab(document.querySelector('.modal')!, true)).toBe(field)
-})
-
 test('closed all at once, the focus still goes back to where the first was opened', async () => {
   await act(async () => openModal({ kind: 'profile', userId: '1' }))
   await act(async () => ask('Bloquear'))
   await act(async () => ui().closeAllModals())
   expect(document.activeElement?.id).toBe('opener')
-})
-
-test('a dialog that was opened from a question that is gone hands the keyboard to no button of the page', async () => {
-  const question = layerRoot().appendChild(document.createElement('button'))
-  question.focus()
-  await act(async () => openModal({ kind: 'profile', userId: '1' }))
-  question.remove()
-  await press('Escape')
-  expect(document.activeElement).toBe(document.body)
 })
 
 test('what comes by itself takes no half-written sentence, but what the user opens takes the keyboard', async () => {
@@ -215,25 +185,6 @@ test('a picker over a dialog closes first', async () => {
   await press('Escape')
   expect(close).toHaveBeenCalledTimes(2)
   expect(headings()).toEqual(['Perfil 1'])
-})
-
-test('a press that closes a picker takes the keyboard from no half-written text, unless it lands in another field', async () => {
-  const page = await render(
-    <>
-      <textarea />
-      <p>Conversa</p>
-      <input />
-    </>,
-  )
-  page.querySelector('textarea')!.focus()
-  await render(
-    <Popover anchor={document.getElementById('opener')!} onClose={vi.fn()}>
-      <button>Emoji</button>
-    </Popover>,
-  )
-  const keepsFocus = (name: string) =>
-    !page.querySelector(name)!.dispatchEvent(new MouseEvent('mousedown', { bubbles: true, cancelable: true }))
-  expect(['p', 'input'].map(keepsFocus)).toEqual([true, false])
 })
 
 test('another dialog of the same kind in the same step starts afresh', async () => {

@@ -11,7 +11,7 @@ import {
 } from 'react'
 import { createPortal } from 'react-dom'
 import { layerRoot } from '../layers/layer-root.ts'
-import { reachTexts, useLayer } from '../layers/layers.ts'
+import { useLayer } from '../layers/layers.ts'
 import { focusFirstOf } from '../layers/lost-focus.ts'
 import { useUi } from '../store.ts'
 import { IconButton } from '../controls/icon-button.tsx'
@@ -96,7 +96,6 @@ function Dialog({
   const hasTitle = title !== undefined
   useLayer(box, {
     close,
-    trap: true,
     closesOn: (target) =>
       closesOutside && target === backdrop && (Boolean(onClose) || !hasUnsavedForm(entry)),
   })
@@ -104,9 +103,7 @@ function Dialog({
 
   const content = (
     <AroundIsOpen value={backdrop !== null}>
-      <div className="modal-body" data-scrolls>
-        {children}
-      </div>
+      <div className="modal-body">{children}</div>
       {footer && <footer className="modal-foot">{footer}</footer>}
     </AroundIsOpen>
   )
@@ -166,6 +163,6 @@ function focusFirst(box: HTMLElement): void {
   if (isNews && isWriting()) return
   const controls = ':is(input, textarea, select, button:not(.modal-close)):not([tabindex="-1"])'
   if (!isNews && focusFirstOf(box.querySelectorAll(controls))) return
-  reachTexts(box)
-  focusFirstOf([...box.querySelectorAll('[data-scrolls][tabindex]'), box])
+  // Of these only a long text takes it, which the arrow keys then scroll.
+  focusFirstOf([...box.querySelectorAll('.modal-body, [role=tabpanel]'), box])
 }

@@ -37,7 +37,7 @@ export function PhotoViewer({ label, onClose, children }: PhotoViewerProps) {
   const box = useRef<HTMLDivElement>(null)
   const drag = useRef<{ x: number; y: number } | null>(null)
   const [at, setAt] = useState(START)
-  useLayer(layer, { close: onClose, trap: true })
+  useLayer(layer, { close: onClose })
 
   const onWheel = (event: WheelEvent) => {
     if (!isWheelNotch(event)) return

@@ -59,6 +59,7 @@ test('a menu runs its command after closing and tells of its failure, and runs n
   await act(async () => window.dispatchEvent(new Event('blur')))
   expect(ui().contextMenu).toBeNull()
   expect(run).not.toHaveBeenCalled()
+  await press('Tab')
   await open()
   expect(document.activeElement?.textContent).toBe('Perfil')
   await click('Perfil')

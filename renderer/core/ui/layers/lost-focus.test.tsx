@@ -3,23 +3,21 @@ import { press, render, settle } from '../../../../test/dom.tsx'
 import { Stage } from '../play/stage.tsx'
 
 test.each([
-  ['input', 'm', 'BODY'],
-  ['input', 'Enter', 'BUTTON'],
-  ['canvas', 'ArrowLeft', 'BODY'],
-  ['div data-takes-keys', 'KeyW', 'BODY'],
-])('when its %s goes after %s, the keyboard is left to %s', async (name, key, next) => {
-  const form = document.body.appendChild(document.createElement('form'))
-  onTestFinished(() => form.remove())
-  form.innerHTML = `<${name} tabindex="-1"></${name}><button type="button">Sair</button>`
-  const field = form.firstElementChild as HTMLElement
-  field.focus()
-  await press(key)
+  ['a row', '#second', 'third'],
+  ['the last row', '#third', 'second'],
+  ['a button', '#second button', 'second'],
+])('when %s goes, the keyboard stays there, on nothing that Enter presses', async (_, gone, next) => {
+  const list = document.body.appendChild(document.createElement('ul'))
+  onTestFinished(() => list.remove())
+  for (const id of ['first', 'second', 'third'])
+    list.innerHTML += `<li id=${id} tabindex=-1><button>Vender</button></li>`
+  const element = list.querySelector<HTMLElement>(gone)!
+  element.focus()
   // As a browser does it when the element goes.
-  field.checkVisibility = () => false
-  field.blur()
-  field.remove()
+  element.blur()
+  element.remove()
   await settle()
-  expect(document.activeElement?.tagName).toBe(next)
+  expect(document.activeElement?.id).toBe(next)
 })
 
 test('whoever presses a button while writing goes on writing, and on in what that opens', async () => {

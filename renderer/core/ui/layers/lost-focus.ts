@@ -2,35 +2,23 @@ import { talkShortcuts } from '#shared/host/talk-shortcuts.ts'
 import { keyCodeToVk } from '#shared/host/windows-keys.ts'
 import { useCall } from '../../call/store.ts'
 import { useSession } from '../../session/store.ts'
-import { isByPointer, isPressable, isTyping, isWriting } from '../controls/typing.ts'
+import { isByPointer, isPressable, isTyping } from '../controls/typing.ts'
 import { isPlaying } from '../play/playing.ts'
-import { isOnTop } from './open-layers.ts'
+import { layerRoot } from './layer-root.ts'
 
-export const REACHABLE =
-  ':is(a[href], button, input, select, textarea):not(:disabled, [tabindex="-1"]), [tabindex]:not(a, button, input, select, textarea)'
-
-/** A game or world, which takes keys wherever its focus is. */
-export const TAKES_KEYS = 'canvas, [data-takes-keys]'
-
-/**
- * For a row whose buttons cost something: when the pressed one is spent, the keyboard stays on the row. On the next
- * button, whoever taps Enter would buy or sell that, too.
- */
-export const keepsFocus = { tabIndex: -1, 'data-keeps-focus': true } as const
-
-/** What has had the keyboard and is still there, the last one at the end. */
-let visited: Element[] = []
+/** What has had the keyboard, the last one at the end. The browser keeps its place right when it goes. */
+let visited: { element: Element; place: Range }[] = []
 let isPressing = false
-
-export const lastOutside = (layer: Element): Element | null =>
-  visited.findLast((element) => element.isConnected && !layer.contains(element)) ?? null
 
 const isText = (element: EventTarget | null): element is HTMLElement =>
   isTyping(element) && !(element as Element).matches('select, [readonly], [data-takes-keys]')
 
 function onFocusIn({ target, relatedTarget: before }: FocusEvent): void {
-  if (!(target instanceof Element)) return
-  visited = [...visited.filter((element) => element !== target && element.isConnected), target]
+  // Nobody goes back to a toast.
+  if (!(target instanceof Element) || target.closest('.toast-stack')) return
+  const place = new Range()
+  place.selectNode(target)
+  visited = [...visited.filter(({ element }) => element !== target), { element: target, place }].slice(-50)
   // Whoever presses a button while they write goes on writing, unless what it opens wants the keyboard.
   if (isPressing && isText(before) && isPressable(target)) before.focus({ preventScroll: true })
 }
@@ -39,13 +27,17 @@ function onFocusIn({ target, relatedTarget: before }: FocusEvent): void {
 function onKeyDown(event: KeyboardEvent): void {
   const { target, key, ctrlKey, altKey, metaKey } = event
   const isShortcut = (ctrlKey || altKey || metaKey) && !event.getModifierState('AltGraph')
-  const isMeant = isShortcut ? ctrlKey && /^v$/i.test(key) : /^(.|Dead|Backspace)$/u.test(key)
-  if (!isMeant || event.repeat || isTyping(target) || (key === ' ' && isPressable(target))) return
-  if ((target as Element).closest?.(TAKES_KEYS) || (!isShortcut && isTalkKey(event))) return
+  const isMeant = isShortcut
+    ? ctrlKey && /^v$/i.test(key)
+    : /^(.|Dead|Backspace)$/u.test(key) && !isTalkKey(event)
+  if (!isMeant || event.repeat || isTyping(target) || !(target instanceof Element)) return
+  // Whoever goes about with Tab presses buttons with Space. Games and worlds take keys wherever their focus is.
+  if (key === ' ' && (isPressable(target) || !isByPointer())) return
+  if (target.closest('canvas, [data-takes-keys]')) return
   // While a game runs, only its own texts count.
   const place = isPlaying() ? '.play-stage *' : '*'
-  const isOpen = (text: Element) => text.matches(place) && text.checkVisibility() && isOnTop(text)
-  visited.filter(isText).findLast(isOpen)?.focus({ preventScroll: true })
+  const texts = visited.map(({ element }) => element).filter((text) => isText(text) && text.matches(place))
+  focusFirstOf(texts.toReversed())
 }
 
 function isTalkKey({ code }: KeyboardEvent): boolean {
@@ -54,48 +46,29 @@ function isTalkKey({ code }: KeyboardEvent): boolean {
   return talkShortcuts(device.shortcuts).some(({ vk }) => vk === keyCodeToVk(code))
 }
 
-/** What stood around an element that has lost the keyboard, from the inside out. */
-const surroundings = new WeakMap<Element, Element[]>()
-
-/** Comes also right before the element is taken out of the page, and when it is hidden. */
-function onFocusOut({ target }: FocusEvent): void {
-  // Whoever writes or plays goes on pressing Space when the field or game is gone: it would press the button beside it.
-  if (isByPointer() || isWriting(target) || !(target instanceof Element) || target.matches(TAKES_KEYS)) return
-  // From a dialog there is no way on into the page: Space would press whatever comes first there.
-  const edge = target.closest('.layer-root > *, body > *')
-  const around: (Element | null)[] = []
-  let at = target.closest('[data-keeps-focus]') ?? target
-  for (; edge?.contains(at); at = at.parentElement!)
-    around.push(at, at.nextElementSibling, at.previousElementSibling)
-  surroundings.set(target, around.filter((near) => near !== null && edge!.contains(near)) as Element[])
-  // Whatever replaces it may want the focus for itself.
-  setTimeout(() => {
-    if (!isByPointer() && !target.checkVisibility() && document.activeElement === document.body)
-      focusNear(target)
-  })
-}
-
 /**
- * Goes on beside an element that is gone, such as a deleted row or a button that did its work: the browser would leave
- * the keyboard at the top of the page. False when nothing is there, or the element was never reached with the keyboard.
+ * Gives the lost keyboard back to what had it last, outside a layer that has closed. Where that is gone, such as a deleted
+ * row, it goes on beside it, but on no button: the next Enter would buy or sell there.
  */
-export const focusNear = (gone: Element): boolean =>
-  (surroundings.get(gone) ?? []).some(
-    (near) =>
-      near.isConnected &&
-      focusFirstOf([...(near.matches(REACHABLE) ? [near] : []), ...near.querySelectorAll(REACHABLE)]),
+export function focusBack(closed?: Element): void {
+  visited = visited.filter(
+    ({ element, place }) =>
+      !closed?.contains(element) && (element.isConnected || place.startContainer !== layerRoot()),
   )
-
-/** Back to an element that was disabled for a while, or near it when it stays so or went away meanwhile. */
-export function focusAgain(element: Element): void {
-  if (document.activeElement !== document.body) return
-  focusFirstOf([element])
-  setTimeout(() => {
-    if (document.activeElement === document.body) focusNear(element)
-  })
+  const last = visited.at(-1)
+  if (!last || document.activeElement !== document.body || focusFirstOf([last.element])) return
+  // A disabled button may work again.
+  if (!closed && last.element.isConnected) return
+  const { startContainer: around, startOffset: at } = last.place
+  const near = [around.childNodes[at], around.childNodes[at - 1], around].find(
+    (node) => node instanceof HTMLElement && !isPressable(node) && !isTyping(node),
+  )
+  if (!(near instanceof HTMLElement)) return
+  if (near.tabIndex < 0) near.tabIndex = -1
+  focusFirstOf([near])
 }
 
-/** Gives the focus to the first one that takes it: hidden and disabled ones refuse. */
+/** Gives the focus to the first one that takes it: hidden and disabled ones refuse, and what lies under a dialog. */
 export function focusFirstOf(candidates: Iterable<Element>): boolean {
   return [...candidates].some((candidate) => {
     // Scrolling there would take the reader from the newest messages. Whoever points needs no ring around a button.
@@ -110,5 +83,8 @@ if (globalThis.document) {
   addEventListener('mousedown', () => (isPressing = true), true)
   addEventListener('mouseup', () => (isPressing = false), true)
   document.addEventListener('focusin', onFocusIn, true)
+  // Comes also right before an element is taken out of the page.
+  const onFocusOut = ({ target }: FocusEvent) =>
+    queueMicrotask(() => (target as Element).isConnected || focusBack())
   document.addEventListener('focusout', onFocusOut, true)
 }

@@ -3,21 +3,12 @@ export interface Layer {
   element: HTMLElement
   /** Escape was pressed, or the pointer outside. */
   close: () => void
-  /** Keeps Tab inside. */
-  trap?: boolean
   /** Which presses outside close it; all of them when absent. */
   closesOn?: (target: Element) => boolean
-  /** It comes by itself, and what is open already lies over it. */
-  under?: boolean
-}
-
-export interface OpenLayer extends Layer {
-  /** Had the focus before. */
-  opener: Element | null
 }
 
 /** From the bottom up. */
-export const layers: OpenLayer[] = []
+export const layers: Layer[] = []
 
 /** True while anything lies over the page. */
 export const hasLayers = (): boolean => layers.length > 0

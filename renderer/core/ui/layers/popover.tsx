@@ -34,7 +34,7 @@ export function Popover({
   children,
 }: PopoverProps) {
   const panel = useRef<HTMLDivElement>(null)
-  useLayer(panel, { close: onClose, trap: focus, closesOn: (target) => !anchor.contains(target) })
+  useLayer(panel, { close: onClose, closesOn: (target) => !anchor.contains(target) })
 
   useLayoutEffect(() => {
     const element = panel.current!

@@ -1,5 +1,4 @@
 import { type ComponentProps, type ReactNode, useId } from 'react'
-import { keepsFocus } from '../layers/lost-focus.ts'
 import { KeyCap } from './pieces.tsx'
 import { classes, cssVars } from './style.ts'
 import './play.css'
@@ -42,7 +41,6 @@ export function ItemCard({
       style={cssVars({ tone })}
       data-locked={locked || undefined}
       data-bought={bought || undefined}
-      {...(foot ? keepsFocus : {})}
       {...rest}
     >
       <div className="item-art">

@@ -130,8 +130,6 @@ function TextForm({ streamerId, onClose }: { streamerId: string; onClose: () => 
     <form onSubmit={(event) => void send(event)}>
       <input
         autoFocus
-        // When the stream ends, the next space would show somebody else large.
-        data-takes-keys=""
         className="input"
         maxLength={CALL_REACTION_LIMITS.TEXT_MAX}
         placeholder="Mensagem curta"

@@ -1,5 +1,5 @@
 import { isTyping } from '#core/ui/controls/typing.ts'
-import { focusAgain } from '#core/ui/layers/lost-focus.ts'
+import { focusBack } from '#core/ui/layers/lost-focus.ts'
 import { callEngine } from '../door.ts'
 
 /** Fills the screen with an element, or ends it when anything does already. */
@@ -13,7 +13,7 @@ export function toggleFullscreen(element: Element | null): void {
   const writeOn = () => {
     if (document.fullscreenElement) return
     document.removeEventListener('fullscreenchange', writeOn)
-    if (activeElement && isTyping(activeElement)) focusAgain(activeElement)
+    if (activeElement && isTyping(activeElement)) focusBack()
   }
   element
     ?.requestFullscreen()

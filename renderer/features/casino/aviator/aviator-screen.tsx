@@ -1,6 +1,5 @@
 import { useRef, useState } from 'react'
 import { CheckBox } from '#core/ui/controls/check-box.tsx'
-import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { GoButton } from '#core/ui/play/pieces.tsx'
 import { useGameShown } from '#core/ui/play/playing.ts'
@@ -75,7 +74,7 @@ export function AviatorScreen() {
           {phase !== 'betting' && hasCashedOut && gainOf(mine) > 0 && <Sprinkles />}
         </div>
       </div>
-      <div className="casino-side play-panel" {...keepsFocus}>
+      <div className="casino-side play-panel">
         <Controls phase={phase} mine={mine} />
         {!!round?.players.length && <Players round={round} myId={myId} />}
       </div>

@@ -114,5 +114,5 @@ test('tapping Enter after a bet doesn’t leave the game, chips and all', async 
   // The button is free again, and then it has no use for the focus.
   await act(() => vi.advanceTimersByTimeAsync(400))
   await act(() => vi.advanceTimersByTimeAsync(100))
-  expect(document.activeElement).toBe(page.querySelector('.casino-side'))
+  expect(document.activeElement!.closest('button')).toBeNull()
 })

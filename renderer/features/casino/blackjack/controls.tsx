@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { formatAmount } from '#core/text/amounts.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
-import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { Amount } from '#core/ui/play/facts.tsx'
 import { GoButton } from '#core/ui/play/pieces.tsx'
 import { PanelTitle } from '#core/ui/play/stage.tsx'
@@ -34,12 +33,7 @@ export function TableControls({ table, mySeat, busy, press }: TableControlsProps
   }, [isSeated])
   const act = (action: PlayerAction) => void press(() => play(table.id, action))
   return (
-    <section
-      ref={desk}
-      className="casino-side play-panel blackjack-controls"
-      aria-label="Controles da mesa"
-      {...keepsFocus}
-    >
+    <section ref={desk} className="casino-side play-panel blackjack-controls" aria-label="Controles da mesa">
       <PanelTitle icon="clock">
         <TableStatus table={table} />
       </PanelTitle>

@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import { formatAmount } from '#core/text/amounts.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
-import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { Shout } from '#core/ui/play/voices.tsx'
 import {
   HORSE_BET_KINDS,
@@ -62,7 +61,7 @@ export function HorseRaceTable({ table }: { table: HorsesRound }) {
         {phase === 'betting' && <Banner deadline={table.deadline} />}
         {phase === 'result' && <HorsePodium table={table} />}
       </div>
-      <section className="race-desk play-panel" {...keepsFocus}>
+      <section className="race-desk play-panel">
         <ChipPicker chips={limits.chips} value={chip} coins={coins} onChange={setChip} />
         <ExactaBuilder lanes={lanes} info={info} chip={chip} disabled={!betting} onBet={add} />
         <ul className="race-bets" aria-label="Minhas apostas">

@@ -98,5 +98,5 @@ test('tapping Enter after the start takes no chip back', async () => {
   start.setAttribute('disabled', '')
   await act(async () => begin())
   await act(() => vi.advanceTimersByTimeAsync(100))
-  expect(document.activeElement).toBe(page.querySelector('.race-desk'))
+  expect(document.activeElement!.closest('button')).toBeNull()
 })

@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { GoButton, Piece, SegmentedChoice } from '#core/ui/play/pieces.tsx'
 import { Sprinkles } from '#core/ui/play/podium.tsx'
 import { classes } from '#core/ui/play/style.ts'
@@ -63,7 +62,7 @@ export function MinesScreen() {
         </div>
         {game?.status === 'cashed' && gainOf(game) > 0 && <Sprinkles key={game.id} />}
       </div>
-      <div className="casino-side play-panel" {...keepsFocus}>
+      <div className="casino-side play-panel">
         <Outcome game={game} />
         <BetAmountInput value={played?.bet ?? bet} onChange={setBet} disabled={!!played} />
         <div className="mines-count">

@@ -2,7 +2,6 @@ import { useState } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
-import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { Meter } from '#core/ui/play/meter.tsx'
 import { Shout } from '#core/ui/play/voices.tsx'
 import { formatAmount } from '#core/text/amounts.ts'
@@ -94,7 +93,7 @@ export function RouletteTable({ table }: { table: RouletteRound }) {
           onPlace={(spot) => bets.add([{ spot, units: 1 }], chip)}
           onRemove={(spot) => bets.remove(spot, chip)}
         />
-        <div className="roulette-tools play-panel" {...keepsFocus}>
+        <div className="roulette-tools play-panel">
           <div className="round-row">
             <ChipPicker chips={limits.chips} value={chip} coins={coins} onChange={setChip} />
             <p className="round-total">

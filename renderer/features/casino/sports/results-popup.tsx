@@ -40,7 +40,7 @@ function Win({ bet }: { bet: SportsTicket }) {
   const waiting = useSportsBets(({ r }) => r.length - 1)
   const layer = useRef<HTMLDivElement>(null)
   const button = useRef<HTMLButtonElement>(null)
-  useLayer(layer, { close: nextResult, trap: true })
+  useLayer(layer, { close: nextResult })
   useEffect(() => {
     // Their Enter would close it unread.
     if (!isWriting()) button.current?.focus()

@@ -53,7 +53,6 @@ export function SportsScreen() {
           className="sports-main"
           data-play="casino"
           data-sport={d?.game.sport ?? tab}
-          data-scrolls
         >
           {d ? <MatchView d={d} /> : tab === 'mine' ? <MyTickets /> : <SportGamesList sport={tab} />}
         </div>

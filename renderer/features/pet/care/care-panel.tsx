@@ -2,7 +2,6 @@ import { useState } from 'react'
 import { formatClock } from '#core/text/dates.ts'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
-import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { PanelTitle } from '#core/ui/play/stage.tsx'
 import { useSecondsLeft } from '#core/ui/play/time.ts'
@@ -66,7 +65,7 @@ export function PetCarePanel({ pet }: PetTabProps) {
       )}
       <section>
         <PanelTitle>Cuidados</PanelTitle>
-        <TileGrid className="care-tiles" {...keepsFocus}>
+        <TileGrid className="care-tiles">
           {careButtons(pet, state).map((button) => (
             <CareTile
               key={button.need}

@@ -93,5 +93,5 @@ test('an evolution takes no key from the battle that has begun over it', async (
   await render(<Modal label="Batalha" />)
   await pass(5000)
   expect(document.querySelector('.evolution .btn')).not.toBeNull()
-  expect(document.activeElement!.getAttribute('aria-label')).toBe('Batalha')
+  expect(document.activeElement!.closest('[aria-label=Batalha]')).not.toBeNull()
 })

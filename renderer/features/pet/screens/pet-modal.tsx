@@ -95,7 +95,6 @@ function Panel({ pet, firstTab }: { pet: ActivePet; firstTab?: string }) {
             role="tabpanel"
             aria-labelledby={titleId}
             hidden={isRail}
-            data-scrolls
           >
             <ErrorBoundary label="mascote">
               <UntilLoaded fallback={<Waiting />}>

@@ -1,5 +1,4 @@
 import { type ComponentProps, type ReactNode, useState } from 'react'
-import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { Amount } from '#core/ui/play/facts.tsx'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
@@ -23,7 +22,7 @@ interface OfferRowProps {
 
 export function OfferRow({ art, tone, name, crisis, buy, children }: OfferRowProps) {
   return (
-    <section className="shop-offer" aria-label={name} {...keepsFocus}>
+    <section className="shop-offer" aria-label={name}>
       <span className="item-art" style={cssVars({ tone })}>
         {art}
       </span>

@@ -79,7 +79,7 @@ test('the merchant thanks or dismisses, and shows what the server holds after a 
   })
   await pass()
   // On the next price, whoever taps Enter once more would buy that, too.
-  expect(document.activeElement).toBe(document.querySelector('.item-card'))
+  expect(document.activeElement!.closest('button')).toBeNull()
   await click('Fechar loja')
   expect(MERCHANT_THANKS).toContain(text('.pet-bubble'))
 

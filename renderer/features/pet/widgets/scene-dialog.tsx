@@ -20,7 +20,7 @@ interface SceneDialogProps {
 export function SceneDialog({ label, className, mood, calm, onEscape, children, ref }: SceneDialogProps) {
   const root = useRef<HTMLDivElement>(null)
   useImperativeHandle(ref, () => root.current!, [])
-  useLayer(root, { close: onEscape, trap: true, closesOn: () => false })
+  useLayer(root, { close: onEscape, closesOn: () => false })
   useLayoutEffect(() => {
     const { current } = root
     if (!current?.contains(document.activeElement)) current?.focus({ preventScroll: true })

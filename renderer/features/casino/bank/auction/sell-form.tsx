@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react'
 import { formatAmount } from '#core/text/amounts.ts'
-import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { Amount, Tag } from '#core/ui/play/facts.tsx'
 import { ItemSlot } from '#core/ui/play/items.tsx'
 import { GoButton } from '#core/ui/play/pieces.tsx'
@@ -130,7 +129,7 @@ export function AuctionSellForm({ pet, mine, busy, onCancel }: SellFormProps) {
         )}
         <PanelTitle>Meus anúncios</PanelTitle>
         {mine.length === 0 && <p className="auction-note">Nenhum anúncio aberto.</p>}
-        <ul className="auction-mine" {...keepsFocus}>
+        <ul className="auction-mine">
           {mine.map((l) => (
             <li key={l.id} className={rarityClass(l.rarity)}>
               <AuctionOfferArt l={l} size={40} />

@@ -1,6 +1,7 @@
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { GoButton } from '#core/ui/play/pieces.tsx'
 import { Ring } from '#core/ui/play/ring-clock.tsx'
+import { Cover } from '#core/ui/play/stage.tsx'
 import { Countdown, Shout } from '#core/ui/play/voices.tsx'
 import { PARTY_RULES } from '#shared/party/rules.ts'
 import type { PartyPause } from '#shared/party/views.ts'
@@ -8,7 +9,6 @@ import { pauseParty } from '../../client.ts'
 import { useViewCountdown } from '../../hud/clock.tsx'
 import { displayNameOf, isPresent } from '../../hud/players.ts'
 import type { ScreenProps } from '../phases.ts'
-import { PartyDialog } from './party-dialog.tsx'
 
 type PauseProps = ScreenProps & { pause: PartyPause }
 
@@ -16,9 +16,9 @@ export function PauseOverlay(props: PauseProps) {
   const { go, gone, back } = props.pause
   const State = typeof go === 'number' ? Resuming : !gone ? Paused : back ? Returned : Gone
   return (
-    <PartyDialog label="Festa pausada">
+    <Cover role="dialog" aria-label="Festa pausada" className="party-dialog">
       <State {...props} />
-    </PartyDialog>
+    </Cover>
   )
 }
 

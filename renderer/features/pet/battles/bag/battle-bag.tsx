@@ -53,7 +53,7 @@ export function BattleBag({ profile, onClose }: BattleBagProps) {
     >
       <div className="bag-open">
         <BagArt />
-        <div className="bag-mouth" data-scrolls>
+        <div className="bag-mouth">
           {!items.length && !stones.length && !scrolls.length && (
             <p>
               A mochila está vazia. Poções, elixires e escudos vêm da Loja de Batalha; pedras e pergaminhos

@@ -1,8 +1,8 @@
-import { type FocusEvent, useEffect, useEffectEvent, useRef } from 'react'
+import { useEffect, useEffectEvent, useRef } from 'react'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
 import { isTyping } from '#core/ui/controls/typing.ts'
 import { isOnTop } from '#core/ui/layers/open-layers.ts'
-import { focusAgain } from '#core/ui/layers/lost-focus.ts'
+import { focusBack } from '#core/ui/layers/lost-focus.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { KeyCap, Piece } from '#core/ui/play/pieces.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
@@ -56,20 +56,14 @@ function useSkillKeys({ view, ready, onAct }: MenuProps, menu: { current: Elemen
 const ALWAYS: BattleSkillSlot = { id: effort.id, usable: true, cost: 0 }
 const equipped = ({ skills }: BattleView) => skills.filter(({ id }) => id !== effort.id)
 
-/** The buttons are disabled between one's turns; whoever uses the keyboard goes on where they were. */
-function useFocusBack(ready: boolean) {
-  const last = useRef<Element>(null)
-  useEffect(() => {
-    if (ready && last.current) focusAgain(last.current)
-  }, [ready])
-  return (event: FocusEvent) => void (last.current = event.target)
-}
-
 export function ActionMenu({ busy, tab, onTab, ...menu }: ActionMenuProps) {
   const { view, ready, onAct } = menu
   const root = useRef<HTMLElement>(null)
   useSkillKeys(menu, root)
-  const onFocus = useFocusBack(ready)
+  useEffect(() => {
+    // The buttons are disabled between one's turns; whoever uses the keyboard goes on where they were.
+    if (ready) focusBack()
+  }, [ready])
   const tabButton = (id: MenuTab, icon: IconName, label: string) => (
     <button
       type="button"
@@ -82,13 +76,7 @@ export function ActionMenu({ busy, tab, onTab, ...menu }: ActionMenuProps) {
     </button>
   )
   return (
-    <section
-      ref={root}
-      className="battle-actions"
-      aria-label="Ações da batalha"
-      aria-busy={!ready}
-      onFocus={onFocus}
-    >
+    <section ref={root} className="battle-actions" aria-label="Ações da batalha" aria-busy={!ready}>
       <header>
         <div className="play-segments">
           {tabButton('fight', 'bolt', 'Lutar')}

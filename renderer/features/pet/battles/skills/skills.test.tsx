@@ -165,7 +165,8 @@ test('the first power is chosen by no key that was meant for the game before', a
   await open({ skills: [] }, { 'GET /pets/@me/rupture/starter-skills': () => [{ ...starter, desc: '' }] })
   await act(async () => endGame())
   expect(buttons()).toEqual(['Despertar Este Poder'])
-  expect(document.activeElement?.getAttribute('role')).toBe('alertdialog')
+  expect(document.activeElement!.closest('button')).toBeNull()
+  expect(document.activeElement!.closest('[role=alertdialog]')).not.toBeNull()
 })
 
 test('the first power is chosen once, also when the profile does not follow', async () => {

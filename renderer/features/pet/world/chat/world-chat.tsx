@@ -72,7 +72,7 @@ function Chat() {
       <Lines />
       <input
         ref={field}
-        // When the visit ends, the next space of the goodbye would open the mailbox.
+        // Once it is left, one walks on with letters.
         data-takes-keys=""
         className="input"
         maxLength={LONGEST}

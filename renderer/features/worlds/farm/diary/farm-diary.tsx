@@ -89,7 +89,7 @@ function Diary({ state }: { state: FarmState }) {
         )}
       </div>
       {/* Another page starts at its top. */}
-      <div key={page} className="diary-page" role="tabpanel" data-scrolls>
+      <div key={page} className="diary-page" role="tabpanel">
         {page === 'trophies' ? (
           <FarmTrophies s={state} />
         ) : page === 'neighbours' ? (

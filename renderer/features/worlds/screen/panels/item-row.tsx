@@ -1,5 +1,4 @@
 import { type ComponentProps, type ReactNode, useId } from 'react'
-import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { classes } from '#core/ui/play/style.ts'
 import './item-row.css'
@@ -50,7 +49,6 @@ export function ItemRow({
       className={classes('item-row', className)}
       data-dim={dim || undefined}
       data-flash={flash || undefined}
-      {...keepsFocus}
       {...rest}
     >
       <span className="item-row-icon" aria-hidden>

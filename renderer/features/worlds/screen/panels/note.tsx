@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react'
-import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
 import './note.css'
 
@@ -14,7 +13,7 @@ interface NoteProps {
 
 /** Something worth knowing, between the rows of a panel. */
 export const Note = ({ icon, art, end, children }: NoteProps) => (
-  <p className="world-note" {...(end ? keepsFocus : {})}>
+  <p className="world-note">
     {icon ? <Icon name={icon} size={18} /> : art}
     <span>{children}</span>
     {end}

@@ -1,6 +1,5 @@
 import { type ComponentProps, type ReactNode, useState } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
-import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { EmptyState } from '#core/ui/loading/empty-state.tsx'
 import { HudButton } from '#core/ui/play/hud.tsx'
 import { classes, cssVars } from '#core/ui/play/style.ts'
@@ -40,8 +39,7 @@ export function WorldStage(props: WorldStageProps) {
       data-night={nightness > 0 || undefined}
       role="group"
       aria-label={label}
-      // Beside a button that is gone stands another, and Space would press it instead of using what is in hand.
-      {...keepsFocus}
+      tabIndex={-1}
       data-takes-keys
       data-toasts="top"
       onMouseDown={keepFocus}

@@ -1,5 +1,4 @@
 import { BusyButton } from '#core/ui/controls/controls.tsx'
-import { keepsFocus } from '#core/ui/layers/lost-focus.ts'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import type { FarmSaleRequest } from '#shared/protocol/requests/farm.ts'
 import { CROP_QUALITIES } from '#shared/world/farm/goods/crops.ts'
@@ -55,7 +54,7 @@ interface LotsProps {
 
 function Lots({ lots, busy, sell, tell, all, empty }: LotsProps) {
   return (
-    <div className="shop-lots" {...keepsFocus}>
+    <div className="shop-lots">
       {lots.length === 0 ? (
         <p className="shop-empty">{empty}</p>
       ) : (

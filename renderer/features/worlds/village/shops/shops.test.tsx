@@ -104,7 +104,7 @@ test('tapping Enter or a double click buys and sells nothing beside', async () =
     five.focus = () => {}
   })
   await settle()
-  expect([buy.mock.calls.length, document.activeElement]).toEqual([1, row('Rabanete')])
+  expect([buy.mock.calls.length, document.activeElement!.closest('button')]).toEqual([1, null])
 
   await clickOn(row('Tomate').querySelector('button')!, 1)
   await settle()
