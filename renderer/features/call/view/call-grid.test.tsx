@@ -6,8 +6,10 @@ import { useSession } from '#core/session/store.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
 import type { User, VoiceState } from '#shared/protocol/records.ts'
 import { clickOn, render } from '../../../../test/dom.tsx'
+import { setBackground } from '../background.ts'
 import { setCallActivity } from './activities.ts'
 import { CallGrid } from './call-grid.tsx'
+import { VideoTrackView } from './video-track-view.tsx'
 import { VoiceChannelView } from './voice-channel-view.tsx'
 
 const call = useCall.getState
@@ -108,4 +110,14 @@ test('joining needs the permission and a media server', async () => {
   expect(host.textContent).toContain('2 pessoas na chamada')
   expect(host.textContent).toContain('O servidor de mídia não está configurado')
   expect(host.querySelector<HTMLButtonElement>('.call-lobby button')!.disabled).toBe(true)
+})
+
+test('a picture plays only while somebody may see it', async () => {
+  const host = await render(<VideoTrackView identity="2" source="camera" />)
+  const video = host.querySelector('video')!
+  await video.play()
+  await act(async () => setBackground(true))
+  expect(video.paused).toBe(true)
+  await act(async () => setBackground(false))
+  expect(video.paused).toBe(false)
 })

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { useCall } from '#core/call/store.ts'
 import { useSession } from '#core/session/store.ts'
+import { useBackground } from '../background.ts'
 import { callEngine } from '../door.ts'
 
 interface VideoTrackViewProps {
@@ -22,6 +23,14 @@ export function VideoTrackView({ identity, source, className = '' }: VideoTrackV
     track.attach(element)
     return () => void track.detach(element)
   }, [track])
+  const isUnseen = useBackground(({ paused }) => paused)
+  useEffect(() => {
+    const element = video.current
+    if (!isUnseen || !element) return
+    // A picture that plays keeps the screen lit: to Chromium the page is visible even in the tray.
+    element.pause()
+    return () => void element.play().catch(() => {})
+  }, [isUnseen, track])
   return (
     <video
       ref={video}
