@@ -98,6 +98,12 @@ test('of two answers about a table the newer one counts, with its balance', asyn
   expect([chips(), useBets.getState().roulette?.serverNow]).toEqual([100, 3000])
 })
 
+test('an answer that tells the balance as null leaves the purse as it is', async () => {
+  answer({ 'POST /bets/mines': () => minesGame({ coins: null as never }) })
+  await startMines(5, 3)
+  expect(chips()).toBe(100)
+})
+
 test.each([
   ['Mines', () => startMines(5, 3)],
   ['Aviator', () => betOnFlight(5, null)],

@@ -49,7 +49,7 @@ export function onBetAviator(round: AviatorRound): void {
 export function onBetTable(table: BlackjackTable): void {
   if (!applyOpen('table', table)) return
   const seat = table.seats.find((taken) => taken?.userId === myId())
-  if (seat?.coins !== undefined) setPetChips(seat.coins)
+  if (typeof seat?.coins === 'number') setPetChips(seat.coins)
   if (seat && table.phase === 'settled' && seat.status !== 'idle') void loadPet()
 }
 

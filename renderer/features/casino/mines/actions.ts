@@ -10,7 +10,7 @@ async function ask(path: string, body?: StartMinesRequest | RevealMineRequest): 
   const mines = await betCall(() => api.post<MinesGame>(`/bets/mines${path}`, body))
   // Perhaps only the answer was lost, or the server knows another game.
   if (!mines) return void loadBets()
-  if (mines.coins !== undefined) putBalance({ chips: mines.coins })
+  putBalance({ chips: mines.coins })
   useBets.setState({ mines })
   if (mines.status !== 'playing') void loadPet()
 }

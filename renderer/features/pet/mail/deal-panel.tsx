@@ -61,7 +61,7 @@ const DealRow = ({ label, children }: { label: string; children: ReactNode }) =>
 
 const MailPrice = ({ price, was, label = 'Preço' }: { price: number; was?: number; label?: string }) => (
   <DealRow label={label}>
-    {was !== undefined && was !== price && <s>{formatAmount(was)}</s>} <Amount value={price} />
+    {typeof was === 'number' && was !== price && <s>{formatAmount(was)}</s>} <Amount value={price} />
   </DealRow>
 )
 

@@ -33,7 +33,7 @@ export function SceneSide({ pet, withStatus }: { pet: ActivePet; withStatus: boo
 
 function SceneHead({ pet, stage }: { pet: ActivePet; stage: RefObject<HTMLDivElement | null> }) {
   const scene = useShownScene()
-  const isOnOthersFarm = useWorld(({ room }) => room?.host !== undefined)
+  const isOnOthersFarm = useWorld(({ room }) => Boolean(room?.host))
   const title =
     scene === 'room'
       ? (ROOM_KINDS.find(({ id }) => id === pet.home.room)?.name ?? 'Cômodo')

@@ -133,8 +133,11 @@ export function expectBalance(): (balance: Partial<Pick<Pet, 'coins' | 'chips' |
   return (balance) => {
     const { pet } = usePet.getState()
     if (!pet || seen.signOuts !== before.signOuts) return
-    const { coins = pet.coins, chips = pet.chips, mailUnread = pet.mailUnread } = balance
-    const told = { coins, chips, mailUnread }
+    const told = {
+      coins: balance.coins ?? pet.coins,
+      chips: balance.chips ?? pet.chips,
+      mailUnread: balance.mailUnread ?? pet.mailUnread,
+    }
     if (balances({ ...pet, ...told }) === balances(pet)) return
     const isOvertaken = seen.patches !== before.patches || seen.records !== before.records
     patchPet(told)
