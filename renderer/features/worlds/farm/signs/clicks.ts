@@ -27,15 +27,6 @@ function openChest(): void {
   else saySign('bau', BUILD_SIGNS.bau!.text)
 }
 
-let isAnswering = false
-
-/** What is clicked again before the answer is done already: it would only be refused. */
-export async function untilAnswered(ask: () => Promise<void>): Promise<void> {
-  if (isAnswering) return
-  isAnswering = true
-  await ask().finally(() => (isAnswering = false))
-}
-
 async function fillFeeder(): Promise<void> {
   if (!isThere(BARN_FEEDER, 60, 44) || !(await farm.barn('feed'))) return
   playEatSound()
@@ -59,7 +50,7 @@ async function goToSleep(): Promise<void> {
 type Furniture = Exclude<keyof typeof HOUSE_SPOTS, 'lareira'>
 
 /** Its bed is slept in; all other pieces open their page. */
-function goToFurniture(id: HotspotId, spot: Furniture): void {
+function goToFurniture(id: HotspotId, spot: Furniture): Promise<void> | void {
   if (isVisiting()) return saySign(id, 'Essa casa é do dono: dá só para olhar.')
   const me = walkerNow('fazenda')
   if (!me || !nearHouseSpot(me, spot)) {
@@ -68,16 +59,16 @@ function goToFurniture(id: HotspotId, spot: Furniture): void {
     const beside = x < HOUSE_ROOM.x - 20 ? w / 2 + 12 : 0
     return walkOnFarm({ x: x + beside, y: y + h / 2 + 12 })
   }
-  if (spot === 'cama') return void untilAnswered(goToSleep)
+  if (spot === 'cama') return goToSleep()
   useFarmScene.setState({ houseTab: spot })
   farm.open('house')
 }
 
-export function clickHotspot(id: HotspotId): void {
+export function clickHotspot(id: HotspotId): Promise<void> | void {
   if (id.startsWith('h_')) return goToFurniture(id, id.slice(2) as Furniture)
+  if (id === 'comedouro') return fillFeeder()
   if (id === 'bau') openChest()
   else if (id === 'coruja') talkToOwl()
-  else if (id === 'comedouro') void untilAnswered(fillFeeder)
   else if (id === 'quadro') farm.open('barn')
   else saySign(id, FARM_HOTSPOTS[id].text)
 }

@@ -11,7 +11,6 @@ import { useFarm } from '../../stores/farm.ts'
 import { useFarmScene } from '../screen/scene.ts'
 import { isThere } from '../screen/walks.ts'
 import { animalStatus } from './animal-status.ts'
-import { untilAnswered } from './clicks.ts'
 
 async function tend(animal: BarnAnimal, sign: string, stall: (typeof BARN_STALLS)[number]): Promise<void> {
   const { id, sp, name, ready, health, petted, hungry } = animal
@@ -51,11 +50,10 @@ export function PenSigns() {
   const isInBarn = useFarmScene(({ place }) => place === 'barn')
   if (!isInBarn) return null
 
-  function click(animal: BarnAnimal, sign: string, pen: number): void {
+  function click(animal: BarnAnimal, sign: string, pen: number): Promise<void> | void {
     const stall = BARN_STALLS[pen]
     const toAisle = stall.h / 2 + 12
-    if (isThere(stall, 60, stall.back ? toAisle : -toAisle))
-      void untilAnswered(() => tend(animal, sign, stall))
+    if (isThere(stall, 60, stall.back ? toAisle : -toAisle)) return tend(animal, sign, stall)
   }
   return animals?.map((animal, pen) => {
     const { id, sp, name, ready } = animal
