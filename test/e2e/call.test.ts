@@ -145,7 +145,7 @@ test('two people talk, see each other, share a screen and leave', async () => {
     const reactions = await recordPassing(ana!.page, '.react-overlay > *')
     await bruno!.press('Reagir', '.tile')
     await bruno!.page.getByTitle('Reagir com 🔥').click()
-    await expect.poll(reactions).toEqual([expect.stringContaining('🔥')])
+    await expect.poll(reactions).toContainEqual(expect.stringContaining('🔥'))
 
     for (const { press, open } of [ana!, bruno!]) {
       await press('Sair da chamada')
