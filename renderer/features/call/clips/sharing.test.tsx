@@ -1,26 +1,35 @@
+import { randomBytes } from 'node:crypto'
+import { deflateRawSync } from 'node:zlib'
 import { ConnectionState, Room, RoomEvent } from 'livekit-client'
 import { expect, test } from 'vitest'
 import { useClipOffers } from './offers.ts'
 import { listenClips } from './sharing.ts'
 
-test("the call's own library puts anybody's pieces into a clip, which then becomes no offer", async () => {
+test('no offer comes of pieces that somebody else has put into a clip, nor of packed ones, which may swell without end', async () => {
   const room = new Room()
   listenClips(room)
   const { engine } = room as never as { engine: { emit: (...event: unknown[]) => void } }
   room.emit(RoomEvent.ConnectionStateChanged, ConnectionState.Connected)
   const send = (participantIdentity: string, kind: string, value: object) =>
     engine.emit('dataPacketReceived', { participantIdentity, value: { case: kind, value } }, 0)
-  for (const [streamId, second] of [
-    ['spoilt', '8'],
-    ['whole', '7'],
-  ]) {
+  const film = randomBytes(1000)
+  const packed = deflateRawSync(Buffer.alloc(30_000))
+  for (const [streamId, first, second, compression, content] of [
+    ['spoilt', '5', '6', 0, film],
+    ['packed', '7', '7', 1, packed],
+    ['whole', '8', '8', 0, film],
+  ] as const) {
     const contentHeader = { case: 'byteHeader', value: { name: 'x' } }
-    const look = { topic: 'kiv.c', mimeType: 'video/mp4', timestamp: 0n, compression: 0, contentHeader }
-    send('7', 'streamHeader', { streamId, ...look })
-    send('7', 'streamChunk', { streamId, chunkIndex: 0n, content: new Uint8Array(2) })
-    send(second, 'streamChunk', { streamId, chunkIndex: 1n, content: new Uint8Array(1) })
+    const look = { topic: 'kiv.c', mimeType: 'video/mp4', timestamp: 0n, compression, contentHeader }
+    send(first, 'streamHeader', { streamId, ...look })
+    send(first, 'streamChunk', { streamId, chunkIndex: 0n, content: content.subarray(0, 20) })
+    send(second, 'streamChunk', { streamId, chunkIndex: 1n, content: content.subarray(20) })
     send(second, 'streamTrailer', { streamId, reason: '' })
   }
   const offers = () => useClipOffers.getState().offers.map(({ clipId, size }) => [clipId, size])
-  await expect.poll(offers).toEqual([['whole', 3]])
+  await expect.poll(offers).toEqual([['whole', 1000]])
+  // Unpacking takes longer.
+  const unpacked = new Blob([packed]).stream().pipeThrough(new DecompressionStream('deflate-raw'))
+  expect((await new Response(unpacked).arrayBuffer()).byteLength).toBe(30_000)
+  expect(offers()).toHaveLength(1)
 })

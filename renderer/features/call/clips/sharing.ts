@@ -20,27 +20,34 @@ const timeForCue = atMostEvery(2_000)
 const PACKET: `${EngineEvent.DataPacketReceived}` = 'dataPacketReceived'
 interface Packet {
   participantIdentity: string
-  value: { case?: string; value?: { streamId?: string; topic?: string } }
+  value: { case?: string; value?: { streamId?: string; topic?: string; compression?: number } }
 }
-/** By stream: its sender, or null once somebody else has put pieces into it. The library takes them from anybody. */
+/**
+ * By stream: its sender, or null for one that is refused: packed, since a few bytes may swell to fill the memory, or with
+ * pieces of somebody else, which the library takes.
+ */
 const senders = new Map<string, string | null>()
 
 function noteSender({ participantIdentity: sender, value: { case: kind, value } }: Packet): void {
-  const { streamId = '', topic } = value ?? {}
-  if (kind === 'streamHeader' && topic === TOPIC && !senders.has(streamId)) senders.set(streamId, sender)
+  const { streamId = '', topic, compression } = value ?? {}
+  if (kind === 'streamHeader' && topic === TOPIC && !senders.has(streamId))
+    senders.set(streamId, compression ? null : sender)
   else if (senders.has(streamId) && senders.get(streamId) !== sender) senders.set(streamId, null)
 }
 
 /** Reads a stream whole; null when it is no clip. Leaving the loop early ends the transfer. */
 async function readClip(reader: ByteStreamReader): Promise<Blob | null> {
-  const { size = 0, mimeType } = reader.info
+  const { id, size = 0, mimeType } = reader.info
+  // The library hears of a stream first.
+  await Promise.resolve()
+  const isRefused = senders.get(id) === null
   // What was sent stays in memory until its end comes.
   const { signal, moves, end } = watchForStall(STALL_MS)
   const parts: Uint8Array<ArrayBuffer>[] = []
   let bytes = 0
   try {
     // Ends streams that are not wanted, too: the library would go on collecting them.
-    for await (const part of reader.withAbortSignal(signal)) {
+    for await (const part of reader.withAbortSignal(isRefused ? AbortSignal.abort() : signal)) {
       moves()
       bytes += part.byteLength
       if (Math.max(size, bytes) > MAX_BYTES || !mimeType.startsWith(TYPE)) return null

@@ -44,7 +44,8 @@ export function createRoom(audioContext: AudioContext): Room {
       degradationPreference: 'balanced',
     },
   }
-  return new Room(options)
+  // The others then pack nothing that they send: a few packed bytes may swell to fill the memory.
+  return Object.assign(new Room(options), { getClientInfoCapabilities: () => [] })
 }
 
 /** What ends a new room for good, however far it has come by then. */
