@@ -84,5 +84,5 @@ test('its picture has an animal nobody knows, and leaves out such a building', (
   put(newerFarm())
   void showFarm(shown as never, new AbortController().signal)
   expect(world.setAnimals).toHaveBeenCalledWith([expect.objectContaining({ id: '1', model: 'unknown' })])
-  expect(world.setBuilds).toHaveBeenCalledWith([{ k: 'celeiro', ...place }])
+  expect(world.setBuilds).toHaveBeenCalledWith([expect.objectContaining({ k: 'celeiro', ...place })])
 })

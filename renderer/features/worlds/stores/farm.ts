@@ -84,7 +84,7 @@ const holdsJust = (set: ReadonlySet<number>, ids: readonly number[]) =>
   set.size === ids.length && ids.every((id) => set.has(id))
 
 const isSameBuild = (a: PlacedBuild, b: PlacedBuild | undefined) =>
-  a.k === b?.k && a.x === b.x && a.y === b.y && a.r === b.r && a.c === b.c
+  a.k === b?.k && a.x === b.x && a.y === b.y && a.r === b.r && a.c === b.c && a.at === b.at
 
 /** Every answer brings the whole farm; what hasn't changed stays the same object, and is drawn only once. */
 function keepEqual(held: FarmState | null, fresh: FarmState): FarmState {
@@ -99,13 +99,19 @@ function keepEqual(held: FarmState | null, fresh: FarmState): FarmState {
 const NO_TIERS = { enxada: 0, regador: 0, foice: 0, machado: 0, picareta: 0 }
 const isKnown = isIdOf(BUILDINGS)
 
+/** Without those of a newer version. The others keep their index: by that the server knows which one is moved. */
+const knownBuilds = (builds: PlacedBuild[]): PlacedBuild[] =>
+  builds.every(({ k }) => isKnown(k))
+    ? builds
+    : builds.map((build, at) => ({ at, ...build })).filter(({ k }) => isKnown(k))
+
 /** With the zeros that a server may leave out, and without the buildings of a newer version. */
 const complete = (state: FarmState): FarmState => ({
   ...state,
   tools: { ...NO_TIERS, ...state.tools },
   seeder: state.seeder ?? 0,
   auto: state.auto && { ...state.auto, charge: state.auto.charge ?? 0 },
-  builds: state.builds.filter(({ k }) => isKnown(k)),
+  builds: knownBuilds(state.builds),
   kits: state.kits.filter(isKnown),
 })
 

@@ -294,6 +294,8 @@ export interface PlacedBuild {
   r: number
   /** A chest's number, from 1 on: 0 is the one beside the house. */
   c?: number
+  /** Its index among the farm's buildings, where those of a newer version are left out. */
+  at?: number
 }
 
 /** In Espigas. */

@@ -78,6 +78,20 @@ test('moving costs Espigas, and Escape takes back one step after the other', asy
   expect(onClose).toHaveBeenCalledOnce()
 })
 
+test('behind a building of a newer version the chosen one is moved', async () => {
+  const moved: unknown[] = []
+  answer({ 'POST /farm/@me/build/move': (body) => (moved.push(body), { err: 'Hoje não' }) })
+  const builds = [
+    { k: 'novidade' as never, x: 60, y: 40, r: 0 },
+    { k: 'horta', x: 50, y: 28, r: 0 },
+  ] as const
+  await openPlanner({ espigas: 95, builds: [...builds] }, true)
+  await pressTile(52, 29)
+  await pressTile(57, 31)
+  await click('Mudar para cá · 95')
+  expect(moved).toMatchObject([{ i: 1 }])
+})
+
 test('a dialog over the planner has its keys for itself', async () => {
   const build = vi.fn(() => testFarm())
   answer({ 'POST /farm/@me/build': build })

@@ -115,7 +115,9 @@ export function BuildPlanner({ onClose }: { onClose: () => void }) {
     if (problem) return refuse(problem)
     const name = BUILDINGS[marked.k].name.toLowerCase()
     await submit(async () => {
-      const answer = await (chosenAt === null ? farm.build(marked) : farm.moveBuild(chosenAt, marked))
+      const answer = await (chosenAt === null
+        ? farm.build(marked)
+        : farm.moveBuild(chosen?.at ?? chosenAt, marked))
       if (farm.isRefused(answer)) return answer.err && refuse(answer.err)
       playFanfareSound()
       const text = chosen
