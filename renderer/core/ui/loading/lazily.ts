@@ -17,17 +17,20 @@ export function onLazyLoad(listener: () => void): () => void {
 /** A component whose code comes when it is first shown. React's `lazy` alone would keep a failed load for ever. */
 export function lazily<P extends object>(load: () => Promise<ComponentType<P>>): ComponentType<P> {
   let failedBefore = Infinity
+  const code = async () => {
+    try {
+      return { default: await load() }
+    } catch (cause) {
+      failedBefore = shownFailures
+      throw new Error(NOT_LOADED_TEXT, { cause })
+    }
+  }
   const fresh = () =>
-    lazy(async () => {
-      try {
-        const loaded = await load()
-        // React must know it before them: if it draws for another reason just now, it would miss it.
-        setTimeout(() => waiting.forEach((listener) => listener()))
-        return { default: loaded }
-      } catch (cause) {
-        failedBefore = shownFailures
-        throw new Error(NOT_LOADED_TEXT, { cause })
-      }
+    lazy(() => {
+      const loading = code()
+      // React must know of it before them: if it draws for another reason just then, it would miss it.
+      queueMicrotask(() => loading.then(() => waiting.forEach((listener) => listener())).catch(() => {}))
+      return loading
     }) as unknown as ComponentType<P>
   let Screen = fresh()
   return function Lazily(props: P) {
