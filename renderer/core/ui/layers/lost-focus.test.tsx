@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { press, render, settle } from '../../../../test/dom.tsx'
 import { Stage } from '../play/stage.tsx'
+import { focusBack } from './lost-focus.ts'
 
 test.each([
   ['a row', '#second', 'third'],
@@ -18,6 +19,18 @@ test.each([
   element.remove()
   await settle()
   expect(document.activeElement?.id).toBe(next)
+})
+
+test('after a dialog the keyboard is back at what opened it, however many stops the dialog had', () => {
+  const page = document.body.appendChild(document.createElement('main'))
+  onTestFinished(() => page.remove())
+  page.innerHTML = `<button>Loja</button><div role=dialog>${'<button></button>'.repeat(200)}</div>`
+  for (const stop of page.querySelectorAll('button')) stop.focus()
+  const last = document.activeElement as HTMLElement
+  last.blur()
+  last.parentElement!.remove()
+  focusBack(true)
+  expect(document.activeElement?.textContent).toBe('Loja')
 })
 
 test('whoever presses a button while writing goes on writing, and on in what that opens', async () => {
@@ -68,16 +81,17 @@ test.each([
   expect(document.activeElement?.localName).toBe(isMeant ? 'textarea' : name)
 })
 
-test('while a game runs, what one writes goes to its own text or nowhere', async () => {
+test('while a game runs, what one writes goes to its own text or nowhere, until one presses the messages beside it', async () => {
   const page = await render(
     <>
       <Stage>
         <input />
       </Stage>
       <textarea />
+      <div className="message-list" tabIndex={0} />
     </>,
   )
-  const [guess, chat] = page.querySelectorAll<HTMLElement>('input, textarea')
+  const [guess, chat, messages] = page.querySelectorAll<HTMLElement>('input, textarea, .message-list')
   chat!.focus()
   chat!.blur()
   await press('a')
@@ -87,4 +101,8 @@ test('while a game runs, what one writes goes to its own text or nowhere', async
   chat!.blur()
   await press('a')
   expect(document.activeElement).toBe(guess)
+  chat!.focus()
+  messages!.focus()
+  await press('a')
+  expect(document.activeElement).toBe(chat)
 })

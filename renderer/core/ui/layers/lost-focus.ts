@@ -4,10 +4,9 @@ import { useCall } from '../../call/store.ts'
 import { useSession } from '../../session/store.ts'
 import { isByPointer, isPressable, isTyping } from '../controls/typing.ts'
 import { isPlaying } from '../play/playing.ts'
-import { layerRoot } from './layer-root.ts'
 
-/** What has had the keyboard, the last one at the end. The browser keeps its place right when it goes. */
-let visited: { element: Element; place: Range }[] = []
+/** What has had the keyboard last: in each layer one, and every text. The browser keeps its place right when it goes. */
+let visited: { element: Element; layer: Element | null; place: Range }[] = []
 let isPressing = false
 
 const isText = (element: EventTarget | null): element is HTMLElement =>
@@ -18,7 +17,12 @@ function onFocusIn({ target, relatedTarget: before }: FocusEvent): void {
   if (!(target instanceof Element) || target.closest('.toast-stack')) return
   const place = new Range()
   place.selectNode(target)
-  visited = [...visited.filter(({ element }) => element !== target), { element: target, place }].slice(-50)
+  const layer = target.closest('.layer-root > *, [role=dialog], [role=menu]')
+  visited = visited.filter(
+    (one) =>
+      one.layer !== layer || (one.element !== target && one.element.isConnected && isText(one.element)),
+  )
+  visited.push({ element: target, layer, place })
   // Whoever presses a button while they write goes on writing, unless what it opens wants the keyboard.
   if (isPressing && isText(before) && isPressable(target)) before.focus({ preventScroll: true })
 }
@@ -34,8 +38,8 @@ function onKeyDown(event: KeyboardEvent): void {
   // Whoever goes about with Tab presses buttons with Space. Games and worlds take keys wherever their focus is.
   if (key === ' ' && (isPressable(target) || !isByPointer())) return
   if (target.closest('canvas, [data-takes-keys]')) return
-  // While a game runs, only its own texts count.
-  const place = isPlaying() ? '.play-stage *' : '*'
+  // While a game runs, only its own texts count, until one presses the messages beside it.
+  const place = isPlaying() && !target.closest('.message-list') ? '.play-stage *' : '*'
   const texts = visited.map(({ element }) => element).filter((text) => isText(text) && text.matches(place))
   focusFirstOf(texts.toReversed())
 }
@@ -47,18 +51,15 @@ function isTalkKey({ code }: KeyboardEvent): boolean {
 }
 
 /**
- * Gives the lost keyboard back to what had it last, outside a layer that has closed. Where that is gone, such as a deleted
+ * Gives the lost keyboard back to what had it last, outside layers that have closed. Where that is gone, such as a deleted
  * row, it goes on beside it, but on no button: the next Enter would buy or sell there.
  */
-export function focusBack(closed?: Element): void {
-  visited = visited.filter(
-    ({ element, place }) =>
-      !closed?.contains(element) && (element.isConnected || place.startContainer !== layerRoot()),
-  )
+export function focusBack(hasClosed = false): void {
+  visited = visited.filter(({ layer }) => layer?.isConnected !== false)
   const last = visited.at(-1)
   if (!last || document.activeElement !== document.body || focusFirstOf([last.element])) return
   // A disabled button may work again.
-  if (!closed && last.element.isConnected) return
+  if (!hasClosed && last.element.isConnected) return
   const { startContainer: around, startOffset: at } = last.place
   const near = [around.childNodes[at], around.childNodes[at - 1], around].find(
     (node) => node instanceof HTMLElement && !isPressable(node) && !isTyping(node),
