@@ -81,17 +81,16 @@ test.each([
   expect(document.activeElement?.localName).toBe(isMeant ? 'textarea' : name)
 })
 
-test('while a game runs, what one writes goes to its own text or nowhere, until one presses the messages beside it', async () => {
+test('while a game runs, what one writes goes to its own text or nowhere', async () => {
   const page = await render(
     <>
       <Stage>
         <input />
       </Stage>
       <textarea />
-      <div className="message-list" tabIndex={0} />
     </>,
   )
-  const [guess, chat, messages] = page.querySelectorAll<HTMLElement>('input, textarea, .message-list')
+  const [guess, chat] = page.querySelectorAll<HTMLElement>('input, textarea')
   chat!.focus()
   chat!.blur()
   await press('a')
@@ -101,8 +100,4 @@ test('while a game runs, what one writes goes to its own text or nowhere, until 
   chat!.blur()
   await press('a')
   expect(document.activeElement).toBe(guess)
-  chat!.focus()
-  messages!.focus()
-  await press('a')
-  expect(document.activeElement).toBe(chat)
 })

@@ -38,8 +38,8 @@ function onKeyDown(event: KeyboardEvent): void {
   // Whoever goes about with Tab presses buttons with Space. Games and worlds take keys wherever their focus is.
   if (key === ' ' && (isPressable(target) || !isByPointer())) return
   if (target.closest('canvas, [data-takes-keys]')) return
-  // While a game runs, only its own texts count, until one presses the messages beside it.
-  const place = isPlaying() && !target.closest('.message-list') ? '.play-stage *' : '*'
+  // While a game runs, only its own texts count.
+  const place = isPlaying() ? '.play-stage *' : '*'
   const texts = visited.map(({ element }) => element).filter((text) => isText(text) && text.matches(place))
   focusFirstOf(texts.toReversed())
 }
