@@ -328,7 +328,8 @@ export function BusyButton({
   useLayoutEffect(() => {
     // Whoever pressed it with the keyboard goes on from there: a disabled button loses the focus.
     if (!isBusy || document.activeElement !== button.current) return
-    return () => focusBack()
+    // It may go right after this, together with the screen that it led away from.
+    return () => queueMicrotask(focusBack)
   }, [isBusy])
   return (
     <button
