@@ -64,6 +64,19 @@ test('Tab goes round in a dialog and to toasts, and reaches nothing below', asyn
   expect([...reached].toSorted()).toEqual(['browser', 'modal', 'toast'])
 })
 
+test('a button that is disabled for a while keeps the place of the keyboard, and has it again', async () => {
+  await button('Menu').focus()
+  const menu = await button('Menu').elementHandle()
+  await menu!.evaluate((element: HTMLButtonElement) => (element.disabled = true))
+  await expect
+    .poll(() => page.evaluate(() => document.activeElement!.closest('button, body')!.localName))
+    .toBe('body')
+  expect(await page.evaluate(() => document.activeElement === document.body)).toBe(false)
+  await menu!.evaluate((element: HTMLButtonElement) => (element.disabled = false))
+  await page.evaluate(`import('/core/ui/layers/lost-focus.ts').then(({ focusBack }) => focusBack())`)
+  expect(await focused()).toBe('Menu')
+})
+
 test('in full screen dialogs show, and keep what was typed when it ends', async () => {
   await page.evaluate(() => document.querySelector('main')!.requestFullscreen())
   await button('Configurações').click()

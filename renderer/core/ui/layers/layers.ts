@@ -58,7 +58,7 @@ export function useLayer(
     return () => {
       layers.splice(layers.indexOf(layer), 1)
       // React takes it out of the page after this; its strict mode only seems to.
-      queueMicrotask(() => layer.element.isConnected || focusBack(true))
+      queueMicrotask(() => layer.element.isConnected || focusBack())
     }
   }, [element])
 }

@@ -29,7 +29,7 @@ test('after a dialog the keyboard is back at what opened it, however many stops 
   const last = document.activeElement as HTMLElement
   last.blur()
   last.parentElement!.remove()
-  focusBack(true)
+  focusBack()
   expect(document.activeElement?.textContent).toBe('Loja')
 })
 

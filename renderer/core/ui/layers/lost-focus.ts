@@ -7,6 +7,8 @@ import { isPlaying } from '../play/playing.ts'
 
 /** What has had the keyboard last: in each layer one, and every text. The browser keeps its place right when it goes. */
 let visited: { element: Element; layer: Element | null; place: Range }[] = []
+/** Has the keyboard for what had it last, as long as that is disabled or gone. */
+let standIn: Element | null = null
 let isPressing = false
 
 const isText = (element: EventTarget | null): element is HTMLElement =>
@@ -14,7 +16,8 @@ const isText = (element: EventTarget | null): element is HTMLElement =>
 
 function onFocusIn({ target, relatedTarget: before }: FocusEvent): void {
   // Nobody goes back to a toast.
-  if (!(target instanceof Element) || target.closest('.toast-stack')) return
+  if (!(target instanceof Element) || target === standIn || target.closest('.toast-stack')) return
+  standIn = null
   const place = new Range()
   place.selectNode(target)
   const layer = target.closest('.layer-root > *, [role=dialog], [role=menu]')
@@ -51,21 +54,21 @@ function isTalkKey({ code }: KeyboardEvent): boolean {
 }
 
 /**
- * Gives the lost keyboard back to what had it last, outside layers that have closed. Where that is gone, such as a deleted
- * row, it goes on beside it, but on no button: the next Enter would buy or sell there.
+ * Gives the lost keyboard back to what had it last, outside layers that have closed. Where that is disabled, or gone as a
+ * deleted row is, it goes on beside it, but on no button: the next Enter would buy or sell there.
  */
-export function focusBack(hasClosed = false): void {
+export function focusBack(): void {
   visited = visited.filter(({ layer }) => layer?.isConnected !== false)
   const last = visited.at(-1)
-  if (!last || document.activeElement !== document.body || focusFirstOf([last.element])) return
-  // A disabled button may work again.
-  if (!hasClosed && last.element.isConnected) return
+  const isElsewhere = ![document.body, standIn].includes(document.activeElement)
+  if (!last || isElsewhere || focusFirstOf([last.element])) return
   const { startContainer: around, startOffset: at } = last.place
   const near = [around.childNodes[at], around.childNodes[at - 1], around].find(
     (node) => node instanceof HTMLElement && !isPressable(node) && !isTyping(node),
   )
   if (!(near instanceof HTMLElement)) return
   if (near.tabIndex < 0) near.tabIndex = -1
+  standIn = near
   focusFirstOf([near])
 }
 
@@ -84,8 +87,8 @@ if (globalThis.document) {
   addEventListener('mousedown', () => (isPressing = true), true)
   addEventListener('mouseup', () => (isPressing = false), true)
   document.addEventListener('focusin', onFocusIn, true)
-  // Comes also right before an element is taken out of the page.
+  // Comes also right before an element is taken out of the page. A busy button soon has the keyboard again.
   const onFocusOut = ({ target }: FocusEvent) =>
-    queueMicrotask(() => (target as Element).isConnected || focusBack())
+    queueMicrotask(() => (target as Element).matches('html :is(:not(:disabled), [aria-busy])') || focusBack())
   document.addEventListener('focusout', onFocusOut, true)
 }
