@@ -47,7 +47,7 @@ async function openStage(first: Partial<PartyView> = {}) {
     await party.play(ms)
     await act(() => vi.advanceTimersByTimeAsync(ms))
   }
-  return { ...party, page, pass, dialog: () => page.querySelector('[role=dialog]')?.textContent }
+  return { ...party, page, pass, dialog: () => page.querySelector('.party-dialog')?.textContent }
 }
 
 const paused = (more: Partial<PartyPause> = {}) => ({
@@ -256,7 +256,7 @@ test.each<[Partial<PartyPause>, string, string[]]>([
   const { pass, dialog } = await openStage({ phase: 'play', game: 'torre', ...paused(pause) })
   await pass(1000)
   expect(dialog()).toContain(text)
-  expect(buttons('[role=dialog] button')).toEqual(choices)
+  expect(buttons('.party-dialog button')).toEqual(choices)
 })
 
 test('a double click does nothing in what its first half has brought', async () => {

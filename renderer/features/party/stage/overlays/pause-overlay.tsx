@@ -16,7 +16,7 @@ export function PauseOverlay(props: PauseProps) {
   const { go, gone, back } = props.pause
   const State = typeof go === 'number' ? Resuming : !gone ? Paused : back ? Returned : Gone
   return (
-    <Cover role="dialog" aria-label="Festa pausada" className="party-dialog">
+    <Cover role="alert" className="party-dialog">
       <State {...props} />
     </Cover>
   )
