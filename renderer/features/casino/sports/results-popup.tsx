@@ -47,7 +47,14 @@ function Win({ bet }: { bet: SportsTicket }) {
   }, [])
   const payout = pay ?? 0
   return (
-    <div ref={layer} className="sports-win" role="dialog" aria-modal="true" aria-label="Você ganhou">
+    <div
+      ref={layer}
+      className="sports-win"
+      role="dialog"
+      aria-modal="true"
+      aria-label="Você ganhou"
+      tabIndex={-1}
+    >
       <div className="sports-win-card">
         <div className="sports-win-burst" aria-hidden="true">
           {PARTICLES.map((style, at) => (
