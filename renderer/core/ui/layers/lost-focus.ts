@@ -12,7 +12,7 @@ let standIn: Element | null = null
 let isPressing = false
 
 const isText = (element: EventTarget | null): element is HTMLElement =>
-  isTyping(element) && !(element as Element).matches('select, [readonly], [data-takes-keys]')
+  isTyping(element) && (element as Element).matches('html :not(select, [readonly], [data-takes-keys])')
 
 function onFocusIn({ target, relatedTarget: before }: FocusEvent): void {
   // Nobody goes back to a toast.
@@ -21,10 +21,7 @@ function onFocusIn({ target, relatedTarget: before }: FocusEvent): void {
   const place = new Range()
   place.selectNode(target)
   const layer = target.closest('.layer-root > *, [role=dialog], [role=menu]')
-  visited = visited.filter(
-    (one) =>
-      one.layer !== layer || (one.element !== target && one.element.isConnected && isText(one.element)),
-  )
+  visited = visited.filter((one) => one.layer !== layer || (one.element !== target && isText(one.element)))
   visited.push({ element: target, layer, place })
   // Whoever presses a button while they write goes on writing, unless what it opens wants the keyboard.
   if (isPressing && isText(before) && isPressable(target)) before.focus({ preventScroll: true })
