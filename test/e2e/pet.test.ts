@@ -25,6 +25,8 @@ test('a new account hatches its egg, names the pet and finds it in a furnished r
     await room.locator('.pet-actor').waitFor()
     expect(await room.getAttribute('title')).toBe('Abrir Zé Pequeno')
 
+    await page.getByRole('button', { name: 'Despertar Este Poder' }).first().press('Enter')
+
     server.app.clock.advance(LIFE.buildingMs)
     await page.evaluate(() => __kivPetReload())
     await page.getByRole('button', { name: 'Personalizar' }).press('Enter')
