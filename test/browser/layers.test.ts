@@ -26,6 +26,7 @@ const button = (name: string) => page.getByRole('button', { name, exact: true })
 const focused = () => page.evaluate(() => document.activeElement?.textContent)
 
 test('the press that closes a menu reaches nothing below', async () => {
+  await button('Menu').focus()
   await button('Menu').click()
   const box = (await button('Excluir canal').boundingBox())!
   await page.mouse.click(box.x + 10, box.y + 10)
@@ -73,7 +74,7 @@ test('a button that is disabled for a while keeps the place of the keyboard, and
     .toBe('body')
   expect(await page.evaluate(() => document.activeElement === document.body)).toBe(false)
   await menu!.evaluate((element: HTMLButtonElement) => (element.disabled = false))
-  await page.evaluate(`import('/core/ui/layers/lost-focus.ts').then(({ focusBack }) => focusBack())`)
+  await page.evaluate(`import('/core/ui/layers/keyboard.ts').then(({ focusBack }) => focusBack())`)
   expect(await focused()).toBe('Menu')
 })
 

@@ -26,6 +26,8 @@ test('a pet walks to its farm and about there, at the best graphics and the leas
     for (const next of ['Baixa', null]) {
       const chat = panel.getByLabel('Mensagem para quem está aqui')
       await chat.waitFor()
+      // With the focus on a tool, the pet would stay where it is.
+      await button(/^Regador/).click()
       const walks = page.waitForRequest('**/world/move')
       await page.keyboard.down('KeyW')
       await time.play(1000)

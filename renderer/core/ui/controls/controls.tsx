@@ -13,7 +13,7 @@ import {
   useState,
 } from 'react'
 import { clamp } from '#shared/numbers.ts'
-import { focusBack } from '../layers/lost-focus.ts'
+import { focusBack } from '../layers/keyboard.ts'
 import { Icon } from './icon.tsx'
 
 interface FieldProps {

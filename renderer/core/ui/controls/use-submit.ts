@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { ApiError, errorText, isCancelled } from '../../net/errors.ts'
-import { focusBack } from '../layers/lost-focus.ts'
+import { focusBack } from '../layers/keyboard.ts'
 import { useIsHere } from '../loading/use-is-here.ts'
 import { showToast } from '../store.ts'
 

@@ -1,6 +1,6 @@
 import { type RefObject, useEffectEvent, useLayoutEffect } from 'react'
 import { isTyping } from '../controls/typing.ts'
-import { focusBack } from './lost-focus.ts'
+import { focusBack } from './keyboard.ts'
 import { type Layer, layers } from './open-layers.ts'
 
 /** On the document, so that a window listener for Escape finds `defaultPrevented` set. */

@@ -10,8 +10,5 @@ export interface Layer {
 /** From the bottom up. */
 export const layers: Layer[] = []
 
-/** True while anything lies over the page. */
-export const hasLayers = (): boolean => layers.length > 0
-
 /** False while something lies over it. */
 export const isOnTop = (element: Element | null): boolean => layers.at(-1)?.element.contains(element) ?? true

@@ -2,7 +2,7 @@ import { type ReactNode, type SyntheticEvent, useLayoutEffect, useRef } from 're
 import { createPortal } from 'react-dom'
 import { layerRoot } from './layer-root.ts'
 import { useLayer } from './layers.ts'
-import { focusFirstOf } from './lost-focus.ts'
+import { focusFirstOf } from './keyboard.ts'
 import { type Align, moveBeside, type Side } from './placement.ts'
 import './popover.css'
 

@@ -1,15 +1,15 @@
 import { expect, test } from 'vitest'
-import { render } from '../../../../test/dom.tsx'
-import { StageScreen } from './stage.tsx'
+import { press, render } from '../../../../test/dom.tsx'
+import { Stage } from './stage.tsx'
 
-test.each([
-  ['button', 'screen'],
-  ['textarea', 'textarea'],
-])('with the focus on a %s, a game that opens leaves it on the %s', async (before, after) => {
-  const opener = document.body.appendChild(document.createElement(before))
-  opener.className = before
-  opener.focus()
-  await render(<StageScreen className="screen" />)
-  expect(document.activeElement?.className).toBe(after)
-  opener.remove()
+test('a game that opens has the keyboard, unless somebody is in the middle of a sentence', async () => {
+  const page = await render(<textarea />)
+  const chat = page.querySelector('textarea')!
+  chat.focus()
+  await press('a')
+  await render(<Stage />)
+  expect(document.activeElement).toBe(chat)
+  await press('Enter')
+  await render(<Stage className="next" />)
+  expect(document.activeElement?.className).toBe('play-stage next')
 })

@@ -1,13 +1,12 @@
-import { type ComponentProps, type ReactNode, useEffect, useRef } from 'react'
+import type { ComponentProps, ReactNode } from 'react'
 import { Icon, type IconName } from '../controls/icon.tsx'
-import { isTyping } from '../controls/typing.ts'
-import { hasLayers } from '../layers/open-layers.ts'
+import { takeKeyboard } from '../layers/keyboard.ts'
 import type { Mood } from './mood.ts'
 import { useGameShown } from './playing.ts'
 import { classes } from './style.ts'
 import './play.css'
 
-interface StageProps extends ComponentProps<'section'> {
+interface StageProps extends Omit<ComponentProps<'section'>, 'ref'> {
   /** None inside a dialog that has its own. */
   mood?: Mood
   /** Stops every animation inside. */
@@ -19,6 +18,8 @@ export function Stage({ mood, calm, className, ...rest }: StageProps) {
   useGameShown('call')
   return (
     <section
+      ref={takeKeyboard}
+      tabIndex={-1}
       className={classes('play-stage', className)}
       data-play={mood}
       data-calm={calm || undefined}
@@ -49,21 +50,6 @@ export function StageHead({ icon, logo, children, end, floating }: StageHeadProp
       <div className="play-head-end">{end}</div>
     </header>
   )
-}
-
-/** Whether a game may take the focus: the next turn must not get what somebody is writing beside it. */
-export const areHandsFree = () => !isTyping(document.activeElement) && !hasLayers()
-
-/**
- * What a game shows beside its bar. It takes the focus when the game opens, or the Space meant for it would press the
- * button that opened it; and the focus that a finished screen drops, or one more Enter would press the bar's "Sair".
- */
-export function StageScreen(props: ComponentProps<'div'>) {
-  const screen = useRef<HTMLDivElement>(null)
-  useEffect(() => {
-    if (areHandsFree()) screen.current!.focus({ preventScroll: true })
-  }, [])
-  return <div ref={screen} tabIndex={-1} {...props} />
 }
 
 export function StageBody({ className, ...rest }: ComponentProps<'div'>) {

@@ -1,8 +1,7 @@
 import { type ReactNode, useEffect } from 'react'
 import { arrowKeys } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
-import { isTyping } from '#core/ui/controls/typing.ts'
-import { hasLayers } from '#core/ui/layers/open-layers.ts'
+import { isKeyFor } from '#core/ui/layers/keyboard.ts'
 import { ART_PALETTE, BRUSH_SIZES } from '#shared/call-games/drawing.ts'
 import { COLOR_NAMES } from './color-names.ts'
 import { type ToolName, type ToolStore, useBoardTool } from './tools.ts'
@@ -163,7 +162,7 @@ function useToolKeys(enabled: boolean, tool: ToolStore, onUndo?: () => void): vo
   useEffect(() => {
     if (!enabled) return
     function onKeyDown(event: KeyboardEvent): void {
-      if (isTyping(event.target) || hasLayers() || event.altKey) return
+      if (!isKeyFor(document.querySelector('.board-toolbar'), event) || event.altKey) return
       const letter = event.key.toUpperCase()
       if (!event.ctrlKey && !event.metaKey) {
         const named = TOOLS.find(({ key }) => key === letter)

@@ -1,5 +1,5 @@
 import { isTyping } from '#core/ui/controls/typing.ts'
-import { focusBack } from '#core/ui/layers/lost-focus.ts'
+import { focusBack } from '#core/ui/layers/keyboard.ts'
 import { callEngine } from '../door.ts'
 
 /** Fills the screen with an element, or ends it when anything does already. */

@@ -1,7 +1,6 @@
 import { type ComponentProps, type RefObject, useLayoutEffect } from 'react'
 import { type MentionLabels, splitMentionRuns } from '#core/text/mentions.ts'
-import { isCutOff, isTyping } from '#core/ui/controls/typing.ts'
-import { hasLayers } from '#core/ui/layers/open-layers.ts'
+import { settle } from '#core/ui/layers/keyboard.ts'
 
 interface TextFieldProps extends ComponentProps<'textarea'> {
   ref: RefObject<HTMLTextAreaElement | null>
@@ -16,8 +15,7 @@ export function TextField({ labels, ...rest }: TextFieldProps) {
     const field = ref.current!
     // What was begun here earlier goes on at its end; the browser would begin before it.
     field.setSelectionRange(field.value.length, field.value.length)
-    // A channel may go, and another one come, while the user writes in a dialog or in a panel beside it.
-    if (!hasLayers() && !isTyping(document.activeElement) && !isCutOff()) field.focus({ preventScroll: true })
+    settle(field)
   }, [ref])
   const runs = value.includes('@') ? splitMentionRuns(value, labels) : []
   return (

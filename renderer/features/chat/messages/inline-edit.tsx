@@ -1,7 +1,7 @@
 import { type KeyboardEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { useEntities } from '#core/entities/store.ts'
 import { idsToMentions, mentionsToIds } from '#core/text/mentions.ts'
-import { isWriting } from '#core/ui/controls/typing.ts'
+import { isWriting } from '#core/ui/layers/keyboard.ts'
 import { useLayer } from '#core/ui/layers/layers.ts'
 import { useUi } from '#core/ui/store.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'

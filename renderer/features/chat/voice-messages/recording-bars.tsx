@@ -3,7 +3,7 @@ import { partnerOf } from '#core/entities/partner.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { displayName } from '#core/text/names.ts'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
-import { hasLayers } from '#core/ui/layers/open-layers.ts'
+import { settle } from '#core/ui/layers/keyboard.ts'
 import { openChannel } from '#core/ui/navigation/open-channel.ts'
 import { formatDuration } from '#shared/durations.ts'
 import {
@@ -30,9 +30,7 @@ export function RecordingBar() {
   const bar = useRef<HTMLDivElement>(null)
   useTicker(isLive)
   // The button that began it is gone; with the keyboard one goes on from here.
-  useLayoutEffect(() => {
-    if (!hasLayers()) bar.current?.focus({ preventScroll: true })
-  }, [])
+  useLayoutEffect(() => settle(bar.current!), [])
   return (
     <div
       ref={bar}

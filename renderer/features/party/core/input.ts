@@ -1,6 +1,7 @@
 import { frameTime } from '#core/graphics/frames.ts'
-import { isForField, isTyping } from '#core/ui/controls/typing.ts'
-import { hasLayers } from '#core/ui/layers/open-layers.ts'
+import { isTyping } from '#core/ui/controls/typing.ts'
+import { isKeyFor } from '#core/ui/layers/keyboard.ts'
+import { isOnTop } from '#core/ui/layers/open-layers.ts'
 import { clamp } from '#shared/numbers.ts'
 
 export interface LockHooks {
@@ -55,7 +56,7 @@ export class PartyInput {
 
   /** Whether keys and mouse are the game's. Derived, so that no way out of a menu can leave it off. */
   get on(): boolean {
-    return !this.covered && !this.blind && !hasLayers()
+    return !this.covered && !this.blind && isOnTop(this.el)
   }
 
   /** Pressed since the last frame. True only once. */
@@ -131,7 +132,7 @@ export class PartyInput {
   }
 
   private onKeyDown(event: KeyboardEvent): void {
-    if (isForField(event) || !this.on || !this.el.isConnected) return
+    if (!this.on || !isKeyFor(this.el, event)) return
     const { code } = event
     if (code.endsWith('Enter') ? this.playing : this.locked && GAME_KEYS.test(code)) event.preventDefault()
     if (!event.repeat || !this.keys.has(code)) {
@@ -166,7 +167,7 @@ export class PartyInput {
     this.dx = this.dy = 0
     if (locked) {
       // The button that asked for it may be gone: a dialog that closes would hand the keys to one outside the party.
-      if (!hasLayers()) this.el.focus({ preventScroll: true })
+      if (isOnTop(this.el)) this.el.focus({ preventScroll: true })
       return this.hooks.locked()
     }
     this.clear()

@@ -2,7 +2,7 @@ import type { Texture, WebGLRenderer } from 'three'
 import { createFrameLoop, wallTime } from '#core/graphics/frames.ts'
 import { SLOW } from '#core/graphics/quality.ts'
 import { createSurface, type Surface, watchSize } from '#core/graphics/surface.ts'
-import { hasLayers } from '#core/ui/layers/open-layers.ts'
+import { isOnTop } from '#core/ui/layers/open-layers.ts'
 import { disposeKept, markKept, materialsOf } from './dispose.ts'
 import { type LockHooks, PartyInput } from './input.ts'
 import type { GameMode } from './mode.ts'
@@ -122,7 +122,7 @@ export class PartyCore {
     if (!mode) return
     this.watchSpeed(time)
     // A dialog over the game, such as a clip's, needs the mouse.
-    if (input.locked && (hasLayers() || (!mode.wantsLock() && !this.keep))) input.unlock()
+    if (input.locked && (!isOnTop(this.canvas) || (!mode.wantsLock() && !this.keep))) input.unlock()
     if (!this.frozen) this.scope?.runTimers()
     if (!this.frozen || this.fresh) mode.update(this.frozen ? 0 : dt, wallTime())
     this.fresh = false

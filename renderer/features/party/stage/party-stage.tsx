@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { useSession } from '#core/session/store.ts'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
-import { Cover, Stage, StageScreen } from '#core/ui/play/stage.tsx'
+import { Cover, Stage } from '#core/ui/play/stage.tsx'
 import { toggleFullscreen } from '#features/call/index.ts'
 import { useParty } from '../client.ts'
 import { HudBanner } from '../hud/banner.tsx'
@@ -35,7 +35,6 @@ export function PartyStage() {
 const inCover = (failure: ReactNode) => <Cover>{failure}</Cover>
 
 function OpenStage({ v, me }: ScreenProps) {
-  const root = useRef<HTMLElement>(null)
   const host = useRef<HTMLDivElement>(null)
   const { core, noGl, isStopped, tryAgain, locked, menuOpen, asksForLock, openMenu, resume, lockForGame } =
     usePartyCore(host, v, me)
@@ -48,7 +47,6 @@ function OpenStage({ v, me }: ScreenProps) {
   const lock = () => core?.input.lock()
   return (
     <Stage
-      ref={root}
       mood="party"
       className="party-stage"
       aria-label="Bramblo Party"
@@ -62,11 +60,11 @@ function OpenStage({ v, me }: ScreenProps) {
           Este aparelho não conseguiu abrir o 3D (WebGL). Tente ligar a aceleração de hardware.
         </p>
       )}
-      <PartyTopBar v={v} onMenu={openMenu} onFull={() => toggleFullscreen(root.current)}>
+      <PartyTopBar v={v} onMenu={openMenu} onFull={() => toggleFullscreen(host.current!.parentElement)}>
         {/* Lower down, it would lie over what one watches or reads. */}
         <JoinNextBar v={v} me={me} />
       </PartyTopBar>
-      <StageScreen className="party-screen">
+      <div className="party-screen">
         <ErrorBoundary label="Bramblo Party" about={partyModeKey(v)} frame={inCover}>
           <Scenes {...{ core, v, me, locked }} onInstalled={setInstalled} />
         </ErrorBoundary>
@@ -92,7 +90,7 @@ function OpenStage({ v, me }: ScreenProps) {
         </div>
         {menuOpen && <PartyMenu v={v} me={me} onResume={resume} />}
         {v.pause && <PauseOverlay v={v} me={me} pause={v.pause} />}
-      </StageScreen>
+      </div>
     </Stage>
   )
 }

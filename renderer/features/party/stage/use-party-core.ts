@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useLayoutEffect, useReducer, useRef, useState } from 'react'
 import { watchContext } from '#core/graphics/context-loss.ts'
-import { isTyping } from '#core/ui/controls/typing.ts'
-import { hasLayers } from '#core/ui/layers/open-layers.ts'
+import { hasKeyboard } from '#core/ui/layers/keyboard.ts'
+import { isOnTop } from '#core/ui/layers/open-layers.ts'
 import { useTimed } from '#core/ui/play/time.ts'
 import type { PartyView } from '#shared/party/views.ts'
 import { useParty } from '../client.ts'
@@ -13,9 +13,6 @@ import { LOCK_KEEP_GAMES } from './phases.ts'
 const WANTS_LOCK_CHECK_MS = 150
 /** The press of Escape that released the pointer may still reach the page. */
 const SAME_PRESS_MS = 400
-/** A text that is being written, or a window beside the call: these have their own use for Escape. */
-const takesEscape = (target: EventTarget | null) =>
-  isTyping(target) || (target instanceof Element && target.closest('[role=dialog]') !== null)
 
 /** The render core in `host`, with the pointer lock and the menu that takes turns with it. */
 export function usePartyCore(host: RefObject<HTMLElement | null>, v: PartyView, me: string) {
@@ -39,7 +36,7 @@ export function usePartyCore(host: RefObject<HTMLElement | null>, v: PartyView, 
       unlocked() {
         setLocked(false)
         // The menu would take the keyboard from the dialog that took the mouse.
-        if (hasLayers()) return
+        if (!isOnTop(host.current)) return
         clearTimeout(justUnlocked.current)
         justUnlocked.current = setTimeout(() => (justUnlocked.current = undefined), SAME_PRESS_MS)
         if (made.mode?.wantsLock() && !made.input.blind && !useParty.getState().v?.pause) setMenuOpen(true)
@@ -81,7 +78,7 @@ export function usePartyCore(host: RefObject<HTMLElement | null>, v: PartyView, 
   useEffect(() => {
     function onKeyDown(event: KeyboardEvent): void {
       if (event.key !== 'Escape') return
-      if ((hasLayers() || takesEscape(event.target)) && !justUnlocked.current) return
+      if (!hasKeyboard(host.current) && !justUnlocked.current) return
       // The call would otherwise take it, and leave the party's large view.
       event.stopPropagation()
       event.preventDefault()
@@ -89,7 +86,7 @@ export function usePartyCore(host: RefObject<HTMLElement | null>, v: PartyView, 
     }
     window.addEventListener('keydown', onKeyDown, true)
     return () => window.removeEventListener('keydown', onKeyDown, true)
-  }, [core])
+  }, [core, host])
 
   const wantsLock = useTimed(() => core?.mode?.wantsLock() ?? false, playing ? WANTS_LOCK_CHECK_MS : null)
 

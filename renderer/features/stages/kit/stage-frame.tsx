@@ -3,7 +3,7 @@ import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import type { Mood } from '#core/ui/play/mood.ts'
-import { Stage, StageHead, StageScreen } from '#core/ui/play/stage.tsx'
+import { Stage, StageHead } from '#core/ui/play/stage.tsx'
 import './kit.css'
 
 interface StageFrameProps {
@@ -61,11 +61,11 @@ export function StageFrame({
       <StageHead {...{ icon, logo, floating }} end={buttons}>
         {chips}
       </StageHead>
-      <StageScreen className="stage-screen">
+      <div className="stage-screen">
         <ErrorBoundary label={name} about={phase}>
           {children}
         </ErrorBoundary>
-      </StageScreen>
+      </div>
     </Stage>
   )
 }

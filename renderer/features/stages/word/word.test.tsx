@@ -182,14 +182,15 @@ test('equal scores share a place on the podium', async () => {
   expect(texts('.recap-line')[0]).toContain('passou a vez')
 })
 
-test('the turn to choose takes nobody out of what they write beside the game; a press on its keys does', async () => {
+test('the turn to choose has the keyboard where the game does, not where one is writing beside it', async () => {
   await render(<textarea />)
   const composer = document.querySelector('textarea')!
   composer.focus()
+  await press('a')
   await show({ ...WATCHING, phase: 'choose' })
   expect(document.activeElement).toBe(composer)
   await show()
-  document.querySelector('.word-keys button')!.dispatchEvent(new MouseEvent('mousedown', { bubbles: true }))
+  document.querySelector<HTMLElement>('.play-stage')!.focus()
   await show({ ...WATCHING, phase: 'choose' })
   expect(document.activeElement?.getAttribute('aria-label')).toBe('Palavra secreta')
 })

@@ -1,4 +1,4 @@
-import { type FormEvent, useEffect, useRef, useState } from 'react'
+import { type FormEvent, useState } from 'react'
 import { TextInput } from '#core/ui/controls/controls.tsx'
 import { splitPlaylistUrl } from '#shared/links.ts'
 import { MUSIC_LIMITS } from '#shared/music.ts'
@@ -16,22 +16,14 @@ export function AddMusic({ favs, lost }: { favs: number; lost: boolean }) {
   const [text, setText] = useState('')
   const [isAdding, setAdding] = useState(false)
   const [choice, setChoice] = useState<ReturnType<typeof splitPlaylistUrl>>(null)
-  const field = useRef<HTMLInputElement>(null)
   const input = text.trim()
-
-  useEffect(() => {
-    if (!isAdding) return
-    const disabled = field.current
-    // A disabled field loses the focus, and people add one song after another.
-    return () => {
-      if (document.activeElement === document.body) disabled?.focus()
-    }
-  }, [isAdding])
 
   const add = async (wanted: string) => {
     setChoice(null)
     setAdding(true)
-    if (await queueMusic(wanted)) setText('')
+    // At once: people write the next one meanwhile.
+    setText('')
+    if (!(await queueMusic(wanted))) setText((since) => since || wanted)
     setAdding(false)
   }
   const submit = (event: FormEvent) => {
@@ -45,12 +37,11 @@ export function AddMusic({ favs, lost }: { favs: number; lost: boolean }) {
     <form className="music-add" onSubmit={submit}>
       <div className="music-add-row">
         <TextInput
-          ref={field}
           value={text}
           maxLength={MUSIC_LIMITS.INPUT_MAX}
           placeholder="Link de música ou playlist, ou o nome"
           aria-label="Adicionar música"
-          disabled={isAdding || lost}
+          disabled={lost}
           onChange={(event) => {
             setText(event.currentTarget.value)
             setChoice(null)

@@ -2,6 +2,7 @@ import { type CSSProperties, type ReactNode, useCallback, useEffect, useState } 
 import { useSession } from '#core/session/store.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
+import { takeKeyboard } from '#core/ui/layers/keyboard.ts'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { PanelTitle } from '#core/ui/play/stage.tsx'
@@ -137,7 +138,7 @@ function Hall({ room, isCovered }: { room: BankRoom | null; isCovered: boolean }
   const attach = useCallback(
     (element: HTMLDivElement | null) => {
       measure(element)
-      element?.focus({ preventScroll: true })
+      takeKeyboard(element)
     },
     [measure],
   )
@@ -159,7 +160,14 @@ function Hall({ room, isCovered }: { room: BankRoom | null; isCovered: boolean }
   }
 
   return (
-    <div ref={attach} className="bank-stage" role="group" aria-label="Salão do banco" tabIndex={-1}>
+    <div
+      ref={attach}
+      className="bank-stage"
+      data-world
+      role="group"
+      aria-label="Salão do banco"
+      tabIndex={-1}
+    >
       <Resting when={calm || isCovered}>
         <BankBackdrop level={level} crisis={crisis} />
         <Trails room={room} />
@@ -239,9 +247,6 @@ function NpcButton({ at, title, label, onClick, children }: NpcButtonProps) {
       aria-label={label}
       onClick={(event) => {
         event.stopPropagation()
-        // Whoever points with the mouse walks on with the keys: they get no frame around what they clicked.
-        if (event.detail)
-          event.currentTarget.closest<HTMLElement>('.bank-stage')?.focus({ preventScroll: true })
         onClick()
       }}
     >

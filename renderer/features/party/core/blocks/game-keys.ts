@@ -1,4 +1,4 @@
-import { isForField } from '#core/ui/controls/typing.ts'
+import { isKeyFor } from '#core/ui/layers/keyboard.ts'
 import type { ModeContext } from '../mode.ts'
 
 /**
@@ -7,10 +7,8 @@ import type { ModeContext } from '../mode.ts'
  */
 export function takeGameKeys({ core, scope }: ModeContext, onKey?: (event: KeyboardEvent) => void): void {
   function take(event: KeyboardEvent): void {
-    if (!core.input.on || isForField(event)) return
+    if (!core.input.on || !isKeyFor(core.canvas, event)) return
     if (event.code === 'Space' || event.code.startsWith('Arrow')) event.preventDefault()
-    // Else the button that opened the party would wear its focus ring through the game.
-    if (/^(Key|Arrow|Space)/.test(event.code)) core.canvas.focus({ preventScroll: true })
     onKey?.(event)
   }
   scope.listen(window, 'keydown', take, { capture: true })

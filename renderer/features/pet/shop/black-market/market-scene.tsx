@@ -1,5 +1,6 @@
 import { type MouseEvent, useCallback, useEffect, useEffectEvent, useState } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { takeKeyboard } from '#core/ui/layers/keyboard.ts'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import { classes } from '#core/ui/play/style.ts'
 import { useElementSize } from '#core/ui/play/use-element-size.ts'
@@ -12,7 +13,6 @@ import { useCalmMode, usePet } from '../../state/store.ts'
 import { later } from '../../state/timers.ts'
 import { PetRecordFigure } from '../../widgets/figures.tsx'
 import { WALK_MS } from '../../widgets/walk-out.ts'
-import { useSceneFocus } from '../../world/input/use-scene-focus.ts'
 import { MarketBackdrop, MerchantArt } from './art.tsx'
 import {
   MERCHANT_CRISIS_LINES,
@@ -57,7 +57,7 @@ export function BlackMarketScene({ pet, variant, onBack, onOpen }: SceneProps) {
     },
     [measure],
   )
-  useSceneFocus(root, variant === 'panel')
+  useEffect(() => takeKeyboard(variant === 'panel' ? root : null), [variant, root])
   const [isLeaving, setLeaving] = useState(false)
   const [bought, setBought] = useState({ thisTalk: false, thisVisit: false })
   const isShopOpen = useMarketNav(({ shopOpen }) => shopOpen)
@@ -101,7 +101,12 @@ export function BlackMarketScene({ pet, variant, onBack, onOpen }: SceneProps) {
         ref={attach}
         className={classes('pet-scene market-scene', `v-${variant}`, calm && 'calm')}
         title={onOpen && `Abrir ${pet.name}`}
-        {...(asButton(onOpen) ?? { tabIndex: -1, role: 'group', 'aria-label': 'Mercado Negro' })}
+        {...(asButton(onOpen) ?? {
+          tabIndex: -1,
+          role: 'group',
+          'aria-label': 'Mercado Negro',
+          'data-world': true,
+        })}
       >
         <MarketBackdrop />
         {width > 0 && (

@@ -1,9 +1,9 @@
 import { type FormEvent, type KeyboardEvent, type SyntheticEvent, useEffect, useRef, useState } from 'react'
 import { api } from '#core/net/api.ts'
-import { isPressable } from '#core/ui/controls/typing.ts'
+import { focusFirstOf, isKeyFor } from '#core/ui/layers/keyboard.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import type { WorldChatRequest } from '#shared/protocol/requests/world.ts'
-import { isTypingOrModal } from '../input/blocked.ts'
+import { worldOnScreen } from '../input/world-on-screen.ts'
 import { clearWorldChat, LINE_MS } from './store.ts'
 import { useFreshLines } from './use-fresh-lines.ts'
 import './chat.css'
@@ -28,8 +28,7 @@ function Chat() {
     function onKeyDown(event: globalThis.KeyboardEvent): void {
       const isPlain =
         event.key === 'Enter' && !event.repeat && !event.ctrlKey && !event.altKey && !event.metaKey
-      if (!isPlain || event.defaultPrevented || isTypingOrModal(event.target) || isPressable(event.target))
-        return
+      if (!isPlain || event.defaultPrevented || !isKeyFor(worldOnScreen(), event)) return
       event.preventDefault()
       field.current!.focus()
     }
@@ -37,10 +36,15 @@ function Chat() {
     return () => removeEventListener('keydown', onKeyDown)
   }, [])
 
+  function walkOn(): void {
+    field.current!.blur()
+    focusFirstOf([worldOnScreen()])
+  }
+
   async function send(event: FormEvent): Promise<void> {
     event.preventDefault()
     const line = text.trim()
-    if (!line) return field.current!.blur()
+    if (!line) return walkOn()
     // At once: until the answer the next line is being written, or the pet walks on.
     setText('')
     try {
@@ -57,7 +61,7 @@ function Chat() {
     if (event.key !== 'Escape') return
     // It leaves the field, not the panel.
     event.preventDefault()
-    field.current!.blur()
+    walkOn()
   }
 
   return (
@@ -72,8 +76,6 @@ function Chat() {
       <Lines />
       <input
         ref={field}
-        // Once it is left, one walks on with letters.
-        data-takes-keys=""
         className="input"
         maxLength={LONGEST}
         placeholder="Falar aqui... (Enter)"

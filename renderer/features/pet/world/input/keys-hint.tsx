@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { classes } from '#core/ui/play/style.ts'
 import { later } from '../../state/timers.ts'
-import { isCoarsePointer } from './blocked.ts'
+import { isCoarsePointer } from './world-on-screen.ts'
 import './input.css'
 
 const SHOWN_MS = 7000

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { act, type ReactNode } from 'react'
 import { api } from '#core/net/api.ts'
-import { press, render, type } from '../../../../../test/dom.tsx'
+import { layDialog, press, render, type } from '../../../../../test/dom.tsx'
 import { onWorldChat } from '../chat/store.ts'
 import { WorldChat } from '../chat/world-chat.tsx'
 import { useMoveKeys } from './use-move-keys.ts'
@@ -17,7 +17,7 @@ function World({ name, children }: { name: string; children?: ReactNode }) {
     stop: () => said.push(`${name} stops`),
   })
   return (
-    <div className="wld-scene" tabIndex={-1}>
+    <div data-world tabIndex={-1}>
       {children}
     </div>
   )
@@ -42,21 +42,18 @@ test('only the newest world hears the keys, and none behind a dialog or while so
   await right()
   expect(heard()).toEqual(['fair 98', 'fair stops', 'bank 98'])
 
-  const dialog = document.body.appendChild(document.createElement('div'))
-  dialog.setAttribute('aria-modal', 'true')
+  const closeDialog = layDialog()
   await act(() => vi.advanceTimersByTimeAsync(200))
   expect((await right()).defaultPrevented).toBe(false)
   expect(heard()).toEqual(['bank stops'])
 
-  // This one holds the world itself.
-  dialog.append(bank)
+  closeDialog()
   bank.querySelector('input')!.focus()
   await right()
   bank.querySelector('input')!.blur()
   expect(heard()).toEqual([])
   await right()
   expect(heard()).toEqual(['bank 98'])
-  dialog.remove()
 })
 
 test('who walks on leaves the button they pressed: Space would press it again', async () => {
@@ -67,7 +64,7 @@ test('who walks on leaves the button they pressed: Space would press it again', 
   )
   page.querySelector('button')!.focus()
   await right()
-  expect(document.activeElement).toBe(page.querySelector('.wld-scene'))
+  expect(document.activeElement).toBe(page.querySelector('[data-world]'))
 })
 
 test('Enter leads into the chat, but not from a button; lines go after ten seconds', async () => {
@@ -80,7 +77,7 @@ test('Enter leads into the chat, but not from a button; lines go after ten secon
   )
   const field = page.querySelector('input')!
   page.querySelector('button')!.focus()
-  await press('Enter')
+  await press('Enter', { code: 'Enter' })
   expect(document.activeElement).not.toBe(field)
   page.querySelector('button')!.blur()
   await press('Enter')

@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useState } from 'react'
-import { isForField } from '#core/ui/controls/typing.ts'
-import { isTypingOrModal } from './blocked.ts'
+import { isKeyFor } from '#core/ui/layers/keyboard.ts'
+import { isOnTop } from '#core/ui/layers/open-layers.ts'
 import { createSteering, type Direction, MOVE_KEYS, type MoveOptions } from './steering.ts'
-import { leaveButton } from './use-scene-focus.ts'
+import { worldOnScreen } from './world-on-screen.ts'
 
 const REFRESH_MS = 200
 
@@ -25,17 +25,16 @@ export function useMoveKeys({ enabled, ...options }: MoveKeysOptions) {
     steering.update()
     const refresh = setInterval(() => {
       // A key that is held while a dialog opens mustn't walk the pet on behind it.
-      if (isTypingOrModal()) steering.letGo()
-      else steering.refresh()
+      if (isOnTop(worldOnScreen())) steering.refresh()
+      else steering.letGo()
     }, REFRESH_MS)
 
     function onKeyDown(event: KeyboardEvent): void {
       if (listening.at(-1) !== steering) return
       if (event.key === 'Shift') return steering.setShift(true)
       const isForOthers = event.defaultPrevented || event.ctrlKey || event.metaKey || event.altKey
-      if (!MOVE_KEYS[event.code] || isForOthers || isForField(event) || isTypingOrModal()) return
+      if (!MOVE_KEYS[event.code] || isForOthers || !isKeyFor(worldOnScreen(), event)) return
       event.preventDefault()
-      leaveButton()
       steering.press(event.code)
     }
     function onKeyUp(event: KeyboardEvent): void {

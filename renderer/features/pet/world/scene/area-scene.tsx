@@ -1,5 +1,6 @@
 import { type ReactNode, useCallback, useEffect, useMemo, useState } from 'react'
 import { useSession } from '#core/session/store.ts'
+import { takeKeyboard } from '#core/ui/layers/keyboard.ts'
 import { classes, cssVars } from '#core/ui/play/style.ts'
 import { useElementSize } from '#core/ui/play/use-element-size.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
@@ -12,11 +13,10 @@ import type { SceneProps } from '../../state/later-rooms.ts'
 import { petAreas } from '../../state/later-rooms.ts'
 import { useCalmMode } from '../../state/store.ts'
 import { useNightness } from '../clock.ts'
-import { isCoarsePointer } from '../input/blocked.ts'
 import { KeysHint } from '../input/keys-hint.tsx'
 import { MoveStick } from '../input/move-stick.tsx'
 import { useAreaMovement } from '../input/use-area-movement.ts'
-import { useSceneFocus } from '../input/use-scene-focus.ts'
+import { isCoarsePointer } from '../input/world-on-screen.ts'
 import { type ProjectPrint, WalkerTrails } from '../trails/walker-trails.tsx'
 import { enterArea, leaveArea } from '../walking/actions.ts'
 import { myWalker, useWorld, walkTime } from '../walking/store.ts'
@@ -110,7 +110,7 @@ export function AreaScene(props: AreaSceneProps) {
   const setStick = useAreaMovement(area, live)
   const [root, setRoot] = useState<HTMLElement | null>(null)
   useSpreadLabels(root, live && walkers.length > 1)
-  const keepFocus = useSceneFocus(root, live)
+  useEffect(() => takeKeyboard(live ? root : null), [live, root])
   const { say, bubble } = useBubbles()
   const attach = useCallback(
     (element: HTMLElement | null) => {
@@ -166,8 +166,7 @@ export function AreaScene(props: AreaSceneProps) {
             tabIndex: -1,
             role: 'group',
             'aria-label': FLAT_AREAS[area].name,
-            'data-takes-keys': true,
-            onMouseDown: keepFocus,
+            'data-world': true,
           }
         : { title: 'Abrir o mascote', ...asButton(onOpen) })}
     >

@@ -1,9 +1,10 @@
 import { useEffect, useRef, useState } from 'react'
 import { BusyButton, TextInput } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { settle } from '#core/ui/layers/keyboard.ts'
 import { Chip } from '#core/ui/play/facts.tsx'
 import { GoButton } from '#core/ui/play/pieces.tsx'
-import { areHandsFree, StageBody } from '#core/ui/play/stage.tsx'
+import { StageBody } from '#core/ui/play/stage.tsx'
 import { Narrator } from '#core/ui/play/voices.tsx'
 import type { ArtTask, ArtView } from '#shared/call-games/art-view.ts'
 import { ART_RULES } from '#shared/call-games/drawing.ts'
@@ -81,9 +82,7 @@ function Sentence({ kind, done }: { kind: ArtTask['kind']; done: boolean }) {
   const text = useStepText((step) => step.text)
   const isEmpty = !text.trim()
   const box = useRef<HTMLInputElement>(null)
-  useEffect(() => {
-    if (!done && areHandsFree()) box.current?.focus()
-  }, [done])
+  useEffect(() => settle(box.current!), [done])
   return (
     <footer>
       <TextInput

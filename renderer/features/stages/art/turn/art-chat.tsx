@@ -1,7 +1,8 @@
 import { memo, type SyntheticEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { BusyButton, TextInput } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
-import { areHandsFree, Panel } from '#core/ui/play/stage.tsx'
+import { settle } from '#core/ui/layers/keyboard.ts'
+import { Panel } from '#core/ui/play/stage.tsx'
 import type { ArtFeedItem, ArtView } from '#shared/call-games/art-view.ts'
 import { ART_RULES } from '#shared/call-games/drawing.ts'
 import { PlayerName, useMyId } from '../../kit/players.tsx'
@@ -70,9 +71,7 @@ function GuessBox({ isDrawing, prompt }: { isDrawing: boolean; prompt: string })
   const box = useRef<HTMLInputElement>(null)
   const line = text.trim().slice(0, ART_RULES.GUESS_MAX)
   const placeholder = isDrawing ? 'Você está desenhando' : prompt
-  useEffect(() => {
-    if (!isDrawing && areHandsFree()) box.current?.focus({ preventScroll: true })
-  }, [isDrawing])
+  useEffect(() => settle(box.current!), [isDrawing])
 
   function send(event: SyntheticEvent): void {
     event.preventDefault()

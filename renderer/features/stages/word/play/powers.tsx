@@ -8,7 +8,6 @@ import { findWordPower, type WordPower } from '#shared/call-games/word.ts'
 import { skylineRandom } from '../../kit/skyline-random.ts'
 import type { PowerEffect } from '../client.ts'
 import { POWER_ICONS } from '../power-icons.ts'
-import { NO_FOCUS } from './keyboard.tsx'
 import './powers.css'
 
 interface PowersBarProps {
@@ -25,7 +24,7 @@ export function PowersBar({ powers, onUse }: PowersBarProps) {
       {known.map(({ id, name, desc }, at) => (
         <Piece
           key={at}
-          {...NO_FOCUS}
+          tabIndex={-1}
           quick={false}
           className="play-pop"
           title={desc}

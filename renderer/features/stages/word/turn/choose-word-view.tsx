@@ -1,9 +1,10 @@
-import { type FormEvent, useId, useState } from 'react'
+import { type FormEvent, useEffect, useId, useRef, useState } from 'react'
 import { playCue } from '#core/sound/play-cue.ts'
 import { BusyButton, TextInput } from '#core/ui/controls/controls.tsx'
+import { settle } from '#core/ui/layers/keyboard.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { GoButton } from '#core/ui/play/pieces.tsx'
-import { areHandsFree, StageBody } from '#core/ui/play/stage.tsx'
+import { StageBody } from '#core/ui/play/stage.tsx'
 import { checkWordPlausible } from '#shared/call-games/word-check.ts'
 import type { WordView } from '#shared/call-games/word-view.ts'
 import { WORD_RULES } from '#shared/call-games/word.ts'
@@ -18,7 +19,8 @@ export function ChooseWordView({ view }: { view: WordView }) {
   const [letters, setLetters] = useState<string[]>([])
   const [refusal, setRefusal] = useState<string | null>(null)
   const [busy, setBusy] = useState(false)
-  const [takesKeys] = useState(areHandsFree)
+  const field = useRef<HTMLInputElement>(null)
+  useEffect(() => settle(field.current!), [])
   const noteId = useId()
   const text = letters.join('')
   const check = checkWordPlausible(text)
@@ -54,7 +56,7 @@ export function ChooseWordView({ view }: { view: WordView }) {
           />
         </div>
         <TextInput
-          autoFocus={takesKeys}
+          ref={field}
           aria-label="Palavra secreta"
           aria-describedby={noteId}
           placeholder="Ex.: termo"

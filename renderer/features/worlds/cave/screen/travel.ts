@@ -1,4 +1,5 @@
-import { leaveButton, setRoom, stopWalking } from '#features/pet/world/index.ts'
+import { focusFirstOf, hasKeyboard } from '#core/ui/layers/keyboard.ts'
+import { setRoom, stopWalking, worldOnScreen } from '#features/pet/world/index.ts'
 import type { CaveTravel } from '#shared/world/cave/answers.ts'
 import { CAVE_SPAWN } from '#shared/world/arrivals.ts'
 import { pause } from '../../screen/entry/start-world.ts'
@@ -18,8 +19,8 @@ export async function travel(n?: number): Promise<void> {
   stopWalking()
   await pause(FADE_MS.out)
   if (!isHere()) return
-  // By now the cart's sign has the focus again.
-  leaveButton()
+  // From the cart's sign: Space would open it again, instead of digging.
+  if (hasKeyboard(worldOnScreen())) focusFirstOf([worldOnScreen()])
   const answer = await (n === undefined
     ? farmRequest<CaveTravel>('/cave/@me/down')
     : farmRequest<CaveTravel>('/cave/@me/floor', { n }))

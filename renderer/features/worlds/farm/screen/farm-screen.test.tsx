@@ -6,7 +6,7 @@ import { addPetArea, petAreas, useMarketNav } from '#features/pet/index.ts'
 import { AREA_MAPS } from '#shared/world/areas.ts'
 import { HOUSE_ARRIVE } from '#shared/world/farm/land/interiors.ts'
 import { FARM_EXIT, FARM_GATE } from '#shared/world/farm/land/map.ts'
-import { click, press, render, toasts } from '../../../../../test/dom.tsx'
+import { click, layDialog, press, render, toasts } from '../../../../../test/dom.tsx'
 import { fakeWorld } from '../../../../../test/fake-world.ts'
 import { testFarm } from '../../../../../test/farm.ts'
 import { testPet } from '../../../../../test/pets.ts'
@@ -203,11 +203,10 @@ test('on "auto", eight slow seconds in a row lower the graphics, but not behind 
   world.fps.mockReturnValueOnce(26)
   await pass(7900)
   expect(levels().at(-1)).toBe(before)
-  const panel = document.body.appendChild(document.createElement('div'))
-  panel.className = 'fm-inv-back'
+  const closePanel = layDialog()
   await pass(2000)
   expect(levels().at(-1)).toBe(before)
-  panel.remove()
+  closePanel()
   await pass(1000)
   expect(levels().at(-1)).toBe(before === 'alto' ? 'medio' : 'baixo')
   // The settings lie over the world, which stays.

@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { useWorld } from '#features/pet/world/index.ts'
 import { FARM_COLS } from '#shared/world/farm/land/grid.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
-import { press, render } from '../../../../../test/dom.tsx'
+import { layDialog, press, render } from '../../../../../test/dom.tsx'
 import { fakeWorld } from '../../../../../test/fake-world.ts'
 import { testFarm } from '../../../../../test/farm.ts'
 import { answer, enter } from '../../../../../test/signed-in.ts'
@@ -98,12 +98,11 @@ test('a stroke at what is too far away tells to go there', async () => {
 test('behind a dialog no key works, and what was held stops', async () => {
   const { asked } = await standOnFarm({}, { [HIT]: () => ({ state: testFarm(), done: false }) })
   await press(' ', { code: 'Space' })
-  const dialog = document.body.appendChild(document.createElement('div'))
-  dialog.setAttribute('aria-modal', 'true')
+  const closeDialog = layDialog()
   await pass(1000)
   for (const code of ['KeyF', 'Digit1', 'KeyE']) await press('', { code })
   await pass(1000)
-  dialog.remove()
+  closeDialog()
   await pass(1000)
   expect([asked, useFarm.getState().sel, useFarm.getState().ui]).toEqual([[HIT], AXE, null])
 })

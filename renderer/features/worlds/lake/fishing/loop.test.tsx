@@ -4,7 +4,7 @@ import { setWindowHidden } from '#core/graphics/frames.ts'
 import { ApiError, networkError } from '#core/net/errors.ts'
 import { isPlaying } from '#core/ui/play/playing.ts'
 import { testCast, testFishing } from '../../../../../test/fishing.ts'
-import { render, toasts } from '../../../../../test/dom.tsx'
+import { layDialog, render, toasts } from '../../../../../test/dom.tsx'
 import { answer, enter } from '../../../../../test/signed-in.ts'
 import { createFishingLoop, type Fisher } from './loop.ts'
 import { putFishing, useFishing } from './store.ts'
@@ -114,18 +114,17 @@ test('a fish is hooked, and its catch told no sooner than the server believes it
   const key = { code: 'Space', bubbles: true, cancelable: true }
   // Held since the cast.
   field.dispatchEvent(new KeyboardEvent('keydown', { ...key, repeat: true }))
-  const dialog = document.body.appendChild(document.createElement('div'))
-  dialog.setAttribute('aria-modal', 'true')
+  let closeDialog = layDialog()
   field.dispatchEvent(new KeyboardEvent('keydown', key))
   expect(phase()).toBe('bite')
-  dialog.remove()
+  closeDialog()
   const space = new KeyboardEvent('keydown', key)
   field.dispatchEvent(space)
   expect([phase(), space.defaultPrevented]).toEqual(['game', true])
-  document.body.append(dialog)
+  closeDialog = layDialog()
   field.dispatchEvent(new KeyboardEvent('keydown', { ...key, code: 'Escape' }))
   expect(phase()).toBe('game')
-  dialog.remove()
+  closeDialog()
 
   // Whoever presses Escape when the fish is landed doesn't lose it.
   loop.fight.onDecided({ result: 'caught', quality: 0.9 })

@@ -1,7 +1,9 @@
 import { createFrameLoop, frameTime } from '#core/graphics/frames.ts'
 import { createStore } from '#core/state/store.ts'
 import { showToast } from '#core/ui/store.ts'
-import { isTypingOrModal } from '#features/pet/world/index.ts'
+import { hasKeyboard } from '#core/ui/layers/keyboard.ts'
+import { isOnTop } from '#core/ui/layers/open-layers.ts'
+import { worldOnScreen } from '#features/pet/world/index.ts'
 import { distance, type Point } from '#shared/world/geometry.ts'
 import { aimAngle, castLanding, type CastLanding, minCatchMs } from '#shared/world/lake/casting.ts'
 import type { CaughtFish, FishingCast, FishingResult } from '#shared/world/lake/fishing.ts'
@@ -243,7 +245,7 @@ export function createFishingLoop() {
   function hook(event: Event): void {
     const current = phase()
     // What is pressed in a dialog over the lake, such as a search, is meant for that.
-    if (current.kind !== 'bite' || isTypingOrModal()) return
+    if (current.kind !== 'bite' || !isOnTop(worldOnScreen())) return
     swallow(event)
     fishingSound('hook')
     tellHook(current.cast.castId)
@@ -260,10 +262,11 @@ export function createFishingLoop() {
     addEventListener('contextmenu', swallow, { capture: true, once: true })
   }
   const onKeyDown = (event: KeyboardEvent) => {
+    if (!hasKeyboard(worldOnScreen())) return
     // Held since before the bite it would hook every fish by itself.
     if (event.code === 'Space' && !event.repeat) hook(event)
-    // Below the fight it would close the whole lake. A dialog over it is closed first.
-    if (event.code === 'Escape' && phase().kind === 'game' && !isTypingOrModal()) {
+    // Below the fight it would close the whole lake.
+    if (event.code === 'Escape' && phase().kind === 'game') {
       swallow(event)
       cancel()
     }

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react'
-import { isTypingOrModal } from '#features/pet/world/index.ts'
+import { isKeyFor } from '#core/ui/layers/keyboard.ts'
+import { worldOnScreen } from '#features/pet/world/index.ts'
 
 const TURNS: Partial<Record<string, number>> = { KeyQ: 0.35, KeyE: -0.35 }
 
@@ -8,7 +9,7 @@ export function useTurnKeys(turn: (radians: number) => void): void {
   const onKeyDown = useEffectEvent((event: KeyboardEvent) => {
     const radians = TURNS[event.code]
     const isForOthers = event.defaultPrevented || event.ctrlKey || event.metaKey || event.altKey
-    if (radians && !isForOthers && !isTypingOrModal(event.target)) turn(radians)
+    if (radians && !isForOthers && isKeyFor(worldOnScreen(), event)) turn(radians)
   })
   useEffect(() => {
     const listen = (event: KeyboardEvent) => onKeyDown(event)

@@ -7,9 +7,8 @@ import {
   useGraphicsQuality,
 } from '#core/graphics/quality.ts'
 import { hasWebGL } from '#core/graphics/webgl.ts'
-import { isTyping } from '#core/ui/controls/typing.ts'
+import { hasKeyboard } from '#core/ui/layers/keyboard.ts'
 import { useElementSize } from '#core/ui/play/use-element-size.ts'
-import { isMoveInputBlocked } from '#features/pet/world/index.ts'
 import { type BuiltWorld, startWorld, type WorldPlan, type WorldProgress } from './start-world.ts'
 
 const FIRST = { world: null, isReady: false, step: null, trouble: null }
@@ -53,11 +52,10 @@ export function useWorldEngine<World extends BuiltWorld>(plan: WorldPlan<World>)
     const timer = setInterval(() => {
       slow = world.fps() < SLOW.fps ? slow + 1 : 0
       // With the old picture would go an open panel, and what is being written.
-      const isInUse = isMoveInputBlocked() || isTyping(document.activeElement)
-      if (slow >= SLOW.seconds && !isInUse) setLowered(level === 'alto' ? 'medio' : 'baixo')
+      if (slow >= SLOW.seconds && hasKeyboard(place)) setLowered(level === 'alto' ? 'medio' : 'baixo')
     }, 1000)
     return () => clearInterval(timer)
-  }, [isReady, world, choice, level])
+  }, [isReady, world, choice, level, place])
 
   return {
     ...progress,

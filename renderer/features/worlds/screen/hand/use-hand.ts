@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react'
-import { isPressable, isTyping } from '#core/ui/controls/typing.ts'
-import { isMoveInputBlocked, isTypingOrModal } from '#features/pet/world/index.ts'
+import { hasKeyboard, isKeyFor } from '#core/ui/layers/keyboard.ts'
+import { isOnTop } from '#core/ui/layers/open-layers.ts'
+import { worldOnScreen } from '#features/pet/world/index.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
 
@@ -17,7 +18,7 @@ export const isShiftHeld = (): boolean => isShiftDown
 
 /** Uses once what is in hand. */
 export function workOnce(): void {
-  if (!isMoveInputBlocked()) work?.()
+  if (isOnTop(worldOnScreen())) work?.()
 }
 
 /** Uses what is in hand now, and again and again until it is called with false. */
@@ -27,14 +28,10 @@ export function startStopUse(on: boolean): void {
   workOnce()
   repeat = setInterval(() => {
     // A key that is held while a dialog opens mustn't work on behind it.
-    if (isMoveInputBlocked()) startStopUse(false)
-    else work?.()
+    if (isOnTop(worldOnScreen())) work?.()
+    else startStopUse(false)
   }, REPEAT_MS)
 }
-
-/** The key closes a panel of the farm that lies on top, but does nothing behind any other dialog. */
-const isPanelOnTop = () =>
-  [...document.querySelectorAll('[aria-modal="true"]')].at(-1)?.matches('.farm-sheet') ?? false
 
 interface HandOptions {
   isLive: boolean
@@ -82,22 +79,23 @@ function endable() {
 const isUseKey = (code: string) => code === 'Space' || code === 'KeyF'
 
 function onKeyDown(event: KeyboardEvent, openBag: () => void): void {
-  const { code, repeat: isRepeat, target } = event
-  if (event.defaultPrevented || event.ctrlKey || event.metaKey || event.altKey || isTyping(target)) return
+  const { code, repeat: isRepeat } = event
+  if (event.defaultPrevented || event.ctrlKey || event.metaKey || event.altKey) return
   const { ui, sel } = useFarm.getState()
+  const isMine = isKeyFor(worldOnScreen(), event)
   if (code === 'KeyE') {
-    if (isTypingOrModal() && !isPanelOnTop()) return
+    const panel = [...document.querySelectorAll('.farm-sheet')].at(-1)
+    if (!isMine && !(panel && hasKeyboard(panel))) return
     event.preventDefault()
     if (isRepeat) return
     if (ui) farm.open(null)
     else openBag()
     return
   }
-  if (ui || isMoveInputBlocked()) return
+  if (ui || !isMine) return
   const slot = SLOTS.indexOf(code)
   if (slot >= 0) farm.pick(slot === sel ? -1 : slot)
   if (!isUseKey(code)) return
-  if (code === 'Space' && isPressable(target)) return
   event.preventDefault()
   if (!isRepeat) startStopUse(true)
 }

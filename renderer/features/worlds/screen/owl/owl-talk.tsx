@@ -1,6 +1,7 @@
 import { type SyntheticEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { isTyping } from '#core/ui/controls/typing.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { takeKeyboard } from '#core/ui/layers/keyboard.ts'
 import { useLayer } from '#core/ui/layers/layers.ts'
 import { isOnTop } from '#core/ui/layers/open-layers.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
@@ -20,7 +21,7 @@ interface OwlTalkProps {
   onDone: () => void
 }
 
-/** Sr. Coruja speaks, at the bottom of a world. The walking keys know him by `fm-talk`. */
+/** Sr. Coruja speaks, at the bottom of a world. */
 export function OwlTalk({ pages, onDone }: OwlTalkProps) {
   const box = useRef<HTMLDivElement>(null)
   const calm = useCalmMode()
@@ -37,6 +38,7 @@ export function OwlTalk({ pages, onDone }: OwlTalkProps) {
   }
 
   useLayer(box, { close: onDone, closesOn: () => false })
+  useEffect(() => takeKeyboard(box.current), [])
   const onKey = useEffectEvent((event: KeyboardEvent) => {
     const isForOthers = isTyping(event.target) || !isOnTop(box.current)
     if (!['Space', 'Enter', 'NumpadEnter', 'KeyF'].includes(event.code) || isForOthers) return
@@ -57,6 +59,7 @@ export function OwlTalk({ pages, onDone }: OwlTalkProps) {
       ref={box}
       className="fm-talk"
       role="dialog"
+      tabIndex={-1}
       aria-label="Conversa com o Sr. Coruja"
       onPointerDown={stop}
       onPointerUp={stop}

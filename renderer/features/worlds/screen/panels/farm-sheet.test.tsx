@@ -1,9 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { isMoveInputBlocked } from '../../../pet/world/index.ts'
 import { click, press, render } from '../../../../../test/dom.tsx'
 import { FarmSheet } from './farm-sheet.tsx'
 
-test('a sheet keeps the pointer from the world, holds the walking keys and closes with Escape', async () => {
+test('a sheet keeps the pointer from the world and closes with Escape', async () => {
   const toWorld = vi.fn()
   const close = vi.fn()
   await render(
@@ -18,7 +17,6 @@ test('a sheet keeps the pointer from the world, holds the walking keys and close
   button.dispatchEvent(new Event('wheel', { bubbles: true }))
   await click('Cozinhar')
   expect(toWorld).not.toHaveBeenCalled()
-  expect(isMoveInputBlocked()).toBe(true)
   await press('Escape')
   expect(close).toHaveBeenCalledOnce()
 })

@@ -18,10 +18,9 @@ export function FarmSheet({ sub, mood = 'farm', className = '', children, ...res
   const subId = useId()
   return (
     // The dialog is drawn elsewhere, but React tells its events to the world that opened it, which would turn its camera
-    // or send the pet there. `fm-inv-back` tells the walking keys that something is open.
+    // or send the pet there.
     <div
       hidden
-      className="fm-inv-back"
       onMouseDown={stop}
       onPointerDown={stop}
       onPointerMove={stop}

@@ -1,7 +1,8 @@
 import { type MouseEvent, type PointerEvent, useRef, type WheelEvent } from 'react'
 import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
 import { isWheelNotch } from '#core/ui/controls/wheel.ts'
-import { isMoveInputBlocked } from '#features/pet/world/index.ts'
+import { isOnTop } from '#core/ui/layers/open-layers.ts'
+import { worldOnScreen } from '#features/pet/world/index.ts'
 import { clamp } from '#shared/numbers.ts'
 import type { WorldView } from './world-view.ts'
 
@@ -64,7 +65,7 @@ export function useWorldCamera({ view, zoomKey, onClick, isPatient, isTaken }: W
       onPointerMove({ pointerId, pointerType, buttons, clientX: x, clientY: y }: PointerEvent) {
         view.pointAt(pointerType === 'mouse' ? { x, y } : null)
         if (drag.current?.id !== pointerId) return
-        if (!(buttons & 1) || isMoveInputBlocked()) return stop()
+        if (!(buttons & 1) || !isOnTop(worldOnScreen())) return stop()
         view.world?.turn((x - drag.current.lastX) * RADIANS_PER_PX)
         drag.current.lastX = x
       },

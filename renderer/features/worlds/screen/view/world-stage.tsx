@@ -1,17 +1,17 @@
-import { type ComponentProps, type ReactNode, useState } from 'react'
+import { type ComponentProps, type ReactNode, useEffect, useState } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { takeKeyboard } from '#core/ui/layers/keyboard.ts'
 import { EmptyState } from '#core/ui/loading/empty-state.tsx'
 import { HudButton } from '#core/ui/play/hud.tsx'
 import { classes, cssVars } from '#core/ui/play/style.ts'
 import { useCalmMode } from '#features/pet/index.ts'
-import { useSceneFocus } from '#features/pet/world/index.ts'
 import type { WorldCamera } from './use-world-camera.ts'
 import type { WorldEngine } from '../entry/use-world-engine.ts'
 import { SpreadSigns } from './world-sign.tsx'
 import { type WorldView, WorldViewContext } from './world-view.ts'
 import './world-stage.css'
 
-interface WorldStageProps extends Omit<ComponentProps<'div'>, 'onMouseDown'> {
+interface WorldStageProps extends ComponentProps<'div'> {
   /** For screen readers. */
   label: string
   engine: Pick<WorldEngine, 'mount'>
@@ -27,22 +27,20 @@ export function WorldStage(props: WorldStageProps) {
   const { label, engine, view, camera, nightness = 0, className, children, ...rest } = props
   const calm = useCalmMode()
   const [root, setRoot] = useState<HTMLElement | null>(null)
-  const keepFocus = useSceneFocus(root, true)
+  useEffect(() => takeKeyboard(root), [root])
   const { onWheel, ...byHand } = camera.handlers
   return (
     <div
       {...rest}
       ref={setRoot}
-      // The walking keys know a dialog that holds a world by `lk3-stage`.
       className={classes('lk3-stage world-stage', calm && 'calm', className)}
       style={nightness ? cssVars({ night: nightness }) : undefined}
       data-night={nightness > 0 || undefined}
       role="group"
       aria-label={label}
       tabIndex={-1}
-      data-takes-keys
+      data-world
       data-toasts="top"
-      onMouseDown={keepFocus}
       // Signs glide under the mouse as the camera comes nearer. What lies around the picture keeps the wheel.
       onWheel={(event) =>
         (event.target as Element).closest('.world-picture, .world-sign-place') && onWheel(event)

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { isMoveInputBlocked } from '#features/pet/world/index.ts'
+import { isOnTop } from '#core/ui/layers/open-layers.ts'
+import { worldOnScreen } from '#features/pet/world/index.ts'
 import { CAVE_MIN_LEVEL } from '#shared/world/cave/map.ts'
 import { distance } from '#shared/world/geometry.ts'
 import { CAVE_GATE } from '#shared/world/village.ts'
@@ -32,7 +33,7 @@ export function useCaveWarning({ world, isQuiet, onMeet }: CaveWarningOptions) {
       const me = walkerNow('vila')
       if (!me || hasSpoken.current || distance(me, CAVE_GATE) > OWL_REACH) return
       // Behind a dialog he would talk unseen, and take its keys.
-      if (isMoveInputBlocked()) return
+      if (!isOnTop(worldOnScreen())) return
       hasSpoken.current = true
       meet()
       setTalking(true)

@@ -9,7 +9,7 @@ import { AREA_MAPS } from '#shared/world/areas.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import type { Point } from '#shared/world/geometry.ts'
 import { CAVE_GATE, shopCounter, VILLAGE_SHOPS } from '#shared/world/village.ts'
-import { click, press, render, toasts } from '../../../../../test/dom.tsx'
+import { click, layDialog, press, render, toasts } from '../../../../../test/dom.tsx'
 import { fakeWorld } from '../../../../../test/fake-world.ts'
 import { testFarm } from '../../../../../test/farm.ts'
 import { testPet } from '../../../../../test/pets.ts'
@@ -186,14 +186,13 @@ test('who came in over a broken line has their farm there, too', async () => {
 
 test('the owl warns who comes near the cave, once, and not behind a dialog', async () => {
   standAt({ x: CAVE_GATE.x - 20, y: CAVE_GATE.y + 40 })
-  const dialog = document.body.appendChild(document.createElement('div'))
-  dialog.setAttribute('aria-modal', 'true')
+  const closeDialog = layDialog()
   const heard = vi.fn(() => {
     throw new Error('Sem conexão')
   })
   await openVillage({ level: 4 }, { 'POST /farm/@me/coruja/caverna': heard })
   expect([world.setOwl.mock.lastCall, text()]).toEqual([[true], expect.not.stringContaining('Psiu!')])
-  dialog.remove()
+  closeDialog()
   await pass(200)
   expect(text()).toContain('Psiu! Chegue aqui')
   await press('Escape', { code: 'Escape' })

@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
+import { hasKeyboard } from '#core/ui/layers/keyboard.ts'
 import { Shout } from '#core/ui/play/voices.tsx'
-import { isTypingOrModal } from '#features/pet/world/index.ts'
+import { worldOnScreen } from '#features/pet/world/index.ts'
 import { CATCH_TRACK_LENGTH } from '#shared/world/lake/casting.ts'
 import type { FishBehavior } from '#shared/world/lake/fish-kinds.ts'
 import { FightFish, Reel, Riverbed } from './fight-art.tsx'
@@ -62,7 +63,7 @@ export function HookMinigame({
     const letGo = () => void (isHeld.current = false)
     const onKey = (event: KeyboardEvent) => {
       if (event.code !== 'Space') return
-      const isMeant = !isTypingOrModal()
+      const isMeant = hasKeyboard(worldOnScreen())
       isHeld.current = isMeant && event.type === 'keydown'
       // Else it would also press the button that has the focus.
       if (isMeant) event.preventDefault()

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { press, render, settle } from '../../../../test/dom.tsx'
 import { Stage } from '../play/stage.tsx'
-import { focusBack } from './lost-focus.ts'
+import { focusBack, isKeyFor } from './keyboard.ts'
 
 test.each([
   ['a row', '#second', 'third'],
@@ -43,11 +43,12 @@ test('whoever presses a button while writing goes on writing, and on in what tha
   const [text, button] = page.querySelectorAll<HTMLElement>('textarea, button')
   text!.focus()
   const send = (name: string) => button!.dispatchEvent(new MouseEvent(name, { bubbles: true }))
-  // As a browser does it.
+  // As a browser does it, which begins no drag if the focus goes elsewhere meanwhile.
   send('mousedown')
   button!.focus()
-  expect(document.activeElement).toBe(text)
+  expect(document.activeElement).toBe(button)
   send('mouseup')
+  expect(document.activeElement).toBe(text)
   button!.focus()
   expect(document.activeElement).toBe(button)
 })
@@ -63,7 +64,6 @@ test.each([
   ['ArrowUp', 'p', {}, false],
   ['a', 'button', {}, true],
   [' ', 'button', {}, false],
-  ['a', 'canvas', {}, false],
   ['a', 'select', {}, false],
 ])('after a click elsewhere, %j on a %s with %j goes to the text: %s', async (key, name, keys, isMeant) => {
   const page = await render(
@@ -72,7 +72,6 @@ test.each([
       <input readOnly />
       <p tabIndex={-1} />
       <button />
-      <canvas tabIndex={-1} />
       <select />
     </>,
   )
@@ -81,23 +80,53 @@ test.each([
   expect(document.activeElement?.localName).toBe(isMeant ? 'textarea' : name)
 })
 
-test('while a game runs, what one writes goes to its own text or nowhere', async () => {
+test('what one writes goes to the text of the place that has the keyboard, or nowhere', async () => {
   const page = await render(
     <>
       <Stage>
         <input />
+        <p tabIndex={-1} />
       </Stage>
       <textarea />
+      <p tabIndex={-1} />
     </>,
   )
-  const [guess, chat] = page.querySelectorAll<HTMLElement>('input, textarea')
-  chat!.focus()
-  chat!.blur()
-  await press('a')
-  expect(document.activeElement).toBe(document.body)
-  guess!.focus()
-  chat!.focus()
-  chat!.blur()
-  await press('a')
-  expect(document.activeElement).toBe(guess)
+  const [guess, inGame, chat, beside] = page.querySelectorAll<HTMLElement>('input, p, textarea')
+  for (const field of [guess, chat]) field!.focus()
+  for (const [clicked, text] of [
+    [inGame, guess],
+    [beside, chat],
+  ]) {
+    clicked!.focus()
+    await press('a')
+    expect(document.activeElement).toBe(text)
+  }
+})
+
+// Whoever has moved a slider or set a tick goes on playing and walking.
+test.each([
+  ['textarea', 'KeyW', false],
+  ['[type=range]', 'ArrowLeft', false],
+  ['[type=range]', 'KeyW', true],
+  ['[type=checkbox]', 'KeyW', true],
+  ['button', 'Enter', false],
+  ['button', 'KeyW', true],
+  ['[role=dialog]', 'KeyW', false],
+  ['main', 'KeyW', false],
+  ['section', 'Space', true],
+])('with the focus on a %s of a game, %s is a move: %s', async (focused, code, isMove) => {
+  const page = await render(
+    <>
+      <Stage>
+        <textarea />
+        <input type="range" />
+        <input type="checkbox" />
+        <button />
+        <div role="dialog" tabIndex={-1} />
+      </Stage>
+      <main tabIndex={-1} />
+    </>,
+  )
+  page.querySelector<HTMLElement>(focused)!.focus()
+  expect(isKeyFor(page.querySelector('section'), new KeyboardEvent('keydown', { code }))).toBe(isMove)
 })

@@ -1,0 +1,201 @@
+/**
+ * The keyboard belongs to the place that has the focus: a game, a world, a dialog, a menu or, outside of these, the page.
+ * Letters are moves in a game or world; elsewhere, and in a game that has a text, they are written.
+ */
+import { talkShortcuts } from '#shared/host/talk-shortcuts.ts'
+import { keyCodeToVk } from '#shared/host/windows-keys.ts'
+import { useCall } from '../../call/store.ts'
+import { useSession } from '../../session/store.ts'
+import { isPressable, isTyping } from '../controls/typing.ts'
+import { isOnTop } from './open-layers.ts'
+
+const GAMES = '.play-stage, [data-world]'
+/** `data-place` is for a panel in the page that has a text of its own. */
+const LAYERS = '.layer-root > :not(.toast-stack), [role=dialog], [role=menu], [data-place]'
+
+/** Null is the page. */
+const placeOf = (element: Element | null) => element?.closest(`${GAMES}, ${LAYERS}`) ?? null
+const gameOf = (element: Element | null) => {
+  const place = placeOf(element)
+  return place?.matches(GAMES) ? place : null
+}
+
+/** The place that has the keyboard. With the focus on nothing, or just around a game, that is the game. */
+function owner(): Element | null {
+  const at = document.activeElement ?? document.body
+  const inside = [...at.querySelectorAll(GAMES)].at(-1)
+  return inside && isOnTop(inside) ? inside : placeOf(at)
+}
+
+/** Whether the game or world around an element has the keyboard, and nobody writes there. */
+export const hasKeyboard = (element: Element | null): boolean =>
+  !isTyping(document.activeElement) && owner() === placeOf(element)
+
+/** Whether a key is for that game or world, and for no button or slider of it that one went to with Tab. */
+export function isKeyFor(element: Element | null, { code }: KeyboardEvent): boolean {
+  const at = document.activeElement
+  const isTaken = code.startsWith('Arrow')
+    ? at?.matches('[type=range]')
+    : /^(Space|Enter|NumpadEnter)$/.test(code) && isPressable(at)
+  return !isTaken && hasKeyboard(element)
+}
+
+/** For a game or world that opens: it has the keyboard now, unless somebody is in the middle of a sentence. */
+export function takeKeyboard(game: Element | null): void {
+  if (!isWriting() && !game?.contains(document.activeElement)) focusFirstOf([game])
+}
+
+/** For a field that comes by itself: it gets what is written in its place, and the focus if that has the keyboard. */
+export function settle(field: HTMLElement): void {
+  visited = [stopAt(field), ...visited.filter(({ element }) => element !== field)]
+  if (hasKeyboard(field) && !isCutOff()) focusFirstOf([field])
+}
+
+/** Whether one points, until Tab: what has the focus then was clicked, or got it from the program. */
+let isPointing = true
+export const isByPointer = (): boolean => isPointing
+
+/** The text in which the last key wrote or moved the cursor. */
+let writtenIn: Element | null = null
+
+/** Whether somebody is in the middle of a sentence: what opens now comes by itself, and must not take the rest of it. */
+export const isWriting = (): boolean => writtenIn !== null && writtenIn === document.activeElement
+
+/** The text has gone, with its channel or call. The rest of the sentence must not end up in what comes in its place. */
+const isCutOff = () => writtenIn?.isConnected === false
+
+/** What has had the focus last: in each layer one, and every text. The browser keeps its range right when it goes. */
+let visited: ReturnType<typeof stopAt>[] = []
+/** Has the focus for what had it last, as long as that is disabled or gone. */
+let standIn: Element | null = null
+/** What had the focus when the mouse went down; undefined while it is up. */
+let before: Element | null | undefined
+
+/** Where letters go that are typed beside it. From a world's chat one walks on. */
+const isText = (element: EventTarget | null): element is HTMLInputElement | HTMLTextAreaElement =>
+  isTyping(element) &&
+  (element as Element).matches('html :not(select, [readonly])') &&
+  !(element as Element).closest('[data-world]')
+
+function stopAt(element: Element) {
+  const range = new Range()
+  range.selectNode(element)
+  return { element, layer: element.closest(LAYERS), range }
+}
+
+function visit(target: EventTarget | null): void {
+  if (!(target instanceof Element) || target === standIn || (before !== undefined && isPressable(target)))
+    return
+  // Nobody goes back to a toast, nor to a field that takes the next key for a shortcut.
+  if (target.closest('.toast-stack') || target.matches('[readonly]')) return
+  standIn = null
+  const stop = stopAt(target)
+  visited = visited.filter(
+    ({ element, layer }) => layer !== stop.layer || (element !== target && isText(element)),
+  )
+  visited.push(stop)
+}
+
+/**
+ * Whoever presses a button goes on writing or playing, unless what it opens wants the keyboard. The focus goes back only
+ * now: the browser would have begun no drag.
+ */
+function onPressEnd(): void {
+  const [at, was = null] = [document.activeElement, before]
+  before = undefined
+  if (!isPressable(at)) return
+  const game = gameOf(at)
+  const isFree = !game || game === placeOf(was)
+  if (!focusFirstOf([isText(was) && isFree ? was : (game ?? gameOf(was))])) visit(at)
+}
+
+function onKeyDown(event: KeyboardEvent): void {
+  const { target, key, ctrlKey, altKey, metaKey } = event
+  const isDone = ctrlKey || altKey || metaKey || /^(Enter|Tab|Escape)$/.test(key)
+  isPointing &&= key !== 'Tab'
+  if (!isTyping(target)) {
+    if (isCutOff() && key !== 'Tab') return
+    writeOn(event)
+  }
+  writtenIn = isTyping(document.activeElement) && !isDone ? document.activeElement : null
+}
+
+/** What is written, pasted or sent after a click elsewhere goes to the place's text. */
+function writeOn(event: KeyboardEvent): void {
+  const { target, key, ctrlKey, altKey, metaKey } = event
+  const isShortcut = (ctrlKey || altKey || metaKey) && !event.getModifierState('AltGraph')
+  const isMeant = isShortcut
+    ? ctrlKey && /^v$/i.test(key)
+    : /^(.|Dead|Backspace|Enter)$/u.test(key) && !isTalkKey(event)
+  if (!isMeant || event.repeat) return
+  // Whoever goes about with Tab presses buttons with these.
+  if ((key === ' ' || key === 'Enter') && (isPressable(target) || !isPointing)) return
+  const place = owner()
+  const text = visited
+    .flatMap(({ element }) => (isText(element) && placeOf(element) === place ? element : []))
+    .findLast((text) => (key !== 'Enter' || text.value) && focusFirstOf([text]))
+  if (!text) {
+    // Else the next Space would press the button again that one plays on from.
+    if (isPressable(target)) focusFirstOf([gameOf(place)])
+    return
+  }
+  // What was clicked may have a use for it, too.
+  event.stopPropagation()
+  if (key !== 'Enter') return
+  event.preventDefault()
+  text.form?.requestSubmit()
+}
+
+function isTalkKey({ code }: KeyboardEvent): boolean {
+  const { device } = useSession.getState()
+  if (device?.audio.inputMode !== 'ptt' || !useCall.getState().channelId) return false
+  return talkShortcuts(device.shortcuts).some(({ vk }) => vk === keyCodeToVk(code))
+}
+
+/**
+ * Gives the lost focus back to what had it last, outside layers that have closed. Where that is disabled, or gone as a
+ * deleted row is, it goes on beside it, but on no button: the next Enter would buy or sell there.
+ */
+export function focusBack(): void {
+  visited = visited.filter(({ layer }) => layer?.isConnected !== false)
+  const last = visited.at(-1)
+  const isElsewhere = ![document.body, standIn].includes(document.activeElement)
+  if (!last || isElsewhere || focusFirstOf([last.element])) return
+  const { startContainer: around, startOffset: at } = last.range
+  const near = [around.childNodes[at], around.childNodes[at - 1], around].find(
+    (node) => node instanceof HTMLElement && !isPressable(node) && !isTyping(node),
+  )
+  if (!(near instanceof HTMLElement)) return
+  if (near.tabIndex < 0) near.tabIndex = -1
+  standIn = near
+  focusFirstOf([near])
+}
+
+/** Gives the focus to the first one that takes it: hidden and disabled ones refuse, and what lies under a dialog. */
+export function focusFirstOf(candidates: Iterable<Element | null>): boolean {
+  return [...candidates].some((candidate) => {
+    // Scrolling there would take the reader from the newest messages. Whoever points needs no ring around a button.
+    const focusVisible = isPointing && !isTyping(candidate) ? false : undefined
+    if (candidate instanceof HTMLElement) candidate.focus({ preventScroll: true, focusVisible })
+    return document.activeElement === candidate
+  })
+}
+
+if (globalThis.document) {
+  const onPress = () => {
+    writtenIn = null
+    isPointing = true
+  }
+  addEventListener('keydown', onKeyDown, true)
+  addEventListener('pointerdown', onPress, true)
+  addEventListener('mousedown', () => (before = document.activeElement), true)
+  addEventListener('mouseup', onPressEnd, true)
+  addEventListener('dragend', onPressEnd, true)
+  // A notification leads to its conversation, where one writes at once.
+  addEventListener('blur', () => (writtenIn = null))
+  document.addEventListener('focusin', ({ target }) => visit(target), true)
+  // Comes also right before an element is taken out of the page. A busy button soon has the focus again.
+  const onFocusOut = ({ target }: FocusEvent) =>
+    queueMicrotask(() => (target as Element).matches('html :is(:not(:disabled), [aria-busy])') || focusBack())
+  document.addEventListener('focusout', onFocusOut, true)
+}
