@@ -1,15 +1,9 @@
 /** npm run check: the types of everything, and that the host uses only what the stand-in for Electron has. */
-import { spawnSync } from 'node:child_process'
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { resolve } from 'node:path'
+import { runTool } from './run-tool.ts'
 
 const root = resolve(import.meta.dirname, '..')
-const tsc = (...args: string[]) =>
-  spawnSync(resolve(root, 'node_modules/.bin/tsc'), args, {
-    cwd: root,
-    stdio: 'inherit',
-    shell: process.platform === 'win32',
-  }).status === 0
 
 // Electron's declarations claim the module's name, and would win over the stand-in without a word.
 const declarations = readFileSync(resolve(root, 'node_modules/electron/electron.d.ts'), 'utf8')
@@ -19,5 +13,5 @@ writeFileSync(
   declarations.replaceAll(/declare module '(electron[^']*)'/g, "declare module 'real-$1'"),
 )
 
-const passed = [tsc('-b'), tsc('-p', 'src/devshell/tsconfig.host.json')]
+const passed = [runTool('tsc', ['-b']), runTool('tsc', ['-p', 'src/devshell/tsconfig.host.json'])]
 process.exit(passed.every(Boolean) ? 0 : 1)

@@ -139,7 +139,8 @@ if (!(await serverRuns())) {
     server = await startDevServer({ port: PORT, media: await startMediaServer(MEDIA_PORT) })
   } catch (error) {
     const { code, port } = error as { code?: string; port?: number }
-    if (code !== 'EADDRINUSE') throw error
+    // Windows answers EACCES for a port that it keeps for itself.
+    if (code !== 'EADDRINUSE' && code !== 'EACCES') throw error
     console.error(`A porta ${port} deste computador está em uso por outro programa. Feche-o e tente de novo.`)
     process.exit(1)
   }

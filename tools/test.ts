@@ -1,21 +1,13 @@
 /** npm test: types, lint, format, build and every test, closed by one line with the numbers. */
-import { spawnSync } from 'node:child_process'
-import { resolve } from 'node:path'
 import { needChromium } from './need-chromium.ts'
+import { runTool } from './run-tool.ts'
 
-const root = resolve(import.meta.dirname, '..')
 const failed: string[] = []
 needChromium()
 
 function step(what: string, program: string, args: string[], env: Record<string, string> = {}): void {
   console.log(`\n${what}…`)
-  const { status } = spawnSync(resolve(root, 'node_modules/.bin', program), args, {
-    cwd: root,
-    env: { ...process.env, ...env },
-    stdio: 'inherit',
-    shell: process.platform === 'win32',
-  })
-  if (status !== 0) failed.push(what)
+  if (!runTool(program, args, env)) failed.push(what)
 }
 
 // Every step runs, so that one run shows everything that is wrong.

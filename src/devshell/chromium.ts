@@ -9,6 +9,9 @@ export function installedChromium(): string | undefined {
     process.env.CHROMIUM,
     ...names.flatMap((name) => folders.map((folder) => join(folder, name))),
     '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
+    ...['ProgramFiles', 'ProgramFiles(x86)', 'LOCALAPPDATA'].map((name) =>
+      join(process.env[name] ?? '', 'Google/Chrome/Application/chrome.exe'),
+    ),
   ].find((file) => file && existsSync(file))
 }
 
