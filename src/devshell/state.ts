@@ -98,6 +98,7 @@ export class Notification extends EventEmitter<NotificationEvents> {
   show(): void {
     Notification.shown.push(this)
   }
+  close(): void {}
 }
 
 /** Nobody sees its questions: a test sets the answer, and without one they are turned down. */

@@ -7,7 +7,7 @@ import { ICON, sendToRenderer, showWindow } from './host.ts'
  * the system's list, which keeps so many of a program.
  */
 const KEPT = 20
-const shown: Notification[] = []
+const shown: { notification: Notification; tag?: string }[] = []
 
 export function notify({ title, body, tag, silent }: NotifyOptions): boolean {
   if (!Notification.isSupported()) return false
@@ -16,7 +16,10 @@ export function notify({ title, body, tag, silent }: NotifyOptions): boolean {
     showWindow()
     sendToRenderer('notification:click', tag ?? null)
   })
-  shown.push(notification)
+  // Windows shows one after the other, for seconds each: of a conversation only the latest is news.
+  const before = tag === undefined ? -1 : shown.findIndex((one) => one.tag === tag)
+  if (before >= 0) shown.splice(before, 1)[0]!.notification.close()
+  shown.push({ notification, tag })
   if (shown.length > KEPT) shown.shift()
   notification.show()
   return true

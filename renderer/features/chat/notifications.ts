@@ -1,5 +1,6 @@
 import { flagChannelAlert } from '#core/alerts/badge.ts'
 import { cutText, notify } from '#core/alerts/notify.ts'
+import { useCall } from '#core/call/store.ts'
 import { isBaladinhaChannel } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { myId, useSession } from '#core/session/store.ts'
@@ -31,7 +32,8 @@ export function notifyDecision(message: Message): { notify: boolean; mention: bo
     return { notify: false, mention: false }
 
   const { notifications, mutedServerIds, mutedChannelIds, everyoneMutedServerIds = [] } = settings
-  const quiet = user.status === 'dnd'
+  const isBlocked = Boolean(useEntities.getState().relationships[`blocked:${author.id}`])
+  const quiet = user.status === 'dnd' || isBlocked
   if (!serverId) return { notify: !quiet && notifications.dms, mention: true }
 
   const everyone =
@@ -50,6 +52,8 @@ function titleOf({ author, channelId, serverId }: Message): string {
 }
 
 function bodyOf({ type, content, serverId, sticker, poll, attachments }: Message): string {
+  // The others would read it on the shared screen.
+  if (useCall.getState().screenOn) return 'Mensagem nova'
   if (type === 'system') return content.startsWith('call_') ? 'Chamada' : systemText(content)
   if (content)
     return cutText(
@@ -81,8 +85,10 @@ export function onMessageCreate(message: Message): void {
   if (isSeen) return
   if (decision.mention) entities.incrementMention(channelId)
   if (!decision.notify) return
-  if (timeForCue(channelId)) playCue(decision.mention && serverId ? 'mention' : 'message')
-  if (useSession.getState().settings.notifications.desktop)
+  // A call rings by itself.
+  const isRing = message.type === 'system' && message.content === 'call_started'
+  if (!isRing && timeForCue(channelId)) playCue(decision.mention && serverId ? 'mention' : 'message')
+  if (!isRing && useSession.getState().settings.notifications.desktop)
     notify(titleOf(message), bodyOf(message), `channel:${channelId}`, { silent: true })
   talvio.flashWindow().catch(() => {})
   flagChannelAlert(channelId)

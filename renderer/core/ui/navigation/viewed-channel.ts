@@ -1,3 +1,4 @@
+import { hasGameInDialog } from '../play/playing.ts'
 import { type AppView, type ModalEntry, useUi } from '../store.ts'
 
 export const channelOfView = (view: AppView): string | null => (view.kind === 'home' ? null : view.channelId)
@@ -7,7 +8,11 @@ export const coversWindow = ({ kind }: ModalEntry): boolean =>
   kind === 'pet' || kind === 'settings' || kind === 'serverSettings'
 
 /** Whether the user has the channel or conversation before their eyes. */
-export const isViewInSight = (): boolean => document.hasFocus() && !useUi.getState().modals.some(coversWindow)
+export const isViewInSight = (): boolean =>
+  document.hasFocus() &&
+  !document.fullscreenElement &&
+  !hasGameInDialog() &&
+  !useUi.getState().modals.some(coversWindow)
 
 /** The channel or conversation on screen. */
 export const viewedChannelId = (): string | null => channelOfView(useUi.getState().view)

@@ -2,6 +2,7 @@ import { useCall } from '#core/call/store.ts'
 import { api } from '#core/net/api.ts'
 import { playOnChosenOutput } from '#core/sound/chosen-output.ts'
 import { limitedOutput } from '#core/sound/limiter.ts'
+import { callEngine } from '#features/call/index.ts'
 import { SOUNDBOARD_LIMITS } from '#shared/protocol/limits.ts'
 import type { SoundPlay } from '#shared/sounds.ts'
 import { loadSounds, showSoundBurst, useSoundboard } from './store.ts'
@@ -80,7 +81,7 @@ export async function onSoundPlay(
 ): Promise<void> {
   const { channelId, serverId, soundId, userId, emoji } = drop
   const isHere = () => useCall.getState().channelId === channelId
-  const isAudible = () => isHere() && !useCall.getState().deafened
+  const isAudible = () => isHere() && !useCall.getState().deafened && !callEngine.isUserMuted(userId)
   if (userId && emoji && isHere()) showSoundBurst(userId, emoji)
   if (!isAudible()) return
   try {

@@ -129,6 +129,8 @@ function connectionLost(number: number, reason: DisconnectReason | undefined): v
   recordClips(null)
   switch (reason) {
     case DisconnectReason.PARTICIPANT_REMOVED:
+      // Who plays something else sees no toast.
+      playCue('leave')
       showToast('Você foi desconectado da chamada')
       return endCall()
     case DisconnectReason.ROOM_DELETED:
@@ -170,6 +172,7 @@ async function rejoin(number: number): Promise<boolean> {
   }
   endCall({ status: 'failed', error: 'Conexão de mídia perdida' })
   void post('/voice/leave', {}).catch(() => {})
+  playCue('leave')
   showToast('A conexão com a chamada foi perdida', 'error')
   return false
 }

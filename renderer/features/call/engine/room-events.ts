@@ -31,6 +31,7 @@ const SOURCES: Record<string, number> = { camera: 1, microphone: 2, screen_share
 /** What is there when the user comes is no news. */
 const QUIET_MS = 3_000
 const timeForCue = atMostEvery(5_000)
+const isFresh = ({ connectedAt }: Connection) => Date.now() - connectedAt < QUIET_MS
 
 const qualityOf = (quality: ConnectionQuality): CallQuality => quality as CallQuality
 
@@ -54,7 +55,7 @@ function mediaStarted(
   const userId = userIdOf(identity)
   const cue = source === ScreenShare ? 'stream' : source === Camera ? 'camera' : null
   if (!cue || isMuted || userId === on.room.localParticipant.identity) return
-  if (Date.now() - on.connectedAt < QUIET_MS) return
+  if (isFresh(on)) return
   if (timeForCue(`${userId}:${cue}`)) playCue(cue)
 }
 
@@ -124,11 +125,12 @@ export function bindRoom(connection: Connection): void {
     },
     participantConnected(participant) {
       syncSubscriptions()
-      if (person(participant) && steady()) playCue('join')
+      if (person(participant) && steady() && !isFresh(connection)) playCue('join')
       refreshTiles()
     },
     participantDisconnected(participant) {
-      if (person(participant) && steady()) playCue('leave')
+      // The client lets everybody go just before it tells that it recovers the connection.
+      if (person(participant)) setTimeout(() => steady() && playCue('leave'))
       refreshTiles()
     },
     connectionQualityChanged(quality, participant) {
@@ -140,6 +142,8 @@ export function bindRoom(connection: Connection): void {
     signalReconnecting: status('reconnecting'),
     reconnecting: status('reconnecting'),
     reconnected() {
+      // Everybody comes back right after this.
+      connection.connectedAt = Date.now()
       status('connected')()
       void tellStateAgain()
       syncSubscriptions()

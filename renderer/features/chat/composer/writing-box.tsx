@@ -2,6 +2,7 @@ import { type ChangeEvent, type ClipboardEvent, type KeyboardEvent, useEffect, u
 import { permissionAllows } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { gateway } from '#core/session/actions.ts'
+import { useSession } from '#core/session/store.ts'
 import { atMostEvery } from '#core/state/at-most-every.ts'
 import { mentionsToIds } from '#core/text/mentions.ts'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
@@ -126,7 +127,9 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
   const onChange = ({ currentTarget: { value, selectionStart } }: ChangeEvent<HTMLTextAreaElement>) => {
     setDraft(channelId, value)
     suggestions.follow(value.slice(0, selectionStart))
-    if (value && !musicOnly && timeToTell(channelId)) gateway.send({ op: 'typing', d: { channelId } })
+    const isInvisible = useSession.getState().user?.status === 'invisible'
+    if (value && !musicOnly && !isInvisible && timeToTell(channelId))
+      gateway.send({ op: 'typing', d: { channelId } })
   }
   const onKeyDown = (event: KeyboardEvent) => {
     // With Alt the arrows go from channel to channel.

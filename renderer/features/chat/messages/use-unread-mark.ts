@@ -1,7 +1,9 @@
 import { useEffect, useState } from 'react'
 import { isBaladinhaChannel } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
+import { useFullscreenElement } from '#core/ui/layers/fullscreen.ts'
 import { isViewInSight } from '#core/ui/navigation/viewed-channel.ts'
+import { useGameInDialog } from '#core/ui/play/playing.ts'
 import { useUi } from '#core/ui/store.ts'
 import { compareIds } from '#shared/ids.ts'
 import { markSeen } from '../read-marks.ts'
@@ -35,6 +37,9 @@ export function useUnreadMark(
   atEnd: () => boolean,
 ): string | null {
   const [since, setSince] = useState(() => unreadSince(channelId))
+  // What lay over the list is gone: it is seen now.
+  useFullscreenElement()
+  useGameInDialog()
 
   // On each change of the history: after a reconnection it counts as the present only once it has been checked.
   useEffect(() => markIfSeen(channelId, atEnd()))
