@@ -180,6 +180,10 @@ export const useEntities = createStore<EntityState>((set, get) => ({
     const next = readyState(payload)
     // A revision that starts again at the same number would hide the change from whoever counted before.
     for (const id of Object.keys(next.servers)) next.revisions[id] = (get().revisions[id] ?? 0) + 1
+    // Until each list has come anew: who is on screen keeps their name, and what is being written about them.
+    const { users, members } = get()
+    next.users = { ...users, ...next.users }
+    next.members = Object.fromEntries(Object.entries(members).filter(([id]) => next.servers[id]))
     set(next)
   },
 

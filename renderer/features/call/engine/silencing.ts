@@ -78,9 +78,9 @@ export function startSpeaking(allowed: boolean): void {
   if (!silence) fallSilent()
 }
 
-/** The call is over: a game's silence has no say in the next one. */
+/** The call is over: its silence has no say in the next one. */
 export function forgetSilence(): void {
-  if (willComeBack() && !call().deafened) call().set({ muted: false })
+  if (silence?.comesBack && !call().deafened) call().set({ muted: false })
   silence = null
   forbidden = { room: false, server: false }
 }
