@@ -28,7 +28,8 @@ export function EmojiPicker({ anchor, side = 'top', align = 'end', onPick, onClo
     rememberEmoji(emoji)
     onPick(emoji)
   }
-  const recent = recentEmojis()
+  // Read once: where the picker stays open, the next click would pick another.
+  const [recent] = useState(recentEmojis)
   const found = query.trim() ? searchEmoji(query) : null
   return (
     <Popover

@@ -5,6 +5,9 @@ import { accentFold } from '#shared/accents.ts'
  * sign of people or channels. Nothing typed fits every name.
  */
 export function matcher(typed: string): (...texts: (string | null | undefined)[]) => boolean {
-  const wanted = accentFold(typed.trim().replace(/^[@#](?=.)/, ''))
-  return (...texts) => texts.some((text) => accentFold(text ?? '').includes(wanted))
+  const wanted = accentFold(typed.trim().replace(/^[@#](?=.)/, '')).split(/[\s-]+/)
+  return (...texts) => {
+    const held = accentFold(texts.join(' '))
+    return wanted.every((word) => held.includes(word))
+  }
 }

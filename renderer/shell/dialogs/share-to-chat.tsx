@@ -16,7 +16,7 @@ import { useLoad } from '#core/ui/loading/use-load.ts'
 import { sendMessage } from '#features/chat/index.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { User } from '#shared/protocol/records.ts'
-import { byPosition } from '../frame/channel-order.ts'
+import { byPosition } from '#core/entities/channel-order.ts'
 import { rowKeys } from '../frame/row-keys.ts'
 import './share-to-chat.css'
 
@@ -33,8 +33,8 @@ interface ShareTarget {
 }
 
 /** Conversations first, then the text channels in which the user may post a picture. */
-function shareTargets(entities: EntityState): ShareTarget[] {
-  const { dmOrder, serverOrder, servers, serverChannels, channels } = entities
+function shareTargets(entities: EntityState, dmOrder: readonly string[]): ShareTarget[] {
+  const { serverOrder, servers, serverChannels, channels } = entities
   const conversations = dmOrder.flatMap((id) => {
     const dmUser = partnerOf(entities, id)
     return dmUser ? { id, label: displayName(dmUser), sub: 'Mensagem privada', dmUser } : []
@@ -105,15 +105,16 @@ interface TargetsProps {
 }
 
 function Targets({ query, onChoose }: TargetsProps) {
-  const { dmOrder, serverOrder, servers, channels, users } = useEntities((s) => ({
-    dmOrder: s.dmOrder,
+  // One click sends: a message that comes meanwhile must not put somebody else under the pointer.
+  const [dmOrder] = useState(() => useEntities.getState().dmOrder)
+  const { serverOrder, servers, channels, users } = useEntities((s) => ({
     serverOrder: s.serverOrder,
     servers: s.servers,
     channels: s.channels,
     users: s.users,
   }))
   const targets = useMemo(
-    () => shareTargets(useEntities.getState()),
+    () => shareTargets(useEntities.getState(), dmOrder),
     // eslint-disable-next-line react/exhaustive-deps -- read from the store, which holds what is watched here
     [dmOrder, serverOrder, servers, channels, users],
   )

@@ -8,7 +8,7 @@ import { type ContextMenuItem, openModal } from '#core/ui/store.ts'
 import { markChannelRead } from '#features/chat/index.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { Channel } from '#shared/protocol/records.ts'
-import { textFirst } from './channel-order.ts'
+import { textFirst } from '#core/entities/channel-order.ts'
 
 export function channelMenuItems(channel: Channel): ContextMenuItem[] {
   const { id: channelId, serverId = '', type } = channel

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { Channel, Presence } from '#shared/protocol/records.ts'
 import * as make from '../../../test/records.ts'
-import { groupChannels } from './channel-order.ts'
+import { groupChannels } from '#core/entities/channel-order.ts'
 import { groupMembers, membersWhoSee } from './member-groups.ts'
 
 const channel = (id: string, type: Channel['type'], position: number, parentId: string | null = null) =>

@@ -24,7 +24,7 @@ interface Destination {
 export function findDestinations(text: string): Destination[] {
   const entities = useEntities.getState()
   const fits = matcher(text)
-  const found: Destination[] = []
+  const [named, beside]: Destination[][] = [[], []]
   for (const channel of Object.values(entities.channels)) {
     const { id, type, serverId = '' } = channel
     if (type === 'category') continue
@@ -32,10 +32,11 @@ export function findDestinations(text: string): Destination[] {
     const sub = type === 'dm' ? 'Mensagem privada' : (entities.servers[serverId]?.name ?? '')
     if (!fits(label, sub)) continue
     if (myChannelPermissions(id) === 0n) continue
-    found.push({ channel, label, sub })
-    if (found.length === SHOWN) break
+    const list = fits(label) ? named! : beside!
+    if (list.length < SHOWN) list.push({ channel, label, sub })
+    if (named!.length === SHOWN) break
   }
-  return found
+  return [...named!, ...beside!].slice(0, SHOWN)
 }
 
 export function QuickSwitcher({ onClose }: { onClose: () => void }) {

@@ -76,7 +76,11 @@ export function FriendsView({ tab }: { tab: string }) {
         </button>
       </header>
       <div className="friends-view">
-        {isAdding ? <AddFriendForm /> : <FriendList tab={TABS.find(({ id }) => id === tab) ?? TABS[0]!} />}
+        {isAdding ? (
+          <AddFriendForm />
+        ) : (
+          <FriendList key={tab} tab={TABS.find(({ id }) => id === tab) ?? TABS[0]!} />
+        )}
       </div>
     </>
   )

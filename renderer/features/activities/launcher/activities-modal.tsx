@@ -1,4 +1,6 @@
 import { useState } from 'react'
+import { GAMES_SITE_GAMES } from '#shared/games-site.ts'
+import { PARTY_GAME_INFO } from '#shared/party/games.ts'
 import { useCall } from '#core/call/store.ts'
 import { useCallDialog } from '#core/call/use-call-dialog.ts'
 import { matcher } from '#core/text/search.ts'
@@ -44,6 +46,12 @@ export function ActivitiesModal() {
   )
 }
 
+/** The games within an activity are sought by their own names. */
+const WITHIN: Partial<Record<ActivityKind, string[]>> = {
+  party: Object.values(PARTY_GAME_INFO).map(({ name }) => name),
+  vortil: GAMES_SITE_GAMES.map(({ name }) => name),
+}
+
 interface MenuPageProps {
   query: string
   onQuery: (query: string) => void
@@ -55,7 +63,7 @@ function MenuPage({ query, onQuery, onChoose }: MenuPageProps) {
   const isDirect = useCall((call) => !call.serverId)
   const fits = matcher(query)
   const shown = KINDS.filter(canLaunch).filter((kind) =>
-    fits(`${ACTIVITY_CARDS[kind].name} ${ACTIVITY_CARDS[kind].description}`),
+    fits(ACTIVITY_CARDS[kind].name, ACTIVITY_CARDS[kind].description, ...(WITHIN[kind] ?? [])),
   )
   const live = query.trim() ? [] : shown.filter((kind) => lines[kind])
   return (

@@ -1,3 +1,4 @@
+import { accentFold } from '#shared/accents.ts'
 import { copyText } from '#core/ui/controls/copy-text.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
@@ -29,7 +30,7 @@ export function parseCommand(
 ): { command: ChatCommand; args: string } | null {
   const [, name, args = ''] = /^\/([\p{L}\p{N}]+)(?:\s+([^]*))?$/u.exec(text.trim()) ?? []
   const command = availableCommands(serverId, musicChannel).find(
-    (known) => known.name === name?.toLowerCase(),
+    (known) => known.name === accentFold(name ?? ''),
   )
   return command ? { command, args } : null
 }

@@ -1,4 +1,5 @@
 import { myId } from '#core/session/store.ts'
+import { ungrouped } from '#core/text/amounts.ts'
 import { mentionIdsIn } from '#core/text/mentions.ts'
 import { ROLL_LIMITS } from '#shared/rolls.ts'
 import { sendRoll } from '../actions.ts'
@@ -16,7 +17,7 @@ export const LUCK_COMMANDS: ChatCommand[] = [
     desc: 'Rola um dado (de 6 lados, ou quantos você quiser, até 1000)',
     group,
     run(context) {
-      const typed = context.args.trim().toLowerCase().replace(/^d/, '')
+      const typed = ungrouped(context.args).trim().toLowerCase().replace(/^d/, '')
       const sides = typed === '' ? 6 : Number(typed)
       if (!Number.isInteger(sides) || sides < DICE_MIN || sides > DICE_MAX)
         return refuse('O dado precisa ter de 2 a 1000 lados. Ex.: /dado 20')
@@ -68,7 +69,7 @@ export const LUCK_COMMANDS: ChatCommand[] = [
     group,
     run(context) {
       // In "1-10" the minus is a dash.
-      const numbers = (context.args.match(/(?<!\d)-?\d+/g) ?? []).map(Number)
+      const numbers = (ungrouped(context.args).match(/(?<!\d)-?\d+/g) ?? []).map(Number)
       const [min, max] = numbers.length > 1 ? numbers : [1, numbers[0] ?? 100]
       if (Math.max(Math.abs(min), Math.abs(max)) > NUMBER_ABS)
         return refuse('Os números precisam ficar entre -1 bilhão e 1 bilhão. Ex.: /numero 1 10')

@@ -1,3 +1,4 @@
+import { accentFold } from '#shared/accents.ts'
 import type { ChatCommand } from '../commands/command.ts'
 import { availableCommands } from '../commands/index.ts'
 
@@ -16,7 +17,7 @@ export function commandChoices(
   const [, name, rest] = /^\/([\p{L}\p{N}]*)(\s[^]*)?$/u.exec(text) ?? []
   if (name === undefined) return null
   const inUse = rest !== undefined
-  const typed = name.toLowerCase()
+  const typed = accentFold(name)
   const commands = availableCommands(serverId, musicChannel).filter((command) =>
     inUse ? command.name === typed : command.name.startsWith(typed),
   )

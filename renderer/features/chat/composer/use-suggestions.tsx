@@ -1,6 +1,7 @@
 import { type KeyboardEvent, type RefObject, useState } from 'react'
 import { useEntities } from '#core/entities/store.ts'
 import { mentionLabel } from '#core/text/mentions.ts'
+import { accentFold } from '#shared/accents.ts'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import type { ChatCommand } from '../commands/command.ts'
 import { draftOf, setDraft } from '../drafts.ts'
@@ -87,7 +88,7 @@ export function useSuggestions(writing: Writing) {
       if (step) setChosen((active + step + items.length) % items.length)
       else if (event.key === 'Enter' || event.key === 'Tab') {
         const command = choices?.commands[active]
-        const isComplete = command && text.slice(1).trim().toLowerCase() === command.name
+        const isComplete = command && accentFold(text.slice(1).trim()) === command.name
         if (event.key === 'Enter' && isComplete && !command.needsArgs) run(command, '')
         else pick(active)
       } else return false

@@ -42,6 +42,7 @@ export function MembersTab({ serverId }: { serverId: string }) {
       <Loaded from={members}>
         {(list) => (
           <div className="members-tab-list">
+            {!list.some(matches) && <p className="muted">Ninguém com esse nome.</p>}
             <LongList items={list.filter(matches)} rowHeight={56}>
               {(member) => (
                 <MemberRow
