@@ -64,11 +64,12 @@ function onUser(user: User): void {
 }
 
 function onTyping({ channelId, userId }: { channelId: string; userId: string }): void {
-  entities().setTyping(channelId, userId, Date.now() + TYPING_MS)
+  entities().setTyping(channelId, userId, performance.now() + TYPING_MS)
   // A newer sign of typing has moved the mark and survives this.
   setTimeout(() => {
     const expiresAt = entities().typing[channelId]?.[userId]
-    if (expiresAt !== undefined && expiresAt <= Date.now()) entities().setTyping(channelId, userId, null)
+    if (expiresAt !== undefined && expiresAt <= performance.now())
+      entities().setTyping(channelId, userId, null)
   }, TYPING_MS + 100)
 }
 

@@ -108,7 +108,7 @@ test('back from sleep: a fresh line must prove that it lives, a stale one is rep
   vi.advanceTimersByTime(500)
   last().ready()
 
-  vi.setSystemTime(Date.now() + 3_600_000)
+  vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 3_600_000)
   gateway.retryNow()
   expect(gateway.status).toBe('connecting')
   expect(FakeSocket.all).toHaveLength(3)

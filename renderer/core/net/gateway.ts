@@ -60,7 +60,7 @@ export class GatewayClient {
   retryNow(): void {
     if (this.stopped || this.status === 'connecting') return
     if (this.status === 'connected') {
-      if (Date.now() - this.lastPong <= STALE_PONG_MS) return this.doubt()
+      if (performance.now() - this.lastPong <= STALE_PONG_MS) return this.doubt()
       this.leaveSocket(CLOSE_CODES.UNKNOWN_ERROR, 'heartbeat perdido')
     }
     clearTimeout(this.retryTimer)
@@ -72,7 +72,7 @@ export class GatewayClient {
   /** Is the line dead? Finds out now, and not at the next heartbeats. */
   doubt(): void {
     if (this.status !== 'connected' || this.deadline !== undefined) return
-    const asked = Date.now()
+    const asked = performance.now()
     this.ping()
     this.deadline = setTimeout(() => {
       this.deadline = undefined
@@ -82,7 +82,7 @@ export class GatewayClient {
 
   /** Something came from the server, here or beside: on a thin line a pong waits behind a long download. */
   heard(): void {
-    this.lastSign = Date.now()
+    this.lastSign = performance.now()
   }
 
   forceReconnect(): void {
@@ -156,10 +156,10 @@ export class GatewayClient {
       op: 'identify',
       d: { token: token === COOKIE_SESSION ? undefined : token, status: this.ownStatus() },
     })
-    this.lastPong = Date.now()
+    this.lastPong = performance.now()
     clearInterval(this.heartbeat)
     this.heartbeat = setInterval(() => {
-      if (Date.now() - this.lastPong > PONG_LIMIT_MS) this.drop('heartbeat perdido')
+      if (performance.now() - this.lastPong > PONG_LIMIT_MS) this.drop('heartbeat perdido')
       else this.ping()
     }, HEARTBEAT_MS)
   }
@@ -173,8 +173,8 @@ export class GatewayClient {
       return
     }
     if (frame?.op === 'pong') {
-      this.lastPong = Date.now()
-      if (frame.d?.t) this.latencyMs = this.lastPong - frame.d.t
+      this.lastPong = performance.now()
+      if (frame.d?.t) this.latencyMs = Date.now() - frame.d.t
     } else if (frame?.op === 'event' && typeof frame.t === 'string') {
       if (frame.t === 'READY') {
         this.attempts = 0

@@ -7,6 +7,7 @@ import { wallTime } from '#core/graphics/frames.ts'
  */
 export function serverOffset(serverTime: number, known = -Infinity, lateShare = 0): number {
   const sample = serverTime - wallTime()
-  if (sample >= known) return sample
+  // Nothing comes so late: this computer's clock was set.
+  if (sample >= known || known - sample > 60_000) return sample
   return known + (sample - known) * lateShare
 }

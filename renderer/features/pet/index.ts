@@ -1,4 +1,5 @@
 export { expectView, loadProfile, useBattle } from './battles/store.ts'
+export { deadlineNow } from './state/clock.ts'
 export { useCrisis } from './state/crisis.ts'
 export { addPetArea, petAreas, type SceneProps } from './state/later-rooms.ts'
 export { sceneOfArea, setScene, useMarketNav } from './state/scene.ts'

@@ -7,6 +7,7 @@ import { showChannel } from '#core/ui/navigation/open-channel.ts'
 import { Popover } from '#core/ui/layers/popover.tsx'
 import { useLoad } from '#core/ui/loading/use-load.ts'
 import { callEngine } from '#features/call/index.ts'
+import { deadlineNow } from '#features/pet/index.ts'
 import { parseUrl } from '#shared/links.ts'
 import './live-badge.css'
 
@@ -53,7 +54,7 @@ interface PreviewAnswer {
   channelId: string
 }
 
-export function previewAge(at: string, now = Date.now()): string {
+export function previewAge(at: string, now: number): string {
   const minutes = Math.max(0, Math.round((now - new Date(at).getTime()) / 60_000))
   return minutes === 0 ? 'agora há pouco' : `${minutes} min atrás`
 }
@@ -107,7 +108,9 @@ function StreamPreview({
           {hasEnded ? 'A transmissão acabou.' : preview ? 'Prévia ainda não disponível.' : 'Carregando…'}
         </p>
       )}
-      {preview?.at && <p className="muted small">Prévia de baixa qualidade, de {previewAge(preview.at)}.</p>}
+      {preview?.at && (
+        <p className="muted small">Prévia de baixa qualidade, de {previewAge(preview.at, deadlineNow())}.</p>
+      )}
       <button type="button" className="btn wide" disabled={hasEnded} onClick={watch}>
         <Icon name="eye" size={18} />
         Assistir transmissão

@@ -48,11 +48,18 @@ function save(): void {
   if (channelId && status === 'connected') writeStored(LAST_CALL_KEY, { channelId, serverId, at: Date.now() })
 }
 
-/** Who closed the computer in a call must not be heard and seen in it, hours later, as soon as they open it. */
+let isLate = false
 function beat(): void {
-  const hasSlept = Date.now() - lastBeat > OFFER_MS
+  // After a sleep the host's word follows. Without it the clock was only set.
+  isLate = !isLate && Date.now() - lastBeat > OFFER_MS
+  if (isLate) return
   lastBeat = Date.now()
-  if (!hasSlept) return save()
+  save()
+}
+
+/** Who closed the computer in a call must not be heard and seen in it, hours later, as soon as they open it. */
+function wake(): void {
+  if (Date.now() - lastBeat <= OFFER_MS) return beat()
   // The server has long let go of this computer, and the user may be in a call at another one.
   void callEngine.leave({ silent: true, keepServerState: true })
   showToast('Você saiu da chamada enquanto o computador dormia')
@@ -61,7 +68,7 @@ function beat(): void {
 export function watchLastCall(): void {
   if (isWatched) return
   isWatched = true
-  talvio.onResume(() => timer && beat())
+  talvio.onResume(() => timer && wake())
   useCall.subscribe(({ channelId, status }, before) => {
     if (channelId && status === 'connected') {
       if (!timer || channelId !== before.channelId) save()

@@ -42,6 +42,7 @@ interface Run extends Partial<Outcome> {
 
 const READY_MS = 15_000
 const ALIVE_MS = 6_000
+const CHECK_MS = 1_000
 const NORMAL_ENDS = ['parado', 'app fechado']
 const ENCODER_STAGE = /^(codificador|mft:|amf|recriar|trocar de codificador)/i
 
@@ -111,15 +112,16 @@ export async function startNativeSound(sourceId: string, signal: AbortSignal): P
 
 /** An engine that says nothing for too long twice in a row has stalled. */
 function watch(signal: AbortSignal): void {
-  let late = 0
+  let [heard, silent] = [0, 0]
   const timer = setInterval(() => {
     if (!run?.share || run.signal !== signal) return
-    const silent = Date.now() - run.beat
-    late = silent > (run.info ? ALIVE_MS : READY_MS) ? late + 1 : 0
-    if (late < 2) return
+    // Counted, not read from the clock: after a sleep the engine needs its time, too.
+    silent = run.beat === heard ? silent + CHECK_MS : 0
+    heard = run.beat
+    if (silent <= (run.info ? ALIVE_MS : READY_MS)) return
     clearInterval(timer)
     stalled(run, `sem sinal do motor há ${Math.round(silent / 1000)}s`)
-  }, 1_000)
+  }, CHECK_MS)
   signal.addEventListener('abort', () => clearInterval(timer))
 }
 

@@ -7,7 +7,7 @@ import './typing-indicator.css'
 export function TypingIndicator({ channelId }: { channelId: string }) {
   const names = useEntities(({ typing, channels, relationships }) => {
     const serverId = channels[channelId]?.serverId
-    const now = Date.now()
+    const now = performance.now()
     return Object.entries(typing[channelId] ?? {})
       .filter(([userId, until]) => until > now && userId !== myId() && !relationships[`blocked:${userId}`])
       .map(([userId]) => nameOfUser(userId, serverId))

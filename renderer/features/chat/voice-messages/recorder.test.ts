@@ -125,8 +125,9 @@ test.each([
 test('an hour is the limit', async () => {
   await startVoiceRecording('1')
   // Not by its timer: a hidden window lets it run late.
-  vi.setSystemTime(Date.now() + VOICE_MAX_MS + 400)
+  const late = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + VOICE_MAX_MS + 400)
   await pass(50)
+  late.mockRestore()
   expect(state().phase).toBe('paused')
   resumeRecording()
   expect(toasts()).toEqual([

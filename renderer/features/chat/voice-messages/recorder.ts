@@ -32,7 +32,7 @@ export const useVoiceRecorder = createStore<VoiceRecorder>(() => IDLE)
 const state = useVoiceRecorder.getState
 
 export const recordedMs = ({ acc, since }: VoiceRecorder): number =>
-  acc + (since === null ? 0 : Date.now() - since)
+  acc + (since === null ? 0 : performance.now() - since)
 
 /** How loud each twentieth of a second was, from 0 to 1. Drawn at every frame, so no store holds it. */
 export const recorderLevels: number[] = []
@@ -66,7 +66,7 @@ export async function startVoiceRecording(channelId: string): Promise<void> {
     const stream = await openUserMedia({ audio: microphone() }, signal)
     recording = record(stream)
     signal.addEventListener('abort', watchLevels(stream))
-    useVoiceRecorder.setState({ phase: 'rec', since: Date.now() })
+    useVoiceRecorder.setState({ phase: 'rec', since: performance.now() })
   } catch (error) {
     // Deleted while the microphone was being opened.
     if (signal.aborted) return
@@ -157,7 +157,7 @@ export function resumeRecording(): void {
     showToast('Esta gravação já terminou. Envie ou apague.')
   } else {
     recording.recorder.resume()
-    useVoiceRecorder.setState({ phase: 'rec', since: Date.now() })
+    useVoiceRecorder.setState({ phase: 'rec', since: performance.now() })
   }
 }
 

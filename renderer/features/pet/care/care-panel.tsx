@@ -8,6 +8,7 @@ import { useSecondsLeft } from '#core/ui/play/time.ts'
 import { petNeedKey } from '#shared/pet/needs.ts'
 import { type Pet, WALKS_PER_DAY } from '#shared/pet/records.ts'
 import { type CareState, useCareState } from '../state/care-state.ts'
+import { localTime } from '../state/clock.ts'
 import { usePetCompanion } from '../state/companion.ts'
 import { usePet } from '../state/store.ts'
 import type { PetTabProps } from '../state/tabs.ts'
@@ -35,7 +36,10 @@ interface Notice {
 function stateNotice(pet: Pet): Notice | null {
   const { name, expedition } = pet
   if (expedition)
-    return { icon: 'paw', text: `${name} foi passear e volta às ${formatClock(expedition.until)}.` }
+    return {
+      icon: 'paw',
+      text: `${name} foi passear e volta às ${formatClock(localTime(expedition.until))}.`,
+    }
   if (pet.fainted && pet.sleeping)
     return {
       icon: 'heart',
@@ -129,7 +133,10 @@ function WalkCard({ pet: { expedition, expeditionsLeft: left }, state }: { pet: 
       {expedition ? (
         <div>
           <h4>Passeando agora</h4>
-          <p>Volta às {formatClock(expedition.until)}. Se chamar de volta agora, ele volta de mãos vazias.</p>
+          <p>
+            Volta às {formatClock(localTime(expedition.until))}. Se chamar de volta agora, ele volta de mãos
+            vazias.
+          </p>
         </div>
       ) : (
         <div>

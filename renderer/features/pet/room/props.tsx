@@ -91,7 +91,7 @@ export function AwaySign({ name, until }: { name: string; until: string }) {
         ))}
       </svg>
       <p className="pet-away-text">
-        <b>Fui passear!</b> <span>Volto às {formatClock(until)}</span>
+        <b>Fui passear!</b> <span>Volto às {formatClock(localTime(until))}</span>
       </p>
     </div>
   )

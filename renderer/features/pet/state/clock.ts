@@ -1,12 +1,12 @@
-import { wallTime } from '#core/graphics/frames.ts'
+import { frameTime, wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
 
-/** By how much the server's clock is ahead; unknown until an answer has told it. */
+/** The server's clock less one that nobody sets; unknown until an answer has told it. */
 let ahead: number | undefined
 
 export const isServerTimeKnown = (): boolean => ahead !== undefined
 /** The time of the worlds, with their day and night. */
-export const serverNow = (): number => wallTime() + (ahead ?? 0)
+export const serverNow = (): number => (ahead === undefined ? wallTime() : frameTime() + ahead)
 
 const DAY_MS = 86_400_000
 
@@ -14,7 +14,10 @@ const DAY_MS = 86_400_000
  * By how much this computer's clock is wrong. By days it isn't: no secure connection would come about. Then it is the
  * worlds that were begun at another time (`DEV_WORLD_TIME`).
  */
-const clockError = () => (ahead !== undefined && Math.abs(ahead) < DAY_MS ? ahead : 0)
+const clockError = () => {
+  const error = serverNow() - wallTime()
+  return Math.abs(error) < DAY_MS ? error : 0
+}
 
 /**
  * A moment that the server names, on this computer's clock. Where that one is wrong by a minute, challenges would be
@@ -26,7 +29,7 @@ export const localTime = (moment: string): number => Date.parse(moment) - clockE
 export const deadlineNow = (): number => wallTime() + clockError()
 
 export function setServerTime(now: number): void {
-  ahead = now - wallTime()
+  ahead = now - frameTime()
 }
 
 /** A slower answer says little about the clock. */
