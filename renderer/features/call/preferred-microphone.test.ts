@@ -15,6 +15,8 @@ test.each([
   [{ deviceId: 'usb' }, 'usb'],
   [{ deviceId: { exact: 'usb' } }, 'usb'],
   [{ deviceId: { ideal: 'pulled out' } }, 'default'],
+  // What the client demands when it opens a microphone anew that was pulled out while muted.
+  [{ deviceId: { exact: 'pulled out' } }, 'default'],
   [{ echoCancellation: true }, 'default'],
   [true, 'default'],
 ])('%j opens %s', async (audio, opened) => {

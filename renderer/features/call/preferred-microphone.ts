@@ -7,13 +7,14 @@ export function honourPreferredMicrophone(devices: MediaDevices): void {
   devices.getUserMedia = async (constraints) => {
     const audio = constraints?.audio
     const wish = typeof audio === 'object' ? audio.deviceId : undefined
-    const exact = typeof wish === 'object' && 'ideal' in wish ? wish.ideal : wish
+    // The client repeats what was demanded here when it opens the device anew.
+    const exact = typeof wish === 'object' && !Array.isArray(wish) ? (wish.ideal ?? wish.exact) : wish
     if (typeof audio !== 'object' || typeof exact !== 'string') return open(constraints)
     try {
       return await open({ ...constraints, audio: { ...audio, deviceId: { exact } } })
     } catch (error) {
       if ((error as Error).name !== 'OverconstrainedError') throw error
-      return open(constraints)
+      return open({ ...constraints, audio: { ...audio, deviceId: undefined } })
     }
   }
 }

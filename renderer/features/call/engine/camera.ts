@@ -60,7 +60,8 @@ async function openAndPublish(connection: Connection, deviceId: string | undefin
   const { room, signal } = connection
   // The client leaves one open that it couldn't publish again after a lost connection.
   opened?.stop()
-  const track = await openCamera(deviceId, signal)
+  // Any camera would do for the client when this one is pulled out: the others would look through the laptop's.
+  const track = await openCamera(deviceId ?? (await listCameras())[0]?.deviceId, signal)
   if (signal.aborted || !wish.on) return track.stop()
   // While the client recovers a connection it opens the device anew, and leaving the room would not close that one.
   signal.addEventListener('abort', () => track.stop())

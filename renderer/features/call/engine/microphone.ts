@@ -207,7 +207,9 @@ const settle = deviceLane(async (connection) => {
     }
     // In the test only the pipeline keeps the open microphone from the others.
     if (!speaks() && !(testing && pipeline)) return await silence(track)
+    const wasMuted = track.isMuted
     await track.unmute()
+    if (wasMuted && track.isUpstreamPaused) tellSystemMute()
     // The user may have muted meanwhile; then the next step closes the track as well.
     pipeline?.setSending(speaks())
   } catch (error) {
