@@ -9,8 +9,13 @@ export function canvasTexture(
   repeat?: readonly [x: number, y: number],
 ): CanvasTexture {
   const canvas = Object.assign(document.createElement('canvas'), { width, height })
-  draw(canvas.getContext('2d')!)
+  const paint = () => draw(canvas.getContext('2d')!)
+  paint()
   const texture = new CanvasTexture(canvas)
+  canvas.addEventListener('contextrestored', () => {
+    paint()
+    texture.needsUpdate = true
+  })
   texture.colorSpace = SRGBColorSpace
   texture.anisotropy = 4
   if (repeat) {

@@ -153,7 +153,13 @@ function usePicture(
     const sizes = new ResizeObserver(redraw)
     sizes.observe(element)
     const unsubscribe = doc.subscribe(redraw)
+    const restored = () => {
+      Object.assign(cache, createRenderCache(), { picture: undefined, shown: undefined, held: undefined })
+      redraw()
+    }
+    element.addEventListener('contextrestored', restored)
     return () => {
+      element.removeEventListener('contextrestored', restored)
       unsubscribe()
       sizes.disconnect()
       cancelAnimationFrame(frame)
