@@ -93,7 +93,7 @@ export function BuyStoreyBox({ pet, crisis }: OfferProps) {
   const notReady = useNotReady(pet.home)
 
   async function buy(): Promise<void> {
-    const built = await roomRequest('post', '/pets/@me/room/floors')
+    const built = await roomRequest('post', '/pets/@me/room/floors', undefined, storeyNow())
     setArmed(false)
     if (!built) return
     const name = floorName(built.home.storeys?.at ?? 1)
