@@ -14,9 +14,10 @@ export interface Block {
 
 /**
  * Spreads the rows over blocks, so that a change draws and lays out one block and not the whole list. A message never
- * changes its block while it is shown: `blockOf` remembers each one's.
+ * changes its block: `blockOf` remembers each one's. Rows before `start` aren't shown, but have theirs: found for the
+ * shown ones alone, blocks would get the same key as hidden ones and stand twice once those are back.
  */
-export function intoBlocks(ids: readonly string[], blockOf: Map<string, number>): Block[] {
+export function intoBlocks(ids: readonly string[], blockOf: Map<string, number>, start = 0): Block[] {
   const firstKnown = ids.findIndex((id) => blockOf.has(id))
   const lastKnown = ids.findLastIndex((id) => blockOf.has(id))
   // Older pages fill blocks of their own, from the known ones upwards.
@@ -35,5 +36,10 @@ export function intoBlocks(ids: readonly string[], blockOf: Map<string, number>)
     if (last?.key === block) last.ids.push(id)
     else blocks.push({ key: block, ids: [id] })
   })
-  return blocks
+  let hidden = start
+  return blocks.flatMap((block) => {
+    const shown = block.ids.slice(hidden)
+    hidden = Math.max(0, hidden - block.ids.length)
+    return shown.length ? { ...block, ids: shown } : []
+  })
 }

@@ -253,6 +253,18 @@ test('what was cleared on this screen is hidden until it is asked for', async ()
   expect(host.querySelectorAll('.message')).toHaveLength(3)
 })
 
+test('what is shown again after "/limpar" stands there once, in its order', async () => {
+  const list = (from: number, to: number) =>
+    Array.from({ length: to - from }, (_, at) => message(`${from + at}`, 'ana', '10:00'))
+  await show(list(150, 200), true)
+  await act(async () => useChatClear.getState().clear(CHANNEL, '199'))
+  await act(async () => store().add(message('200', 'bruno', '10:01')))
+  await act(async () => useChatClear.getState().undo(CHANNEL))
+  await act(async () => store().merge(CHANNEL, list(100, 150), { hasMoreBefore: true }))
+  const ids = [...host.querySelectorAll<HTMLElement>('.message')].map(({ dataset }) => dataset.id)
+  expect(ids).toEqual(list(100, 201).map(({ id }) => id))
+})
+
 test.each([
   [10, ['Adicionar reação', 'Responder', 'Fixar mensagem', 'Copiar texto', 'Copiar ID da mensagem']],
   [11, undefined],

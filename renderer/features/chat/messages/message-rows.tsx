@@ -51,7 +51,7 @@ export function MessageRows({ history, focusMessageId, intro, label }: MessageRo
   const { start, showMore, showLess } = useShownIds(history, cleared, focusMessageId ?? editingId)
   // eslint-disable-next-line react/exhaustive-deps -- another stretch of the history has blocks of its own
   const blockOf = useMemo(() => new Map<string, number>(), [era])
-  const blocks = useMemo(() => intoBlocks(ids.slice(start), blockOf), [ids, start, blockOf])
+  const blocks = useMemo(() => intoBlocks(ids, blockOf, start), [ids, start, blockOf])
 
   const scroller = useRef<HTMLDivElement>(null)
   const content = useRef<HTMLDivElement>(null)
