@@ -1,8 +1,9 @@
 import { act } from 'react'
 import { expect, test, vi } from 'vitest'
+import { api } from '#core/net/api.ts'
 import { useSession } from '#core/session/store.ts'
 import { showToast } from '#core/ui/store.ts'
-import { render } from '../../test/dom.tsx'
+import { click, render, settle } from '../../test/dom.tsx'
 import { AppRoot } from './app-root.tsx'
 
 const listen = () => () => {}
@@ -32,6 +33,12 @@ test('a start that gets stuck says what is wrong and offers ways out', async () 
   expect(page.textContent).toContain('Sem resposta.')
   const buttons = [...page.querySelectorAll('button')].map(({ textContent }) => textContent)
   expect(buttons).toEqual(['Tentar novamente', 'Alterar servidor', 'Sair'])
+  api.token = 'sessão'
+  await click('Alterar servidor')
+  await settle()
+  await click('Cancelar')
+  expect(status()).toBe('Conectando ao servidor…')
+  expect(api.token, 'a look at the address signs nobody out').toBe('sessão')
   // The frame draws no toasts: what is said at its end must outlive it.
   await act(async () => showToast('Sua sessão foi encerrada.'))
   expect(document.querySelector('.toast-stack')!.textContent).toContain('encerrada')

@@ -1,12 +1,11 @@
 import { Suspense, useEffect, useRef, useState } from 'react'
 import { errorText } from '#core/net/errors.ts'
-import { boot, signOut } from '#core/session/actions.ts'
-import { useSession } from '#core/session/store.ts'
+import { boot } from '#core/session/actions.ts'
+import { type SessionPhase, useSession } from '#core/session/store.ts'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import { focusFirstOf } from '#core/ui/layers/keyboard.ts'
 import { ToastStack } from '#core/ui/layers/toast-stack.tsx'
-import type { AuthMode } from './auth/auth-screen.tsx'
 import { AppShell } from './frame/app-shell.tsx'
 import { Overlays } from './overlays.tsx'
 import { followHost } from './start/host-events.ts'
@@ -31,7 +30,6 @@ export function AppRoot() {
 function Screen() {
   const phase = useSession((s) => s.phase)
   const [failure, setFailure] = useState<string | null>(null)
-  const [authMode, setAuthMode] = useState<AuthMode>('login')
   useEffect(() => {
     started ??= boot()
     started.catch((error: unknown) => setFailure(errorText(error)))
@@ -56,32 +54,35 @@ function Screen() {
       </SplashScreen>
     )
   }
-  if (phase === 'signedOut') {
-    return (
-      <ErrorBoundary label="entrada">
-        <Suspense fallback={<SplashScreen text="Iniciando…" />}>
-          <AuthScreen startWith={authMode} />
-        </Suspense>
-      </ErrorBoundary>
-    )
-  }
-  if (phase !== 'ready') {
-    const leaveTo = (mode: AuthMode) => () => {
-      setAuthMode(mode)
-      return signOut()
-    }
-    return (
-      <StartingScreen
-        text={phase === 'booting' ? 'Iniciando…' : 'Conectando ao servidor…'}
-        onChangeServer={leaveTo('server')}
-        onSignOut={leaveTo('login')}
-      />
-    )
-  }
+  if (phase !== 'ready') return <Entrance phase={phase} />
   return (
     <ErrorBoundary label="aplicativo">
       <AppShell />
       <Overlays />
     </ErrorBoundary>
+  )
+}
+
+/** Until somebody is signed in and connected. */
+function Entrance({ phase }: { phase: SessionPhase }) {
+  // The session stays until another address is saved: a look costs nothing.
+  const [isChangingServer, setChangingServer] = useState(false)
+  if (phase === 'signedOut' || isChangingServer) {
+    return (
+      <ErrorBoundary label="entrada">
+        <Suspense fallback={<SplashScreen text="Iniciando…" />}>
+          <AuthScreen
+            startWith={isChangingServer ? 'server' : 'login'}
+            onServerKept={() => setChangingServer(false)}
+          />
+        </Suspense>
+      </ErrorBoundary>
+    )
+  }
+  return (
+    <StartingScreen
+      text={phase === 'booting' ? 'Iniciando…' : 'Conectando ao servidor…'}
+      onChangeServer={() => setChangingServer(true)}
+    />
   )
 }

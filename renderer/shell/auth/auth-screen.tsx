@@ -11,12 +11,22 @@ import './auth-screen.css'
 
 export type AuthMode = 'login' | 'register' | 'server'
 
-export function AuthScreen({ startWith = 'login' }: { startWith?: AuthMode }) {
+interface AuthScreenProps {
+  startWith?: AuthMode
+  /** After a look at the server's address that led to no other one. */
+  onServerKept?: () => void
+}
+
+export function AuthScreen({ startWith = 'login', onServerKept }: AuthScreenProps) {
   const [mode, setMode] = useState(startWith)
   const meta = useSession((s) => s.meta)
   const metaError = useSession((s) => s.metaError)
   const apiUrl = useSession((s) => s.device?.apiUrl)
   const isWeb = useSession(isInBrowser)
+  const leaveServer = () => {
+    setMode('login')
+    onServerKept?.()
+  }
   return (
     <main className="auth-screen">
       <Mascot mood={mode === 'register' ? 'acenando' : 'feliz'} size={150} />
@@ -44,7 +54,7 @@ export function AuthScreen({ startWith = 'login' }: { startWith?: AuthMode }) {
         {mode === 'register' && (
           <RegisterForm onSwitch={setMode} registrationOpen={meta?.registrationOpen ?? true} />
         )}
-        {mode === 'server' && <ServerAddressForm onDone={() => setMode('login')} />}
+        {mode === 'server' && <ServerAddressForm onDone={leaveServer} />}
       </div>
       {mode !== 'server' && !isWeb && (
         <p className="auth-server">

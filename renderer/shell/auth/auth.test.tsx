@@ -46,13 +46,17 @@ test('what the server refuses stands under its field', async () => {
 })
 
 test('an address without a scheme is refused before anything is saved; another server loads the page anew', async () => {
+  const setToken = vi.fn(async () => {})
   const config = { set: vi.fn(async () => ({})), refreshMedia: vi.fn(async () => ({ changed: false })) }
-  vi.stubGlobal('talvio', { config })
+  vi.stubGlobal('talvio', { config, auth: { setToken } })
+  api.token = 'sessão'
   const reload = vi.spyOn(location, 'reload').mockReturnValue()
   expect((await open('server', { 'URL da API': 'b.test' })).errors[0]).toContain('Informe uma URL válida')
   expect(config.set).not.toHaveBeenCalled()
+  expect(setToken).not.toHaveBeenCalled()
   await open('server', { 'URL da API': 'https://b.test/api' })
   expect(config.set).toHaveBeenCalledWith({ apiUrl: 'https://b.test' })
+  expect(setToken, 'the next server gets no token of this one').toHaveBeenCalledBefore(config.set)
   expect(reload).toHaveBeenCalledOnce()
 
   request.mockResolvedValue({})

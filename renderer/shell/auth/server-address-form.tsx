@@ -1,4 +1,6 @@
 import { type FormEvent, useState } from 'react'
+import { api } from '#core/net/api.ts'
+import { signOut } from '#core/session/actions.ts'
 import { loadMeta } from '#core/session/meta.ts'
 import { useSession } from '#core/session/store.ts'
 import { Field, TextInput } from '#core/ui/controls/controls.tsx'
@@ -67,6 +69,8 @@ export function ServerAddressForm({ onDone }: { onDone: () => void }) {
  */
 async function changeServer(origin: string, before: string): Promise<{ changed: boolean }> {
   if (origin !== before.replace(/\/+$/, '')) {
+    // Or the next server would get this one's token.
+    if (api.token) await signOut()
     await talvio.config.set({ apiUrl: origin })
     return { changed: true }
   }

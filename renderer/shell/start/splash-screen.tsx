@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react'
-import { gateway } from '#core/session/actions.ts'
+import { gateway, signOut } from '#core/session/actions.ts'
 import { loadMeta } from '#core/session/meta.ts'
 import { isInBrowser, useSession } from '#core/session/store.ts'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
@@ -28,13 +28,11 @@ export const reload = () => location.reload()
 
 interface StartingScreenProps {
   text: string
-  /** Both forget the session first, or the next server would get its token. */
-  onChangeServer: () => Promise<void>
-  onSignOut: () => Promise<void>
+  onChangeServer: () => void
 }
 
 /** The splash while the server is awaited. After a while it says what is wrong and offers ways out. */
-export function StartingScreen({ text, onChangeServer, onSignOut }: StartingScreenProps) {
+export function StartingScreen({ text, onChangeServer }: StartingScreenProps) {
   const [turn, setTurn] = useState(0)
   const [late, setLate] = useState(false)
   useEffect(() => {
@@ -65,11 +63,11 @@ export function StartingScreen({ text, onChangeServer, onSignOut }: StartingScre
           Tentar novamente
         </button>
         {!isWeb && (
-          <BusyButton className="btn secondary" onClick={onChangeServer}>
+          <button type="button" className="btn secondary" onClick={onChangeServer}>
             Alterar servidor
-          </BusyButton>
+          </button>
         )}
-        <BusyButton className="btn ghost" onClick={onSignOut}>
+        <BusyButton className="btn ghost" onClick={() => signOut()}>
           Sair
         </BusyButton>
       </div>
