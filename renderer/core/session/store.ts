@@ -6,7 +6,7 @@ import { createStore } from '../state/store.ts'
 
 export { DEFAULT_SETTINGS }
 
-type SessionPhase = 'booting' | 'signedOut' | 'loading' | 'ready'
+export type SessionPhase = 'booting' | 'signedOut' | 'loading' | 'ready'
 
 interface SessionState {
   phase: SessionPhase
