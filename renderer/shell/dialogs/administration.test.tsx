@@ -1,9 +1,9 @@
 import { act } from 'react'
 import { expect, test } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
-import { useUi } from '#core/ui/store.ts'
+import { openModal, useUi } from '#core/ui/store.ts'
 import { PERMISSIONS as P } from '#shared/protocol/permissions.ts'
-import { buttons, click, render, settle, type } from '../../../test/dom.tsx'
+import { buttons, click, render, settle, toasts, type } from '../../../test/dom.tsx'
 import { ana, bruno, channel, member, role } from '../../../test/records.ts'
 import { answer, enter } from '../../../test/signed-in.ts'
 import { readUserLimit } from './channel-settings/channel-overview-tab.tsx'
@@ -159,5 +159,19 @@ test('a channel that was sent twice is made once; only a private one names roles
   await act(async () => form.requestSubmit())
   const request = { type: 'voice', name: 'Sala', parentId: null }
   expect(sent).toEqual([request, { ...request, privateRoleIds: [] }])
+  expect(useUi.getState().view).toMatchObject({ kind: 'home' })
+})
+
+test('who has cancelled a channel that was on its way stays where they are, and hears that it exists', async () => {
+  enter()
+  let finish: (made: object) => void = () => {}
+  answer({ 'POST /servers/9/channels': () => new Promise((done) => (finish = done)) })
+  openModal({ kind: 'createChannel', serverId: '9', parentId: null, type: 'text' })
+  await render(<CreateChannelDialog serverId="9" parentId={null} type="text" />)
+  await type('.field input', 'planos')
+  await click('Criar')
+  await click('Cancelar')
+  await act(async () => finish(channel('70', { name: 'planos' })))
+  expect(toasts()).toEqual(['"planos" já tinha sido criado'])
   expect(useUi.getState().view).toMatchObject({ kind: 'home' })
 })

@@ -6,7 +6,7 @@ import { BusyButton, Choices, Field, TextInput, Toggle } from '#core/ui/controls
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
 import { showChannel } from '#core/ui/navigation/open-channel.ts'
-import { stillHere } from '#core/ui/store.ts'
+import { showToast, stillHere } from '#core/ui/store.ts'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Channel } from '#shared/protocol/records.ts'
@@ -69,7 +69,8 @@ export function CreateChannelDialog({ serverId, parentId, type: firstType }: Cre
       }
       const channel = await api.post<Channel>(`/servers/${serverId}/channels`, request)
       useEntities.getState().upsertChannel(channel)
-      close()
+      // Who has left may not want it any more, or be making it a second time.
+      if (!close()) return showToast(`"${channel.name}" já tinha sido criado`, 'success')
       if (channel.type === 'text' && here()) showChannel(channel.id, channel.serverId)
     })
   }

@@ -3,7 +3,7 @@ import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { BusyButton, Field, TextInput } from '#core/ui/controls/controls.tsx'
 import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
-import { openModal, stillHere, useUi } from '#core/ui/store.ts'
+import { openModal, showToast, stillHere, useUi } from '#core/ui/store.ts'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { FullServer } from '#shared/protocol/records.ts'
@@ -22,7 +22,7 @@ export function CreateServerDialog() {
     void submit(async () => {
       const server = await api.post<FullServer>('/servers', { name })
       useEntities.getState().upsertServer(server)
-      close()
+      if (!close()) return showToast(`"${server.name}" já tinha sido criado`, 'success')
       const channelId = server.channels.find(({ type }) => type === 'text')?.id ?? null
       if (here()) useUi.getState().navigate({ kind: 'server', serverId: server.id, channelId })
     })

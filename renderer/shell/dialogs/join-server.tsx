@@ -43,12 +43,12 @@ export function JoinServerDialog({ code: given = '', hint }: { code?: string; hi
     void submit(async () => {
       const joined = await api.post<FullServer>(`/invites/${code}/accept`)
       useEntities.getState().upsertServer(joined)
-      if (here()) {
+      if (close() && here()) {
         uncoverView()
         useUi
           .getState()
           .navigate({ kind: 'server', serverId: joined.id, channelId: firstTextChannel(joined.id) })
-      } else close()
+      }
       showToast(`Você entrou em ${joined.name}`, 'success')
     })
   }

@@ -29,6 +29,7 @@ test('an invite shows the server of the code that stands in the field, and joins
       myRoleIds: [],
     }),
   })
+  openModal({ kind: 'joinServer' })
   await render(<JoinServerDialog code="primeiro" />)
   await pass(350)
   await type('input', 'https://a.test/invite/segundo1/')

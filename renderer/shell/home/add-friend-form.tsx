@@ -3,12 +3,15 @@ import { requestFriendship } from '#core/people/actions.ts'
 import { useSession } from '#core/session/store.ts'
 import { BusyButton, TextInput } from '#core/ui/controls/controls.tsx'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
+import { useIsHere } from '#core/ui/loading/use-is-here.ts'
+import { showToast } from '#core/ui/store.ts'
 
 export function AddFriendForm() {
   const username = useSession((s) => s.user?.username)
   const [text, setText] = useState('')
   const [done, setDone] = useState<string | null>(null)
   const { busy, submit, error } = useSubmit()
+  const isHere = useIsHere()
   // Names are shown with the sign, and so they get copied.
   const target = text.trim().replace(/^@/, '')
 
@@ -18,9 +21,10 @@ export function AddFriendForm() {
     void submit(async () => {
       setDone(null)
       const answer = await requestFriendship(target)
-      setDone(
-        answer?.status === 'accepted' ? `Agora você e ${text} são amigos!` : `Pedido enviado para ${text}.`,
-      )
+      const news =
+        answer?.status === 'accepted' ? `Agora você e ${text} são amigos!` : `Pedido enviado para ${text}.`
+      if (!isHere()) return showToast(news, 'success')
+      setDone(news)
       setText('')
     })
   }

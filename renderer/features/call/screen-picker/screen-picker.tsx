@@ -84,6 +84,11 @@ export function ScreenPicker() {
       await callEngine.startScreenShare(id, true, quality, basic)
       close()
     })
+  const cancel = () => {
+    // Or a screen that was called off while it began would be seen all the same.
+    if (busy && !isSharing) void callEngine.stopScreenShare()
+    close()
+  }
   const shown = sources?.filter((source) => source.type === type)
   // A window may be closed while its user makes up their mind.
   const canShare = shown?.some(({ id }) => id === selected)
@@ -91,11 +96,12 @@ export function ScreenPicker() {
     <Modal
       size="lg"
       className="screen-picker"
+      onClose={cancel}
       title={isSharing ? 'Trocar tela ou janela' : 'Compartilhar tela'}
       footer={
         <>
           <p className="muted small grow">{soundNote(type)}</p>
-          <button type="button" className="btn secondary" onClick={close}>
+          <button type="button" className="btn secondary" onClick={cancel}>
             Cancelar
           </button>
           <BusyButton busy={busy} disabled={!canShare} onClick={() => share()}>

@@ -1,13 +1,16 @@
-import { type KeyboardEvent, useRef, useState } from 'react'
+import { type KeyboardEvent, useEffect, useRef, useState } from 'react'
 import { CheckBox } from '#core/ui/controls/check-box.tsx'
 import { Field, TextInput } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
+import { showToast } from '#core/ui/store.ts'
 import { useUnsaved } from '#core/ui/controls/use-draft.ts'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { POLL_LIMITS } from '#shared/protocol/limits.ts'
 import { createPoll } from '../actions.ts'
+import { makeNonce } from '../delivery.ts'
+import { useMessages } from '../store.ts'
 import './poll-creator.css'
 
 const { OPTIONS_MIN, OPTIONS_MAX, OPTION_MAX, QUESTION_MAX } = POLL_LIMITS
@@ -27,6 +30,9 @@ export function PollCreator({ channelId }: { channelId: string }) {
   )
   const [multiple, setMultiple] = useState(false)
   const nextKey = useRef(OPTIONS_MIN)
+  const [nonce] = useState(makeNonce)
+  // Given up while it waits for its turn, it must not go out.
+  useEffect(() => () => useMessages.getState().removePending(nonce), [nonce])
 
   const filled = options.map(({ text }) => text.trim()).filter(Boolean)
   useUnsaved(question !== '' || filled.length > 0)
@@ -34,7 +40,9 @@ export function PollCreator({ channelId }: { channelId: string }) {
   const addOption = () => setOptions((old) => [...old, { key: nextKey.current++, text: '' }])
 
   const send = async () => {
-    if (isValid && (await submit(() => createPoll(channelId, question.trim(), filled, multiple)))) close()
+    if (!isValid || !(await submit(() => createPoll(channelId, question.trim(), filled, multiple, nonce))))
+      return
+    if (!close()) showToast('A enquete já tinha sido enviada', 'success')
   }
   const enterAdds = (event: KeyboardEvent, at: number) => {
     if (event.key !== 'Enter' || event.nativeEvent.isComposing) return
