@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { useIsHere } from '#core/ui/loading/use-is-here.ts'
 import { Amount } from '#core/ui/play/facts.tsx'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import { ItemCard, ShopGrid } from '#core/ui/play/items.tsx'
@@ -20,6 +21,7 @@ const TONES: Record<FoodId, string> = {
 
 export function FeedModal({ pet, onClose }: { pet: Pet; onClose: () => void }) {
   const crisis = useCheckedCrisis()
+  const isHere = useIsHere()
   const [giving, setGiving] = useState<FoodId | null>(null)
   const isFull = pet.hunger < FULL_BELOW
   const blocked = isFull ? 'Ele já está de barriga cheia' : pet.sleeping && 'Ele está dormindo'
@@ -27,7 +29,7 @@ export function FeedModal({ pet, onClose }: { pet: Pet; onClose: () => void }) {
   async function give(foodId: FoodId): Promise<void> {
     setGiving(foodId)
     await act('feed', { foodId })
-    onClose()
+    if (isHere()) onClose()
   }
 
   return (

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { wallTime } from '#core/graphics/frames.ts'
 import { BusyButton, type BusyButtonProps } from '#core/ui/controls/controls.tsx'
+import { useIsHere } from '#core/ui/loading/use-is-here.ts'
 import { useUserStatus } from '#core/ui/people/user-status.ts'
 import { useIsBefore } from '#core/ui/play/time.ts'
 import { showToast } from '#core/ui/store.ts'
@@ -22,12 +23,13 @@ export function TradeInvite({ pet, userId, onClose }: { pet: Pet; userId: string
   const owner = useUserName(userId)
   const isOffline = useUserStatus(userId) === 'offline'
   const choice = useChoice(pet)
+  const isHere = useIsHere()
   const size = offerSize(choice.offer)
 
   async function send(): Promise<void> {
     if (!(await offerTrade(userId, choice.offer))) return
     showToast(`Convite enviado para ${owner}. Ele tem 2 minutos para responder.`, 'success')
-    onClose()
+    if (isHere()) onClose()
   }
 
   return (
@@ -68,6 +70,7 @@ export function TradeReview({ pet, trade, onClose }: { pet: Pet; trade: Trade; o
   const me = useMyId()
   const name = useUserName(tradePartner(trade, me))
   const choice = useChoice(pet)
+  const isHere = useIsHere()
   const [isBusy, setBusy] = useState(false)
   const isReceiver = trade.toId === me
   const isOffered = trade.status === 'offered'
@@ -79,7 +82,7 @@ export function TradeReview({ pet, trade, onClose }: { pet: Pet; trade: Trade; o
     setBusy(false)
     if (after?.status === 'countered')
       showToast(`Resposta enviada. ${name} tem 2 minutos para aprovar.`, 'success')
-    if (after) onClose()
+    if (after && isHere()) onClose()
   }
 
   const button = (answer: TradeAnswer, label: string, className = 'btn secondary', disabled = false) => (

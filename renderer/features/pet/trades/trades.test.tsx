@@ -1,10 +1,10 @@
-import { act } from 'react'
+import { act, useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ApiError } from '#core/net/errors.ts'
 import type { Trade } from '#shared/pet/social.ts'
-import { click, render, toasts } from '../../../../test/dom.tsx'
+import { click, press, render, toasts } from '../../../../test/dom.tsx'
 import { testPet } from '../../../../test/pets.ts'
-import { ana, bruno } from '../../../../test/records.ts'
+import { ana, bruno, caio } from '../../../../test/records.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
 import { setServerTime } from '../state/clock.ts'
 import { putPet, useActivePet } from '../state/store.ts'
@@ -113,4 +113,23 @@ test('an offer holds six things, and loses a piece that has gone meanwhile', asy
     { toId: bruno.id, give: { items: ['2', '3', '4', '5', '6'], accessories: [] } },
     '/pets/trades',
   )
+})
+
+test('the answer to one offer doesn’t close the window of the next', async () => {
+  putPet(testPet({ furniture: [{ id: '1', item: 'cacto', variant: 'a' }] }))
+  let reply: (made: Trade) => void = () => {}
+  answer({ 'POST /pets/trades': () => new Promise((done) => (reply = done)) })
+  function Offers() {
+    const pet = useActivePet()!
+    const [to, setTo] = useState<string | null>(bruno.id)
+    if (to) return <TradeInvite pet={pet} userId={to} onClose={() => setTo(null)} />
+    return <button onClick={() => setTo(caio.id)}>Outra</button>
+  }
+  await render(<Offers />)
+  act(() => all('.trade-shelf .trade-slot')[0]!.click())
+  await click('Enviar (1)')
+  await press('Escape')
+  await click('Outra')
+  await act(async () => reply(trade('9')))
+  expect(all('.trade-window h2').map(({ textContent }) => textContent)).toEqual(['Negociar com caio'])
 })

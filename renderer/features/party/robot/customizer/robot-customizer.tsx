@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { BusyButton, Spinner, Tabs } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { useIsHere } from '#core/ui/loading/use-is-here.ts'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import { SegmentedChoice } from '#core/ui/play/pieces.tsx'
 import { FacePage, OptionsPage, randomOptions } from './pages.tsx'
@@ -40,10 +41,15 @@ export function RobotCustomizer({ me, partyColor, onClose }: CustomizerProps) {
   const draft = useRobotDraft(me, partyColor)
   const { look, busy } = draft
   const [tab, setTab] = useState<(typeof TABS)[number]['id']>('colors')
+  const isHere = useIsHere()
   const [pose, setPose] = useState<PreviewPose>('standing')
   function close(): void {
     draft.finish()
     onClose()
+  }
+
+  async function save(): Promise<void> {
+    if ((await draft.save()) && isHere()) close()
   }
 
   const footer = (
@@ -60,7 +66,7 @@ export function RobotCustomizer({ me, partyColor, onClose }: CustomizerProps) {
       <button type="button" className="btn secondary" onClick={close}>
         Cancelar
       </button>
-      <BusyButton disabled={!look || busy} onClick={async () => (await draft.save()) && close()}>
+      <BusyButton disabled={!look || busy} onClick={save}>
         <Icon name="check" size={16} />
         Salvar robô
       </BusyButton>

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { SkillScrollArt } from '#art/bag/scroll.tsx'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
+import { useIsHere } from '#core/ui/loading/use-is-here.ts'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import { showToast } from '#core/ui/store.ts'
 import type { BattleProfile } from '#shared/battle/records.ts'
@@ -27,6 +28,7 @@ export function LearnSkillDialog({ profile, skill, onClose }: LearnSkillProps) {
   const { palette } = usePetBattleLook()
   const [chosen, setChosen] = useState<string | null>(null)
   const { busy, submit } = useSubmit()
+  const isHere = useIsHere()
   const def = findSkill(skill)
   if (!def) return null
   const hasFreeSlot = equippedSkills(profile).length < SKILL_SLOTS
@@ -35,7 +37,7 @@ export function LearnSkillDialog({ profile, skill, onClose }: LearnSkillProps) {
     submit(async () => {
       if (!(await battleActions.useScroll(skill, chosen))) return
       showToast(learnedText(skill, chosen), 'success')
-      onClose()
+      if (isHere()) onClose()
     })
 
   return (

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
+import { useIsHere } from '#core/ui/loading/use-is-here.ts'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import { showToast } from '#core/ui/store.ts'
 import type { BattleProfile } from '#shared/battle/records.ts'
@@ -37,6 +38,7 @@ export function SkillOrderEditor({ profile, close }: { profile: BattleProfile; c
   const [order, setOrder] = useState(saved)
   const [seen, setSeen] = useState(saved)
   const { busy, submit } = useSubmit()
+  const isHere = useIsHere()
   const { palette } = usePetBattleLook()
   const calm = useCalmMode()
   if (!isSameOrder(saved, seen)) {
@@ -54,7 +56,7 @@ export function SkillOrderEditor({ profile, close }: { profile: BattleProfile; c
     submit(async () => {
       if (!(await battleActions.equip(order))) return
       showToast('Ordem das habilidades salva!', 'success')
-      close()
+      if (isHere()) close()
     })
 
   return (
