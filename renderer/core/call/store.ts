@@ -58,6 +58,8 @@ export interface CallState {
   focusWide: boolean
   /** The user closed the picture-in-picture window. */
   pipHidden: boolean
+  /** The conversation above whose messages the user has made the call small. */
+  smallCall: string | null
   clipsActive: boolean
   /** The games-site game that is open in this call. */
   activity: { game: string; url: string } | null
@@ -99,6 +101,7 @@ export const useCall = createStore<CallState>((set) => ({
   focusKey: null,
   focusWide: false,
   pipHidden: false,
+  smallCall: null,
   clipsActive: false,
   activity: null,
   artOn: false,

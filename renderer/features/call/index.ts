@@ -31,7 +31,7 @@ export {
 } from './reactions/store.ts'
 export { freeTalkKey, startCall } from './start-call.ts'
 export { type ActivityTileProps, setCallActivity } from './view/activities.ts'
-export { openCallChannel } from './view/call-place.ts'
+export { isCallOpen, openCallChannel } from './view/call-place.ts'
 export { toggleFullscreen } from './view/fullscreen.ts'
 export { VideoTrackView } from './view/video-track-view.tsx'
 export type { MicPipeline, MicSettings }

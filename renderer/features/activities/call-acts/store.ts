@@ -5,7 +5,7 @@ import { myId } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { createStore } from '#core/state/store.ts'
 import { showToast } from '#core/ui/store.ts'
-import { openCallChannel } from '#features/call/index.ts'
+import { isCallOpen, openCallChannel } from '#features/call/index.ts'
 import type { CallActivity, CallActs, CallActsEvent } from '#shared/call-games/activities.ts'
 import { createRegistry } from '../registry.ts'
 import { ACTIVITIES } from '../rooms/inside.ts'
@@ -64,16 +64,13 @@ export function onCallActs({ started, ...acts }: CallActsEvent): void {
   const text = `${personIn(userId, serverId).name} abriu ${opened} na call.`
   // The music has no tile: its panel opens for everybody.
   if (kind === 'music') return showToast(text)
-  // Between two games the last one still fills the call, and hides the tile of the next.
   const run = () => {
     ACTIVITIES.get(kind)?.open()
     openCallChannel()
   }
-  showToast(
-    `${text} Clique no quadrado para entrar.`,
-    'info',
-    focusWide ? { label: 'Entrar', run } : undefined,
-  )
+  // Between two games the last one still fills the call, and hides the tile of the next.
+  if (focusWide || !isCallOpen()) showToast(text, 'info', { label: 'Entrar', run })
+  else showToast(`${text} Clique no quadrado para entrar.`)
 }
 
 /** Listening to music doesn't count: people do it beside everything else. */

@@ -177,7 +177,7 @@ export async function loadMusic(channelId: string): Promise<boolean> {
 
 export function showMusicPlayer(): void {
   useMusic.setState({ mini: false })
-  useCall.setState({ pipHidden: false })
+  useCall.setState({ pipHidden: false, smallCall: null })
 }
 
 export async function startMusic(): Promise<boolean> {

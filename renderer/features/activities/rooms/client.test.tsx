@@ -28,7 +28,7 @@ const push = (next: object | null, channelId = '5') =>
 /** In call 5, with a server that answers when the test says so. */
 function inCall(acts: object = { word: [ana.id] }) {
   enter()
-  useCall.setState({ channelId: null, status: 'idle' })
+  useCall.setState({ channelId: null, status: 'idle', focusWide: false, smallCall: null })
   let reply: (body: unknown) => void
   const sent: unknown[] = []
   const later = (body: unknown) => {
@@ -160,6 +160,7 @@ test('a refusal is a toast, a text or nothing', async () => {
 
 test('a game that somebody opens is announced, and its tile leads inside', async () => {
   const { respond } = inCall()
+  useUi.getState().navigate({ kind: 'server', serverId: '9', channelId: '5' })
   registerActivity('word', { open: () => client.open(), tile: async () => () => 'palco' })
   onCallActs({ channelId: '5', word: [bruno.id], started: { kind: 'word', userId: bruno.id } })
   expect(toasts()).toEqual(['bruno abriu o Bramblo Letras na call. Clique no quadrado para entrar.'])
@@ -176,16 +177,23 @@ test('a game that somebody opens is announced, and its tile leads inside', async
   expect(useCallActivities.getState().tiles.word).toBeUndefined()
 })
 
-test('where a game hides the tiles, the announcement of the next one leads inside', async () => {
+test.each([
+  ['behind the game that fills the call', { focusWide: true }],
+  ['in the call that was made small', { smallCall: '5' }],
+  ['in another channel', { channelId: '6' }],
+])('%s no tile can be seen, and the announcement itself leads inside', async (_, hidden) => {
   const { asked } = inCall()
-  const opened = { channelId: '5', word: [bruno.id], started: { kind: 'word' as const, userId: bruno.id } }
-  useUi.setState({ toasts: [] })
-  onCallActs(opened)
-  expect(useUi.getState().toasts[0].action).toBeUndefined()
-  useCall.setState({ focusWide: true })
-  onCallActs(opened)
-  useUi.getState().navigate({ kind: 'home', tab: 'online' })
-  useUi.getState().toasts[0].action!.run()
-  expect(asked).toContain('POST /word/5/open')
-  expect(useUi.getState().view).toMatchObject({ channelId: '5' })
+  useUi.getState().navigate({ kind: 'server', serverId: '9', channelId: '5' })
+  const announce = () => {
+    const channelId = useCall.getState().channelId!
+    useUi.setState({ toasts: [] })
+    onCallActs({ channelId, word: [bruno.id], started: { kind: 'word', userId: bruno.id } })
+    return useUi.getState().toasts[0].action
+  }
+  expect(announce()).toBeUndefined()
+  useCall.setState(hidden)
+  announce()!.run()
+  const { channelId, smallCall } = useCall.getState()
+  expect(asked).toContain(`POST /word/${channelId}/open`)
+  expect([useUi.getState().view, smallCall]).toEqual([{ kind: 'server', serverId: '9', channelId }, null])
 })

@@ -19,7 +19,8 @@ export const useInside = createStore<Partial<Record<RoomKind, boolean>>>(() => (
 /** `activity` is the game of the games site. */
 type FocusKey = RoomKind | 'activity'
 
-export const focusActivity = (focusKey: FocusKey): void => useCall.setState({ focusKey, pipHidden: false })
+export const focusActivity = (focusKey: FocusKey): void =>
+  useCall.setState({ focusKey, pipHidden: false, smallCall: null })
 
 /** Whatever else is shown large stays so. */
 export function unfocusActivity(key: FocusKey): void {

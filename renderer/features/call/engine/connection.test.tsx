@@ -173,6 +173,13 @@ test('a call that comes back offers camera and screen again, and opens neither b
   ])
 })
 
+test('a call that was made small says nothing about the next one', async () => {
+  const { engine, call } = program
+  call().set({ smallCall: 'A' })
+  await engine.join('A', null)
+  expect(call().smallCall).toBeNull()
+})
+
 test('joining, leaving and joining while the engine loads keep their order', async () => {
   const { callEngine } = await import('../door.ts')
   await Promise.all([callEngine.join('A', 's'), callEngine.leave(), callEngine.join('B', 's')])

@@ -255,7 +255,14 @@ export async function join(
   if (here === channelId && status === 'connecting' && joining) return joining
   if (joining) endCall()
   const number = ++newestNumber
-  call().set({ ...NOTHING_SHOWN, channelId, serverId: serverId ?? null, status: 'connecting', error: null })
+  call().set({
+    ...NOTHING_SHOWN,
+    channelId,
+    serverId: serverId ?? null,
+    status: 'connecting',
+    error: null,
+    smallCall: null,
+  })
   joining = attempt(number, channelId, options)
   return joining
 }

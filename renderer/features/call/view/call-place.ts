@@ -3,12 +3,20 @@ import { useEntities } from '#core/entities/store.ts'
 import { firstTextChannel } from '#core/entities/first-channel.ts'
 import { showChannel } from '#core/ui/navigation/open-channel.ts'
 import { showToast, useUi } from '#core/ui/store.ts'
-import { channelOfView } from '#core/ui/navigation/viewed-channel.ts'
+import { channelOfView, viewedChannelId } from '#core/ui/navigation/viewed-channel.ts'
 
 /** Shows the channel or conversation of the user's call. */
 export function openCallChannel(): void {
-  const { channelId, serverId } = useCall.getState()
-  if (channelId) showChannel(channelId, serverId)
+  const { channelId, serverId, set } = useCall.getState()
+  if (!channelId) return
+  set({ smallCall: null })
+  showChannel(channelId, serverId)
+}
+
+/** Whether the channel on screen shows who and what is in the user's call. */
+export function isCallOpen(): boolean {
+  const { channelId, smallCall } = useCall.getState()
+  return channelId === viewedChannelId() && channelId !== smallCall
 }
 
 export function useViewingCallChannel(): boolean {

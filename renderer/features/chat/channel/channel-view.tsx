@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { useMembersOf } from '#core/entities/members.ts'
 import { partnerOf } from '#core/entities/partner.ts'
 import { permissionAllows, useChannelPermissions } from '#core/entities/permissions.ts'
@@ -31,7 +30,6 @@ export function ChannelView({ channelId, focusMessageId }: ChannelViewProps) {
     : isBlocked
       ? 'Você bloqueou este usuário. Desbloqueie para enviar mensagens.'
       : null
-  const [isCallSmall, setIsCallSmall] = useState(false)
   const perms = useChannelPermissions(channelId)
   useMembersOf(channel?.serverId)
   if (!channel) return null
@@ -40,7 +38,7 @@ export function ChannelView({ channelId, focusMessageId }: ChannelViewProps) {
   return (
     <>
       <ChannelHeader key={`head ${channelId}`} channel={channel} friend={friend} mayCall={!noAnswer} />
-      {friend && <ConversationCall channelId={channelId} isSmall={isCallSmall} onResize={setIsCallSmall} />}
+      {friend && <ConversationCall channelId={channelId} />}
       <ErrorBoundary label="mensagens" about={channelId}>
         <MessageList
           key={channelId}

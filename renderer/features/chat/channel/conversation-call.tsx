@@ -6,14 +6,9 @@ import { Icon } from '#core/ui/controls/icon.tsx'
 import { Place } from '#core/ui/places.tsx'
 import { startCall } from '#features/call/index.ts'
 
-interface ConversationCallProps {
-  channelId: string
-  isSmall: boolean
-  onResize: (small: boolean) => void
-}
-
 /** The call of a conversation, above its messages while somebody is in it. */
-export function ConversationCall({ channelId, isSmall, onResize }: ConversationCallProps) {
+export function ConversationCall({ channelId }: { channelId: string }) {
+  const isSmall = useCall((s) => s.smallCall === channelId)
   const isHere = useCall((s) => s.channelId === channelId)
   const isRinging = useCall((s) => s.outgoingCall === channelId)
   const hasPeople = useEntities((s) =>
@@ -26,7 +21,7 @@ export function ConversationCall({ channelId, isSmall, onResize }: ConversationC
     <IconButton
       icon={isSmall ? 'chevronDown' : 'chevronUp'}
       label={sizeLabel}
-      onClick={() => onResize(!isSmall)}
+      onClick={() => useCall.setState({ smallCall: isSmall ? null : channelId })}
     />
   )
   if (isSmall) {
