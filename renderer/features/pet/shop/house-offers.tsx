@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { joined } from '#core/state/joined.ts'
 import { useQuestion } from '#core/ui/controls/use-question.ts'
 import { showToast } from '#core/ui/store.ts'
 import { floorName, floorPrice, HOUSE_FLOORS } from '#shared/pet/house.ts'
@@ -17,7 +18,7 @@ const TONE = 'var(--toy-violet)'
 
 const useNotReady = (home: PetHome) => (useIsBuilding(home) || !home.room) && 'O cômodo precisa estar pronto'
 
-async function expand(): Promise<void> {
+const expand = joined(async () => {
   const pet = await roomRequest('post', '/pets/@me/room/expand', undefined, storeyNow())
   if (!pet) return
   const { size } = pet.home
@@ -25,7 +26,14 @@ async function expand(): Promise<void> {
     `Cômodo expandido para ${roomSizePercent(size)}%! Agora cabem ${roomFurnitureCap(size)} móveis no quarto.`,
     'success',
   )
-}
+})
+
+const buyStorey = joined(async () => {
+  const built = await roomRequest('post', '/pets/@me/room/floors')
+  if (!built) return
+  const name = floorName(built.home.storeys?.at ?? 1)
+  showToast(`${name} pronto! Use as setas perto do cômodo para subir e descer.`, 'success')
+})
 
 export function ExpandRoomBox({ pet, crisis }: OfferProps) {
   // The level that was asked about: the question must not move on when the answer comes.
@@ -93,11 +101,8 @@ export function BuyStoreyBox({ pet, crisis }: OfferProps) {
   const notReady = useNotReady(pet.home)
 
   async function buy(): Promise<void> {
-    const built = await roomRequest('post', '/pets/@me/room/floors', undefined, storeyNow())
+    await buyStorey()
     setArmed(false)
-    if (!built) return
-    const name = floorName(built.home.storeys?.at ?? 1)
-    showToast(`${name} pronto! Use as setas perto do cômodo para subir e descer.`, 'success')
   }
 
   return (

@@ -33,6 +33,22 @@ test('a storey is bought by a second click within four seconds, but not by hasty
   expect([asked.length, buttons()]).toEqual([1, ['18.000']])
 })
 
+test('a storey that is bought again before the first answer is the same one', async () => {
+  let reply = () => {}
+  const asked = answer({
+    'POST /pets/@me/room/floors': () => new Promise((done) => (reply = () => done(pet))),
+  })
+  // The shop is left and opened again.
+  for (let visit = 0; visit < 2; visit++) {
+    await render(<BuyStoreyBox pet={pet} crisis />)
+    await click('18.000', 0)
+    await click('Confirmar?', visit)
+  }
+  await act(async () => reply())
+  await pass()
+  expect(asked).toEqual(['POST /pets/@me/room/floors'])
+})
+
 test('a box is bought once, keeps its secret for a moment, and closes whatever it holds', async () => {
   const prize = { item: 'de-uma-versao-nova', variant: 'x', rarity: 'raro', unique: false }
   const asked = answer({ 'POST /pets/@me/shop/box': () => ({ pet: { ...pet, coins: 1 }, prize }) })

@@ -1,5 +1,6 @@
 // Everything that can be done on a farm: `import * as farm from '…/farm-actions.ts'`. Those that fail with a toast give
 // false or null; those that answer with a refusal (`isRefused`) leave it to the screen.
+import { joined } from '#core/state/joined.ts'
 import { writeStoredWord } from '#core/state/stored.ts'
 import { expectBalance } from '#features/pet/index.ts'
 import { api } from '#core/net/api.ts'
@@ -150,14 +151,14 @@ export const forge = (tool: FarmToolId) => done('shop/forge', { tool })
 export const forgeClaim = () => done('shop/forge/claim')
 export const gearBuy = (item: BuyGearRequest['item'], n: number) => done('shop/gear', { item, n })
 export const autoBuy = (item: BuyAutomationRequest['item'], n: number) => done('shop/auto', { item, n })
-export const seederUp = () => done('shop/seeder')
+export const seederUp = joined(() => done('shop/seeder'))
 export const feederBuy = () => done('shop/feeder')
 export const animal = (sp: AnimalId) => done('shop/animal', { sp })
 export const care = (item: BuyCareRequest['item'], n: number) => done('shop/care', { item, n })
 export const supply = (item: BuySupplyRequest['item'], n: number) => done('shop/supply', { item, n })
 export const kit = (k: BuildingKind) => done('shop/kit', { k })
-export const barnUp = () => done('shop/barn')
-export const chestUp = () => done('shop/chest')
+export const barnUp = joined(() => done('shop/barn'))
+export const chestUp = joined(() => done('shop/chest'))
 
 /** For trying things out on a local server. */
 export const dev = async (wish: object) => (await farmRequestOrToast('/dev/farm', wish)) !== null
