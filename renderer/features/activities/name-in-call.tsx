@@ -1,8 +1,6 @@
-import { useCall } from '#core/call/store.ts'
-import { usePerson } from '#core/people/person.ts'
+import { usePersonInCall } from '#core/call/person-in-call.ts'
 
 /** Somebody's name, as the server of the user's call knows them. */
 export function NameInCall({ userId }: { userId: string }) {
-  const serverId = useCall((call) => call.serverId)
-  return usePerson(userId, serverId).name
+  return usePersonInCall(userId).name
 }

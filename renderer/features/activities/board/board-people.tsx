@@ -1,7 +1,6 @@
-import { useCall } from '#core/call/store.ts'
+import { usePersonInCall } from '#core/call/person-in-call.ts'
 import { callersIn } from '#core/entities/callers.ts'
 import { useEntities } from '#core/entities/store.ts'
-import { usePerson } from '#core/people/person.ts'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Popover } from '#core/ui/layers/popover.tsx'
@@ -35,8 +34,7 @@ export function BoardPeople({ anchor, owner, onClose }: BoardPeopleProps) {
 }
 
 function Row({ userId, canBlock }: { userId: string; canBlock: boolean }) {
-  const serverId = useCall((call) => call.serverId)
-  const { user, name } = usePerson(userId, serverId)
+  const { user, name } = usePersonInCall(userId)
   const isOwner = useBoard(({ b }) => b?.ownerId === userId)
   const isBlocked = useBoard(({ blockedSet }) => blockedSet.has(userId))
   return (

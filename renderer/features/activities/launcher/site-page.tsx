@@ -1,5 +1,5 @@
+import { usePersonInCall } from '#core/call/person-in-call.ts'
 import { useCall } from '#core/call/store.ts'
-import { usePerson } from '#core/people/person.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import { GAMES_SITE_GAMES, type SiteGame } from '#shared/games-site.ts'
@@ -57,8 +57,7 @@ function Player({
   game: SiteGame
   onPlay: (game: SiteGame) => void
 }) {
-  const serverId = useCall((call) => call.serverId)
-  const { name } = usePerson(userId, serverId)
+  const { name } = usePersonInCall(userId)
   const doing = siteActivityText({ game: game.id }).replace(/^./, (first) => first.toLowerCase())
   return (
     <div className="site-player">

@@ -1,5 +1,5 @@
+import { nameInCall } from '#core/call/person-in-call.ts'
 import { useCall } from '#core/call/store.ts'
-import { personIn } from '#core/people/person.ts'
 import { type Box, fit, gridOf, GROUND, HEIGHT, screenBox, stripOf, WIDTH } from './layout.ts'
 import type { Figure } from './scene.ts'
 
@@ -11,8 +11,6 @@ export interface Actor extends Figure {
 
 const FONT = 'Figtree, "Segoe UI", system-ui, sans-serif'
 const SPEAKING = '#6fd178'
-
-export const nameOf = (userId: string): string => personIn(userId, useCall.getState().serverId).name
 
 function drawVideo(brush: Brush, video: HTMLVideoElement, box: Box, how: 'contain' | 'cover'): void {
   const { x, y, w, h } = fit(video.videoWidth, video.videoHeight, box, how)
@@ -50,7 +48,7 @@ function drawAvatar(brush: Brush, userId: string, { x, y, w, h }: Box): void {
   brush.font = `bold ${radius}px ${FONT}`
   brush.textAlign = 'center'
   brush.textBaseline = 'middle'
-  brush.fillText((Array.from(nameOf(userId))[0] ?? '').toUpperCase(), middleX, middleY)
+  brush.fillText((Array.from(nameInCall(userId))[0] ?? '').toUpperCase(), middleX, middleY)
 }
 
 function drawPerson(brush: Brush, { userId, local, video }: Actor, box: Box): void {
@@ -79,7 +77,7 @@ function drawPerson(brush: Brush, { userId, local, video }: Actor, box: Box): vo
     brush.roundRect(x + 2, y + 2, w - 4, h - 4, 9)
     brush.stroke()
   }
-  label(brush, nameOf(userId), x + 8, y + h - 8, w - 16)
+  label(brush, nameInCall(userId), x + 8, y + h - 8, w - 16)
 }
 
 function clear(brush: Brush): void {
@@ -99,7 +97,7 @@ export function drawCall(brush: Brush, actors: readonly Actor[]): void {
   if (screen?.video?.videoWidth) {
     const box = screenBox(people.length)
     drawVideo(brush, screen.video, box, 'contain')
-    label(brush, `Tela de ${nameOf(screen.userId)}`, 12, box.h - 12)
+    label(brush, `Tela de ${nameInCall(screen.userId)}`, 12, box.h - 12)
   }
   people.forEach((person, at) => drawPerson(brush, person, boxes[at]))
 

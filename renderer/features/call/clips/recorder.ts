@@ -1,7 +1,8 @@
 import type { Room } from 'livekit-client'
+import { nameInCall } from '#core/call/person-in-call.ts'
 import { useCall } from '#core/call/store.ts'
 import { HEIGHT, WIDTH } from './layout.ts'
-import { type Actor, drawCall, nameOf } from './paint.ts'
+import { type Actor, drawCall } from './paint.ts'
 import { RecordingThread } from './recording-thread.ts'
 import type { Clip } from './recording.ts'
 import { type Figure, readScene } from './scene.ts'
@@ -159,7 +160,7 @@ export class ClipRecorder {
     const people = this.actors.map(({ key, userId, video }) =>
       [
         key,
-        nameOf(userId),
+        nameInCall(userId),
         Boolean(speaking[userId]),
         video?.getVideoPlaybackQuality().totalVideoFrames,
       ].join(),

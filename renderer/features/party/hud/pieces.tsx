@@ -1,5 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react'
-import { usePerson } from '#core/people/person.ts'
+import { usePersonInCall } from '#core/call/person-in-call.ts'
 import { plural } from '#core/text/amounts.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { PlayerDot as Dot } from '#core/ui/play/facts.tsx'
@@ -17,7 +17,7 @@ export function PlayerDot({ v, id }: { v: PartyView; id: string }) {
 }
 
 export function PlayerName({ id }: { id: string }) {
-  return usePerson(id).name
+  return usePersonInCall(id).name
 }
 
 interface PartyHudProps {

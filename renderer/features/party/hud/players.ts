@@ -1,9 +1,9 @@
-import { personIn } from '#core/people/person.ts'
+import { nameInCall } from '#core/call/person-in-call.ts'
 import { gameRounds } from '#shared/party/games.ts'
 import type { PartyView } from '#shared/party/views.ts'
 import { playerColor } from '../robot/looks.ts'
 
-export const displayNameOf = (id: string): string => personIn(id).name
+export const displayNameOf = nameInCall
 
 export const isPlayer = (v: PartyView, id: string): boolean => v.players.some((player) => player.id === id)
 

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { wallTime } from '#core/graphics/frames.ts'
-import { personIn } from '#core/people/person.ts'
+import { nameInCall } from '#core/call/person-in-call.ts'
 import { useTimed } from '#core/ui/play/time.ts'
 import { Narrator } from '#core/ui/play/voices.tsx'
 import type { CityView } from '#shared/call-games/city-view.ts'
@@ -10,7 +10,7 @@ import { cityNarration } from './narration.ts'
 const LETTER_MS = 28
 
 export function CityNarrator({ view, elapsed }: { view: CityView; elapsed: number }) {
-  const [title, subtitle] = cityNarration(view, useMyId(), elapsed, (userId) => personIn(userId).name)
+  const [title, subtitle] = cityNarration(view, useMyId(), elapsed, nameInCall)
   return (
     <Narrator speaker="Narrador" icon="book" role="status">
       <Typewriter key={title} text={title} />

@@ -1,6 +1,6 @@
 import { wallTime } from '#core/graphics/frames.ts'
 import { errorText, isAnswerLost } from '#core/net/errors.ts'
-import { personIn } from '#core/people/person.ts'
+import { nameInCall } from '#core/call/person-in-call.ts'
 import { myId } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { createStore } from '#core/state/store.ts'
@@ -92,7 +92,7 @@ function onMove(move: WordMove): void {
   useWord.setState(({ fx }) => ({
     fx: [...fx.filter(({ k, until }) => k !== power.id && until > now), effect],
   }))
-  wordNote(`${personIn(move.from).name} jogou ${power.name} em você!`, 'fx')
+  wordNote(`${nameInCall(move.from)} jogou ${power.name} em você!`, 'fx')
   const wearOff = () => useWord.setState(({ fx }) => ({ fx: fx.filter((other) => other !== effect) }))
   clearTimeout(effectTimers.get(power.id))
   effectTimers.set(power.id, setTimeout(wearOff, power.ms + EFFECT_GRACE_MS))

@@ -1,4 +1,4 @@
-import { usePerson } from '#core/people/person.ts'
+import { usePersonInCall } from '#core/call/person-in-call.ts'
 import { plural } from '#core/text/amounts.ts'
 import { HudCard, HudChip, HudSpot } from '#core/ui/play/hud.tsx'
 import { classes } from '#core/ui/play/style.ts'
@@ -63,7 +63,7 @@ export function CrimeHud({ v, me }: HudProps) {
 function CaseHud({ v, me, crime }: Pick<Case, 'v' | 'me' | 'crime'>) {
   const { phase, round, rounds } = crime
   const role = crimeRole(v, crime, me)
-  const facts = { v, me, crime, role, villainName: usePerson(crime.villain).name }
+  const facts = { v, me, crime, role, villainName: usePersonInCall(crime.villain).name }
   return (
     <PartyHud
       className={classes('room-hud', `cr-${phase}`, role === 'villain' && 'is-villain')}

@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { personIn } from '#core/people/person.ts'
+import { nameInCall } from '#core/call/person-in-call.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { plural } from '#core/text/amounts.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
@@ -88,7 +88,7 @@ function Winner({ userId }: { userId: string }) {
 
 function RecapLine({ entry: { chooserId, word, results } }: { entry: WordRecapEntry }) {
   const finders = results.flatMap(({ id, rows }) =>
-    rows === null ? [] : `${personIn(id).name}: ${plural(rows, 'linha', 'linhas')}`,
+    rows === null ? [] : `${nameInCall(id)}: ${plural(rows, 'linha', 'linhas')}`,
   )
   return (
     <div className="recap-line">
