@@ -1,6 +1,8 @@
 import { act } from 'react'
 import { expect, test } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
+import { ApiError } from '#core/net/errors.ts'
+import { hasUnsavedForm } from '#core/ui/controls/use-draft.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
 import { PERMISSIONS as P } from '#shared/protocol/permissions.ts'
 import { buttons, click, render, settle, toasts, type } from '../../../test/dom.tsx'
@@ -40,7 +42,33 @@ test('what somebody types into a role stays when the role changes elsewhere, and
   await click('Salvar cargo')
   const permissions = String(P.VIEW_CHANNEL | P.SPEAK | P.VIDEO)
   expect(sent).toEqual([{ name: 'Chefes', permissions }])
+  // However the server stores it, nothing is left to save.
+  expect(hasUnsavedForm(undefined)).toBe(false)
 })
+
+test.each([
+  ['bans', '/servers/9/bans', { user: bruno }, `/servers/9/bans/${bruno.id}`],
+  ['invites', '/servers/9/invites', { code: 'abc', inviter: bruno, uses: 0 }, '/invites/abc'],
+])(
+  '%s: what somebody else has taken back meanwhile goes, whatever the server says',
+  async (tab, path, row, own) => {
+    enter({ ownerId: ana.id })
+    let list = [row]
+    answer({
+      [`GET ${path}`]: () => list,
+      [`DELETE ${own}`]: () => {
+        list = []
+        throw new ApiError(404, 'NOT_FOUND', 'Não existe mais')
+      },
+    })
+    await render(<ServerSettings serverId="9" tab={tab} />)
+    await settle()
+    await act(async () => document.querySelector<HTMLElement>('.settings-list button')!.click())
+    await settle()
+    expect(document.querySelector('.settings-list')).toBe(null)
+    expect(toasts()).toEqual(['Não existe mais'])
+  },
+)
 
 test('rights that one lacks can only be taken away; the role of everybody keeps its name', async () => {
   const roles = [role('10', 0, P.SPEAK), role('11', 1, P.MANAGE_ROLES), role('12', 2)]

@@ -20,7 +20,8 @@ interface StickerPickerProps {
 
 export function StickerPicker({ anchor, onPick, onClose, onCreate }: StickerPickerProps) {
   const { list, loaded, failed, load, remove } = useStickers()
-  useEffect(() => void load(), [load])
+  // Each time: there may be new ones from the user's other computer.
+  useEffect(() => void load(true), [load])
   return (
     <Popover
       anchor={anchor}

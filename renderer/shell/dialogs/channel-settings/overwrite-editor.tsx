@@ -25,7 +25,9 @@ export function OverwriteEditor({ channel, target, label, isRemovable, onRemoved
   const held = channel.overwrites.find(
     ({ targetType, targetId }) => targetType === target.type && targetId === target.id,
   )
-  const { draft, edit } = useDraft(overridesOf(parsePermissions(held?.allow), parsePermissions(held?.deny)))
+  const { draft, edit, settle } = useDraft(
+    overridesOf(parsePermissions(held?.allow), parsePermissions(held?.deny)),
+  )
   const allow = maskOf((name) => draft[name] === 'allow')
   const deny = maskOf((name) => draft[name] === 'deny')
   const path = `/channels/${channel.id}/overwrites/${target.type}/${target.id}`
@@ -39,9 +41,10 @@ export function OverwriteEditor({ channel, target, label, isRemovable, onRemoved
     }
   }
   const save = () =>
-    take(api.put<Channel>(path, { allow: String(allow), deny: String(deny) }), () =>
-      showToast('Permissões salvas', 'success'),
-    )
+    take(api.put<Channel>(path, { allow: String(allow), deny: String(deny) }), () => {
+      settle(draft)
+      showToast('Permissões salvas', 'success')
+    })
   return (
     <div>
       <header className="overwrite-head stays-in-sight">

@@ -14,7 +14,10 @@ const MAX = LIMITS.CUSTOM_STATUS_MAX
 /** The user's own status, on their own profile. */
 export function CustomStatusEditor() {
   const saved = useSession((s) => s.user?.customStatus)
-  const { draft, edit } = useDraft({ text: saved?.text?.slice(0, MAX) ?? '', emoji: saved?.emoji ?? '' })
+  const { draft, edit, settle } = useDraft({
+    text: saved?.text?.slice(0, MAX) ?? '',
+    emoji: saved?.emoji ?? '',
+  })
   const text = draft.text.trim()
   const hasChanged = text !== (saved?.text ?? '') || draft.emoji !== (saved?.emoji ?? '')
 
@@ -24,6 +27,7 @@ export function CustomStatusEditor() {
     try {
       const customStatus = isEmpty ? null : { text: next.text || null, emoji: next.emoji || null }
       setSessionUser(await api.patch<User>('/users/@me', { customStatus }))
+      settle(next)
       showToast(isEmpty ? 'Status apagado' : 'Status atualizado', 'success')
     } catch (error) {
       reportError(error)

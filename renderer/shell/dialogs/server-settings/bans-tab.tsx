@@ -15,10 +15,11 @@ export function BansTab({ serverId }: { serverId: string }) {
     try {
       await api.delete(`${path}/${userId}`)
       bans.set((list) => list.filter(({ user }) => user.id !== userId))
-      bans.reload()
     } catch (error) {
       reportError(error)
     }
+    // After a refusal, too: somebody else may have lifted it.
+    bans.reload()
   }
   return (
     <Loaded from={bans} empty={<EmptyState art="🕊️" title="Ninguém banido" />}>

@@ -15,10 +15,11 @@ export function InvitesTab({ serverId }: { serverId: string }) {
     try {
       await api.delete(`/invites/${code}`)
       invites.set((list) => list.filter((invite) => invite.code !== code))
-      invites.reload()
     } catch (error) {
       reportError(error)
     }
+    // After a refusal, too: it may have run out, or somebody else has revoked it.
+    invites.reload()
   }
   return (
     <Loaded from={invites} empty={<EmptyState mascot="dormindo" title="Nenhum convite ativo" />}>

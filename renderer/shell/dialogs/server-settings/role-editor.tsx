@@ -30,18 +30,16 @@ export function RoleEditor({ serverId, role, onDeleted }: RoleEditorProps) {
     (s) =>
       isDefault || s.servers[serverId]?.ownerId === myId() || role.position < myTopRolePosition(serverId),
   )
-  const { draft, touched, edit } = useDraft({ name, color, hoist, mentionable, ...grantsOf(held) })
+  const { draft, touched, edit, settle } = useDraft({ name, color, hoist, mentionable, ...grantsOf(held) })
   const permissions = maskOf((permission) => draft[permission])
 
   const save = async () => {
-    const { name: written, color, hoist, mentionable, ...grants } = touched
-    // As the server will store it, or the field would seem changed for ever.
-    const name = written?.trim()
-    if (name !== undefined) edit({ name })
-    const request: RoleRequest = { name, color, hoist, mentionable }
+    const { name, color, hoist, mentionable, ...grants } = touched
+    const request: RoleRequest = { name: name?.trim(), color, hoist, mentionable }
     if (Object.keys(grants).length) request.permissions = String(permissions)
     try {
       await api.patch(path, request)
+      settle(draft)
       showToast('Cargo salvo', 'success')
     } catch (error) {
       reportError(error)
