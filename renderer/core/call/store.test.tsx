@@ -18,11 +18,3 @@ test.each([
   if (stored) localStorage.setItem(KEY, stored)
   expect((await freshCall()).getState()).toMatchObject({ muted, deafened })
 })
-
-test('only a change of mute or deafen is stored', async () => {
-  const useCall = await freshCall()
-  useCall.getState().set({ cameraOn: true })
-  expect(localStorage.getItem(KEY)).toBeNull()
-  useCall.getState().set({ muted: true })
-  expect(JSON.parse(localStorage.getItem(KEY)!)).toEqual({ muted: true, deafened: false })
-})

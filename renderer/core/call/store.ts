@@ -74,10 +74,22 @@ export interface CallState {
 
 const SELF_AUDIO_KEY = 'kiv.voice.selfAudio'
 
-function storedSelfAudio(): Pick<CallState, 'muted' | 'deafened'> {
+type SelfAudio = Pick<CallState, 'muted' | 'deafened'>
+
+function storedSelfAudio(): SelfAudio {
   const stored = readStoredRecord(SELF_AUDIO_KEY)
   const deafened = stored.deafened === true
   return { muted: deafened || stored.muted === true, deafened }
+}
+
+let chosen = storedSelfAudio()
+
+/** What the user pressed last. A moderator, a game, a test or a lost device mutes them for this call alone. */
+export const chosenSelfAudio = (): SelfAudio => chosen
+
+export function rememberSelfAudio(next: SelfAudio): void {
+  chosen = next
+  writeStored(SELF_AUDIO_KEY, next)
 }
 
 export const useCall = createStore<CallState>((set) => ({
@@ -85,7 +97,7 @@ export const useCall = createStore<CallState>((set) => ({
   serverId: null,
   status: 'idle',
   error: null,
-  ...storedSelfAudio(),
+  ...chosen,
   pttActive: false,
   cameraOn: false,
   screenOn: false,
@@ -109,8 +121,3 @@ export const useCall = createStore<CallState>((set) => ({
   mayGag: false,
   set,
 }))
-
-useCall.subscribe(({ muted, deafened }, previous) => {
-  if (muted !== previous.muted || deafened !== previous.deafened)
-    writeStored(SELF_AUDIO_KEY, { muted, deafened })
-})

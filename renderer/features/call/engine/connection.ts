@@ -3,7 +3,7 @@
  * first, and an attempt whose number is no longer the newest closes what it opened and writes nothing.
  */
 import { DisconnectReason, type Room } from 'livekit-client'
-import { useCall, type CallState } from '#core/call/store.ts'
+import { chosenSelfAudio, useCall, type CallState } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { errorText } from '#core/net/errors.ts'
@@ -201,6 +201,7 @@ function endCall(outcome: Pick<CallState, 'status' | 'error'> = { status: 'idle'
   set({
     ...outcome,
     ...NOTHING_SHOWN,
+    ...chosenSelfAudio(),
     channelId: null,
     serverId: null,
     outgoingCall: outgoingCall === channelId ? null : outgoingCall,

@@ -19,6 +19,9 @@ async function joinWithSlowMicrophone() {
   return device.release
 }
 
+const voiceOf = ({ Room }: Program) =>
+  Room.connected[0]!.localParticipant.getTrackPublication('microphone')!.track
+
 /** Looks at every moment from here on whether the user is heard. */
 function listen() {
   const moments: boolean[] = []
@@ -184,8 +187,7 @@ test('a microphone that comes late and is unplugged later shows as muted', async
   program.Room.device = async () => {}
   await Promise.all([program.engine.toggleMute(), program.pass()])
   expect(program.heard()).toBe(true)
-  const { track } = program.Room.connected[0]!.localParticipant.getTrackPublication('microphone')!
-  await track.mute()
+  await voiceOf(program).mute()
   await program.pass()
   expect([program.call().muted, program.toasts().length]).toEqual([true, 1])
   expect(program.told.at(-1)).toContain('"selfMute":true')
@@ -351,24 +353,26 @@ describe('silenced by the server', () => {
       expect([program.heard(), program.call().muted]).toEqual([false, true])
     },
   )
+})
 
-  test("closing the program in a game's night doesn't leave the user muted at the next start", async () => {
-    await program.engine.join('A', 's')
-    await program.pass()
-    signs.game(true)
-    signs.room(true)
-    dispatchEvent(new Event('pagehide'))
-    expect(program.call().muted).toBe(false)
-  })
+test.each<[string, () => unknown]>([
+  ["a game's night", () => program.Room.connected[0]!.permit(1)],
+  ['a moderator', () => program.engine.serverMuted(true)],
+  ['the hear-yourself test', () => program.engine.hearFx(true)],
+  ['a lost microphone', () => voiceOf(program).mute()],
+])('%s mutes for this call alone, and the own choice for the next ones, too', async (_, force) => {
+  const stored = () => JSON.parse(localStorage.getItem('kiv.voice.selfAudio') ?? '{}')
+  await program.engine.join('A', 's')
+  await program.pass()
+  await Promise.all([force(), program.pass(2_000)])
+  expect([program.call().muted, stored().muted ?? false]).toEqual([true, false])
+  await program.engine.leave()
+  expect(program.call()).toMatchObject({ muted: false, deafened: false })
 
-  test("leaving in a game's night takes the silence along, not into the next call", async () => {
-    await program.engine.join('A', 's')
-    await program.pass()
-    signs.room(true)
-    signs.game(true)
-    await program.engine.leave()
-    expect(program.call().muted).toBe(false)
-  })
+  await program.engine.toggleMute()
+  await program.engine.join('B', 's')
+  await program.engine.leave()
+  expect([program.call().muted, stored().muted]).toEqual([true, true])
 })
 
 test('with an effect on, mute closes both voices, and another device never fills the second', async () => {

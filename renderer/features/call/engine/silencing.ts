@@ -2,9 +2,9 @@
  * The server may take the user's voice away: a moderator does, or a game while players must be silent. The media
  * server, the gateway and the game's own view tell of it in any order.
  */
-import { useCall } from '#core/call/store.ts'
-import { playCue } from '#core/sound/play-cue.ts'
+import { rememberSelfAudio, useCall } from '#core/call/store.ts'
 import { showToast } from '#core/ui/store.ts'
+import { flipMute } from '../self-audio.ts'
 import { dropHearing } from './hear-yourself.ts'
 import { syncMicrophone } from './microphone.ts'
 import { syncState } from './voice-state.ts'
@@ -40,10 +40,9 @@ function fallSilent(): void {
 function speakAgain(): void {
   const back = willComeBack()
   silence = null
-  const { muted, deafened, set } = call()
+  const { muted, deafened } = call()
   if (!back || !muted || deafened) return
-  set({ muted: false })
-  playCue('unmute')
+  flipMute()
   void syncMicrophone()
   void syncState()
 }
@@ -78,21 +77,20 @@ export function startSpeaking(allowed: boolean): void {
   if (!silence) fallSilent()
 }
 
-/** The call is over: its silence has no say in the next one. */
+/** The call is over. */
 export function forgetSilence(): void {
-  if (silence?.comesBack && !call().deafened) call().set({ muted: false })
   silence = null
   forbidden = { room: false, server: false }
 }
 
-// Being muted is remembered: closing or reloading in a game's night would make it the user's own choice.
-addEventListener('pagehide', forgetSilence)
-
 /** Answers who presses mute while they may not speak. In a game the press decides how it goes on afterwards. */
 export function explainSilence(): void {
-  const { gag, muted } = call()
+  const { gag, muted, deafened } = call()
   if (gag === null || !silence) return showToast('Você não tem permissão para falar neste canal')
-  if (muted) silence.comesBack = !silence.comesBack
+  if (muted) {
+    silence.comesBack = !silence.comesBack
+    rememberSelfAudio({ muted: deafened || !silence.comesBack, deafened })
+  }
   showToast(
     silence.comesBack
       ? `${gag} Seu microfone liga sozinho quando puder falar.`
