@@ -6,7 +6,8 @@ import { networkError } from '#core/net/errors.ts'
 import { dispatchGatewayEvent } from '#core/net/events.ts'
 import { runSignOutSteps } from '#core/session/steps.ts'
 import { useSession } from '#core/session/store.ts'
-import { openModal, useUi } from '#core/ui/store.ts'
+import { addLayer } from '#core/ui/layers/open-layers.ts'
+import { useUi } from '#core/ui/store.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { retryPending, sendMessage } from './delivery.ts'
@@ -193,11 +194,11 @@ test('a message that fails out of sight tells so and leads there', async () => {
   sendMessage(CHANNEL, 'de novo')
   await settled()
   expect(useUi.getState().toasts[0]!.n).toBe(1)
-  const panel = openModal({ kind: 'pet' })
+  const closeMail = addLayer({ element: { matches: () => true } as never, close() {} })
   sendMessage(CHANNEL, 'mais uma')
   await settled()
   expect(useUi.getState().toasts[0]!.n).toBe(2)
-  useUi.getState().closeModal(panel)
+  closeMail()
 })
 
 test('spoilers go up in a request of their own, which alone reports progress', async () => {

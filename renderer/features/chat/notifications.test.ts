@@ -5,7 +5,8 @@ import { api } from '#core/net/api.ts'
 import { dispatchGatewayEvent } from '#core/net/events.ts'
 import { DEFAULT_SETTINGS, useSession } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
-import { openModal, useUi } from '#core/ui/store.ts'
+import { addLayer } from '#core/ui/layers/open-layers.ts'
+import { useUi } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { notifyDecision } from './notifications.ts'
 import './register.ts'
@@ -88,7 +89,7 @@ test.each([
   expect(notifyDecision(event)).toEqual({ ...decision, notify: false })
 })
 
-test('an open channel keeps quiet while the window has the focus and nothing fills it', () => {
+test('an open channel keeps quiet while the window has the focus and no dialog lies over it', () => {
   useUi.getState().navigate({ kind: 'server', serverId: '5', channelId: '51' })
   receive(message(MENTION))
   expect([mentions('51'), notify.mock.calls.length]).toEqual([0, 0])
@@ -96,10 +97,10 @@ test('an open channel keeps quiet while the window has the focus and nothing fil
   receive(message(MENTION))
   expect([mentions('51'), notify.mock.calls.length]).toEqual([1, 1])
   vi.stubGlobal('document', { hasFocus: () => true })
-  const panel = openModal({ kind: 'pet' })
+  const closeMail = addLayer({ element: { matches: () => true } as never, close() {} })
   receive(message(MENTION))
   expect([mentions('51'), notify.mock.calls.length]).toEqual([2, 2])
-  useUi.getState().closeModal(panel)
+  closeMail()
 })
 
 test('a deleted message leaves neither its mention nor its unread mark', () => {

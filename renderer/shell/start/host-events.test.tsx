@@ -3,6 +3,7 @@ import { useEntities } from '#core/entities/store.ts'
 import { gateway } from '#core/session/actions.ts'
 import { runReadySteps } from '#core/session/steps.ts'
 import { useSession } from '#core/session/store.ts'
+import { addLayer } from '#core/ui/layers/open-layers.ts'
 import { showsGame } from '#core/ui/play/playing.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
 import { followHost, inviteOfLink, onNotificationClick } from './host-events.ts'
@@ -57,11 +58,20 @@ test('a clicked notification opens its conversation in sight, and nothing else',
     view: { kind: 'dm', channelId: '7' },
     modals: [{ kind: 'createPoll' }],
   })
+  // The pet's mail is on no stack. A game that would be lost keeps what lies over it.
+  const element = document.createElement('div')
+  element.setAttribute('aria-modal', 'true')
+  const close = vi.fn()
+  const lift = addLayer({ element, close })
   openModal({ kind: 'pet' })
   const endGame = showsGame('dialog')
   onNotificationClick('call:7')
   expect(useUi.getState().modals.at(-1)).toMatchObject({ kind: 'pet' })
+  expect(close).not.toHaveBeenCalled()
   endGame()
+  onNotificationClick('call:7')
+  expect(close).toHaveBeenCalledOnce()
+  lift()
 })
 
 test('who is away stays away when the line was lost meanwhile', () => {

@@ -1,12 +1,13 @@
-import { type RefObject, useEffectEvent, useLayoutEffect } from 'react'
+import { type RefObject, use, useEffectEvent, useLayoutEffect } from 'react'
 import { isTyping } from '../controls/typing.ts'
+import { DialogEntry } from '../dialogs/dialog-entry.ts'
 import { focusBack } from './keyboard.ts'
-import { type Layer, layers } from './open-layers.ts'
+import { addLayer, type Layer, topLayer } from './open-layers.ts'
 
 /** On the document, so that a window listener for Escape finds `defaultPrevented` set. */
 function onKeyDown(event: KeyboardEvent): void {
   const { key, target } = event
-  const top = layers.at(-1)
+  const top = topLayer()
   if (!top || event.defaultPrevented || event.isComposing) return
   // What has come by itself while one was writing below is reached with the next Tab.
   if (key === 'Tab' && isTyping(target) && top.element.ariaModal && !top.element.contains(target as Node))
@@ -18,7 +19,7 @@ function onKeyDown(event: KeyboardEvent): void {
 }
 
 function onMouseDown({ target, detail }: MouseEvent): void {
-  const top = layers.at(-1)
+  const top = topLayer()
   // The second half of a double click would close what the first has just opened.
   if (!top || detail > 1 || !(target instanceof Element) || top.element.contains(target)) return
   // Toasts lie over everything and belong to no layer.
@@ -48,17 +49,18 @@ if (globalThis.document) {
 /** Makes the component's element a layer for as long as it is mounted. */
 export function useLayer(
   element: RefObject<HTMLElement | null>,
-  { close, closesOn }: Omit<Layer, 'element'>,
+  { close, closesOn }: Omit<Layer, 'element' | 'entry'>,
 ): void {
+  const entry = use(DialogEntry)
   const onClose = useEffectEvent(close)
   const closes = useEffectEvent((target: Element) => closesOn?.(target) ?? true)
   useLayoutEffect(() => {
-    const layer: Layer = { element: element.current!, close: onClose, closesOn: closes }
-    layers.push(layer)
+    const { current } = element
+    const remove = addLayer({ element: current!, entry, close: onClose, closesOn: closes })
     return () => {
-      layers.splice(layers.indexOf(layer), 1)
+      remove()
       // React takes it out of the page after this; its strict mode only seems to.
-      queueMicrotask(() => layer.element.isConnected || focusBack())
+      queueMicrotask(() => current!.isConnected || focusBack())
     }
-  }, [element])
+  }, [element, entry])
 }

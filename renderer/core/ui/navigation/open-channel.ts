@@ -1,8 +1,12 @@
 import { useEntities } from '../../entities/store.ts'
 import { hasUnsavedForm } from '../controls/use-draft.ts'
+import type { DialogKind } from '../dialogs/dialog-props.ts'
+import { openDialogs } from '../layers/open-layers.ts'
 import { hasGameInDialog } from '../play/playing.ts'
 import { type ModalEntry, showToast, useUi } from '../store.ts'
-import { coversWindow } from './viewed-channel.ts'
+
+/** One only looks at them. Smaller dialogs may hold something half written. */
+const CLOSED: DialogKind[] = ['pet', 'settings', 'serverSettings', 'imagePreview']
 
 /** Whether something would be lost with it: a flight's chips, a fish on the line, or what is being written or made. */
 function isNeeded({ kind, entry }: ModalEntry): boolean {
@@ -16,7 +20,9 @@ export function showChannel(channelId: string, serverId: string | null | undefin
   navigate(serverId ? { kind: 'server', serverId, channelId } : { kind: 'dm', channelId })
   const opened = serverId ? 'O canal abriu' : 'A conversa abriu'
   if (hasGameInDialog()) showToast(`${opened} atrás do jogo`)
-  for (const modal of modals.filter(coversWindow))
+  // The pet's mail, its polaroid and the like are on no stack.
+  else for (const { entry, close } of openDialogs()) if (entry === undefined) close()
+  for (const modal of modals.filter(({ kind }) => CLOSED.includes(kind)))
     if (!isNeeded(modal)) closeModal(modal.entry)
     else if (modal.kind !== 'pet')
       showToast(`${opened} atrás das configurações: falta salvar o que você mudou`)

@@ -1,18 +1,23 @@
-import { hasGameInDialog } from '../play/playing.ts'
-import { type AppView, type ModalEntry, useUi } from '../store.ts'
+import { openDialogs, useLayers } from '../layers/open-layers.ts'
+import { type AppView, useUi } from '../store.ts'
 
 export const channelOfView = (view: AppView): string | null => (view.kind === 'home' ? null : view.channelId)
 
-/** They fill the window. Smaller dialogs may hold something half written, and leave the channel in sight. */
-export const coversWindow = ({ kind }: ModalEntry): boolean =>
-  kind === 'pet' || kind === 'settings' || kind === 'serverSettings'
-
 /** Whether the user has the channel or conversation before their eyes. */
 export const isViewInSight = (): boolean =>
-  document.hasFocus() &&
-  !document.fullscreenElement &&
-  !hasGameInDialog() &&
-  !useUi.getState().modals.some(coversWindow)
+  document.hasFocus() && !document.fullscreenElement && openDialogs().length === 0
+
+/** Calls when the view may have come into sight, until the returned function is called. */
+export function onSight(see: () => void): () => void {
+  const stop = useLayers.subscribe(see)
+  addEventListener('focus', see)
+  document.addEventListener('fullscreenchange', see)
+  return () => {
+    stop()
+    removeEventListener('focus', see)
+    document.removeEventListener('fullscreenchange', see)
+  }
+}
 
 /** The channel or conversation on screen. */
 export const viewedChannelId = (): string | null => channelOfView(useUi.getState().view)

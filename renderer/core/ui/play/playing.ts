@@ -24,7 +24,6 @@ const isIn = ({ call, dialog }: Games, hasDialog: boolean) => dialog > 0 || (cal
 
 /** It lies over the channel or conversation that is shown. */
 export const hasGameInDialog = () => useGames.getState().dialog > 0
-export const useGameInDialog = (): boolean => useGames(({ dialog }) => dialog > 0)
 
 /** Then a dialog that the user hasn't asked for waits. */
 export const isPlaying = () => isIn(useGames.getState(), useUi.getState().modals.length > 0)

@@ -5,10 +5,10 @@ import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { useSession } from '#core/session/store.ts'
 import { batch } from '#core/state/store.ts'
-import { openModal, useUi } from '#core/ui/store.ts'
+import { useUi } from '#core/ui/store.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { Message, User } from '#shared/protocol/records.ts'
-import { click, press, render, type } from '../../../../test/dom.tsx'
+import { click, layDialog, press, render, type } from '../../../../test/dom.tsx'
 import { ana, channel, role, server } from '../../../../test/records.ts'
 import { sendMessage, showMade, storeSent } from '../delivery.ts'
 import { draftOf } from '../drafts.ts'
@@ -108,11 +108,11 @@ test('what came while the reader was further up is read once they scroll back to
   await scrollTo(1000)
   expect(readUpTo()).toBe('11')
 
-  // And what came behind the pet's panel, once that is closed.
-  const panel = openModal({ kind: 'pet' })
+  // And what came behind a dialog, once that is closed.
+  const lift = layDialog()
   await act(async () => storeSent(message('12', 'bruno', '12:02')))
   expect(readUpTo()).toBe('11')
-  await act(async () => void useUi.getState().closeModal(panel))
+  await act(async () => lift())
   expect(readUpTo()).toBe('12')
 })
 

@@ -1,10 +1,7 @@
 import { useEffect, useState } from 'react'
 import { isBaladinhaChannel } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
-import { useFullscreenElement } from '#core/ui/layers/fullscreen.ts'
-import { isViewInSight } from '#core/ui/navigation/viewed-channel.ts'
-import { useGameInDialog } from '#core/ui/play/playing.ts'
-import { useUi } from '#core/ui/store.ts'
+import { isViewInSight, onSight } from '#core/ui/navigation/viewed-channel.ts'
 import { compareIds } from '#shared/ids.ts'
 import { markSeen } from '../read-marks.ts'
 import { type ChannelHistory, useMessages } from '../store.ts'
@@ -37,9 +34,6 @@ export function useUnreadMark(
   atEnd: () => boolean,
 ): string | null {
   const [since, setSince] = useState(() => unreadSince(channelId))
-  // What lay over the list is gone: it is seen now.
-  useFullscreenElement()
-  useGameInDialog()
 
   // On each change of the history: after a reconnection it counts as the present only once it has been checked.
   useEffect(() => markIfSeen(channelId, atEnd()))
@@ -54,15 +48,7 @@ export function useUnreadMark(
       }),
     [channelId, atEnd],
   )
-  useEffect(() => {
-    const see = () => markIfSeen(channelId, atEnd())
-    addEventListener('focus', see)
-    const stop = useUi.subscribe(({ modals }, before) => modals === before.modals || see())
-    return () => {
-      removeEventListener('focus', see)
-      stop()
-    }
-  }, [channelId, atEnd])
+  useEffect(() => onSight(() => markIfSeen(channelId, atEnd())), [channelId, atEnd])
 
   if (since === null) return null
   let at = countUpTo(ids, since)

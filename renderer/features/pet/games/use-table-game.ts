@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
 import { api } from '#core/net/api.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
+import { useGameShown } from '#core/ui/play/playing.ts'
 import type { TableGameDifficulty, TableGameId, TableGameResult } from '#shared/pet/table-games/games.ts'
 import type { TableGameReward, TableGameSession } from '#shared/pet/table-games/records.ts'
 import { petAction } from '../state/requests.ts'
@@ -21,6 +22,7 @@ export function useTableGame(path: string, greeting: string, more?: { targetId: 
   const [isStarting, setStarting] = useState(false)
   // Two clicks may come before the next redraw.
   const isAsking = useRef(false)
+  useGameShown('dialog', Boolean(current && !current.outcome))
 
   async function start(game: TableGameId): Promise<void> {
     if (isAsking.current) return

@@ -1,5 +1,6 @@
 import { startTransition, useEffect, useOptimistic, useRef } from 'react'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
+import { useGameShown } from '#core/ui/play/playing.ts'
 import { Sprinkles } from '#core/ui/play/podium.tsx'
 import { StageHead } from '#core/ui/play/stage.tsx'
 import { tableGameName } from '#shared/pet/table-games/games.ts'
@@ -25,6 +26,7 @@ export function DuelPanel({ match }: { match: DuelMatch }) {
   const mySide = match.players[0] === useMyId() ? 1 : 2
   const opponent = match.names[2 - mySide]
   const isPlaying = match.status === 'playing'
+  useGameShown('dialog', isPlaying)
   const myTurn = isPlaying && state.turn === mySide
   const isUnheard = usePetDuel(({ unheard }) => unheard === match) && isPlaying && !myTurn
   const Board = DUEL_BOARDS[game]
