@@ -9,7 +9,7 @@ import {
   serverPermissions,
   topRolePosition,
 } from '#shared/protocol/permissions.ts'
-import type { Channel, Server } from '#shared/protocol/records.ts'
+import type { Channel, Member, Server } from '#shared/protocol/records.ts'
 import { myId, useSession } from '../session/store.ts'
 import { useEntities } from './store.ts'
 
@@ -66,6 +66,22 @@ export function myChannelPermissions(channelId: string, input?: PermissionInput)
   if (!mine) return 0n
   const category = channel.parentId ? channels[channel.parentId] : undefined
   return channelPermissions(mine, overwriteInputs(category), overwriteInputs(channel))
+}
+
+export interface Audience {
+  server: Server
+  /** Without a text channel it is every member. */
+  channel?: Channel
+  category?: Channel
+}
+
+/** Whom a text channel reaches. */
+export function seesChannel({ server, channel, category }: Audience): (member: Member) => boolean {
+  const [inherited, own] = [overwriteInputs(category), overwriteInputs(channel)]
+  const input = buildPermissionInput(server, '', [])
+  return ({ user, roleIds }) =>
+    channel?.type !== 'text' ||
+    channelPermissions({ ...input, userId: user.id, memberRoleIds: roleIds }, inherited, own) !== 0n
 }
 
 /** The channels of a server that the user may see. */

@@ -1,7 +1,6 @@
-import { buildPermissionInput, overwriteInputs } from '#core/entities/permissions.ts'
+import { type Audience, seesChannel } from '#core/entities/permissions.ts'
 import { displayName } from '#core/text/names.ts'
-import { channelPermissions } from '#shared/protocol/permissions.ts'
-import type { Channel, Member, Presence, Server } from '#shared/protocol/records.ts'
+import type { Member, Presence, Server } from '#shared/protocol/records.ts'
 
 interface MemberGroup {
   /** A role's id, "online" or "offline". */
@@ -13,24 +12,9 @@ interface MemberGroup {
 const byName = new Intl.Collator('pt-BR').compare
 export const nameOf = ({ user, nickname }: Member): string => displayName(user, nickname)
 
-interface Audience {
-  server: Server
-  members: readonly Member[]
-  /** Whom the list stands beside; without one every member is listed. */
-  channel?: Channel
-  category?: Channel
-}
-
 /** Who sees the channel, by name. Apart from the groups, which change whenever somebody comes or goes. */
-export function membersWhoSee({ server, members, channel, category }: Audience): Member[] {
-  const own = overwriteInputs(channel)
-  const inherited = overwriteInputs(category)
-  const input = buildPermissionInput(server, '', [])
-  const sees = ({ user, roleIds }: Member) =>
-    channel?.type !== 'text' ||
-    channelPermissions({ ...input, userId: user.id, memberRoleIds: roleIds }, inherited, own) !== 0n
-  return members.filter(sees).sort((a, b) => byName(nameOf(a), nameOf(b)))
-}
+export const membersWhoSee = ({ members, ...where }: Audience & { members: readonly Member[] }): Member[] =>
+  members.filter(seesChannel(where)).sort((a, b) => byName(nameOf(a), nameOf(b)))
 
 interface Everybody {
   server: Server

@@ -8,6 +8,7 @@ import { useUi } from '#core/ui/store.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import { click, render, toasts } from '../../../../test/dom.tsx'
+import { role } from '../../../../test/records.ts'
 import { clearDrafts, draftOf } from '../drafts.ts'
 import { useMessages } from '../store.ts'
 import { discardRecording, useVoiceRecorder } from '../voice-messages/recorder.ts'
@@ -19,7 +20,10 @@ const users = [
   { id: '4', username: 'lu', displayName: 'Luana' },
   { id: '5', username: 'ana', displayName: 'Ana' },
   { id: '6', username: 'ana_lu', displayName: 'Ana' },
+  { id: '7', username: 'anita', displayName: 'Anita' },
 ]
+/** The channels are closed to her. */
+const withoutAnita = { targetType: 'member', targetId: '7', allow: '0', deny: `${PERMISSIONS.VIEW_CHANNEL}` }
 
 let host: HTMLElement
 const field = () => host.querySelector('textarea')!
@@ -68,7 +72,8 @@ beforeEach(() => {
   useUi.setState({ toasts: [], modals: [], replyTo: {}, editing: null })
   const entities = useEntities.getState()
   entities.reset()
-  entities.upsertServer({ id: SERVER, roles: [], channels: [], myRoleIds: [] } as never)
+  const roles = [role('9', 0, PERMISSIONS.VIEW_CHANNEL)]
+  entities.upsertServer({ id: SERVER, roles, channels: [], myRoleIds: [] } as never)
   for (const [id, kind] of [['10'], ['11'], ['12', 'baladinha']])
     entities.upsertChannel({
       id,
@@ -76,7 +81,7 @@ beforeEach(() => {
       serverId: SERVER,
       type: 'text',
       name: `c${id}`,
-      overwrites: [],
+      overwrites: [withoutAnita],
     } as never)
   entities.upsertUsers(users as never)
   entities.setMembers(

@@ -1,3 +1,4 @@
+import { seesChannel } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { matcher } from '#core/text/search.ts'
 import { accentFold } from '#shared/accents.ts'
@@ -25,12 +26,15 @@ export function useMentionChoices(
   query: string | undefined,
   canMentionEveryone: boolean,
 ): string[] {
-  return useEntities(({ channels, members }) => {
+  return useEntities(({ channels, members, servers }) => {
     if (query === undefined) return []
     const fits = matcher(query)
-    const { serverId, recipients = [] } = channels[channelId] ?? {}
-    const people: { user: User; nickname?: string | null }[] =
-      serverId === undefined ? recipients.map((user) => ({ user })) : Object.values(members[serverId] ?? {})
+    const channel = channels[channelId]
+    const server = servers[channel?.serverId ?? '']
+    const category = channels[channel?.parentId ?? '']
+    const people: { user: User; nickname?: string | null }[] = server
+      ? Object.values(members[server.id] ?? {}).filter(seesChannel({ server, channel, category }))
+      : (channel?.recipients ?? []).map((user) => ({ user }))
 
     const ids =
       canMentionEveryone && [EVERYBODY, 'everyone'].some((name) => name.startsWith(query.toLowerCase()))
