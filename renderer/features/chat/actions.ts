@@ -9,7 +9,7 @@ import type { RollRequest } from '#shared/protocol/requests/rolls.ts'
 import { makeNonce, showMade } from './delivery.ts'
 import { newestId, post } from './posting.ts'
 import { isMineSince, storedMessage, useMessages } from './store.ts'
-import { removeMessages } from './targets.ts'
+import { deleting, removeMessages } from './targets.ts'
 
 const pathOf = ({ channelId, id }: Pick<Message, 'channelId' | 'id'>) =>
   `/channels/${channelId}/messages/${id}`
@@ -48,13 +48,16 @@ export function confirmDeleteMessage(message: Message): void {
     confirmLabel: 'Excluir',
     danger: true,
     async onConfirm() {
+      deleting.add(message.id)
       try {
-        await api.delete(pathOf(message))
-      } catch (error) {
-        // Gone already, perhaps by a first try whose answer was lost.
-        if (!(error instanceof ApiError && error.status === 404)) throw error
+        await api.delete(pathOf(message)).catch((error: unknown) => {
+          // Gone already, perhaps by a first try whose answer was lost.
+          if (!(error instanceof ApiError && error.status === 404)) throw error
+        })
+        removeMessages(message.channelId, [message.id])
+      } finally {
+        deleting.delete(message.id)
       }
-      removeMessages(message.channelId, [message.id])
     },
   })
 }

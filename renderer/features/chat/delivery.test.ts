@@ -16,6 +16,7 @@ import { isCopy } from './posting.ts'
 import './register.ts'
 import { useMessages } from './store.ts'
 
+import { openEdit } from './targets.ts'
 const CHANNEL = '7'
 const message = (fields: Partial<Message>) =>
   ({
@@ -268,6 +269,8 @@ test('what was written in a channel that goes is there when it comes back', asyn
   setDraft(CHANNEL, 'começada')
   tellChannelsGone([CHANNEL])
   expect(pending()).toEqual([])
-  expect(draftOf(CHANNEL).text).toBe('enviada\ncomeçada')
+  expect(draftOf(CHANNEL).text).toBe('enviada\ncomeçada\ncorrigida')
   expect(useUi.getState().toasts.at(-1)?.action?.label).toBe('Copiar')
 })
+  useUi.getState().setEditing({ channelId: CHANNEL, messageId: '10' })
+  openEdit.draft = { text: 'corrigida', labels: new Map() }

@@ -9,7 +9,7 @@ export const topInSight = new Map<string, () => string | null>()
 export function oldestNeeded(channelId: string): string | null {
   const { replyTo, editing } = useUi.getState()
   const { map } = useMessages.getState().ensure(channelId)
-  // Where these aren't loaded, nothing of them is shown either.
+  // What isn't loaded can't be compared.
   const written = [replyTo[channelId], editing?.messageId].filter((id) => id && map[id])
   const ids = [topInSight.get(channelId)?.(), ...written].filter((id) => id != null)
   return ids.sort(compareIds)[0] ?? null

@@ -12,6 +12,7 @@ import type { Message } from '#shared/protocol/records.ts'
 import { recordChanges } from './changes.ts'
 import { oldestNeeded } from './needed.ts'
 import { type HistoryPage, useMessages } from './store.ts'
+import { removeMessages } from './targets.ts'
 
 // The only place that asks for history. What is loaded of a channel must stay a stretch without a hole while
 // answers come late, in another order or never, and while people go on writing.
@@ -301,7 +302,7 @@ function reconcile(
   const wasOnPage = (id: string) =>
     (whole || (full && compareIds(id, first) > 0)) && (!below || compareIds(id, below) < 0)
   const gone = held.filter((id) => !present.has(id) && wasOnPage(id))
-  if (gone.length) messages().remove(channelId, gone)
+  if (gone.length) removeMessages(channelId, gone)
 
   const needed = oldestNeeded(channelId)
   const goesOn = full && first && needed && compareIds(first, needed) > 0

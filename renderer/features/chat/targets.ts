@@ -3,19 +3,26 @@ import { showToast, useUi } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { takeBack } from './arrivals.ts'
 import { type Draft, draftOf, setDraft } from './drafts.ts'
+import { nameOfUser } from './names.ts'
 import { useMessages } from './store.ts'
 
-const targetIn = (channelId: string, messageId: string | null | undefined): Message | undefined =>
-  messageId ? useMessages.getState().byChannel[channelId]?.map[messageId] : undefined
+/** By channel, who wrote what the next message there answers: that one may be far from what is loaded by now. */
+const answered = new Map<string, string>()
 
-/** The message that the next one answers. One that isn't loaded can't be shown above the composer, so it counts for none. */
-export const replyTarget = (channelId: string): Message | undefined =>
-  targetIn(channelId, useUi.getState().replyTo[channelId])
-
-export function useReplyTarget(channelId: string): Message | undefined {
-  const messageId = useUi((s) => s.replyTo[channelId])
-  return useMessages((s) => (messageId ? s.byChannel[channelId]?.map[messageId] : undefined))
+/** The next message in this one's channel answers it. */
+export function replyTo({ channelId, id, author, serverId }: Message): void {
+  answered.set(channelId, nameOfUser(author.id, serverId))
+  useUi.getState().setReply(channelId, id)
 }
+
+const targetOf = (channelId: string, id: string | null | undefined) =>
+  id ? { id, name: answered.get(channelId) ?? '' } : null
+export const replyTarget = (channelId: string) => targetOf(channelId, useUi.getState().replyTo[channelId])
+export const useReplyTarget = (channelId: string) =>
+  targetOf(
+    channelId,
+    useUi((s) => s.replyTo[channelId]),
+  )
 
 /** What the open edit of a message holds beyond the message itself, also while another channel is shown. */
 export const openEdit: { draft: Draft | null } = { draft: null }
@@ -27,22 +34,35 @@ useUi.subscribe(({ editing, view, setEditing }, before) => {
   if (editing && isLeft && !openEdit.draft) setEditing(null)
 })
 
-/** Somebody else deleted the message under its author's hands, who would type on in the composer: it gets the text. */
-function goOnInComposer(channelId: string, { text, labels }: Draft): void {
-  const begun = draftOf(channelId)
-  const texts = [begun.text, text].filter(Boolean)
-  setDraft(channelId, texts.join('\n'), new Map([...begun.labels, ...labels]))
-  showToast('A mensagem que você editava foi excluída. Seu texto está no campo de mensagem.')
+/** Where its message can't be edited any more, its author would type on in the composer: that gets the text. */
+export function goOnInComposer(channelId: string): boolean {
+  const { editing, setEditing } = useUi.getState()
+  if (editing?.channelId !== channelId) return false
+  const { draft } = openEdit
+  if (draft) {
+    const begun = draftOf(channelId)
+    const texts = [begun.text, draft.text].filter(Boolean)
+    setDraft(channelId, texts.join('\n'), new Map([...begun.labels, ...draft.labels]))
+  }
+  setEditing(null)
+  return draft !== null
 }
+
+/** Messages that the user is deleting. What they were writing about these isn't missed. */
+export const deleting = new Set<string>()
 
 /** Deletes messages on this screen, and what was being written about them. */
 export function removeMessages(channelId: string, ids: readonly string[]): void {
   useMessages.getState().remove(channelId, ids)
   takeBack(channelId, ids)
-  const { replyTo, editing, modals, setReply, setEditing } = useUi.getState()
-  if (ids.includes(replyTo[channelId] ?? '')) setReply(channelId, null)
-  if (editing?.channelId !== channelId || !ids.includes(editing.messageId)) return
-  // Authors delete in a dialog.
-  if (openEdit.draft && modals.length === 0) goOnInComposer(channelId, openEdit.draft)
-  setEditing(null)
+  const { replyTo: replies, editing, setReply, setEditing } = useUi.getState()
+  const answeredId = replies[channelId]
+  if (answeredId && ids.includes(answeredId)) {
+    setReply(channelId, null)
+    if (!deleting.has(answeredId)) showToast('A mensagem que você respondia foi excluída.')
+  }
+  if (!editing || !ids.includes(editing.messageId)) return
+  if (deleting.has(editing.messageId)) setEditing(null)
+  else if (goOnInComposer(channelId))
+    showToast('A mensagem que você editava foi excluída. Seu texto está no campo de mensagem.')
 }

@@ -12,6 +12,7 @@ import { newest } from '#core/state/newest.ts'
 import { type Draft, draftOf, setDraft, useDrafts } from './drafts.ts'
 import { showAsUnsent } from './delivery.ts'
 import { type PendingSend, useMessages } from './store.ts'
+import { goOnInComposer } from './targets.ts'
 
 let author: string | null = null
 const waiting = new Map<string, unknown>()
@@ -83,6 +84,7 @@ export function stopKeeping(): void {
 export function saveWritten(channelIds: readonly string[]): void {
   const { pending, removePending } = useMessages.getState()
   const texts = channelIds.flatMap((channelId) => {
+    goOnInComposer(channelId)
     const unsent = Object.values(pending).filter((entry) => entry.channelId === channelId)
     for (const { nonce } of unsent) removePending(nonce)
     const text = [...unsent.map(({ content }) => content), draftOf(channelId).text].filter(Boolean).join('\n')

@@ -7,10 +7,12 @@ import { useSession } from '#core/session/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
+import type { Message } from '#shared/protocol/records.ts'
 import { click, render, toasts } from '../../../../test/dom.tsx'
 import { role } from '../../../../test/records.ts'
 import { clearDrafts, draftOf } from '../drafts.ts'
 import { useMessages } from '../store.ts'
+import { replyTo } from '../targets.ts'
 import { discardRecording, useVoiceRecorder } from '../voice-messages/recorder.ts'
 import { Composer, type ComposerProps } from './composer.tsx'
 
@@ -88,6 +90,15 @@ beforeEach(() => {
     SERVER,
     users.map((user) => ({ serverId: SERVER, user, nickname: null, roleIds: [] })) as never,
   )
+})
+
+test('an answer reaches its message, also where that one is no longer loaded', async () => {
+  await show()
+  await act(async () => replyTo({ id: '50', channelId: '10', author: users[0] } as Message))
+  expect(host.querySelector('.reply-bar')!.textContent).toBe(`Respondendo a ${users[0]!.displayName}`)
+  await type('sim')
+  await press('Enter')
+  expect(Object.values(useMessages.getState().pending)).toMatchObject([{ replyToId: '50' }])
 })
 
 test('two people of one name are told apart, and a name typed by hand mentions nobody', async () => {

@@ -14,7 +14,6 @@ import type { ChatCommand } from '../commands/command.ts'
 import { parseCommand, runCommand } from '../commands/index.ts'
 import { sendMessage, TOO_MANY_FILES } from '../delivery.ts'
 import { clearDraft, setChosenFiles, setDraft, useChosenFilesOf, useDraftOf } from '../drafts.ts'
-import { nameOfUser } from '../names.ts'
 import { useReplyTarget } from '../targets.ts'
 import { RecordingBar, RecordingElsewhereBar, useIsRecordingFor } from '../voice-messages/recording-bars.tsx'
 import { startVoiceRecording } from '../voice-messages/recorder.ts'
@@ -189,7 +188,7 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
       {reply && (
         <div className="reply-bar">
           <span className="grow cut">
-            Respondendo a <b>{nameOfUser(reply.author.id, serverId)}</b>
+            Respondendo a <b>{reply.name}</b>
           </span>
           <IconButton
             icon="x"

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { type KeyboardEvent, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { useEntities } from '#core/entities/store.ts'
 import { idsToMentions, mentionsToIds } from '#core/text/mentions.ts'
 import { isWriting } from '#core/ui/layers/keyboard.ts'
@@ -15,13 +15,18 @@ const stop = () => useUi.getState().setEditing(null)
 
 /** Edits a message in its place. A failed edit stays open with its text. */
 export function InlineEdit({ message }: { message: Message }) {
-  const [{ text: first, labels }] = useState(() =>
-    idsToMentions(message.content, (id) => {
-      const user = useEntities.getState().users[id]
-      return user ? { user, name: nameOfUser(id, message.serverId) } : null
-    }),
+  const { content, serverId } = message
+  const stored = useMemo(
+    () =>
+      idsToMentions(content, (id) => {
+        const user = useEntities.getState().users[id]
+        return user ? { user, name: nameOfUser(id, serverId) } : null
+      }),
+    [content, serverId],
   )
-  const [text, setText] = useState(openEdit.draft?.text ?? first)
+  // Until something is typed the field shows what the message says by now, perhaps changed on another computer.
+  const [draft, setDraft] = useState(openEdit.draft)
+  const { text, labels } = draft ?? stored
   const [saving, setSaving] = useState(false)
   const box = useRef<HTMLDivElement>(null)
   const field = useRef<HTMLTextAreaElement>(null)
@@ -39,8 +44,8 @@ export function InlineEdit({ message }: { message: Message }) {
 
   useEffect(() => goOnWriting, [])
   useEffect(() => {
-    openEdit.draft = text.trim() && text !== first ? { text, labels } : null
-  }, [text, first, labels])
+    openEdit.draft = draft?.text.trim() ? draft : null
+  }, [draft])
 
   const save = async () => {
     if (saving) return
@@ -69,7 +74,9 @@ export function InlineEdit({ message }: { message: Message }) {
         maxLength={LIMITS.MESSAGE_MAX}
         value={text}
         readOnly={saving}
-        onChange={(event) => setText(event.currentTarget.value)}
+        onChange={({ currentTarget: { value } }) =>
+          setDraft(value === stored.text ? null : { text: value, labels })
+        }
         onKeyDown={onKeyDown}
       />
       {saving ? (

@@ -5,7 +5,7 @@ import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { useSession } from '#core/session/store.ts'
 import { batch } from '#core/state/store.ts'
-import { useUi } from '#core/ui/store.ts'
+import { openModal, useUi } from '#core/ui/store.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { Message, User } from '#shared/protocol/records.ts'
 import { click, layDialog, press, render, type } from '../../../../test/dom.tsx'
@@ -210,25 +210,44 @@ test('an edit lets its author write on while it is saved; one that fails keeps i
 })
 
 test('an edit waits with its text while another channel is shown; cancelled or unchanged it ends', async () => {
-  const shown = [message('1', 'ana', '12:00')]
+  const { upsertUsers } = useEntities.getState()
+  const shown = [message('1', 'ana', '12:00', { content: 'oi <@6>' })]
+  upsertUsers([author('bruno')])
   await show(shown)
   const edit = async () => {
     await act(async () => useUi.getState().setEditing({ channelId: CHANNEL, messageId: '1' }))
     return row('1').querySelector('textarea')!
   }
-  await type(await edit(), 'm1 e mais')
+  await type(await edit(), 'oi @bruno, tudo?')
   await act(async () => store().merge(CHANNEL, [], { replace: true }))
+  upsertUsers([{ ...author('bruno'), displayName: 'Bru' }])
   await act(async () => store().merge(CHANNEL, shown))
-  expect(row('1').querySelector('textarea')!.value).toBe('m1 e mais')
+  expect(row('1').querySelector('textarea')!.value).toBe('oi @bruno, tudo?')
+  const request = vi.spyOn(api, 'request').mockRejectedValueOnce(new Error('Sem conexão'))
+  await press('Enter')
+  expect(request.mock.lastCall).toContainEqual({ content: 'oi <@6>, tudo?' })
   await press('Escape')
-  expect((await edit()).value).toBe('m1')
+  expect((await edit()).value).toBe('oi @Bru')
   for (const channelId of [CHANNEL, 'other'])
     await act(async () => useUi.getState().navigate({ kind: 'dm', channelId }))
   expect(useUi.getState().editing).toBeNull()
 })
 
+test('an edit that was only opened leaves what another computer changed meanwhile', async () => {
+  await show([message('1', 'ana', '12:00')])
+  await act(async () => useUi.getState().setEditing({ channelId: CHANNEL, messageId: '1' }))
+  await act(async () =>
+    store().update(message('1', 'ana', '12:00', { content: 'novo', editedAt: at('12:01') })),
+  )
+  const request = vi.spyOn(api, 'request').mockClear()
+  await press('Enter')
+  expect(request).not.toHaveBeenCalled()
+  expect(row('1').querySelector('.message-text')!.textContent).toContain('novo')
+})
+
 test('an edit whose message somebody else deletes goes on in the composer', async () => {
   await show([message('1', 'ana', '10:00')])
+  openModal({ kind: 'pet' })
   for (const [text, draft] of [
     ['m1', ''],
     ['m1 e mais', 'm1 e mais'],

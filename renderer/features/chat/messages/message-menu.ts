@@ -3,9 +3,9 @@ import { type ContextMenuItem, useUi } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { confirmDeleteMessage, setPinned } from '../actions.ts'
 import { withNames } from '../names.ts'
+import { replyTo } from '../targets.ts'
 import type { MessageRights } from './rights.ts'
 
-export const replyTo = ({ channelId, id }: Message): void => useUi.getState().setReply(channelId, id)
 export const edit = ({ channelId, id }: Message): void =>
   useUi.getState().setEditing({ channelId, messageId: id })
 
