@@ -6,7 +6,7 @@ import { openModal, showToast } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import type { CreatePollRequest, VotePollRequest } from '#shared/protocol/requests/messages.ts'
 import type { RollRequest } from '#shared/protocol/requests/rolls.ts'
-import { makeNonce, showMade } from './delivery.ts'
+import { makeInTurn, makeNonce } from './delivery.ts'
 import { newestId, post } from './posting.ts'
 import { isMineSince, storedMessage, useMessages } from './store.ts'
 import { deleting, removeMessages } from './targets.ts'
@@ -117,15 +117,18 @@ export async function createPoll(
   question: string,
   options: string[],
   multiple: boolean,
+  nonce = makeNonce(),
 ): Promise<void> {
-  const body = { question, options, multiple, nonce: makeNonce() } satisfies CreatePollRequest
+  const body = { question, options, multiple, nonce } satisfies CreatePollRequest
   const key = JSON.stringify([channelId, question, options])
   const after = unanswered.get(key)
   const isIt = (message: Message) =>
     isMineSince(message, after!) &&
     JSON.stringify([channelId, message.poll?.question, message.poll?.options.map(({ text }) => text)]) === key
-  unanswered.set(key, after ?? newestId(channelId))
-  showMade(await post(channelId, 'polls', body, after !== undefined && isIt))
+  await makeInTurn({ channelId, nonce, content: question }, () => {
+    unanswered.set(key, after ?? newestId(channelId))
+    return post(channelId, 'polls', body, after !== undefined && isIt)
+  })
   unanswered.delete(key)
 }
 
@@ -149,7 +152,13 @@ export function removeEmbeds(message: Message): Promise<boolean> {
 let rolls = 0
 
 /** Asks the server to draw; everybody sees the result as a message. */
-export function sendRoll({ channelId }: { channelId: string }, roll: RollRequest): Promise<boolean> {
+export function sendRoll(
+  { channelId, args }: { channelId: string; args: string },
+  roll: RollRequest,
+): Promise<boolean> {
   const nonce = `r${Date.now()}-${rolls++}`
-  return attempt(async () => showMade(await post(channelId, 'roll', { ...roll, nonce })))
+  const content = `/${roll.k} ${args}`.trim()
+  return attempt(() =>
+    makeInTurn({ channelId, nonce, content }, () => post(channelId, 'roll', { ...roll, nonce })),
+  )
 }

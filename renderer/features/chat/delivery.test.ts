@@ -10,13 +10,14 @@ import { addLayer } from '#core/ui/layers/open-layers.ts'
 import { useUi } from '#core/ui/store.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Message } from '#shared/protocol/records.ts'
+import { createPoll, sendRoll } from './actions.ts'
 import { retryPending, sendMessage } from './delivery.ts'
 import { draftOf, setDraft } from './drafts.ts'
 import { isCopy } from './posting.ts'
 import './register.ts'
 import { useMessages } from './store.ts'
-
 import { openEdit } from './targets.ts'
+
 const CHANNEL = '7'
 const message = (fields: Partial<Message>) =>
   ({
@@ -86,10 +87,10 @@ test.each([
 function postsByHand(page: () => Message[] = () => []) {
   const posts: { content: string; answer: () => void; fail: (error: Error) => void }[] = []
   let id = 11
-  vi.spyOn(api, 'request').mockImplementation((method, _path, body) => {
+  vi.spyOn(api, 'request').mockImplementation((method, path, body) => {
     if (method !== 'POST') return Promise.resolve(page()) as never
     const { promise, resolve, reject } = later<Message>()
-    const { content, nonce } = body as Message
+    const { content = path.split('/').at(-1)!, nonce } = body as Partial<Message>
     const answer = () => resolve(message({ id: String(id++), content, nonce }))
     posts.push({ content, answer, fail: reject })
     return promise as never
@@ -115,6 +116,44 @@ test('messages go out in the order in which they were written, each after the on
   await settled()
   expect(texts(posts.slice(1))).toEqual(['foto', 'um', 'dois', 'três'])
   expect(pending().map(({ status }) => status)).toEqual(['failed', 'sending', 'sending'])
+})
+
+test('polls and draws keep the order, too, and one that was given up does not go out', async () => {
+  const posts = postsByHand()
+  const upload = later<never[]>()
+  vi.spyOn(api, 'upload').mockReturnValue(upload.promise)
+  sendMessage(CHANNEL, 'quem paga?', [file('conta')])
+  const draw = sendRoll({ channelId: CHANNEL, args: '' }, { k: 'sortear' })
+  const givenUp = expect(createPoll(CHANNEL, 'Onde?', ['a', 'b'], false, 'nonce')).rejects.toThrow(
+    'Descartado',
+  )
+  void createPoll(CHANNEL, 'Quando?', ['a', 'b'], false)
+  sendMessage(CHANNEL, 'depois')
+  useMessages.getState().removePending('nonce')
+  await settled()
+  expect(posts).toEqual([])
+  upload.resolve([])
+  for (let at = 0; at < 4; at++) {
+    await settled()
+    posts[at]!.answer()
+  }
+  expect(await draw).toBe(true)
+  await givenUp
+  expect(texts(posts)).toEqual(['quem paga?', 'roll', 'polls', 'depois'])
+})
+
+test('what was on its way when the line broke goes out again, before what was written since', async () => {
+  const posts = postsByHand()
+  sendMessage(CHANNEL, 'um')
+  await settled()
+  useSession.setState({ gateway: 'reconnecting' })
+  sendMessage(CHANNEL, 'dois')
+  useSession.setState({ gateway: 'connected' })
+  posts[0]!.fail(networkError())
+  await settled()
+  posts[1]!.answer()
+  await settled()
+  expect(texts(posts)).toEqual(['um', 'um', 'dois'])
 })
 
 test('what is written while the server is away goes out when it is back', async () => {
@@ -267,10 +306,10 @@ test('what was written in a channel that goes is there when it comes back', asyn
   reject(networkError())
   await settled()
   setDraft(CHANNEL, 'começada')
+  useUi.getState().setEditing({ channelId: CHANNEL, messageId: '10' })
+  openEdit.draft = { text: 'corrigida', labels: new Map() }
   tellChannelsGone([CHANNEL])
   expect(pending()).toEqual([])
   expect(draftOf(CHANNEL).text).toBe('enviada\ncomeçada\ncorrigida')
   expect(useUi.getState().toasts.at(-1)?.action?.label).toBe('Copiar')
 })
-  useUi.getState().setEditing({ channelId: CHANNEL, messageId: '10' })
-  openEdit.draft = { text: 'corrigida', labels: new Map() }

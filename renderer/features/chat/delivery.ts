@@ -1,6 +1,13 @@
 import { useEntities } from '#core/entities/store.ts'
 import { api, type UploadOptions } from '#core/net/api.ts'
-import { errorText, isCancelled, isRefusal, NETWORK_TEXT, networkError } from '#core/net/errors.ts'
+import {
+  errorText,
+  isAnswerLost,
+  isCancelled,
+  isRefusal,
+  NETWORK_TEXT,
+  networkError,
+} from '#core/net/errors.ts'
 import { watchForStall } from '#core/net/stall.ts'
 import { useSession } from '#core/session/store.ts'
 import { batch } from '#core/state/store.ts'
@@ -58,24 +65,44 @@ export function sendMessage(
     showToast(refusal, 'error')
     return false
   }
+  const replyToId = replyTarget(channelId)?.id ?? null
+  useUi.getState().setReply(channelId, null)
+  void deliverPending(queue({ ...options, nonce: makeNonce(), channelId, content, replyToId, files }))
+  return true
+}
+
+type Written = Pick<PendingSend, 'nonce' | 'channelId' | 'content'> & Partial<PendingSend>
+
+/** Shows what was just written behind everything that is still on its way. */
+function queue(written: Written): PendingSend {
   const entry: PendingSend = {
-    ...options,
-    nonce: makeNonce(),
-    channelId,
-    content,
-    replyToId: replyTarget(channelId)?.id ?? null,
-    files,
+    replyToId: null,
+    files: [],
     attachments: [],
-    stickerId: options.stickerId ?? null,
+    stickerId: null,
     status: 'sending',
     progress: 0,
     createdAt: messageTime(),
+    ...written,
   }
-  useUi.getState().setReply(channelId, null)
   messages().setPending(entry)
-  if (messages().ensure(channelId).hasMoreAfter) void loadNewestMessages(channelId)
-  void deliverPending(entry)
-  return true
+  if (messages().ensure(entry.channelId).hasMoreAfter) void loadNewestMessages(entry.channelId)
+  return entry
+}
+
+/** Makes a poll or a draw after the messages written before it. Whoever removes its pending entry calls it off. */
+export async function makeInTurn(
+  { channelId, nonce, content }: Written,
+  work: () => Promise<Message>,
+): Promise<void> {
+  const entry = queue({ channelId, nonce, content, asked: true })
+  try {
+    await until(() => isNext(entry))
+    if (!messages().pending[nonce]) throw new DOMException('Descartado', 'AbortError')
+    storeSent(await work(), nonce)
+  } finally {
+    messages().removePending(nonce)
+  }
 }
 
 /** An upload that stands still counts as failed. */
@@ -113,6 +140,11 @@ async function uploadFiles(
 }
 
 const isConnected = () => useSession.getState().gateway === 'connected'
+/** How often the line has broken. */
+let breaks = 0
+useSession.subscribe(({ gateway }, before) => {
+  if (before.gateway === 'connected' && gateway !== 'connected') breaks++
+})
 
 /** Messages arrive in the order in which they were written: nothing before this one may still be on its way. */
 function isNext({ nonce, channelId }: PendingSend): boolean {
@@ -159,6 +191,7 @@ export async function deliverPending(pending: PendingSend): Promise<void> {
     if (current) messages().setPending({ ...current, ...changes })
     return entry()
   }
+  const breaksBefore = breaks
   try {
     await until(isConnected)
     let current = entry()
@@ -177,6 +210,11 @@ export async function deliverPending(pending: PendingSend): Promise<void> {
     storeSent(await post(channelId, 'messages', bodyOf(posted), isIt), nonce)
   } catch (error) {
     if (isCancelled(error)) return
+    if (isAnswerLost(error) && breaks !== breaksBefore) {
+      // It keeps its place: what was written after it must not overtake it.
+      change({ status: 'sending' })
+      return deliverPending(pending)
+    }
     // Uploaded files don't wait for ever; another try brings them again.
     const failed = change({
       status: 'failed',
@@ -202,7 +240,7 @@ export function storeSent(message: Message, nonce?: string): void {
   })
 }
 
-/** The same for a poll or a draw. Nothing stood at the end while it was on its way: its author is led there now. */
+/** The same for an answer to a command. Nothing stood at the end while it was on its way: its author is led there now. */
 export function showMade(message: Message): void {
   batch(() => {
     storeSent(message)

@@ -43,6 +43,8 @@ export interface PendingSend {
   voice?: { ms: number; wave: string }
   noEmbeds?: boolean
   stickerId: string | null
+  /** A poll or a draw: who asked for it has the text, and hears of a failure. */
+  asked?: boolean
   /** The channel's newest message when this one was first posted: whatever became of it came later. */
   postedAfter?: string
   status: 'sending' | 'uploading' | 'failed'

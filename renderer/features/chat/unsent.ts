@@ -39,9 +39,9 @@ useDrafts.subscribe((drafts, before) => {
   for (const [channelId, draft] of Object.entries(drafts))
     if (draft !== before[channelId]) keep(`draft/${channelId}`, draft?.text ? draft : undefined)
 })
-/** Its progress is of no use to another page. */
+/** Its progress is of no use to another page, and a draw that was asked for no message to try again. */
 const isKeptAs = (kept?: PendingSend, entry?: PendingSend) =>
-  kept?.attachments === entry?.attachments && kept?.postedAfter === entry?.postedAfter
+  entry?.asked || (kept?.attachments === entry?.attachments && kept?.postedAfter === entry?.postedAfter)
 useMessages.subscribe(({ pending }, { pending: before }) => {
   if (pending === before) return
   for (const nonce of Object.keys({ ...before, ...pending }))

@@ -22,7 +22,7 @@ beforeEach(() => {
   const answer = { id: '9', channelId: C, author: { id: '1' }, state: {} }
   post = vi.spyOn(api, 'post').mockResolvedValue(answer)
   vi.stubGlobal('localStorage', { getItem: () => null, setItem: () => {} })
-  useSession.setState({ user: { id: '1' } as never })
+  useSession.setState({ user: { id: '1' } as never, gateway: 'connected' })
   useUi.setState({ toasts: [], modals: [] })
   useEntities.getState().upsertUsers([person('6', 'rui', { displayName: 'Lima, Rui' })])
 })

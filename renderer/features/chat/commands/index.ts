@@ -35,16 +35,12 @@ export function parseCommand(
   return command ? { command, args } : null
 }
 
-const running = new Set<string>()
-
 /**
- * Runs a command, one at a time in each channel. One that asks the server leaves the field at once, or what is typed next
- * would be written into it; refused, it comes back.
+ * Runs a command. One that asks the server leaves the field at once, or what is typed next would be written into it;
+ * refused, it comes back.
  */
 export async function runCommand(command: ChatCommand, context: CommandContext): Promise<void> {
   const { channelId } = context
-  if (running.has(channelId)) return
-  running.add(channelId)
   const { text, labels } = draftOf(channelId)
   const putBack = () => {
     // What was begun meanwhile must not be written into it.
@@ -63,7 +59,5 @@ export async function runCommand(command: ChatCommand, context: CommandContext):
   } catch (error) {
     if (asked) putBack()
     reportError(error)
-  } finally {
-    running.delete(channelId)
   }
 }

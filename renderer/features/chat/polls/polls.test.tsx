@@ -33,7 +33,7 @@ const enter = async (at: number) => {
 const submit = () => act(async () => form.querySelector('form')!.requestSubmit())
 
 beforeEach(async () => {
-  useSession.setState({ user: { id: '1' } as never })
+  useSession.setState({ user: { id: '1' } as never, gateway: 'connected' })
   useUi.setState({ modals: [] })
   useUi.getState().openModal({ kind: 'createPoll', channelId: '10' })
   await render(<PollCreator channelId="10" />)
