@@ -48,6 +48,8 @@ test('a sound is dropped by the call into the call, and deleted only by its crea
     emoji: '🎺',
     volume: 50,
   })
+  call.server.data.voice.get(ana.id)!.serverMute = true
+  expect((await ana.call('POST', `${path}/${id}/play`)).status).toBe(403)
   expect((await caio.call('DELETE', `${path}/${id}`)).status).toBe(403)
   await ana.call('DELETE', `${path}/${id}`)
   expect((await bruno.call('GET', `${path}/${id}/file`)).status).toBe(404)

@@ -78,6 +78,7 @@ export function sounds(app: App): void {
     const { id: soundId, serverId, emoji, volume } = named(call).sound
     const voice = data.voice.get(call.me.id)
     if (voice?.serverId !== serverId) throw new Failure(409, 'Entre numa call deste servidor para soltar')
+    if (voice.serverMute) throw new Failure(403, 'Um moderador silenciou você nesta call')
     const { channelId, userId } = voice
     gateway.send(callers(app, channelId), 'SOUND_PLAY', {
       channelId,

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { useCall } from '#core/call/store.ts'
 import { useServerPermissions } from '#core/entities/permissions.ts'
+import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
 import { formatPercent } from '#core/text/amounts.ts'
 import { Field, Slider, Spinner } from '#core/ui/controls/controls.tsx'
@@ -24,8 +25,12 @@ export function SoundboardPanel({ serverId }: { serverId: string }) {
   const load = useLoad(() => fetchSounds(serverId), [serverId])
   const sounds = useSoundboard(({ byServer }): Sound[] | undefined => byServer[serverId])
   const master = useSoundboard((board) => board.master)
-  const canPlay = useCall((call) => call.serverId === serverId && call.status === 'connected')
+  const isHere = useCall((call) => call.serverId === serverId && call.status === 'connected')
   const userId = useSession((session) => session.user?.id)
+  const isSilenced = useEntities((s) => Boolean(userId && s.voiceStates[userId]?.serverMute))
+  const refusal = isHere
+    ? isSilenced && 'Um moderador silenciou você nesta call'
+    : 'Entre numa call deste servidor para soltar'
   const manages = hasPermission(useServerPermissions(serverId), PERMISSIONS.MANAGE_SERVER)
   if (isAdding) return <SoundUpload serverId={serverId} onDone={() => setAdding(false)} />
 
@@ -60,7 +65,7 @@ export function SoundboardPanel({ serverId }: { serverId: string }) {
               <SoundItem
                 key={sound.id}
                 sound={sound}
-                canPlay={canPlay}
+                refusal={refusal}
                 canDelete={manages || sound.createdBy === userId}
               />
             ))}
@@ -71,7 +76,14 @@ export function SoundboardPanel({ serverId }: { serverId: string }) {
   )
 }
 
-function SoundItem({ sound, canPlay, canDelete }: { sound: Sound; canPlay: boolean; canDelete: boolean }) {
+interface SoundItemProps {
+  sound: Sound
+  /** Why it can't be dropped now. */
+  refusal: string | false
+  canDelete: boolean
+}
+
+function SoundItem({ sound, refusal, canDelete }: SoundItemProps) {
   const { id, serverId, name, emoji } = sound
   const volume = useSoundboard(({ mine }) => mine[id] ?? 1)
   const [onTheirWay, setOnTheirWay] = useState(0)
@@ -95,8 +107,8 @@ function SoundItem({ sound, canPlay, canDelete }: { sound: Sound; canPlay: boole
       <button
         type="button"
         className="sound-pad"
-        title={canPlay ? `Soltar "${name}" na call` : 'Entre numa call deste servidor para soltar'}
-        disabled={!canPlay}
+        title={refusal || `Soltar "${name}" na call`}
+        disabled={Boolean(refusal)}
         aria-busy={onTheirWay > 0 || undefined}
         onClick={() => void play()}
       >

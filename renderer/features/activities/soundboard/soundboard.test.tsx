@@ -1,11 +1,13 @@
 import { act } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
+import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { useSession } from '#core/session/store.ts'
 import type { PageConfig } from '#shared/host/bridge.ts'
 import { deviceConfigSchema } from '#shared/host/device-config.ts'
 import { encodeWav } from '#shared/wav.ts'
+import { callEngine } from '#features/call/index.ts'
 import { buttons, click, clickOn, render, settle } from '../../../../test/dom.tsx'
 import { ana, bruno } from '../../../../test/records.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
@@ -111,8 +113,11 @@ test('a failed download is tried again, and who leaves while it runs hears nothi
   expect(started).toHaveLength(1)
 })
 
-test('who is deafened still sees each emoji for its full time', async () => {
-  useCall.setState({ deafened: true })
+test.each([
+  ['is deafened', () => useCall.setState({ deafened: true })],
+  ['has silenced who drops it', () => callEngine.setUserMuted(bruno.id, true)],
+])('who %s still sees each emoji for its full time', async (_, silence) => {
+  silence()
   const shownAfter = (ms: number) => (vi.advanceTimersByTime(ms), useSoundBursts.getState().fx[bruno.id]?.e)
   await drop('1')
   expect(shownAfter(1000)).toBe('🎺')
@@ -162,4 +167,6 @@ test("a list that failed can be asked for again, only one's own sounds can be de
   for (const done of arrive) done()
   await settle()
   expect(pad.getAttribute('aria-busy')).toBeNull()
+  act(() => useEntities.getState().setVoiceState({ userId: ana.id, serverMute: true } as never))
+  expect(pad).toHaveProperty('disabled', true)
 })
