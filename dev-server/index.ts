@@ -45,6 +45,7 @@ export async function startDevServer({
     media,
     endedTokens: new Set(),
     onOnline: [],
+    onReady: [],
     onOffline: [],
     onGone: [],
     onChange: [],

@@ -9,6 +9,9 @@ const RING_MS = 45_000
 interface Ring {
   channel: StoredChannel
   callerId: string
+  calledId: string
+  /** Lets it ring at the one who is called. */
+  tell: () => void
   notice: StoredMessage
   timer: NodeJS.Timeout
 }
@@ -16,6 +19,10 @@ interface Ring {
 /** Calls in direct messages that nobody has answered yet, by channel. */
 export function createRinging(app: App) {
   const rings = new Map<string, Ring>()
+  // On a broken line, or before the program is open, nobody hears a call begin.
+  app.onReady.push((userId) => {
+    for (const { calledId, tell } of rings.values()) if (calledId === userId) tell()
+  })
 
   function end(channelId: string, reason: 'answered' | 'declined' | 'timeout' | 'canceled'): void {
     const ring = rings.get(channelId)
@@ -37,9 +44,10 @@ export function createRinging(app: App) {
       const notice = post(app, channel, callerId, { type: 'system', content: 'call_started' })
       const timer = setTimeout(() => end(channel.id, 'timeout'), RING_MS)
       timer.unref()
-      rings.set(channel.id, { channel, callerId, notice, timer })
       const caller = publicUser(app, callerId)
-      app.gateway.send(calledId, 'CALL_RING', { channelId: channel.id, caller, video })
+      const tell = () => app.gateway.send(calledId, 'CALL_RING', { channelId: channel.id, caller, video })
+      rings.set(channel.id, { channel, callerId, calledId, tell, notice, timer })
+      tell()
     },
     callerLeft(channelId: string, userId: string): void {
       if (rings.get(channelId)?.callerId === userId) end(channelId, 'canceled')

@@ -104,7 +104,11 @@ test('a call in a direct message rings until it is answered, refused or given up
   await clear()
   const reason = async (client: TestClient) => (await client.next('CALL_RING_CANCEL')).reason
   await join(ana, id, { video: true })
-  expect(await bruno.next('CALL_RING')).toMatchObject({ channelId: id, caller: { id: ana.id }, video: true })
+  const ring = { channelId: id, caller: { id: ana.id }, video: true }
+  expect(await bruno.next('CALL_RING')).toMatchObject(ring)
+  const back = await testClient(server, 'bruno')
+  expect(await back.next('CALL_RING')).toMatchObject(ring)
+  back.close()
   await join(bruno, id)
   expect([await reason(ana), await reason(bruno)]).toEqual(['answered', 'answered'])
   for (const client of [ana, bruno]) await client.call('POST', '/voice/leave', {})

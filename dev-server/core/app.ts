@@ -26,6 +26,8 @@ export interface App {
   onChange: ((call: Call, path: string) => void)[]
   /** Called with a person whose first connection has opened. */
   onOnline: ((userId: string) => void)[]
+  /** Called with a person who has just been told the whole state. */
+  onReady: ((userId: string) => void)[]
   /** Called with a person whose last connection has closed. */
   onOffline: ((userId: string) => void)[]
   /** Called with a person who hasn't come back in time: a line may fail for a moment, or a page be loaded again. */

@@ -126,6 +126,7 @@ export function createGateway(app: () => App) {
     connection.session = session
     if (!wasOnline) for (const come of app().onOnline) come(session.userId)
     tell(connection, eventFrame('READY', readyFor(app(), session)))
+    for (const goOn of app().onReady) goOn(session.userId)
     if (!wasOnline || wasIdle) presenceChanged(app(), session.userId)
   }
 

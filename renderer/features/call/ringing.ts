@@ -58,7 +58,8 @@ export function onCallRing(ring: CallRing): void {
   stopWaiting(channelId)
   if (incomingCall && incomingCall.channelId !== channelId) waiting.push(ring)
   else call().set({ incomingCall: ring })
-  if (isQuiet()) return
+  // After a reconnection the server tells of a call that rings already.
+  if (isQuiet() || incomingCall?.channelId === channelId) return
   sound()
   clearInterval(ringing)
   ringing = setInterval(sound, RING_EVERY_MS)

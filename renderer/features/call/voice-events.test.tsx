@@ -50,8 +50,11 @@ describe('ringing', () => {
       tag: 'call:D',
       silent: false,
     })
+    // After a reconnection the server tells of it again.
+    ring()
     await program.pass(5_000)
     expect(cues).toEqual(['ring', 'ring', 'ring'])
+    expect(program.host.notify).toHaveBeenCalledOnce()
     tell('CALL_RING_CANCEL', { channelId: 'D', reason: 'answered' })
     await program.pass(5_000)
     expect([cues.length, program.call().incomingCall]).toEqual([3, null])
@@ -129,8 +132,33 @@ describe('ringing', () => {
   })
 })
 
+test('the others are heard coming and going, but not when the user’s own connection does', async () => {
+  await joinCall()
+  await program.pass(5_000)
+  const [room] = program.Room.connected
+  const other = { identity: '2' }
+  const come = () => {
+    room!.emit('participantConnected', other)
+    room!.emit('trackPublished', { source: 'camera' }, other)
+  }
+  room!.emit('participantDisconnected', other)
+  room!.emit('reconnecting')
+  await program.pass(10_000)
+  room!.emit('reconnected')
+  come()
+  await program.pass(5_000)
+  expect(cues).toEqual([])
+  room!.emit('participantDisconnected', other)
+  await program.pass()
+  come()
+  expect(cues).toEqual(['leave', 'join', 'camera'])
+  room!.end(4)
+  expect(cues.slice(3)).toEqual(['leave'])
+})
+
 test('a moderator moves the user to another room', async () => {
   await joinCall()
+  await program.engine.setCamera(true)
   entities.setState({ users: { 2: bruno }, channels: { B: { id: 'B', name: 'Sala 2' } as never } })
   tell('VOICE_MOVE', { fromChannelId: 'X', channelId: 'B', serverId: 's', byUserId: '2' })
   tell('VOICE_MOVE', { fromChannelId: 'A', channelId: 'B', serverId: 's', byUserId: '2' })
@@ -138,7 +166,7 @@ test('a moderator moves the user to another room', async () => {
   expect([place(), program.Room.connected.length, program.toasts()]).toEqual([
     'B',
     1,
-    ['Bruno moveu você para Sala 2'],
+    ['Bruno moveu você para Sala 2', 'Você mudou de canal, mas sem a sua câmera'],
   ])
   // The old room's removal may come last; the user is in the new one.
   tell('VOICE_STATE_UPDATE', state('1', 'B'))
@@ -216,8 +244,12 @@ test('after a reconnection the user returns to a call that the server has lost',
   entities.setState({ voiceStates: {} })
   program.call().set({ incomingCall: { channelId: 'D', caller: bruno, video: false }, outgoingCall: 'E' })
   await program.engine.setCamera(true)
+  program.engine.watchScreen('2', true)
+  const stays = { activity: { game: 'g', url: 'u' }, focusKey: 'activity' }
+  program.call().set(stays)
   await reconnect()
   expect([joins(), place(), program.Room.connected.length]).toEqual([2, 'A', 1])
+  expect([program.call(), program.engine.watched.has('2')]).toEqual([expect.objectContaining(stays), true])
   expect(program.call()).toMatchObject({ incomingCall: null, outgoingCall: null, cameraOn: false })
   const said = ['A chamada caiu e voltou, mas sem a sua câmera']
   expect(program.toasts()).toEqual(said)

@@ -122,8 +122,10 @@ test('a deleted message leaves neither its mention nor its unread mark', () => {
   expect(state()).toEqual([true, 1])
 })
 
-test('one cue for ten messages at once, one for each channel', () => {
+test('one cue for ten messages at once, one for each channel, and none for a call, which rings', () => {
   vi.useFakeTimers({ now: Date.now() + 60_000 })
+  receive(dm({ type: 'system', content: 'call_started' }))
+  expect([mentions('60'), notify.mock.calls.length]).toEqual([1, 0])
   for (let count = 0; count < 10; count++) receive(message(MENTION))
   receive(dm())
   vi.advanceTimersByTime(2001)

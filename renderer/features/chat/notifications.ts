@@ -85,11 +85,11 @@ export function onMessageCreate(message: Message): void {
   if (isSeen) return
   if (decision.mention) entities.incrementMention(channelId)
   if (!decision.notify) return
-  // A call rings by itself.
-  const isRing = message.type === 'system' && message.content === 'call_started'
-  if (!isRing && timeForCue(channelId)) playCue(decision.mention && serverId ? 'mention' : 'message')
-  if (!isRing && useSession.getState().settings.notifications.desktop)
-    notify(titleOf(message), bodyOf(message), `channel:${channelId}`, { silent: true })
   talvio.flashWindow().catch(() => {})
   flagChannelAlert(channelId)
+  // A call rings by itself.
+  if (message.type === 'system' && message.content === 'call_started') return
+  if (timeForCue(channelId)) playCue(decision.mention && serverId ? 'mention' : 'message')
+  if (useSession.getState().settings.notifications.desktop)
+    notify(titleOf(message), bodyOf(message), `channel:${channelId}`, { silent: true })
 }
