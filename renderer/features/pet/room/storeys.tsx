@@ -9,6 +9,8 @@ import './controls.css'
 
 export async function goToStorey(at: number): Promise<void> {
   await workingLayout.commit()
+  // What could not be saved yet belongs to this storey.
+  if (workingLayout.useCopy.getState().copy) return
   await roomRequest('post', '/pets/@me/room/floor', { at })
 }
 

@@ -34,17 +34,19 @@ export async function sendForPet<T extends Reply = Pet>(
   return reply
 }
 
+/** For `catch`: the failure becomes a toast, the result null. */
+export function toastInstead(error: unknown): null {
+  reportError(error)
+  return null
+}
+
 /** The same, but a failure is a toast and gives null. */
 export const petRequest = <T extends Reply = Pet>(
   method: Method,
   path: string,
   body?: object,
   hold?: Hold<T>,
-): Promise<T | null> =>
-  sendForPet(method, path, body, hold).catch((error: unknown) => {
-    reportError(error)
-    return null
-  })
+): Promise<T | null> => sendForPet(method, path, body, hold).catch(toastInstead)
 
 const COINS_AFTER_XP_MS = 260
 

@@ -1,24 +1,44 @@
+import { isAnswerLost } from '#core/net/errors.ts'
 import { newest } from '#core/state/newest.ts'
 import { createStore } from '#core/state/store.ts'
-import { emptyOnSignOut } from './timers.ts'
+import { reportError } from '#core/ui/loading/report-error.ts'
+import { showToast } from '#core/ui/store.ts'
+import { emptyOnSignOut, oneTimer } from './timers.ts'
+
+const RETRY_MS = 5000
 
 /**
  * A part of the record that shows each change at once and is saved whole, one save at a time. Changes build on the
- * copy, which gives way to the record only when none is under way: an answer never undoes a later change.
- * `send` gives null for a failure.
+ * copy, which gives way to the record only when none is under way: an answer never undoes a later change. A refusal
+ * takes the copy back; without an answer it stays and goes out again.
  */
-export function workingCopy<T>(recorded: () => T, send: (copy: T) => Promise<object | null>) {
+export function workingCopy<T>(recorded: () => T, send: (copy: T) => Promise<unknown>) {
   const useCopy = createStore<{ copy: T | null }>(() => ({ copy: null }))
   emptyOnSignOut(useCopy)
   const current = (): T => useCopy.getState().copy ?? recorded()
   let committed: T | null = null
+  let isLate = false
+  const again = oneTimer()
 
   const save = newest(async () => {
     const sent = committed
     if (sent === null) return
-    const hasFailed = !(await send(sent))
-    if (hasFailed || committed === sent) committed = null
-    if (hasFailed || useCopy.getState().copy === sent) useCopy.setState({ copy: null })
+    try {
+      await send(sent)
+      isLate = false
+      if (useCopy.getState().copy === sent) useCopy.setState({ copy: null })
+    } catch (error) {
+      if (isAnswerLost(error)) {
+        if (!isLate) showToast('Ainda não deu para salvar. Vou continuar tentando.', 'error')
+        isLate = true
+        again(RETRY_MS, () => void commit())
+      } else {
+        reportError(error)
+        committed = null
+        useCopy.setState({ copy: null })
+      }
+    }
+    if (committed === sent) committed = null
   })
   let saving = Promise.resolve()
 

@@ -6,7 +6,7 @@ import { ACCESSORIES, ACCESSORY_SLOTS, type AccessoryDef, wearAccessory } from '
 import { rarityClass } from '#shared/pet/rarities.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
 import { react } from '../state/reactions.ts'
-import { petRequest } from '../state/requests.ts'
+import { sendForPet } from '../state/requests.ts'
 import { usePet } from '../state/store.ts'
 import { workingCopy } from '../state/working-copy.ts'
 import { markSeen, NewItemTag } from '../widgets/new-mark.tsx'
@@ -16,7 +16,7 @@ import { Tile, TileGrid } from '../widgets/tile.tsx'
 
 const outfit = workingCopy<string[]>(
   () => usePet.getState().pet?.accessories ?? [],
-  (accessories) => petRequest('put', '/pets/@me/accessories', { accessories }),
+  (accessories) => sendForPet('put', '/pets/@me/accessories', { accessories }),
 )
 
 function toggle(id: string): void {

@@ -1,5 +1,6 @@
 import { act, useState } from 'react'
 import { expect, test, vi } from 'vitest'
+import { ApiError, networkError } from '#core/net/errors.ts'
 import type { OwnedFurniture, PetHome } from '#shared/pet/records.ts'
 import type { PlacedItem } from '#shared/pet/room.ts'
 import { buttons, click, render, settle, toasts, type } from '../../../../../test/dom.tsx'
@@ -28,14 +29,14 @@ function Editor() {
 
 /** Each save waits until the test lets it through, or refuses it. */
 async function openEditor(home?: Partial<PetHome>) {
-  const saves: { placed: PlacedItem[]; end: (isAccepted: boolean) => Promise<void> }[] = []
+  const saves: { placed: PlacedItem[]; end: (isAccepted: boolean | Error) => Promise<void> }[] = []
   const asked = answer({
     'PUT /pets/@me/room/layout': ({ placed }: { placed: PlacedItem[] }) =>
       new Promise((resolve, reject) => {
         const stored = petWith({ placed: placed.map(({ itemId }) => standing(itemId)) })
-        const end = (isAccepted: boolean) => {
-          if (isAccepted) resolve(stored)
-          else reject(new Error('Essa peça não está mais no seu inventário'))
+        const end = (result: boolean | Error) => {
+          if (result === true) resolve(stored)
+          else reject(result || new ApiError(409, 'CONFLICT', 'Essa peça não está mais no seu inventário'))
           return settle()
         }
         saves.push({ placed, end })
@@ -81,6 +82,26 @@ test('a refused save is told, and the room is the stored one again', async () =>
     ['1'],
     1,
     'Essa peça não está mais no seu inventário',
+  ])
+})
+
+test('what could not be sent stays, and goes out again together with what came meanwhile', async () => {
+  vi.useFakeTimers()
+  const { saves, asked } = await openEditor()
+  await clickShelf(0)
+  await saves[0].end(networkError())
+  await clickShelf(1)
+  await saves[1].end(networkError())
+  void goToStorey(1)
+  await settle()
+  await saves[2].end(networkError())
+  expect([inRoom(), asked.includes('POST /pets/@me/room/floor')]).toEqual([['1', '2'], false])
+  await act(() => vi.advanceTimersByTimeAsync(5000))
+  await saves.at(-1)!.end(true)
+  expect(saves.at(-1)!.placed.map(({ itemId }) => itemId)).toEqual(['1', '2'])
+  expect([inRoom(), toasts().at(-1)]).toEqual([
+    ['1', '2'],
+    'Ainda não deu para salvar. Vou continuar tentando.',
   ])
 })
 
