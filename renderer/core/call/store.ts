@@ -29,6 +29,8 @@ export interface CallState {
   channelId: string | null
   /** Null in a direct call. */
   serverId: string | null
+  /** Where the user has asked to go; their call lasts until the server lets them in there. */
+  entering: string | null
   status: CallStatus
   error: string | null
   muted: boolean
@@ -95,6 +97,7 @@ export function rememberSelfAudio(next: SelfAudio): void {
 export const useCall = createStore<CallState>((set) => ({
   channelId: null,
   serverId: null,
+  entering: null,
   status: 'idle',
   error: null,
   ...chosen,

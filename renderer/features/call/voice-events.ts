@@ -48,7 +48,8 @@ function onceCallChanges(then: () => void): void {
 /** Ends a call in which the others no longer see the user: removed, or in another room with another device. */
 function leaveUnseen(): void {
   const { channelId, status } = call()
-  const isSeen = () => stateOf(myId()!)?.channelId === channelId
+  // Who is changing over may already be seen where they go.
+  const isSeen = () => stateOf(myId()!)?.channelId === channelId || call().entering !== null
   if (!channelId || isSeen()) return
   if (status !== 'connected') return onceCallChanges(leaveUnseen)
   setTimeout(() => {
@@ -94,11 +95,12 @@ interface VoiceMove {
 }
 
 export function onVoiceMove({ fromChannelId, channelId, serverId, byUserId }: VoiceMove): void {
-  if (call().channelId !== fromChannelId) return
+  const { channelId: here, cameraOn: camera, screenOn: screen } = call()
+  if (here !== fromChannelId) return
   const { view, navigate } = useUi.getState()
   if (view.kind === 'server' && view.channelId === fromChannelId)
     navigate({ kind: 'server', serverId, channelId })
-  void callEngine.join(channelId, serverId)
+  void callEngine.join(channelId, serverId, { again: { camera, screen } })
   const { users, channels } = entities()
   showToast(`${displayName(users[byUserId])} moveu você para ${channels[channelId]?.name ?? 'outra sala'}`)
 }
@@ -127,9 +129,10 @@ export async function returnToCall(): Promise<void> {
   const isWanted = !mine && entities().channels[channelId]
   // A lost connection comes back by itself, however often that must be tried.
   if (isWanted && status === 'reconnecting') return lookAgain()
-  // A call that counts as connected would not join again.
-  await callEngine.leave({ silent: true, keepServerState: true })
-  if (isWanted) await callEngine.join(channelId, serverId, { again: { camera, screen } })
+  if (!isWanted) return callEngine.leave({ silent: true, keepServerState: true })
+  // Whom a moderator still silences hears of it anew.
+  await callEngine.serverMuted(false)
+  await callEngine.join(channelId, serverId, { again: { camera, screen } })
 }
 
 /** Somebody in the user's call starts a game. */

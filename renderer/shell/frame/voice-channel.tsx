@@ -1,10 +1,11 @@
 import { useCall } from '#core/call/store.ts'
-import { visibleChannels } from '#core/entities/permissions.ts'
+import { permissionAllows, useChannelPermissions, visibleChannels } from '#core/entities/permissions.ts'
 import { api } from '#core/net/api.ts'
 import { myId } from '#core/session/store.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { useUi } from '#core/ui/store.ts'
 import { callEngine, freeTalkKey } from '#features/call/index.ts'
+import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { Channel } from '#shared/protocol/records.ts'
 import { groupChannels } from '#core/entities/channel-order.ts'
 import { ChannelRow } from './channel-row.tsx'
@@ -38,13 +39,14 @@ function neighbour({ id, serverId = '' }: Channel, step: 1 | -1): Channel | unde
   return rooms[rooms.findIndex((room) => room.id === id) + step]
 }
 
-/** A voice channel with the people in it. A click joins; once inside, it opens the call. */
+/** A voice channel with the people in it. A click joins; once inside, or where one can't join, it opens the view. */
 export function VoiceChannel({ channel, active }: { channel: Channel; active: boolean }) {
   const { id: channelId, serverId = '' } = channel
-  const isConnected = useCall((call) => call.channelId === channelId)
+  const isConnected = useCall((call) => (call.entering ?? call.channelId) === channelId)
+  const mayJoin = permissionAllows(useChannelPermissions(channelId), PERMISSIONS.CONNECT)
   const target = useDropTarget(VOICE_USER_DRAG_TYPE, (data) => void dropVoiceUser(data, channel))
   const open = () => {
-    if (isConnected) return useUi.getState().navigate({ kind: 'server', serverId, channelId })
+    if (isConnected || !mayJoin) return useUi.getState().navigate({ kind: 'server', serverId, channelId })
     void callEngine.join(channelId, serverId)
     freeTalkKey()
   }

@@ -11,7 +11,7 @@ import { Icon } from '#core/ui/controls/icon.tsx'
 import { menuAt } from '#core/ui/layers/open-menu.ts'
 import { Place } from '#core/ui/places.tsx'
 import { openModal } from '#core/ui/store.ts'
-import { streamMenuItems } from '#features/call/index.ts'
+import { streamMenuItems, useOwnSilence } from '#features/call/index.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { VoiceState } from '#shared/protocol/records.ts'
 import { LiveBadge } from './live-badge.tsx'
@@ -23,8 +23,8 @@ export const VOICE_USER_DRAG_TYPE = 'application/x-kiv-voice-user'
 /** The people in a channel's call. The user stands there at once, before the server knows of it. */
 function useVoicePeople(channelId: string, serverId: string): VoiceState[] {
   const me = useSession((s) => s.user?.id)
-  const myCall = useCall(({ channelId: at, status }) =>
-    status === 'idle' || status === 'failed' ? null : at,
+  const myCall = useCall(({ channelId: at, status, entering }) =>
+    status === 'idle' || status === 'failed' ? null : (entering ?? at),
   )
   const muted = useCall((call) => call.muted)
   const deafened = useCall((call) => call.deafened)
@@ -83,6 +83,7 @@ function VoiceParticipant({ state, channelId, serverId, onMove }: VoiceParticipa
   const { user, name } = usePerson(userId, serverId)
   const isMe = useSession((s) => s.user?.id === userId)
   const speaking = useCall((call) => call.channelId === channelId && Boolean(call.speaking[userId]))
+  const { isSilent, isHidden } = useOwnSilence(userId)
   const isConnecting = useCall((call) => call.channelId === channelId && call.status !== 'connected')
   const mayMove = permissionAllows(useChannelPermissions(channelId), PERMISSIONS.MOVE_MEMBERS)
   if (!user) return null
@@ -123,6 +124,8 @@ function VoiceParticipant({ state, channelId, serverId, onMove }: VoiceParticipa
         {isBusy && <small className="cut muted">conectando…</small>}
       </button>
       <Place name="personMarks" userId={userId} channelId={channelId} />
+      {isSilent && <Mark icon="volumeOff" label="Sem som só para você" />}
+      {isHidden && <Mark icon="eyeOff" label="Sem vídeo só para você" />}
       {watching && <WatchingMark userId={watching} serverId={serverId} />}
       {selfStream && <LiveBadge userId={userId} channelId={channelId} serverId={serverId} />}
       {selfVideo && <Mark icon="video" label="Câmera ligada" />}

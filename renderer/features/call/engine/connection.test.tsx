@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { ApiError } from '#core/net/errors.ts'
 import { held, openProgram } from './fake-call.ts'
 
 vi.mock('livekit-client', () => import('./fake-livekit.ts'))
@@ -171,6 +172,47 @@ test('a call that comes back offers camera and screen again, and opens neither b
     'A chamada caiu e voltou, mas sem a sua câmera',
     'A chamada caiu e voltou, mas sem a sua tela',
   ])
+})
+
+test.each([
+  ['refuses', new ApiError(409, '', 'o canal está cheio')],
+  ['does not answer', new ApiError(0, 'NETWORK', 'sem rede')],
+])('who asks to go elsewhere stays in their call as it is when the server %s', async (_, error) => {
+  const { engine, server, Room, pass, toasts, told, call } = program
+  await engine.join('A', 's')
+  await engine.setCamera(true)
+  engine.watchScreen('2', true)
+  const [room] = Room.connected
+  const answer = server.answer.bind(server)
+  const asked = held()
+  server.answer = (path, body) =>
+    body.channelId === 'B' ? asked.promise.then(() => Promise.reject(error)) : answer(path, body)
+  void engine.join('B', 's')
+  await pass()
+  expect([call().entering, ...place()]).toEqual(['B', 'connected', 'A'])
+  told.length = 0
+  asked.release()
+  await pass()
+  expect([call().entering, ...place()]).toEqual([null, 'connected', 'A'])
+  expect([Room.connected, call().cameraOn, call().focusKey]).toEqual([[room], true, '2:screen'])
+  expect(toasts()).toEqual([`Falha ao entrar na chamada: ${error.message}`])
+  // It may have taken the user out of the old call all the same.
+  expect(told[0]).toBe('post /voice/join {"channelId":"A"}')
+})
+
+test('a server that ends the old call before it lets the user into the next one', async () => {
+  const { engine, server, Room, pass, toasts } = program
+  await engine.join('A', 's')
+  const admission = await server.answer('/voice/join', { channelId: 'B' })
+  const asked = held<unknown>()
+  server.answer = () => asked.promise
+  void engine.join('B', 's')
+  await pass()
+  Room.connected[0]!.end(4)
+  await pass(5_000)
+  asked.release(admission)
+  await pass()
+  expect([...place(), ...rooms(), ...toasts()]).toEqual(['connected', 'B', 'B'])
 })
 
 test('a call that was made small says nothing about the next one', async () => {

@@ -127,7 +127,8 @@ function connectionLost(number: number, reason: DisconnectReason | undefined): v
   const withScreen = useEntities.getState().voiceStates[myId()!]?.selfStream ?? false
   closeCurrent()
   recordClips(null)
-  switch (reason) {
+  // A server may put the user out here before it answers that they are let in elsewhere.
+  switch (call().entering ? undefined : reason) {
     case DisconnectReason.PARTICIPANT_REMOVED:
       // Who plays something else sees no toast.
       playCue('leave')
@@ -137,18 +138,18 @@ function connectionLost(number: number, reason: DisconnectReason | undefined): v
     case DisconnectReason.DUPLICATE_IDENTITY:
       return endCall()
   }
-  void rejoin(number).then((isBack) => isBack && offerAgain(withCamera, withScreen))
+  void rejoin(number).then((isBack) => isBack && offerAgain({ camera: withCamera, screen: withScreen }))
 }
 
 /** Camera and screen have shown as off, perhaps for a minute: they open only after a click. */
-function offerAgain(camera: boolean, screen: boolean): void {
+function offerAgain({ camera, screen }: Shown, what = 'A chamada caiu e voltou'): void {
   if (camera)
-    showToast('A chamada caiu e voltou, mas sem a sua câmera', 'info', {
+    showToast(`${what}, mas sem a sua câmera`, 'info', {
       label: 'Ligar câmera',
       run: () => void setCamera(true),
     })
   if (screen)
-    showToast('A chamada caiu e voltou, mas sem a sua tela', 'info', {
+    showToast(`${what}, mas sem a sua tela`, 'info', {
       label: 'Compartilhar de novo',
       run: () => openModal({ kind: 'screenShare' }),
     })
@@ -160,6 +161,7 @@ async function rejoin(number: number): Promise<boolean> {
   call().set({ status: 'reconnecting' })
   for (const wait of REJOIN_AFTER_MS) {
     await after(wait)
+    await joining
     if (number !== newestNumber) return false
     try {
       const admission = await post<Admission>('/voice/join', { channelId })
@@ -191,7 +193,6 @@ const NOTHING_SHOWN: Partial<CallState> = {
 /** The full end of a call, whatever its reason. The screen shows it at once; a dead connection can't hold it up. */
 function endCall(outcome: Pick<CallState, 'status' | 'error'> = { status: 'idle', error: null }): void {
   newestNumber++
-  joining = null
   const { channelId, activity, outgoingCall, set } = call()
   watched.clear()
   forgetSilence()
@@ -204,6 +205,7 @@ function endCall(outcome: Pick<CallState, 'status' | 'error'> = { status: 'idle'
     ...chosenSelfAudio(),
     channelId: null,
     serverId: null,
+    entering: null,
     outgoingCall: outgoingCall === channelId ? null : outgoingCall,
     activity: null,
     focusKey: null,
@@ -213,59 +215,78 @@ function endCall(outcome: Pick<CallState, 'status' | 'error'> = { status: 'idle'
   if (activity && api.token) api.put('/users/@me/activity', { activity: null }).catch(() => {})
 }
 
+/** Shows where the user goes now, and ends what was elsewhere. The same call keeps what it had when it begins anew. */
+function begin(channelId: string, serverId: string | null): number {
+  const { channelId: here, set } = call()
+  if (here && here !== channelId) endCall()
+  closeCurrent()
+  set({ ...NOTHING_SHOWN, channelId, serverId, entering: null, status: 'connecting', error: null })
+  return ++newestNumber
+}
+
 async function attempt(
-  number: number,
   channelId: string,
+  serverId: string | null,
   { video = false, again }: JoinOptions,
 ): Promise<void> {
-  const wanted = () => number === newestNumber
+  const { muted, deafened, channelId: here, status, set } = call()
+  const isSwitching = here !== channelId && (status === 'connected' || status === 'reconnecting')
+  if (isSwitching) set({ entering: channelId })
+  let number = isSwitching ? newestNumber : begin(channelId, serverId)
+  const wanted = () =>
+    number === newestNumber && (call().channelId === channelId || call().entering === channelId)
   try {
-    const { muted, deafened } = call()
     const request = { channelId, video, selfMute: muted, selfDeaf: deafened }
     const admission = await post<Admission>('/voice/join', request, wanted)
-    if (!wanted() || !admission || !(await connect(admission, number))) return
+    if (!wanted() || !admission) return
+    if (isSwitching) number = begin(channelId, serverId)
+    if (!(await connect(admission, number))) return
     playCue('join')
     // The server may have heard of the last call's end after this one's beginning, and have put the user out again.
     void overtaken?.then(() => post('/voice/join', request, wanted).then(tellStateAgain, () => {}))
     overtaken = null
     if (video) void setCamera(true)
-    if (again) offerAgain(again.camera, again.screen)
+    if (again) offerAgain(again, isSwitching ? 'Você mudou de canal' : undefined)
   } catch (error) {
     if (!wanted()) return
     const text = errorText(error)
-    endCall({ status: 'failed', error: text })
     showToast(`Falha ao entrar na chamada: ${text}`, 'error')
+    if (call().entering) return stay()
+    endCall({ status: 'failed', error: text })
     void post('/voice/leave', {}).catch(() => {})
   }
+}
+
+/** Not let in elsewhere, the user goes on in their call. The server may have taken them out of it before it refused. */
+function stay(): void {
+  const { channelId, entering, outgoingCall, set } = call()
+  set({ entering: null, outgoingCall: outgoingCall === entering ? null : outgoingCall })
+  void post('/voice/join', { channelId }, () => call().channelId === channelId).then(tellStateAgain, () => {})
+}
+
+interface Shown {
+  camera: boolean
+  screen: boolean
 }
 
 export interface JoinOptions {
   /** Starts with the camera on. */
   video?: boolean
-  /** What was on in the same call before it was lost. */
-  again?: { camera: boolean; screen: boolean }
+  /** The call begins anew, or in another channel, without the user's doing: what they showed in it. */
+  again?: Shown
 }
 
-export async function join(
+export function join(
   channelId: string,
-  serverId?: string | null,
+  serverId: string | null = null,
   options: JoinOptions = {},
 ): Promise<void> {
-  const { channelId: here, status } = call()
-  if (here === channelId && status === 'connected') return
-  if (here === channelId && status === 'connecting' && joining) return joining
-  if (joining) endCall()
-  const number = ++newestNumber
-  call().set({
-    ...NOTHING_SHOWN,
-    channelId,
-    serverId: serverId ?? null,
-    status: 'connecting',
-    error: null,
-    smallCall: null,
-  })
-  joining = attempt(number, channelId, options)
-  return joining
+  const { channelId: here, entering, status } = call()
+  if (here === channelId && status === 'connected' && !options.again) return Promise.resolve()
+  const isUnderWay = entering === channelId || (here === channelId && status === 'connecting')
+  if (isUnderWay && joining) return joining
+  if (!options.again) call().set({ smallCall: null })
+  return (joining = attempt(channelId, serverId, options))
 }
 
 /** The server may already know; then it isn't told. */

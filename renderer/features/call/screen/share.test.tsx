@@ -43,6 +43,7 @@ test.each([
   void program.engine.startScreenShare('screen:1', true)
   await program.pass()
   void meanwhile()
+  await program.pass()
   token.release({ url: 'u', token: 't', iceServers: [] })
   await program.pass(5_000)
   expect([shares(), native.filter((line) => line.startsWith('start'))]).toEqual([[false, 0], []])

@@ -61,13 +61,9 @@ function CallButtons({ channelId }: { channelId: string }) {
         icon="phone"
         label="Iniciar chamada de voz"
         on={isHere}
-        onClick={() => void startCall(channelId, false)}
+        onClick={() => startCall(channelId, false)}
       />
-      <IconButton
-        icon="video"
-        label="Iniciar chamada de vídeo"
-        onClick={() => void startCall(channelId, true)}
-      />
+      <IconButton icon="video" label="Iniciar chamada de vídeo" onClick={() => startCall(channelId, true)} />
     </>
   )
 }
