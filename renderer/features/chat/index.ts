@@ -11,7 +11,7 @@ export { nameOfUser } from './names.ts'
 export { jumpToMessage } from './pages.ts'
 export { useStickers } from './pickers/stickers.ts'
 export { markChannelRead, setAway } from './read-marks.ts'
-export { contentsOf } from './messages/contents.ts'
+export { contentsOf, lineOf, textOf } from './messages/contents.ts'
 
 /** What a message says and carries, to be read outside of its channel. */
 export const MessageContent = lazily(

@@ -136,6 +136,14 @@ test('one cue for ten messages at once, one for each channel, and none for a cal
 test.each([
   [message({ content: 'veja ||o\nfim|| <@1> **já**' }), 'Bia (#geral, Turma)', 'veja [spoiler] @usuário já'],
   [dm({ content: '', sticker: { id: '1' } }), 'Bia', 'Figurinha'],
+  [dm({ content: 'https://media.giphy.com/media/a/giphy.gif' }), 'Bia', 'GIF'],
+  [
+    dm({ content: 'https://youtu.be/x', music: { k: 'musica', title: 'Aquarela' } }),
+    'Bia',
+    'Música: Aquarela',
+  ],
+  [dm({ content: 'd6 tirou **6**', roll: { k: 'dado', sides: 6, v: 6 } }), 'Bia', 'd6 tirou 6'],
+  [dm({ content: '', attachments: [{ filename: 'a.png' }] }), 'Bia', '1 anexo'],
   [dm({ content: '', attachments: [{ voice: {} }] }), 'Bia', 'Mensagem de voz'],
   [dm({ type: 'system', content: 'call_missed' }), 'Bia', 'Chamada'],
   [

@@ -6,18 +6,15 @@ import { useEntities } from '#core/entities/store.ts'
 import { myId, useSession } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { atMostEvery } from '#core/state/at-most-every.ts'
-import { plural } from '#core/text/amounts.ts'
-import { plainText } from '#core/text/markdown.ts'
 import { displayName } from '#core/text/names.ts'
 import { isViewInSight, viewedChannelId } from '#core/ui/navigation/viewed-channel.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { noteArrival } from './arrivals.ts'
 import { noteTime } from './clock.ts'
 import { conversationWith } from './direct-messages.ts'
-import { nameOfUser } from './names.ts'
+import { lineOf } from './messages/contents.ts'
 import { isCopy } from './posting.ts'
 import { useMessages } from './store.ts'
-import { systemText } from './system-texts.ts'
 
 const BODY_MAX = 200
 const CUE_PAUSE_MS = 2_000
@@ -51,19 +48,11 @@ function titleOf({ author, channelId, serverId }: Message): string {
   return `${name} (#${channels[channelId]?.name ?? ''}, ${servers[serverId]?.name ?? ''})`
 }
 
-function bodyOf({ type, content, serverId, sticker, poll, attachments }: Message): string {
+function bodyOf(message: Message): string {
   // The others would read it on the shared screen.
   if (useCall.getState().screenOn) return 'Mensagem nova'
-  if (type === 'system') return content.startsWith('call_') ? 'Chamada' : systemText(content)
-  if (content)
-    return cutText(
-      plainText(content, (id) => nameOfUser(id, serverId)),
-      BODY_MAX,
-    )
-  if (sticker) return 'Figurinha'
-  if (poll) return `Enquete: ${poll.question}`
-  if (attachments.some(({ voice }) => voice)) return 'Mensagem de voz'
-  return attachments.length ? plural(attachments.length, 'anexo', 'anexos') : ''
+  if (message.type === 'system' && message.content.startsWith('call_')) return 'Chamada'
+  return cutText(lineOf(message, false), BODY_MAX)
 }
 
 export function onMessageCreate(message: Message): void {

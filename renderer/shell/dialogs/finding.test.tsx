@@ -100,6 +100,7 @@ test('notifications that could not be loaded are not "nothing new"', async () =>
 
 test.each([
   [{ type: 'mention', data: { preview: '<@3> **viu?**' } }, 'ana mencionou você: @caio viu?'],
+  [{ type: 'mention', data: { preview: 'oi <@3> e <@15219360' } }, 'ana mencionou você: oi @caio e …'],
   [{ type: 'mention', data: {} }, 'ana mencionou você: '],
   [{ type: 'pet_love', data: {} }, 'O mascote, de ana pediu o seu mascote em namoro!'],
   [{ type: 'nova', data: { text: 'Olá' } }, 'Olá'],

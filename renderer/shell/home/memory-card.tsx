@@ -4,11 +4,10 @@ import { api } from '#core/net/api.ts'
 import { formatClock } from '#core/text/dates.ts'
 import { plainText } from '#core/text/markdown.ts'
 import { displayName } from '#core/text/names.ts'
-import { plural } from '#core/text/amounts.ts'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { openModal } from '#core/ui/store.ts'
-import { jumpToMessage, markdownContext, MessageContent } from '#features/chat/index.ts'
+import { contentsOf, jumpToMessage, markdownContext, MessageContent } from '#features/chat/index.ts'
 import { isGifLink } from '#shared/links.ts'
 import type { Message, User } from '#shared/protocol/records.ts'
 import { formatIsoDay } from './own-page.tsx'
@@ -77,17 +76,12 @@ async function drawMemory(message: Message, { label, date }: MemoryPeriod): Prom
   const written = isGif ? '' : (poll?.question ?? plainText(content, resolveUser).trim())
   const imageUrl = isGif ? content.trim() : await pictureOf(message)
   // A card with nothing but a name would say nothing.
-  const text = written || imageUrl ? written : filesInWords(message)
+  const text = written || imageUrl ? written : contentsOf(message, false)
   try {
     return await drawMemoryImage({ label, date: formatIsoDay(date), message, text, imageUrl })
   } finally {
     if (imageUrl?.startsWith('blob:')) URL.revokeObjectURL(imageUrl)
   }
-}
-
-function filesInWords({ attachments }: Message): string {
-  if (attachments.some(({ voice }) => voice)) return 'Mensagem de voz'
-  return attachments.length ? plural(attachments.length, 'anexo', 'anexos') : ''
 }
 
 /** The first picture that everybody may see. What can't be had is left out. */

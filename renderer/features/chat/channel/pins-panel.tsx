@@ -15,7 +15,7 @@ import type { Message } from '#shared/protocol/records.ts'
 import { setPinned } from '../actions.ts'
 import { markdownContext } from '../markdown-context.ts'
 import { renderMarkdown } from '../markdown-text.tsx'
-import { contentsOf } from '../messages/contents.ts'
+import { contentsOf, textOf } from '../messages/contents.ts'
 import { GifPicture } from '../messages/message-body.tsx'
 import { jumpToMessage } from '../pages.ts'
 import { emptyChannelHistory, useMessages } from '../store.ts'
@@ -100,10 +100,10 @@ const NoPins = () => (
 function PinBody({ message }: { message: Message }) {
   const { content, serverId } = message
   if (isGifLink(content)) return <GifPicture src={content.trim()} />
-  const tokens = cutTokens(splitCodeBlocks(content), TEXT_MAX)
+  const tokens = cutTokens(splitCodeBlocks(textOf(message)), TEXT_MAX)
   return (
     <div className="message-text">
-      {content ? renderMarkdown(tokens, markdownContext(serverId)) : contentsOf(message)}
+      {tokens.length ? renderMarkdown(tokens, markdownContext(serverId)) : contentsOf(message)}
     </div>
   )
 }

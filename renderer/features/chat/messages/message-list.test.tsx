@@ -260,6 +260,21 @@ test('an edit whose message somebody else deletes goes on in the composer', asyn
   }
 })
 
+test('an answer quotes in a word what has no text', async () => {
+  const poll = { question: 'Pizza?', options: [], multiple: false, voters: 0, myVotes: [] }
+  const answering = (id: string, content = '') => ({
+    replyTo: { id, deleted: false, content, author: author('ana') },
+  })
+  await show([
+    message('1', 'ana', '12:00', { content: '', poll }),
+    message('2', 'bruno', '12:01', answering('1')),
+    message('3', 'bruno', '12:01', answering('0')),
+    message('4', 'bruno', '12:01', answering('0', 'https://media.giphy.com/media/a/giphy.gif')),
+  ])
+  const quotes = [...host.querySelectorAll('.reply-quote')].map(({ lastChild }) => lastChild!.textContent)
+  expect(quotes).toEqual(['Enquete: Pizza?', 'anexo', 'GIF'])
+})
+
 test('what was cleared on this screen is hidden until it is asked for', async () => {
   useChatClear.setState({ upTo: { [CHANNEL]: '2' } })
   await show([message('1', 'ana', '12:00'), message('2', 'ana', '12:01'), message('3', 'ana', '12:02')], true)

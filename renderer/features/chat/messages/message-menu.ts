@@ -3,6 +3,7 @@ import { type ContextMenuItem, useUi } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { confirmDeleteMessage, setPinned } from '../actions.ts'
 import { withNames } from '../names.ts'
+import { plainResult } from '../rolls/roll.ts'
 import { replyTo } from '../targets.ts'
 import type { MessageRights } from './rights.ts'
 
@@ -14,7 +15,7 @@ export function messageMenuItems(
   { canReact, canSend, canEdit, canPin, canDelete }: MessageRights,
   react: () => void,
 ): ContextMenuItem[] {
-  const { content, id, pinned, serverId } = message
+  const { content, id, pinned, roll, serverId } = message
   const items: ContextMenuItem[] = []
   if (canReact) items.push({ label: 'Adicionar reação', icon: 'smile', onClick: react })
   if (canSend) items.push({ label: 'Responder', icon: 'reply', onClick: () => replyTo(message) })
@@ -26,7 +27,7 @@ export function messageMenuItems(
       onClick: () => void setPinned(message, !pinned),
     })
   if (content) {
-    const text = withNames(content, serverId)
+    const text = roll ? plainResult(message) : withNames(content, serverId)
     items.push({ label: 'Copiar texto', icon: 'copy', onClick: () => void copyText(text, 'Texto copiado') })
   }
   items.push({

@@ -1,16 +1,15 @@
 import { type CSSProperties, memo } from 'react'
 import { type Person, usePerson } from '#core/people/person.ts'
 import { formatClock, formatFullDateTime, formatWhen } from '#core/text/dates.ts'
-import { plainText } from '#core/text/markdown.ts'
 import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { openModal } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
-import { nameOfUser } from '../names.ts'
 import { jumpToMessage } from '../pages.ts'
+import { useMessages } from '../store.ts'
 import { systemText } from '../system-texts.ts'
-import { contentsOf } from './contents.ts'
+import { contentsOf, lineOf } from './contents.ts'
 import { MessageBody } from './message-body.tsx'
 import { type MessagePlace, useMessagePlace } from './message-place.ts'
 import { messageRights } from './rights.ts'
@@ -78,7 +77,7 @@ export const MessageRow = memo(function MessageRow({
       )}
       data-id={id}
       data-author={continued ? name : undefined}
-      data-contents={message.poll ? undefined : contentsOf(message) || undefined}
+      data-contents={contentsOf({ ...message, poll: null, music: null }) || undefined}
       tabIndex={-1}
       style={roleStyle(person)}
     >
@@ -136,8 +135,9 @@ function ReplyQuote({
 }: ReplyQuoteProps) {
   // As they are now: the message holds them as they were.
   const { user = author } = usePerson(author?.id ?? '')
+  // A quote has no more than the text; what else the original holds is known where that one is loaded.
+  const original = useMessages((s) => s.byChannel[channelId]?.map[id])
   if (deleted) return <p className="reply-quote">Mensagem original excluída</p>
-  const text = plainText(content ?? '', (id) => nameOfUser(id, serverId)).trim()
   return (
     <button
       type="button"
@@ -147,7 +147,7 @@ function ReplyQuote({
     >
       <UserAvatar user={user} size={16} />
       <b className="cut">{displayName(user)}</b>
-      <span className="cut">{text || 'anexo'}</span>
+      <span className="cut">{lineOf(original ?? { content: content ?? '', serverId }) || 'anexo'}</span>
     </button>
   )
 }

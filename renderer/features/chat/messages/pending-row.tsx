@@ -6,11 +6,13 @@ import { displayName } from '#core/text/names.ts'
 import { useSession } from '#core/session/store.ts'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
+import { isGifLink } from '#shared/links.ts'
 import { retryPending } from '../delivery.ts'
 import { markdownContext } from '../markdown-context.ts'
 import { MarkdownText } from '../markdown-text.tsx'
 import { type PendingSend, useMessages } from '../store.ts'
 import { goOnWriting } from './list-keys.ts'
+import { GifPicture } from './message-body.tsx'
 import { useMessagePlace } from './message-place.ts'
 import { roleStyle } from './message-row.tsx'
 
@@ -81,10 +83,14 @@ function PendingBody({
   const names = files.map(({ name }) => safeFileName(name)).join(', ')
   return (
     <>
-      {content && (
-        <div className="message-text">
-          <MarkdownText content={content} ctx={markdownContext(serverId)} />
-        </div>
+      {isGifLink(content) ? (
+        <GifPicture src={content.trim()} />
+      ) : (
+        content && (
+          <div className="message-text">
+            <MarkdownText content={content} ctx={markdownContext(serverId)} />
+          </div>
+        )
       )}
       {!content && stickerId && <p className="message-text">Enviando figurinha…</p>}
       {!stickerId && names && (

@@ -9,4 +9,4 @@ export interface RollProps<K extends RollResult['k']> {
 }
 
 /** The message tells the result as text, too. */
-export const plainResult = ({ content }: Message): string => content.replaceAll('**', '')
+export const plainResult = ({ content }: Pick<Message, 'content'>): string => content.replaceAll('**', '')

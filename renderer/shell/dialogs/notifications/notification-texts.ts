@@ -1,5 +1,4 @@
-import { plainText } from '#core/text/markdown.ts'
-import { nameOfUser } from '#features/chat/index.ts'
+import { lineOf } from '#features/chat/index.ts'
 import type { NotificationRecord, NotificationType } from '#shared/protocol/records.ts'
 
 type Data = NotificationRecord['data']
@@ -9,7 +8,8 @@ export const NOTIFICATION_TEXTS: Record<NotificationType, Text> = {
   friend_request: (_, name) => `${name} enviou um pedido de amizade`,
   friend_accept: (_, name) => `${name} aceitou seu pedido de amizade`,
   mention: ({ preview, serverId }, name) =>
-    `${name} mencionou você: ${plainText(preview ?? '', (id) => nameOfUser(id, serverId))}`,
+    // The server may have cut a mention in two.
+    `${name} mencionou você: ${lineOf({ content: preview?.replace(/<@\d*$/, '…'), serverId })}`,
   dm: (_, name) => `Nova mensagem de ${name}`,
   pet_trade: (_, name) => `${name} propôs uma troca para o seu mascote`,
   pet_love: ({ petName }, name) => `${petName ?? 'O mascote'}, de ${name} pediu o seu mascote em namoro!`,

@@ -6,7 +6,7 @@ import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { Spinner } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
-import { contentsOf, markdownContext, MarkdownText } from '#features/chat/index.ts'
+import { contentsOf, markdownContext, MarkdownText, textOf } from '#features/chat/index.ts'
 import type { Message } from '#shared/protocol/records.ts'
 
 interface SearchResultProps {
@@ -18,6 +18,7 @@ export function SearchResult({ m, onOpen }: SearchResultProps) {
   const channel = useEntities((s) => s.channels[m.channelId])
   const other = useEntities((s) => partnerOf(s, m.channelId))
   const isDm = channel?.type === 'dm'
+  const text = textOf(m)
   const [isOpening, setIsOpening] = useState(false)
   const open = () => {
     setIsOpening(true)
@@ -43,8 +44,8 @@ export function SearchResult({ m, onOpen }: SearchResultProps) {
       <div className="search-result-text">
         <b>{displayName(m.author)}</b>
         <div>
-          {m.content ? (
-            <MarkdownText content={m.content} ctx={markdownContext(m.serverId)} />
+          {text ? (
+            <MarkdownText content={text} ctx={markdownContext(m.serverId)} />
           ) : (
             <span className="muted">{contentsOf(m)}</span>
           )}
