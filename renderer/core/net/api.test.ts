@@ -94,6 +94,24 @@ test('a long wait raises doubts in the line, what comes of a download dispels th
   await waiting
 })
 
+test('an upload gets the time that its size needs, but not for ever', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  vi.spyOn(AbortSignal, 'timeout').mockImplementation((ms) => {
+    const limit = new AbortController()
+    setTimeout(() => limit.abort(new DOMException('Late', 'TimeoutError')), ms)
+    return limit.signal
+  })
+  answer = { status: 200, body: '{}', hold: true }
+  const ended = vi.fn()
+  const upload = api.uploadBlob('/stickers', new Blob(['x'.repeat(100_000)]), 'a.png').catch(ended)
+  vi.advanceTimersByTime(39_000)
+  await expect.poll(() => seen.length).toBe(1)
+  expect(ended).not.toHaveBeenCalled()
+  vi.advanceTimersByTime(1000)
+  await upload
+  expect(ended).toHaveBeenCalledWith(expect.objectContaining({ code: 'NETWORK' }))
+})
+
 test('field errors keep the first message of each field', async () => {
   const details = [
     { path: 'username', message: 'um' },

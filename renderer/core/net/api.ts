@@ -57,6 +57,14 @@ function refused(status: number, body: unknown, fallback: string): ApiError {
 
 /** A request that is never answered counts as failed, or whoever waits for it could do nothing else. */
 const ANSWER_LIMIT_MS = 30_000
+/** Files get the time that a thin line needs for them besides. */
+const THIN_LINE_BYTES_PER_MS = 10
+
+function answerLimit(body: unknown): number {
+  const parts = body instanceof FormData ? [...body.values()] : []
+  const bytes = parts.reduce((sum, part) => sum + (part instanceof Blob ? part.size : 0), 0)
+  return ANSWER_LIMIT_MS + bytes / THIN_LINE_BYTES_PER_MS
+}
 /** Whoever waits for so long should learn whether the line is dead. */
 const DOUBT_MS = 5_000
 
@@ -148,7 +156,7 @@ export class ApiClient {
       method,
       headers,
       body: isForm ? body : body === undefined ? undefined : JSON.stringify(body),
-      signal: anyOf(signal, scope?.signal, isForm ? undefined : AbortSignal.timeout(ANSWER_LIMIT_MS)),
+      signal: anyOf(signal, scope?.signal, AbortSignal.timeout(answerLimit(body))),
       keepalive,
     }
     const response = await this.send(this.url(path), init, lost).finally(() => clearTimeout(doubt))
@@ -236,6 +244,8 @@ export class ApiClient {
         }
       })
       transfer.onerror = settle(() => reject(networkError('Falha de rede durante o envio')))
+      transfer.ontimeout = transfer.onerror
+      transfer.timeout = answerLimit(form)
       transfer.onabort = settle(cancelled)
       cancel?.addEventListener('abort', abort)
       transfer.send(form)
