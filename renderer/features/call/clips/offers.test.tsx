@@ -17,9 +17,9 @@ const offer = (clipId: string, userId = '7'): ClipOffer => ({
 })
 const ids = () => useClipOffers.getState().offers.map(({ clipId }) => clipId)
 
-test('the newest three offers stay, one from each person', () => {
-  for (const id of ['a1', 'b1', 'c1', 'b2', 'd1', 'd2', 'd3']) addClipOffer(offer(id, id[0]))
-  expect(ids()).toEqual(['c1', 'b2', 'd3'])
+test('the newest three offers stay', () => {
+  for (const id of ['a1', 'b1', 'c1', 'c2']) addClipOffer(offer(id, id[0]))
+  expect(ids()).toEqual(['b1', 'c1', 'c2'])
 })
 
 test('an offer can be watched, saved and discarded', async () => {

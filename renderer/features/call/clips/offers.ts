@@ -17,11 +17,8 @@ const MAX_OFFERS = 3
 
 export const useClipOffers = createStore<{ offers: ClipOffer[] }>(() => ({ offers: [] }))
 
-/** One from each person, or somebody could push out all others. */
 export const addClipOffer = (offer: ClipOffer): void =>
-  useClipOffers.setState(({ offers }) => ({
-    offers: [...offers.filter(({ userId }) => userId !== offer.userId), offer].slice(-MAX_OFFERS),
-  }))
+  useClipOffers.setState(({ offers }) => ({ offers: [...offers, offer].slice(-MAX_OFFERS) }))
 
 export const removeClipOffer = (clipId: string): void =>
   useClipOffers.setState(({ offers }) => ({ offers: offers.filter((offer) => offer.clipId !== clipId) }))
