@@ -57,6 +57,25 @@ test('a game is shown fluently, unless the user has chosen otherwise', async () 
   expect(share).toHaveBeenCalledWith('g', true, '720p30', false)
 })
 
+test.each([
+  [null, '1080p60', null],
+  ['720p30', '720p30', '720p30'],
+])(
+  'with %s chosen before, a game goes out at %s, and %s stays the choice',
+  async (before, quality, after) => {
+    localStorage.clear()
+    if (before) localStorage.setItem('kiv.screenQuality', before)
+    vi.stubGlobal('talvio', { screen: { getSources: async () => [source('g', 'Corrida Maluca', 'window')] } })
+    const share = vi.spyOn(callEngine, 'startScreenShare').mockResolvedValue(undefined)
+    await render(<ScreenPicker />)
+    await press('Janelas')
+    await press('Corrida')
+    await press('Compartilhar')
+    expect(share).toHaveBeenLastCalledWith('g', true, quality, false)
+    expect(localStorage.getItem('kiv.screenQuality')).toBe(after)
+  },
+)
+
 test('a share that is called off while it begins is never seen', async () => {
   vi.stubGlobal('talvio', { screen: { getSources: async () => [source('s', 'Tela 1', 'screen')] } })
   vi.spyOn(callEngine, 'startScreenShare').mockReturnValue(new Promise(() => {}))

@@ -10,7 +10,13 @@ import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
 import type { CaptureSource } from '#shared/host/bridge.ts'
 import { callEngine } from '../door.ts'
 import { nativeSoundAvailable } from '../screen/native-settings.ts'
-import { currentScreenQuality, SCREEN_QUALITY, type ScreenQuality } from '../screen/presets.ts'
+import {
+  chosenScreenQuality,
+  currentScreenQuality,
+  rememberScreenQuality,
+  SCREEN_QUALITY,
+  type ScreenQuality,
+} from '../screen/presets.ts'
 import { isGameWindow } from './is-game.ts'
 import './screen-picker.css'
 
@@ -68,7 +74,7 @@ export function ScreenPicker() {
   const [type, setType] = useState<CaptureSource['type']>('screen')
   const [selected, setSelected] = useState<string | null>(null)
   const [quality, setQuality] = useState(currentScreenQuality)
-  const [hasChosen, setHasChosen] = useState(false)
+  const [hasChosen, setHasChosen] = useState(() => chosenScreenQuality() !== null)
   const [basic, setBasic] = useState(false)
 
   const select = ({ id, name, type: kind }: CaptureSource) => {
@@ -81,6 +87,7 @@ export function ScreenPicker() {
   const share = (id = selected) =>
     submit(async () => {
       if (id === null) return
+      if (hasChosen) rememberScreenQuality(quality)
       await callEngine.startScreenShare(id, true, quality, basic)
       close()
     })

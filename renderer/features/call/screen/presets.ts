@@ -40,11 +40,14 @@ const SCREEN_QUALITY_ALIASES: Record<string, ScreenQuality> = {
 
 const isPreset = (name: string): name is ScreenQuality => Object.hasOwn(SCREEN_QUALITY, name)
 
-export function currentScreenQuality(): ScreenQuality {
+/** None until the user has chosen one. */
+export function chosenScreenQuality(): ScreenQuality | null {
   const stored = readStoredWord(KEY) ?? ''
   const name = Object.hasOwn(SCREEN_QUALITY_ALIASES, stored) ? SCREEN_QUALITY_ALIASES[stored]! : stored
-  return isPreset(name) ? name : '1080p30'
+  return isPreset(name) ? name : null
 }
+
+export const currentScreenQuality = (): ScreenQuality => chosenScreenQuality() ?? '1080p30'
 
 export const rememberScreenQuality = (quality: ScreenQuality): void => writeStoredWord(KEY, quality)
 

@@ -14,7 +14,7 @@ import { diagLog } from '../reports/diag-log.ts'
 import { startNative, startNativeSound } from './native.ts'
 import { nativeAvailable, nativeFacts } from './native-settings.ts'
 import { captureFromBrowser, captureFromHost, publishCapture } from './page-capture.ts'
-import { currentScreenQuality, rememberScreenQuality, type ScreenQuality } from './presets.ts'
+import { currentScreenQuality, type ScreenQuality } from './presets.ts'
 import { sendPreviews } from './preview.ts'
 
 interface Request {
@@ -91,7 +91,6 @@ export async function startScreenShare(
   quality: ScreenQuality = currentScreenQuality(),
   basic = false,
 ): Promise<void> {
-  rememberScreenQuality(quality)
   if (!getLive()) return
   if (!useCall.getState().canPublish.includes('screen_share'))
     return showToast('Você não tem permissão para compartilhar a tela neste canal')
