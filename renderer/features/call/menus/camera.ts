@@ -38,11 +38,17 @@ export async function openCameraMenu(caret: Element): Promise<void> {
     checked: deviceId === current,
     onClick: () => void chooseCamera(deviceId),
   }))
+  const isPreviewed = wantsCameraPreview()
   menuAbove(caret, [
     ...(choices.length
       ? choices
       : [{ label: 'Nenhuma câmera encontrada', disabled: true, onClick: () => {} }]),
     { separator: true },
     { label: useCall.getState().cameraOn ? 'Desligar câmera' : 'Ligar câmera', onClick: toggleCamera },
+    {
+      label: 'Sempre mostrar antes de ligar',
+      checked: isPreviewed,
+      onClick: () => rememberCameraPreview(!isPreviewed),
+    },
   ])
 }

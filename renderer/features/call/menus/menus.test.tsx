@@ -10,6 +10,7 @@ import { deviceConfigSchema } from '#shared/host/device-config.ts'
 import type { User } from '#shared/protocol/records.ts'
 import { click, render } from '../../../../test/dom.tsx'
 import { callEngine } from '../door.ts'
+import { startCall } from '../start-call.ts'
 import { CameraPreview } from './camera-preview.tsx'
 import { openCameraMenu, toggleCamera } from './camera.ts'
 import { openScreenMenu } from './screen.ts'
@@ -33,6 +34,11 @@ beforeEach(() => {
 test('the camera shows itself to its owner first, unless they want it otherwise', () => {
   const setCamera = vi.spyOn(callEngine, 'setCamera').mockResolvedValue(undefined)
   toggleCamera()
+  expect(kinds()).toEqual(['cameraPreview'])
+  useUi.getState().closeAllModals()
+  // A video call with whom one talks already adds the picture.
+  useCall.setState({ status: 'connected' })
+  void startCall('c', true)
   expect(kinds()).toEqual(['cameraPreview'])
   localStorage.setItem('kiv.cameraPreview', 'off')
   toggleCamera()
@@ -112,10 +118,13 @@ test('the menus mark what is chosen', async () => {
     { deviceId: 'b', label: 'Mesa' },
   ])
   await openCameraMenu(button)
-  expect(menu()).toEqual(['✓ Frontal', 'Mesa', '—', 'Ligar câmera'])
+  const always = 'Sempre mostrar antes de ligar'
+  expect(menu()).toEqual(['✓ Frontal', 'Mesa', '—', 'Ligar câmera', `✓ ${always}`])
+  const last = useUi.getState().contextMenu!.items.at(-1)
+  if (last && 'onClick' in last) last.onClick()
   cameras.mockRejectedValueOnce(new Error())
   await openCameraMenu(button)
-  expect(menu()).toEqual(['Nenhuma câmera encontrada', '—', 'Ligar câmera'])
+  expect(menu()).toEqual(['Nenhuma câmera encontrada', '—', 'Ligar câmera', always])
 
   useCall.setState({ screenOn: true })
   openScreenMenu(button)
