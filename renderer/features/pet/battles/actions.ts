@@ -1,5 +1,5 @@
 import { api } from '#core/net/api.ts'
-import { isRefusal } from '#core/net/errors.ts'
+import { isAnswerLost, isRefusal } from '#core/net/errors.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { BattleItemId } from '#shared/battle/items.ts'
@@ -11,19 +11,20 @@ import { closeBattle, expectProfile, expectView, loadProfile, openBattle, useBat
 
 const ANSWER_MS = 60_000
 
-/** A failure is a toast and gives null. */
-export async function battleCall<T>(request: Promise<T>): Promise<T | null> {
+/** A failure is a toast and gives null. `onLost` hears of one where the server may not even have been asked. */
+export async function battleCall<T>(request: Promise<T>, onLost?: () => void): Promise<T | null> {
   try {
     return await request
   } catch (error) {
     reportError(error)
+    if (isAnswerLost(error)) onLost?.()
     return null
   }
 }
 
-async function viewCall(path: string, body?: object): Promise<BattleView | null> {
+async function viewCall(path: string, body?: object, onLost?: () => void): Promise<BattleView | null> {
   const show = expectView()
-  const view = await battleCall(api.post<BattleView | undefined>(path, body))
+  const view = await battleCall(api.post<BattleView | undefined>(path, body), onLost)
   // Declining a challenge opens nothing.
   if (!view?.id) return view ?? null
   // The user has begun this one, and waits for no other.
@@ -85,8 +86,11 @@ export const battleActions = {
   },
 
   async answer(inviteId: string, answer: 'accept' | 'decline'): Promise<void> {
+    const { invite } = useBattle.getState()
     useBattle.setState({ invite: null })
-    await viewCall(`/battle/invite/${inviteId}/${answer}`)
+    // The other still waits, and the rest of the minute is left for another try.
+    const offerAgain = () => useBattle.setState((now) => ({ invite: now.invite ?? invite }))
+    await viewCall(`/battle/invite/${inviteId}/${answer}`, undefined, offerAgain)
   },
 
   async bet(battleId: string, amount: number): Promise<void> {

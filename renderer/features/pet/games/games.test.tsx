@@ -1,6 +1,7 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { wallTime } from '#core/graphics/frames.ts'
+import { networkError } from '#core/net/errors.ts'
 import { runReadySteps } from '#core/session/steps.ts'
 import { showsGame } from '#core/ui/play/playing.ts'
 import type { BattleView } from '#shared/battle/records.ts'
@@ -59,6 +60,25 @@ test('a game is reported once, and its late result stays off the next game', asy
   await pass(5000)
   expect(text('.table-result > div')).toBe('Você venceu!XP de jogos esgotada: volta em até 3 horas')
   expect(asked.filter((request) => request.endsWith('finish'))).toHaveLength(2)
+})
+
+test('who goes back before the next game has come isn’t drawn into it', async () => {
+  let begin = () => {}
+  answer({
+    'POST /pets/@me/games': (choice) => new Promise((done) => (begin = () => done({ id: 1, ...choice }))),
+    'POST /pets/@me/games/1/finish': () => testResult(),
+  })
+  await render(<PetGamesPanel pet={testPet() as ActivePet} openTab={() => {}} />)
+  await pressFirst('.pet-tile')
+  await act(async () => begin())
+  await winAtTicTacToe()
+  await click('Jogar de novo')
+  await click('Jogos')
+  await act(async () => begin())
+  expect(text('.table-play')).toBeUndefined()
+  await pressFirst('.pet-tile')
+  await act(async () => begin())
+  expect(text('.table-play')).toBeDefined()
 })
 
 test('whoever can’t see the board hears where the machine has played, and what lies in a column', async () => {
@@ -172,7 +192,7 @@ test('a duel that was not heard of since the line was down says so', async () =>
 })
 
 test('a challenge counts down, waits for the end of a battle, and goes without a request', async () => {
-  const asked = answer({})
+  const asked = answer({ 'POST /pets/pvp/invite/1/accept': () => Promise.reject(networkError()) })
   const expiresAt = new Date(wallTime() + 60_000).toISOString()
   onPetDuel({ kind: 'invite', invite: { id: '1', fromName: 'Bruno', game: 'velha', expiresAt } })
   await render(<DuelOverlay />)
@@ -181,7 +201,10 @@ test('a challenge counts down, waits for the end of a battle, and goes without a
   await act(async () => useBattle.setState({ view: {} as BattleView }))
   await click('Depois da batalha')
   await act(async () => useBattle.setState({ view: null }))
+  expect(asked).toEqual([])
+  // The line fails: there is time for another try.
+  await click('Aceitar')
   expect(text('.pet-nudge button')).toBe('Aceitar')
   await pass(58_000)
-  expect([usePetDuel.getState().invite, asked]).toEqual([null, []])
+  expect([usePetDuel.getState().invite, asked.length]).toEqual([null, 1])
 })

@@ -20,22 +20,29 @@ export function useTableGame(path: string, greeting: string, more?: { targetId: 
   const [difficulty, setDifficulty] = useState<TableGameDifficulty>(1)
   const [current, setCurrent] = useState<{ session: TableGameSession; outcome?: Outcome }>()
   const [isStarting, setStarting] = useState(false)
-  // Two clicks may come before the next redraw.
-  const isAsking = useRef(false)
+  // Two clicks may come before the next redraw. Who leaves wants the game no more that is still on its way.
+  const asked = useRef<object>(null)
   useGameShown('dialog', Boolean(current && !current.outcome))
 
   async function start(game: TableGameId): Promise<void> {
-    if (isAsking.current) return
-    isAsking.current = true
+    if (asked.current) return
+    const mine = (asked.current = {})
     setStarting(true)
-    try {
-      setCurrent({ session: await api.post<TableGameSession>(path, { game, difficulty, ...more }) })
-      say(greeting, GREETING_MS)
-    } catch (error) {
-      reportError(error)
-    }
-    isAsking.current = false
+    const session = await api
+      .post<TableGameSession>(path, { game, difficulty, ...more })
+      .catch((error) => reportError(error))
+    if (asked.current !== mine) return
+    asked.current = null
     setStarting(false)
+    if (!session) return
+    setCurrent({ session })
+    say(greeting, GREETING_MS)
+  }
+
+  function leave(): void {
+    asked.current = null
+    setStarting(false)
+    setCurrent(undefined)
   }
 
   async function finish({ id }: TableGameSession, result: TableGameResult): Promise<void> {
@@ -51,6 +58,6 @@ export function useTableGame(path: string, greeting: string, more?: { targetId: 
     isStarting,
     start,
     finish,
-    leave: () => setCurrent(undefined),
+    leave,
   }
 }

@@ -1,6 +1,7 @@
 import { act, StrictMode } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { wallTime } from '#core/graphics/frames.ts'
+import { networkError } from '#core/net/errors.ts'
 import { isPlaying, showsGame } from '#core/ui/play/playing.ts'
 import type { BattleAction, BattleEvent, BattleSummary, BattleView } from '#shared/battle/records.ts'
 import { buttons, click, press, render, type } from '../../../../../test/dom.tsx'
@@ -233,13 +234,16 @@ test('a boss shows its fight only once it has made its entrance, also when the n
   expect(isOpen()).toBe(true)
 })
 
-test('a challenge that nobody answers goes away', async () => {
+test('a challenge stays while the line takes no answer, and goes away with its time', async () => {
+  answer({ 'POST /battle/invite/1/accept': () => Promise.reject(networkError()) })
   await render(<BattleRoot />)
   const expiresAt = inMs(2000)
   await act(async () =>
     onPetBattle({ kind: 'invite', invite: { id: '1', fromName: 'Bruno', fromLevel: 9, expiresAt } }),
   )
   expect(document.body.textContent).toContain('Bruno (Nv 9) te desafiou para uma batalha · 2s')
+  await click('Aceitar')
+  expect(document.body.textContent).toContain('te desafiou para uma batalha')
   await pass(2000)
   expect(useBattle.getState().invite).toBeNull()
 })

@@ -1,4 +1,5 @@
 import { api } from '#core/net/api.ts'
+import { isAnswerLost } from '#core/net/errors.ts'
 import { onReady } from '#core/session/steps.ts'
 import { createStore } from '#core/state/store.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
@@ -80,8 +81,14 @@ export async function inviteToDuel(targetId: string, game: VersusGameId, name: s
 }
 
 export async function answerInvite(id: string, answer: 'accept' | 'decline'): Promise<void> {
+  const { invite } = usePetDuel.getState()
   usePetDuel.setState({ invite: null })
-  const match = await api.post<DuelMatch | undefined>(`/pets/pvp/invite/${id}/${answer}`).catch(tellRefusal)
+  const request = api.post<DuelMatch | undefined>(`/pets/pvp/invite/${id}/${answer}`)
+  const match = await request.catch((error) => {
+    tellRefusal(error)
+    // The other still waits, and the rest of the minute is left for another try.
+    if (isAnswerLost(error)) usePetDuel.setState((now) => ({ invite: now.invite ?? invite }))
+  })
   if (!match?.id) return
   // The user has begun this one, and waits for no other.
   usePetDuel.setState({ isHeld: false, waiting: null })
