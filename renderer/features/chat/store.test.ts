@@ -74,8 +74,10 @@ test.each([
   expect(held('9').reactions).toEqual([{ emoji: '👍', count: 1, me: true }])
 })
 
-test('replies to a deleted message no longer quote it', () => {
+test('replies quote a message as it was edited, also when it is not loaded, and no longer once it is deleted', () => {
   store().add(message('101', { replyTo: { id: '9', deleted: false, content: 'x', author: null } }))
+  store().update(message('9', { content: 'y' }))
+  expect(held('101').replyTo).toMatchObject({ content: 'y', deleted: false })
   store().remove(C, ['9', '404'])
   expect(held('101').replyTo).toEqual({ id: '9', deleted: true, content: null, author: null })
 })

@@ -168,6 +168,22 @@ function votesOf(poll: Poll, event: PollUpdate, myId: string | undefined): Poll 
   }
 }
 
+type Quote = NonNullable<Message['replyTo']>
+
+/** Each answer quotes what it answers, as that was when the answer was written. */
+function requoted(
+  map: ChannelHistory['map'],
+  isMeant: (quote: Quote) => boolean,
+  changes: Partial<Quote>,
+): ChannelHistory['map'] {
+  const answers = Object.values(map).filter(({ replyTo }) => replyTo && !replyTo.deleted && isMeant(replyTo))
+  if (!answers.length) return map
+  const copy = { ...map }
+  for (const message of answers)
+    copy[message.id] = { ...message, replyTo: { ...message.replyTo!, ...changes } }
+  return copy
+}
+
 export const useMessages = createStore<MessageState>((set, get) => {
   const put = (channelId: string, changes: Partial<ChannelHistory>) =>
     set(({ byChannel }) => ({
@@ -246,6 +262,12 @@ export const useMessages = createStore<MessageState>((set, get) => {
           }),
         }
       })
+      const history = get().byChannel[message.channelId]
+      if (!history) return
+      const { content } = history.map[message.id] ?? message
+      const isMeant = (quote: Quote) => quote.id === message.id && quote.content !== content
+      const map = requoted(history.map, isMeant, { content })
+      if (map !== history.map) put(message.channelId, { map })
     },
 
     remove(channelId, ids) {
@@ -254,14 +276,8 @@ export const useMessages = createStore<MessageState>((set, get) => {
       const history = get().byChannel[channelId]
       if (!history) return
       const gone = new Set(ids)
-      let map = history.map
-      if (ids.some((id) => map[id])) map = without(map, ids)
-      for (const message of Object.values(map)) {
-        const { replyTo } = message
-        if (!replyTo || replyTo.deleted || !gone.has(replyTo.id)) continue
-        if (map === history.map) map = { ...map }
-        map[message.id] = { ...message, replyTo: { ...replyTo, deleted: true, content: null, author: null } }
-      }
+      const left = ids.some((id) => history.map[id]) ? without(history.map, ids) : history.map
+      const map = requoted(left, ({ id }) => gone.has(id), { deleted: true, content: null, author: null })
       if (map !== history.map) put(channelId, { map, ids: history.ids.filter((id) => !gone.has(id)) })
     },
 

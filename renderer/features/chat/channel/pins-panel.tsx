@@ -97,7 +97,9 @@ const NoPins = () => (
   </div>
 )
 
-function PinBody({ message }: { message: Message }) {
+function PinBody({ message: pinned }: { message: Message }) {
+  // It may be edited while the panel is open.
+  const message = useMessages((s) => s.byChannel[pinned.channelId]?.map[pinned.id]) ?? pinned
   const { content, serverId } = message
   if (isGifLink(content)) return <GifPicture src={content.trim()} />
   const tokens = cutTokens(splitCodeBlocks(textOf(message)), TEXT_MAX)
