@@ -56,7 +56,18 @@ test('only the author edits, and moderators delete what others wrote', async () 
   expect((await bruno.call('DELETE', path)).status).toBe(204)
   const [newest] = (await ana.call('GET', `${jogos}/messages?limit=1`)).body
   expect(newest).toMatchObject({ id: reply.id, replyTo: { deleted: true, content: null, author: null } })
+  expect((await send(ana, { content: 'tarde demais', replyToId: id })).replyTo.deleted).toBe(true)
   expect((await caio.call('DELETE', `${jogos}/messages/${reply.id}`)).status).toBe(403)
+})
+
+test('the list of mentions follows what becomes of their messages', async () => {
+  const { id } = await send(ana, { content: `segredo, <@${bruno.id}>` })
+  const told = async () => (await bruno.call('GET', '/notifications?limit=1')).body[0].data.preview
+  const path = `${jogos}/messages/${id}`
+  await ana.call('PATCH', path, { content: `nada, <@${bruno.id}>` })
+  expect(await told()).toBe(`nada, <@${bruno.id}>`)
+  await ana.call('DELETE', path)
+  expect(await told()).toBe('(mensagem excluída)')
 })
 
 test('votes count once for each person, and everybody has their own', async () => {
@@ -177,12 +188,15 @@ test('@todos calls everybody once in five minutes, and only from those who may',
   expect((await send(bruno, { content: '@todos' })).mentionEveryone).toBe(false)
 })
 
-test('link previews follow the message, and their author removes them', async () => {
+test('link previews follow the message, and its author refuses or removes them', async () => {
+  const refused = await send(caio, { content: 'sem https://example.com/', noEmbeds: true })
+  await caio.call('PATCH', `${jogos}/messages/${refused.id}`, { content: 'Sem https://example.com/' })
   const { id } = await send(caio, { content: 'vejam https://example.com/' })
   let update = await ana.next('MESSAGE_UPDATE')
   while (update.id !== id) update = await ana.next('MESSAGE_UPDATE')
   expect(update.embeds[0]).toMatchObject({ url: 'https://example.com/', site: 'Example' })
   expect((await ana.call('DELETE', `${jogos}/messages/${id}/embeds`)).status).toBe(403)
   await caio.call('DELETE', `${jogos}/messages/${id}/embeds`)
-  expect((await ana.call('GET', `${jogos}/messages?limit=1`)).body[0].embeds).toBeUndefined()
+  const newest = (await ana.call('GET', `${jogos}/messages?limit=2`)).body
+  expect(newest.map(({ embeds }: { embeds?: unknown }) => embeds)).toEqual([undefined, undefined])
 })

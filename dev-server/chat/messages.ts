@@ -66,12 +66,13 @@ export function messages(app: App): void {
       content,
       nonce,
       stickerId,
-      replyToId: channel.messages.some(({ id }) => id === replyToId) ? replyToId : null,
+      noEmbeds,
+      replyToId,
       fileIds: files.map(({ id }) => id),
       mentionEveryone: callsEveryone(channel, me.id, content),
     })
     for (const file of files) Object.assign(file, { channelId: channel.id, messageId: message.id })
-    if (!noEmbeds) previewLinks(app, channel, message)
+    previewLinks(app, channel, message)
     return messageView(app, channel, message, me.id)
   })
 

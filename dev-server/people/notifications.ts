@@ -17,13 +17,27 @@ export function notifications(app: App): void {
   routes.get('/notifications', ({ me, query }) =>
     listOf(me.id)
       .slice(-Math.min(100, Number(query.limit) || 50))
-      .toReversed(),
+      .toReversed()
+      .map((record) => notificationView(app, record)),
   )
   routes.post('/notifications/read-all', ({ me }) => listOf(me.id).forEach(readNow))
   routes.post('/notifications/:id/read', ({ me, params }) => {
     const record = listOf(me.id).find(({ id }) => id === params.id)
     readNow(found(record, 'Essa notificação não existe mais'))
   })
+}
+
+/** A mention is told as its message stands now: its author may have taken the words back. */
+function notificationView(app: App, record: NotificationRecord): NotificationRecord {
+  const { type, data } = record
+  if (type !== 'mention') return record
+  const message = app.data.channels
+    .get(data.channelId ?? '')
+    ?.messages.find(({ id }) => id === data.messageId)
+  const preview = message
+    ? message.content.replace(/\|\|[^]*?\|\|/g, '[spoiler]').slice(0, PREVIEW_MAX)
+    : '(mensagem excluída)'
+  return { ...record, data: { ...data, preview } }
 }
 
 export function notify(
@@ -40,7 +54,7 @@ export function notify(
     createdAt: new Date().toISOString(),
   }
   entry(app.data.notifications, userId, () => []).push(record)
-  app.gateway.send(userId, 'NOTIFICATION_CREATE', record)
+  app.gateway.send(userId, 'NOTIFICATION_CREATE', notificationView(app, record))
 }
 
 /** Tells those whom a message names, and whoever missed a direct message. */
@@ -58,8 +72,7 @@ export function notifyMessage(app: App, channel: StoredChannel, message: StoredM
       if (!missed && !app.gateway.online(userId))
         notify(app, userId, 'dm', { authorId, channelId, messageId })
     } else if (message.mentions.includes(userId)) {
-      const preview = message.content.replace(/\|\|[^]*?\|\|/g, '[spoiler]').slice(0, PREVIEW_MAX)
-      notify(app, userId, 'mention', { authorId, channelId, messageId, serverId, preview })
+      notify(app, userId, 'mention', { authorId, channelId, messageId, serverId })
     }
   }
 }
