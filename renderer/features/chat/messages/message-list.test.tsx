@@ -327,6 +327,26 @@ test.each([
   expect(reactorsText(known, count)).toBe(text)
 })
 
+test('who reacted is asked again when one reaction takes the place of another', async () => {
+  vi.useFakeTimers()
+  await show([message('1', 'ana', '12:00', { reactions: [{ emoji: '🔥', count: 1, me: false }] })])
+  const request = vi.spyOn(api, 'request')
+  for (const name of ['bruno', 'ana'] as const) {
+    request.mockResolvedValue([author(name)])
+    const chip = host.querySelector<HTMLElement>('.reaction-chip')!
+    await act(async () => chip.focus())
+    await act(async () => void vi.advanceTimersByTime(250))
+    expect(document.querySelector('.reactors')!.textContent).toBe(`🔥 ${name} reagiu`)
+    await act(async () => chip.blur())
+    await act(async () =>
+      batch(() => {
+        store().reaction(CHANNEL, '1', '🔥', 1, false)
+        store().reaction(CHANNEL, '1', '🔥', -1, false)
+      }),
+    )
+  }
+})
+
 test('what is written before the history has come stays in sight, also when it fails', async () => {
   vi.spyOn(api, 'post').mockRejectedValue(new Error('Sem rede.'))
   host = await render(

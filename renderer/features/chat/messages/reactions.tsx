@@ -10,11 +10,10 @@ import type { Message, Reaction, User } from '#shared/protocol/records.ts'
 import { toggleReaction, useWantedReaction } from '../actions.ts'
 
 const REACTORS_SHOWN = 5
-const CACHE_MAX = 300
 const HOVER_MS = 250
 
-/** By message, emoji and count: another count asks anew. */
-const reactorCache = new Map<string, User[]>()
+/** Each change makes a new record, also one that leaves the count as it was. */
+const reactorCache = new WeakMap<Reaction, User[]>()
 
 interface ReactionsProps {
   message: Message
@@ -75,32 +74,31 @@ interface ReactorsProps {
   anchor: Element
 }
 
-function Reactors({ message, reaction: { emoji, count }, anchor }: ReactorsProps) {
+function Reactors({ message, reaction, anchor }: ReactorsProps) {
   const { id, channelId, serverId } = message
-  const key = `${id}:${emoji}:${count}`
+  const { emoji, count } = reaction
   // Nothing while they are being asked for, an empty list when that fails.
-  const [answer, setAnswer] = useState<{ key: string; users: User[] }>()
-  const users = reactorCache.get(key) ?? (answer?.key === key ? answer.users : undefined)
+  const [answer, setAnswer] = useState<{ reaction: Reaction; users: User[] }>()
+  const users = reactorCache.get(reaction) ?? (answer?.reaction === reaction ? answer.users : undefined)
 
   useEffect(() => {
-    if (reactorCache.has(key)) return
+    if (reactorCache.has(reaction)) return
     let here = true
     const load = async () => {
       try {
         const path = `/channels/${channelId}/messages/${id}/reactions/${encodeURIComponent(emoji)}`
         const loaded = await api.get<User[]>(path)
-        reactorCache.set(key, loaded)
-        if (reactorCache.size > CACHE_MAX) reactorCache.delete(reactorCache.keys().next().value!)
-        if (here) setAnswer({ key, users: loaded })
+        reactorCache.set(reaction, loaded)
+        if (here) setAnswer({ reaction, users: loaded })
       } catch {
-        if (here) setAnswer({ key, users: [] })
+        if (here) setAnswer({ reaction, users: [] })
       }
     }
     void load()
     return () => {
       here = false
     }
-  }, [key, channelId, id, emoji])
+  }, [reaction, channelId, id, emoji])
 
   if (users?.length === 0) return null
   const members = serverId === undefined ? undefined : useEntities.getState().members[serverId]
