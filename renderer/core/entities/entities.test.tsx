@@ -172,6 +172,15 @@ test('a member is known by their new name', () => {
   expect(state().members['1']!['6']!.user.displayName).toBe('Nova')
 })
 
+test('a reconnection forgets nobody’s name, and news of members reach the old list until the new one comes', () => {
+  state().setMembers('1', [{ ...member('6'), nickname: 'Seis' }])
+  state().setMembers('2', [member('7')])
+  dispatchGatewayEvent('READY', ready())
+  expect([Object.keys(state().users), Object.keys(state().members)]).toEqual([['5', '6', '7'], ['1']])
+  dispatchGatewayEvent('MEMBER_UPDATE', { ...member('6'), nickname: 'Meia dúzia' })
+  expect(state().members['1']!['6']!.nickname).toBe('Meia dúzia')
+})
+
 test('who joins or leaves while the member list is on its way is counted', async () => {
   let answer = (_members: Member[]) => {}
   const get = vi

@@ -21,7 +21,7 @@ onReady(() => {
 /** Changes the member list where it is known; where it is just being fetched, again after its answer. */
 export function applyMemberChange(serverId: string, change: MemberChange): void {
   meanwhile.get(serverId)?.push(change)
-  if (useEntities.getState().membersLoaded[serverId]) change()
+  if (useEntities.getState().members[serverId]) change()
 }
 
 async function fetchMembers(serverId: string): Promise<void> {
@@ -49,8 +49,8 @@ export function loadMembers(serverId: string, force = false): Promise<void> {
 }
 
 /**
- * Keeps a server's members loaded, with whom names and colours come: each reconnection empties the list. Tells whether
- * they are there.
+ * Keeps a server's members loaded, with whom names and colours come. Tells whether the list is there, and was fetched
+ * since the last reconnection.
  */
 export function useMembersOf(serverId: string | null | undefined): boolean {
   const isLoaded = useEntities((s) => !serverId || Boolean(s.membersLoaded[serverId]))

@@ -52,7 +52,7 @@ export function MemberList({ serverId, channelId }: MemberListProps) {
   return (
     <>
       <div className="member-list" role="group" aria-label="Membros" onKeyDown={rowKeys}>
-        {!isLoaded && <p className="sidebar-note">Carregando membros…</p>}
+        {!isLoaded && members === NOBODY && <p className="sidebar-note">Carregando membros…</p>}
         {groups.map(({ id, label, items }) => (
           <section key={id}>
             <h2 className="member-list-title">
