@@ -12,7 +12,16 @@ import type { StoredChannel, StoredServer } from './records.ts'
 import { check, Failure, found } from '../core/failure.ts'
 import { newChannel } from '../core/make.ts'
 import { changeSight, record } from './membership.ts'
-import { channelFor, channelsOf, may, rightsInChannel, serverFor, viewers } from './rights.ts'
+import {
+  channelFor,
+  channelsOf,
+  may,
+  rightsIn,
+  rightsInChannel,
+  serverAt,
+  serverFor,
+  viewers,
+} from './rights.ts'
 import { channelView } from './views.ts'
 import { endCall } from '../calls/voice-states.ts'
 
@@ -22,8 +31,8 @@ export function channels(app: App): void {
   const { routes, data } = app
 
   routes.post('/servers/:server/channels', ({ me, params, body }) => {
-    const server = serverFor(app, params.server, me.id, 'MANAGE_CHANNELS')
     const { privateRoleIds, topic, userLimit, ...fields } = check(createChannelSchema, body)
+    const server = serverAt(app, params.server, fields.parentId, me.id, 'MANAGE_CHANNELS')
     const siblings = channelsOf(app, server.id)
     if (siblings.length >= LIMITS.CHANNELS_PER_SERVER) {
       throw new Failure(409, `Um servidor tem no máximo ${LIMITS.CHANNELS_PER_SERVER} canais`)
@@ -102,7 +111,7 @@ export function channels(app: App): void {
   })
 
   routes.patch('/servers/:server/channels/positions', ({ me, params, body }) => {
-    const server = serverFor(app, params.server, me.id, 'MANAGE_CHANNELS')
+    const server = serverFor(app, params.server, me.id)
     const moves = check(channelPositionsSchema, body).map(({ id, position, parentId }) => {
       const channel = data.channels.get(id)
       if (channel?.serverId !== server.id) throw new Failure(404, 'Canal não encontrado')
@@ -112,6 +121,12 @@ export function channels(app: App): void {
     const moved = moves.filter(
       ({ channel, position, parentId }) => channel.position !== position || channel.parentId !== parentId,
     )
+    // Who manages only some places puts in order what is there.
+    if (!may(rightsIn(server, me.id), 'MANAGE_CHANNELS'))
+      for (const { channel, parentId } of moved) {
+        channelFor(app, channel.id, me.id, 'MANAGE_CHANNELS')
+        if (parentId !== channel.parentId) serverAt(app, server.id, parentId, me.id, 'MANAGE_CHANNELS')
+      }
     changeSight(app, server, () => {
       for (const { channel, position, parentId } of moved) Object.assign(channel, { position, parentId })
     })

@@ -8,7 +8,7 @@ import { check, Failure } from '../core/failure.ts'
 import { addMember, record } from './membership.ts'
 import { pictureUrl, publicUser } from '../people/people.ts'
 import { post } from '../chat/posting.ts'
-import { channelFor, channelsOf, may, rightsIn, serverFor } from './rights.ts'
+import { channelsOf, may, rightsIn, serverAt, serverFor } from './rights.ts'
 import { refuseTooManyServers } from './servers.ts'
 import { fullServerView } from './views.ts'
 
@@ -24,9 +24,8 @@ export function invites(app: App): void {
   })
 
   routes.post('/servers/:server/invites', ({ me, params, body }) => {
-    const server = serverFor(app, params.server, me.id, 'CREATE_INVITE')
     const { channelId = null, maxAgeSeconds, maxUses } = check(createInviteSchema, body)
-    if (channelId) channelFor(app, channelId, me.id)
+    const server = serverAt(app, params.server, channelId, me.id, 'CREATE_INVITE')
     server.invites = server.invites.filter(isValid)
     if (server.invites.length >= LIMITS.INVITES_PER_SERVER) {
       throw new Failure(409, 'Este servidor já tem convites demais: revogue alguns')

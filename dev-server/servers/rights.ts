@@ -81,6 +81,19 @@ export function channelFor(app: App, id: string, userId: string, ...names: Permi
   return channel
 }
 
+/** The server, if the person holds the right in this channel of it; without a channel, in all of it. */
+export function serverAt(
+  app: App,
+  id: string,
+  channelId: string | null | undefined,
+  userId: string,
+  name: PermissionName,
+): StoredServer {
+  if (!channelId) return serverFor(app, id, userId, name)
+  if (channelFor(app, channelId, userId, name).serverId !== id) throw new Failure(404, 'Canal não encontrado')
+  return serverFor(app, id, userId)
+}
+
 export function channelsOf(app: App, serverId: string): StoredChannel[] {
   return [...app.data.channels.values()]
     .filter((channel) => channel.serverId === serverId)

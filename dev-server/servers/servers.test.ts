@@ -61,6 +61,35 @@ test('deleting a category frees its channels', async () => {
   expect(await bruno.next('CHANNEL_UPDATE')).toMatchObject({ id: inside.id, parentId: null })
 })
 
+test('what is allowed in a category counts there, and nowhere else', async () => {
+  const { path, channels } = await newServer()
+  const add = (name: string, more: object, by = ana) =>
+    by.call('POST', `${path}/channels`, { type: 'text', name, ...more })
+  const category = (await add('Grupo', { type: 'category' })).body.id
+  const inside = (await add('dentro', { parentId: category })).body.id
+  const [outside] = channels
+  const bits = PERMISSIONS.MANAGE_CHANNELS | PERMISSIONS.CREATE_INVITE
+  const everybody = server.data.servers.get(path.split('/')[2]!)!.roles.find((role) => role.isDefault)!
+  everybody.permissions = String(BigInt(everybody.permissions) & ~bits)
+  await ana.call('PUT', `/channels/${category}/overwrites/member/${bruno.id}`, {
+    allow: String(bits),
+    deny: '0',
+  })
+  const move = (id: string, more = {}) =>
+    bruno.call('PATCH', `${path}/channels/positions`, [{ id, position: 7, ...more }])
+  const invite = (channelId?: string) => bruno.call('POST', `${path}/invites`, { channelId })
+  const answers = await Promise.all([
+    add('novo', { parentId: category }, bruno),
+    add('novo', {}, bruno),
+    invite(inside),
+    invite(outside.id),
+    invite(),
+    move(outside.id),
+  ])
+  expect(answers.map(({ status }) => status)).toEqual([200, 403, 200, 403, 403, 403])
+  expect([(await move(inside)).status, (await move(inside, { parentId: null })).status]).toEqual([204, 403])
+})
+
 test('role positions have no gaps, and nobody reaches above their own', async () => {
   const { id, path, roleId } = await newServer()
   const positions = () =>

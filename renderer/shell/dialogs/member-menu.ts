@@ -1,5 +1,6 @@
 import {
   memberTopRolePosition,
+  myChannelPermissions,
   myServerPermissions,
   myTopRolePosition,
   permissionAllows,
@@ -39,6 +40,8 @@ export function memberMenuItems(serverId: string, member: Member): ContextMenuIt
   const may = (permission: keyof typeof PERMISSIONS) => permissionAllows(mine, PERMISSIONS[permission])
   const voice = voiceStates[userId]
   const inVoice = voice?.serverId === serverId && !isSelf && isAbove
+  const mayInCall = (permission: 'MUTE_MEMBERS' | 'MOVE_MEMBERS') =>
+    permissionAllows(myChannelPermissions(voice!.channelId), PERMISSIONS[permission])
   const openProfile = () => void openModal({ kind: 'profile', userId, serverId })
 
   const items: (ContextMenuItem | false)[] = [
@@ -50,12 +53,12 @@ export function memberMenuItems(serverId: string, member: Member): ContextMenuIt
     },
     may('MANAGE_ROLES') && (isAbove || isSelf) && { label: 'Gerenciar cargos', onClick: openProfile },
     inVoice &&
-      may('MUTE_MEMBERS') && {
+      mayInCall('MUTE_MEMBERS') && {
         label: voice.serverMute ? 'Remover silêncio no servidor' : 'Silenciar no servidor',
         onClick: () => inCall(voice.channelId, userId, 'mute', { mute: !voice.serverMute }),
       },
     inVoice &&
-      may('MOVE_MEMBERS') && {
+      mayInCall('MOVE_MEMBERS') && {
         label: 'Desconectar da voz',
         onClick: () => inCall(voice.channelId, userId, 'disconnect'),
       },

@@ -92,9 +92,30 @@ test.each([
   ],
   ['oneself', [], member(ana), own],
 ])('what can be done to %s', (_, mine, target, labels) => {
-  enter({ roles: [role('10', 0, P.CHANGE_NICKNAME), low, high], members: [member(ana, ...mine), target] })
+  enter({
+    roles: [role('10', 0, P.VIEW_CHANNEL | P.CHANGE_NICKNAME), low, high],
+    members: [member(ana, ...mine), target],
+  })
+  useEntities.getState().upsertChannel(channel('20', { type: 'voice' }))
   useEntities.getState().setVoiceState({ userId: caio.id, serverId: '9', channelId: '20' } as never)
   expect(memberMenuItems('9', target).map((item) => 'label' in item && item.label)).toEqual(labels)
+})
+
+test('what is allowed in a channel counts in its call', () => {
+  const allowed = {
+    targetType: 'member',
+    targetId: ana.id,
+    allow: String(P.MOVE_MEMBERS),
+    deny: '0',
+  } as const
+  enter({
+    roles: [role('10', 0, P.VIEW_CHANNEL), low],
+    members: [member(ana, low.id), member(caio)],
+    channels: [channel('20', { type: 'voice', overwrites: [allowed] })],
+  })
+  useEntities.getState().setVoiceState({ userId: caio.id, serverId: '9', channelId: '20' } as never)
+  const labels = memberMenuItems('9', member(caio)).map((item) => 'label' in item && item.label)
+  expect(labels).toContain('Desconectar da voz')
 })
 
 test.each<[RelationshipType | null, string[]]>([

@@ -1,5 +1,5 @@
 import { memo, useMemo, useState } from 'react'
-import { permissionAllows, useServerPermissions, visibleChannels } from '#core/entities/permissions.ts'
+import { permissionAllows, useChannelPermissions, visibleChannels } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
@@ -25,7 +25,6 @@ export function ChannelSidebar({ serverId, channelId }: ChannelSidebarProps) {
   const name = useEntities((s) => s.servers[serverId]?.name)
   const revision = useEntities((s) => s.revisions[serverId])
   const userId = useSession((s) => s.user?.id)
-  const mayManage = permissionAllows(useServerPermissions(serverId), PERMISSIONS.MANAGE_CHANNELS)
   const [collapsed, setCollapsed] = useState<Record<string, boolean>>({})
   const { root, categories } = useMemo(
     () => groupChannels(visibleChannels(serverId)),
@@ -57,7 +56,7 @@ export function ChannelSidebar({ serverId, channelId }: ChannelSidebarProps) {
           const flip = () => setCollapsed((now) => ({ ...now, [category.id]: !isClosed }))
           return (
             <section key={category.id}>
-              <CategoryHead category={category} closed={isClosed} mayManage={mayManage} onFlip={flip} />
+              <CategoryHead category={category} closed={isClosed} onFlip={flip} />
               {(isClosed ? items.filter(({ id }) => id === channelId) : items).map(item)}
             </section>
           )
@@ -71,12 +70,12 @@ export function ChannelSidebar({ serverId, channelId }: ChannelSidebarProps) {
 interface CategoryHeadProps {
   category: Channel
   closed: boolean
-  mayManage: boolean
   onFlip: () => void
 }
 
-function CategoryHead({ category, closed, mayManage, onFlip }: CategoryHeadProps) {
+function CategoryHead({ category, closed, onFlip }: CategoryHeadProps) {
   const { id, serverId = '', name } = category
+  const mayManage = permissionAllows(useChannelPermissions(id), PERMISSIONS.MANAGE_CHANNELS)
   return (
     <div className="section-title" onContextMenu={(event) => menuAt(event, channelMenuItems(category))}>
       <button type="button" className="section-title-main" aria-expanded={!closed} onClick={onFlip}>
