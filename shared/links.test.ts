@@ -16,6 +16,7 @@ test.each([
   ],
   ['punctuation after a link', '(https://a.com/b). HTTP://c.com/?d!', ['https://a.com/b', 'HTTP://c.com/?d']],
   ['angle brackets', '<https://a.com> <https://b.com', ['https://b.com']],
+  ['brackets in a link', '<https://a.com/b_(c)> (https://b.com/c_(d)).', ['https://b.com/c_(d)']],
   [
     'three links, each once',
     'http://a.com http://a.com http://b.com http://c.com http://d.com',

@@ -1,7 +1,7 @@
 const LINKS_MAX = 3
 const LINK_LENGTH_MAX = 2048
 
-const LINK = /<?https?:\/\/[^\s<>"'`]+[^\s<>"'`.,;:!?)\]}]>?/gi
+const LINK = /https?:\/\/[^\s<>"'`]+[^\s<>"'`.,;:!?)\]}]/gi
 const GIF_LINK = /^https:\/\/(?:media\d?|i)\.giphy\.com\/[\w./-]+\.(?:gif|webp)(?:\?[\w=&.-]*)?$/i
 
 export function parseUrl(address: string): URL | null {
@@ -10,6 +10,15 @@ export function parseUrl(address: string): URL | null {
   } catch {
     return null
   }
+}
+
+/** Where a link ends that goes up to `end` at least: it keeps a bracket that was opened in it, as in "…/Lua_(satélite)". */
+export function endOfLink(text: string, from: number, end: number): number {
+  const open = { ')': '(', ']': '[' }[text[end] ?? '']
+  if (!open) return end
+  const link = text.slice(from, end)
+  const isOpen = link.split(open).length > link.split(text[end]!).length
+  return isOpen ? endOfLink(text, from, end + 1) : end
 }
 
 /** Whether the text is one GIF of GIPHY and nothing else. */
@@ -26,9 +35,10 @@ export function extractLinks(text: string): string[] {
     .replace(/\|\|[^]*?\|\|/g, ' ')
 
   const links = new Set<string>()
-  for (const [match] of visible.matchAll(LINK)) {
-    if (match.startsWith('<') && match.endsWith('>')) continue
-    const link = match.replace(/^<|>$/g, '')
+  for (const { 0: match, index } of visible.matchAll(LINK)) {
+    const end = endOfLink(visible, index, index + match.length)
+    if (visible[index - 1] === '<' && visible[end] === '>') continue
+    const link = visible.slice(index, end)
     if (link.length <= LINK_LENGTH_MAX && parseUrl(link)) links.add(link)
     if (links.size === LINKS_MAX) break
   }

@@ -23,6 +23,9 @@ test.each([
   [String.raw`\*a\* \x`, String.raw`*a* \x`],
   ['`**a** <@1>` ``', 'code(**a** <@1>) ``'],
   ['antes\n```ts\nlet a\n\n```depois ```', 'antes<br>block[ts](let a\n)depois ```'],
+  ['```npm``` ```npm install```', 'block[](npm) block[](npm install)'],
+  ['relatorio_final_v2.pdf a__b__c _a_b_ (_d_)', 'relatorio_final_v2.pdf a__b__c i(a_b) (i(d))'],
+  ['(https://a.b/Lua_(b(c)))', '(link(https://a.b/Lua_(b(c))))'],
   ['veja (https://a.b/c?d=1). https://x.', 'veja (link(https://a.b/c?d=1)). link(https://x).'],
   ['javascript:alert(1) xhttps://a.b', 'javascript:alert(1) xhttps://a.b'],
   ['@todos @everyone! a@todos @todosos <@12> <@x>', '<everyone> <everyone>! a@todos @todosos @(12) <@x>'],
@@ -43,7 +46,7 @@ test.each([
 
 test('a long hostile text is read at once', () => {
   const started = process.cpuUsage()
-  for (const part of ['**_', '*a **b ', '||`', '*_', '(http://', '<@1', '*a', '```', '👩‍💻']) {
+  for (const part of ['**_', '*a **b ', '||`', '*_', '(http://', '<@1', '*a', ' _a', '```', '👩‍💻']) {
     plainText(part.repeat(4000 / part.length), () => '')
   }
   // It takes a hundredth of a second. One that is read over and over takes minutes, on any machine.

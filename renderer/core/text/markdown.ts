@@ -1,5 +1,7 @@
 // The small markdown of chat messages. It yields tokens and never HTML, so a text can't inject anything.
 
+import { endOfLink } from '#shared/links.ts'
+
 export type MarkdownToken =
   | { t: 'text'; v: string }
   | { t: 'br' }
@@ -13,11 +15,12 @@ export type MarkdownToken =
 /** Closing punctuation is not part of a link. */
 export const LINK_PATTERN = /https?:\/\/[^\s<>"'`]*[^\s<>"'`.,;:!?)\]]/
 const LINK_HERE = new RegExp(LINK_PATTERN, 'y')
-const CODE_BLOCK = /```([\w+-]{0,20})\r?\n?([^]*?)```/g
+const CODE_BLOCK = /```(?:([\w+-]{0,20})\r?\n)?([^]*?)```/g
 const MENTION_HERE = /<@(\d{1,20})>/y
 const EVERYONE_HERE = /@(?:todos|everyone)(?![\p{L}\p{N}_])/uy
 const ESCAPABLE = '*_~`|\\<@'
 const DEPTH_MAX = 7
+const IN_WORD = /[\p{L}\p{N}]/u
 
 type Span = 'b' | 'i' | 'u' | 's' | 'spoiler'
 const PAIRS: Record<string, Span> = { '**': 'b', __: 'u', '~~': 's', '||': 'spoiler' }
@@ -27,12 +30,16 @@ function matchAt(pattern: RegExp, text: string, at: number): RegExpExecArray | n
   return pattern.exec(text)
 }
 
+/** Names of files and variables hold underscores that mark nothing. */
+const isInWord = (marker: string, beside: string | undefined) =>
+  marker[0] === '_' && IN_WORD.test(beside ?? '')
+
 /** The next marker that no backslash takes away; -1 without one. */
 function findMarker(text: string, marker: string, from: number): number {
   for (let at = text.indexOf(marker, from); at >= 0; at = text.indexOf(marker, at + 1)) {
     let backslashes = 0
     while (text[at - backslashes - 1] === '\\') backslashes++
-    if (backslashes % 2 === 0) return at
+    if (backslashes % 2 === 0 && !isInWord(marker, text[at + marker.length])) return at
   }
   return -1
 }
@@ -72,6 +79,7 @@ function endOfSingle(text: string, marker: string, from: number): number {
 
 /** The formatted span that begins here, with the place behind it. */
 function spanAt(text: string, at: number): { t: Span; content: string; next: number } | null {
+  if (isInWord(text[at]!, text[at - 1])) return null
   const pair = text.slice(at, at + 2)
   const double = Object.hasOwn(PAIRS, pair) ? PAIRS[pair] : undefined
   if (double) {
@@ -136,7 +144,8 @@ export function tokenizeInline(text: string, around = ''): MarkdownToken[] {
     if (char === 'h' && (startsWord || text[at - 1] === '(')) {
       const link = matchAt(LINK_HERE, text, at)
       if (link) {
-        emit({ t: 'link', v: unescapeMarks(link[0], around) }, LINK_HERE.lastIndex)
+        const end = endOfLink(text, at, LINK_HERE.lastIndex)
+        emit({ t: 'link', v: unescapeMarks(text.slice(at, end), around) }, end)
         continue
       }
     }
@@ -153,7 +162,7 @@ export function splitCodeBlocks(text: string): MarkdownToken[] {
   let from = 0
   for (const block of text.matchAll(CODE_BLOCK)) {
     tokens.push(...tokenizeInline(text.slice(from, block.index)))
-    tokens.push({ t: 'block', lang: block[1]!, v: block[2]!.replace(/\r?\n$/, '') })
+    tokens.push({ t: 'block', lang: block[1] ?? '', v: block[2]!.replace(/\r?\n$/, '') })
     from = block.index + block[0].length
   }
   tokens.push(...tokenizeInline(text.slice(from)))
