@@ -120,9 +120,11 @@ export function music(app: App): void {
 
   function control(
     room: MusicRoom,
-    { action, index = -1, position = 0, on = false }: ControlMusicRequest,
+    { action, trackId, index = -1, position = 0, on = false }: ControlMusicRequest,
     userId: string,
   ): void {
+    const isOver = trackId && currentOf(room)?.id !== trackId
+    if (isOver && (action === 'next' || action === 'prev' || action === 'seek')) return
     if (action === 'play') resume(room)
     else if (action === 'pause') room.playing = false
     else if (action === 'next') advance(room, app.random)
@@ -130,7 +132,9 @@ export function music(app: App): void {
     else if (action === 'seek') room.position = Math.min(position, currentOf(room)?.song.duration ?? 0)
     else if (action === 'shuffle' || action === 'repeat') room[action] = on
     else {
-      const track = found(room.tracks[index], TRACK_GONE)
+      const named = trackId ? room.tracks.find(({ id }) => id === trackId) : room.tracks[index]
+      if (trackId && !named && action === 'remove') return
+      const track = found(named, TRACK_GONE)
       if (action === 'remove') remove(room, track, app.random)
       else if (track.error) throw new Failure(409, track.error)
       else begin(room, track)

@@ -56,6 +56,16 @@ test('the queue steps over what can not be played, goes back, and loses its curr
   expect(await control('remove', { index: 1 })).toMatchObject({ index: 1, playing: false, queue: [{}] })
 })
 
+test('what two people ask of one song happens once', async () => {
+  const { control, state } = await openMusic(PLAYLIST)
+  const [first, second, third] = (await state()).queue.map(({ id }) => id)
+  for (let people = 0; people < 2; people++)
+    expect(await control('next', { trackId: first })).toMatchObject({ index: 1 })
+  for (let people = 0; people < 2; people++) await control('remove', { trackId: third, index: 2 })
+  expect((await state()).queue).toHaveLength(SONGS.length - 1)
+  expect(await control('prev', { trackId: second })).toMatchObject({ index: 0 })
+})
+
 test('shuffle plays every track once, and with repeat goes round again', async () => {
   const { app, control } = await openMusic(PLAYLIST)
   app.random = () => 0.5

@@ -20,6 +20,8 @@ export const queueMusicSchema = z.object({
 /** `POST /music/{channelId}/control` */
 export const controlMusicSchema = z.object({
   action: z.enum(['play', 'pause', 'next', 'prev', 'seek', 'jump', 'remove', 'shuffle', 'repeat']),
+  /** The track that is meant: somebody else may have changed the queue, and another one stand in its place. */
+  trackId: idSchema.optional(),
   index: integer(0, MUSIC_LIMITS.QUEUE_MAX).optional(),
   position: seconds.optional(),
   on: z.boolean().optional(),

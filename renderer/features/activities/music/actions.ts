@@ -7,12 +7,21 @@ import { lane } from '#shared/lane.ts'
 import type { MusicAdded } from '#shared/music.ts'
 import { clamp } from '#shared/numbers.ts'
 import type { ControlMusicRequest } from '#shared/protocol/requests/music.ts'
-import { changeMusic, isListening, PANEL_WIDTH, postMusic, startMusic, useMusic, VOLUME } from './store.ts'
+import {
+  changeMusic,
+  currentTrack,
+  isListening,
+  PANEL_WIDTH,
+  postMusic,
+  startMusic,
+  useMusic,
+  VOLUME,
+} from './store.ts'
 
 export const musicControl = (
   action: ControlMusicRequest['action'],
   extra?: Omit<ControlMusicRequest, 'action'>,
-) => changeMusic('control', { action, ...extra })
+) => changeMusic('control', { action, trackId: currentTrack(useMusic.getState().state)?.id, ...extra })
 
 const inTurn = lane()
 
@@ -20,7 +29,7 @@ const inTurn = lane()
 export const controlTrack = (action: 'jump' | 'remove', trackId: string) =>
   inTurn(async () => {
     const index = useMusic.getState().state?.queue.findIndex(({ id }) => id === trackId) ?? -1
-    return index >= 0 && musicControl(action, { index })
+    return index >= 0 && musicControl(action, { index, trackId })
   })
 
 export const favMusic = (trackId: string, on: boolean) => changeMusic('fav', { trackId, on })

@@ -251,7 +251,8 @@ test('a double click queues the favourites once', async () => {
 test('songs that are taken out at once are those that were clicked', async () => {
   let queue = ['Um', 'Dois', 'Três', 'Quatro'].map((title) => ({ ...TRACK, id: title, title }))
   answer({
-    'POST /music/5/control': async ({ index }: { index: number }) => {
+    'POST /music/5/control': async ({ index, trackId }: { index: number; trackId: string }) => {
+      expect(queue[index]!.id).toBe(trackId)
       queue = queue.toSpliced(index, 1)
       await new Promise((done) => setTimeout(done, 250))
       return stateOf({ queue, serverTime: stateOf().serverTime! + 1 })
