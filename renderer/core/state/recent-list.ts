@@ -8,5 +8,6 @@ export function recentList(key: string, max: number) {
       .slice(0, max)
   const remember = (entry: string): void =>
     writeStored(key, [entry, ...read().filter((other) => other !== entry)].slice(0, max))
-  return { read, remember }
+  const forget = (): void => writeStored(key)
+  return { read, remember, forget }
 }

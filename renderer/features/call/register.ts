@@ -3,6 +3,7 @@ import { onChannelsGone } from '#core/entities/gone.ts'
 import { api } from '#core/net/api.ts'
 import { onGatewayEvent } from '#core/net/events.ts'
 import { onReady, onSignOut } from '#core/session/steps.ts'
+import { voiceFxActions } from './audio/voice-fx.ts'
 import { windowHidden } from './background.ts'
 import { clearClipOffers } from './clips/offers.ts'
 import { callEngine } from './door.ts'
@@ -33,6 +34,8 @@ onGatewayEvent('DIAG_REQUEST', () => uploadDiagLogs(true))
 
 onSignOut(clearClipOffers)
 onSignOut(forgetLastCall)
+// The next account would speak with this one's robot voice.
+onSignOut(() => voiceFxActions.toggle(false))
 
 onReady(scheduleDiagUpload)
 onReady(dropMissedRings)

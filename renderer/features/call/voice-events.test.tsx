@@ -83,6 +83,14 @@ describe('ringing', () => {
     expect(shown()).toBeUndefined()
   })
 
+  test('the next account speaks with its own voice', async () => {
+    const { useVoiceFx, voiceFxActions } = await import('./audio/voice-fx.ts')
+    const { runSignOutSteps } = await import('#core/session/steps.ts')
+    voiceFxActions.pick('robo')
+    void runSignOutSteps({ token: null, signal: AbortSignal.abort() })
+    expect(useVoiceFx.getState().on).toBeNull()
+  })
+
   test('who does not want to be disturbed sees it without a sound', () => {
     program.useSession.setState({ user: { id: '1', username: 'ana', status: 'dnd' } as never })
     tell('CALL_RING', { channelId: 'D', caller: bruno, video: false })

@@ -11,6 +11,7 @@ import { forgetArrivals } from './arrivals.ts'
 import { clearDrafts, hasDrafts } from './drafts.ts'
 import { onMessageCreate } from './notifications.ts'
 import { forgetHistories, forgetHistory, refetchLoadedChannels } from './pages.ts'
+import { forgetGifQueries } from './pickers/gif-queries.ts'
 import { forgetStickers } from './pickers/stickers.ts'
 import { dropReadMarks, repeatReadMarks } from './read-marks.ts'
 import { type AttachmentView, type PollUpdate, useMessages } from './store.ts'
@@ -75,6 +76,7 @@ onSignOut(({ revoked }) => {
   stopKeeping()
   dropReadMarks()
   forgetStickers()
+  forgetGifQueries()
   discardRecording()
   useUi.setState({ replyTo: {}, editing: null, focusMessageId: null })
 })

@@ -4,7 +4,7 @@ const GIF_SUGGESTIONS = ['risada', 'ok', 'tchau', 'parab√©ns', 'chorando', 'dan√
 const SUGGESTIONS_MAX = 8
 
 const recent = recentList('kiv.gif.recent', 6)
-export const recentGifQueries = recent.read
+export const { read: recentGifQueries, forget: forgetGifQueries } = recent
 
 export function rememberGifQuery(query: string): void {
   const plain = query.trim().toLowerCase()

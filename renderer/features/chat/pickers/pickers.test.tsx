@@ -4,7 +4,7 @@ import { api } from '#core/net/api.ts'
 import { ApiError } from '#core/net/errors.ts'
 import { render, type } from '../../../../test/dom.tsx'
 import { GifPicker } from './gif-picker.tsx'
-import { rememberGifQuery, suggestedGifQueries } from './gif-queries.ts'
+import { forgetGifQueries, rememberGifQuery, suggestedGifQueries } from './gif-queries.ts'
 import { type Gif, gifColumns } from './gif-search.ts'
 import { forgetStickers, saveSticker, useStickers } from './stickers.ts'
 
@@ -69,6 +69,8 @@ test('GIFs fill the shorter column', () => {
 test('six recent searches are filled up with others, each once', () => {
   for (const query of ['1', '2', '3', '4', '5', ' OK ', ' ']) rememberGifQuery(query)
   expect(suggestedGifQueries()).toEqual(['ok', '5', '4', '3', '2', '1', 'risada', 'tchau'])
+  forgetGifQueries()
+  expect(suggestedGifQueries()).toContain('facepalm')
 })
 
 test('a saved sticker comes first, once, also when the list was on its way', async () => {
