@@ -79,8 +79,8 @@ export const callEngine = {
   applyUserVolume: (userId: string): void => engine?.applyUserVolume(userId),
   applyAllVolumes: (): void => engine?.applyAllVolumes(),
   isUserMuted: preferences.isUserMuted,
-  setUserMuted(userId: string, on: boolean): void {
-    preferences.setLocalFlag('kiv.mutedUsers', userId, on)
+  setUserMuted(userId: string, on: boolean, screen?: boolean): void {
+    preferences.saveUserMuted(userId, on, screen)
     engine?.applyUserVolume(userId)
   },
   screenVolume: preferences.screenVolume,
@@ -90,7 +90,7 @@ export const callEngine = {
   },
   isVideoHidden: preferences.isVideoHidden,
   setVideoHidden(userId: string, on: boolean): void {
-    preferences.setLocalFlag('kiv.hiddenVideos', userId, on)
+    preferences.saveVideoHidden(userId, on)
     engine?.syncSubscriptions()
     engine?.refreshTiles()
   },

@@ -1,28 +1,53 @@
 /** What the user wants to hear and see of others. Kept on this computer alone. */
 import { useSession } from '#core/session/store.ts'
+import { createStore } from '#core/state/store.ts'
 import { readStoredRecord, writeStored } from '#core/state/stored.ts'
 import { clamp } from '#shared/numbers.ts'
+import { companionOf } from './identity.ts'
 
-type LocalFlag = 'kiv.mutedUsers' | 'kiv.hiddenVideos'
-const VOLUMES = 'kiv.screenVolumes'
+/** Each by identity. */
+const useChoices = createStore(() => ({
+  'kiv.mutedUsers': readStoredRecord('kiv.mutedUsers'),
+  'kiv.hiddenVideos': readStoredRecord('kiv.hiddenVideos'),
+  'kiv.screenVolumes': readStoredRecord('kiv.screenVolumes'),
+}))
+type Choice = keyof ReturnType<typeof useChoices.getState>
 
-const localFlag = (key: LocalFlag, userId: string): boolean => Boolean(readStoredRecord(key)[userId])
+const choice = (key: Choice, identity: string): unknown => useChoices.getState()[key][identity]
 
-export function setLocalFlag(key: LocalFlag, userId: string, on: boolean): void {
-  const { [userId]: _, ...others } = readStoredRecord(key)
-  writeStored(key, on ? { ...others, [userId]: true } : others)
+function choose(key: Choice, identity: string, value: true | number | undefined): void {
+  if (choice(key, identity) === value) return
+  const next = { ...useChoices.getState()[key], [identity]: value }
+  useChoices.setState({ [key]: next })
+  writeStored(key, next)
 }
 
-export const isUserMuted = (userId: string): boolean => localFlag('kiv.mutedUsers', userId)
-export const isVideoHidden = (userId: string): boolean => localFlag('kiv.hiddenVideos', userId)
+/** A shared screen is silent with its owner, or alone. */
+export const isUserMuted = (userId: string, screen = false): boolean =>
+  Boolean(choice('kiv.mutedUsers', userId) || (screen && choice('kiv.mutedUsers', companionOf(userId))))
+export function saveUserMuted(userId: string, on: boolean, screen = false): void {
+  if (screen) choose('kiv.mutedUsers', companionOf(userId), on || undefined)
+  if (!screen || !on) choose('kiv.mutedUsers', userId, on || undefined)
+}
+
+export const isVideoHidden = (userId: string): boolean => Boolean(choice('kiv.hiddenVideos', userId))
+export const saveVideoHidden = (userId: string, on: boolean): void =>
+  choose('kiv.hiddenVideos', userId, on || undefined)
 
 export function screenVolume(userId: string): number {
-  const volume = readStoredRecord(VOLUMES)[userId]
+  const volume = choice('kiv.screenVolumes', userId)
   return typeof volume === 'number' ? clamp(volume, 0, 2) : 1
 }
+export const saveScreenVolume = (userId: string, volume: number): void =>
+  choose('kiv.screenVolumes', userId, clamp(volume, 0, 2))
 
-export function saveScreenVolume(userId: string, volume: number): void {
-  writeStored(VOLUMES, { ...readStoredRecord(VOLUMES), [userId]: clamp(volume, 0, 2) })
+/** What the user has taken from themselves. It holds for ever: unless it shows, it passes for a fault weeks later. */
+export function useOwnSilence(userId: string, screen = false): { isSilent: boolean; isHidden: boolean } {
+  const voice = useSession((s) => s.device?.audio.userVolumes[userId] ?? 1)
+  return useChoices(() => ({
+    isSilent: isUserMuted(userId, screen) || (screen ? screenVolume(userId) : voice) === 0,
+    isHidden: isVideoHidden(userId),
+  }))
 }
 
 const audio = () => useSession.getState().device?.audio

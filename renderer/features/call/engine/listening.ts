@@ -16,7 +16,7 @@ const playing = new Map<RemoteTrack, Playing>()
 let monitor: SpeakingMonitor | null = null
 
 function volumeOf({ userId, screen }: Pick<Playing, 'userId' | 'screen'>): number {
-  if (useCall.getState().deafened || isUserMuted(userId)) return 0
+  if (useCall.getState().deafened || isUserMuted(userId, screen)) return 0
   return screen ? screenVolume(userId) * outputVolume() : userVolume(userId)
 }
 

@@ -144,6 +144,14 @@ test('who is muted or deafened away is silent from the first sound', async () =>
   ] as const)
     play(track(source) as never, { identity } as never, getLive()!)
   expect(volumes()).toEqual([0, 1, 2])
+  const after = (on: boolean, screen: boolean) => {
+    callEngine.setUserMuted('3', on, screen)
+    applyAllVolumes()
+    return volumes()
+  }
+  expect(after(true, true)).toEqual([0, 1, 0])
+  expect(after(true, false)).toEqual([0, 0, 0])
+  expect(after(false, true)).toEqual([0, 1, 2])
   await program.engine.toggleDeafen()
   expect(volumes()).toEqual([0, 0, 0])
   play(track('microphone') as never, { identity: '4' } as never, getLive()!)

@@ -5,7 +5,7 @@ import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
 import { registerDialog } from '#core/ui/dialogs/dialogs.ts'
 import { ModalHost } from '#core/ui/dialogs/modal-host.tsx'
-import { useUi } from '#core/ui/store.ts'
+import { type MenuSliderProps, useUi } from '#core/ui/store.ts'
 import { deviceConfigSchema } from '#shared/host/device-config.ts'
 import type { User } from '#shared/protocol/records.ts'
 import { click, render } from '../../../../test/dom.tsx'
@@ -13,6 +13,7 @@ import { callEngine } from '../door.ts'
 import { startCall } from '../start-call.ts'
 import { CameraPreview } from './camera-preview.tsx'
 import { openCameraMenu, toggleCamera } from './camera.ts'
+import { useOwnSilence } from '../preferences.ts'
 import { openScreenMenu } from './screen.ts'
 import { streamMenuItems } from './stream-menu.ts'
 
@@ -25,7 +26,8 @@ const menu = () =>
     )
 
 beforeEach(() => {
-  vi.stubGlobal('talvio', { config: { set: async () => ({}) } })
+  const set = async (change: object) => ({ ...useSession.getState().device, ...change })
+  vi.stubGlobal('talvio', { config: { set } })
   useSession.setState({ user: { id: '1' } as User, device: deviceConfigSchema.parse({}) })
   useCall.setState({ channelId: 'c', cameraOn: false, screenOn: false })
   useUi.getState().closeAllModals()
@@ -151,6 +153,7 @@ test('what can be done with somebody depends on who they are to the user', () =>
   const relate = (type: string, id: string) =>
     useEntities.setState({ relationships: { [`${type}:${id}`]: { id, type, user: { id } } as never } })
   expect(names('1')).toEqual([])
+  const isWatching = vi.spyOn(callEngine, 'isWatching').mockReturnValue(true)
   expect(names('2', true)).toEqual([
     'Silenciar',
     'Volume da transmissão',
@@ -159,8 +162,27 @@ test('what can be done with somebody depends on who they are to the user', () =>
     'Adicionar como amigo',
     'Perfil',
   ])
+  isWatching.mockReturnValue(false)
+  expect(names('2', true)).toContain('Ativar vídeo')
   relate('incoming', '2')
   expect(names('2')).toContain('Pedido de amizade pendente')
   relate('blocked', '2')
   expect(names('2').slice(2)).toEqual(['Desativar vídeo', 'Perfil'])
+})
+
+test('who is silent for the user alone is marked, until their volume is moved', async () => {
+  function Marks() {
+    return useOwnSilence('2').isSilent ? 'mudo' : 'som'
+  }
+  await render(<Marks />)
+  const [silence, volume] = streamMenuItems('2', null, false) as [
+    { onClick(): void },
+    { slider: MenuSliderProps },
+  ]
+  await act(async () => silence.onClick())
+  expect(document.body.textContent).toContain('mudo')
+  await act(async () => volume.slider.onChange(0.5))
+  expect(document.body.textContent).toContain('som')
+  await act(async () => volume.slider.onChange(0))
+  expect(document.body.textContent).toContain('mudo')
 })

@@ -27,6 +27,7 @@ function volume(userId: string, isScreen: boolean): MenuSliderProps {
     format: formatPercent,
     value: isScreen ? callEngine.screenVolume(userId) : voice,
     onChange: (value) => {
+      callEngine.setUserMuted(userId, false, isScreen)
       if (isScreen) callEngine.setScreenVolume(userId, value)
       else saveUserVolume(userId, value)
     },
@@ -55,12 +56,12 @@ export function streamMenuItems(
 ): ContextMenuItem[] {
   const me = myId()
   if (!me || userId === me) return []
-  const isMuted = callEngine.isUserMuted(userId)
-  const isHidden = callEngine.isVideoHidden(userId)
+  const isMuted = callEngine.isUserMuted(userId, isScreen)
+  const isHidden = isScreen ? !callEngine.isWatching(userId) : callEngine.isVideoHidden(userId)
   const items: (ContextMenuItem | false)[] = [
     {
       label: isMuted ? 'Reativar o som' : 'Silenciar',
-      onClick: () => callEngine.setUserMuted(userId, !isMuted),
+      onClick: () => callEngine.setUserMuted(userId, !isMuted, isScreen),
     },
     {
       label: isScreen ? 'Volume da transmissão' : 'Controle de volume',
@@ -72,7 +73,10 @@ export function streamMenuItems(
     },
     {
       label: isHidden ? 'Ativar vídeo' : 'Desativar vídeo',
-      onClick: () => callEngine.setVideoHidden(userId, !isHidden),
+      onClick: () => {
+        if (isScreen) void callEngine.watchScreen(userId, isHidden)
+        else callEngine.setVideoHidden(userId, !isHidden)
+      },
     },
     { separator: true },
     ...more.flatMap((add) => add(userId, serverId)),

@@ -6,7 +6,7 @@ import { useSession } from '#core/session/store.ts'
 import { colorFromId } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
-import { Icon } from '#core/ui/controls/icon.tsx'
+import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import { useFullscreenElement } from '#core/ui/layers/fullscreen.ts'
 import { menuAt } from '#core/ui/layers/open-menu.ts'
@@ -14,6 +14,7 @@ import { Place, useIsFilled } from '#core/ui/places.tsx'
 import type { User } from '#shared/protocol/records.ts'
 import { callEngine } from '../door.ts'
 import { streamMenuItems } from '../menus/stream-menu.ts'
+import { useOwnSilence } from '../preferences.ts'
 import { StreamReactDrawer } from '../reactions/drawer.tsx'
 import { StreamReactOverlay } from '../reactions/overlay.tsx'
 import { toggleFullscreen } from './fullscreen.ts'
@@ -88,6 +89,7 @@ function PersonTile(props: ParticipantTileProps) {
     return Boolean(state?.selfMute || state?.serverMute)
   })
   const deafened = useEntities((s) => Boolean(s.voiceStates[identity]?.selfDeaf))
+  const { isSilent, isHidden } = useOwnSilence(identity)
   return (
     <div
       ref={setTile}
@@ -107,12 +109,10 @@ function PersonTile(props: ParticipantTileProps) {
       )}
       <Place name="callBursts" userId={identity} />
       <span className="tile-label">
-        {muted && (
-          <Icon name="micOff" size={15} role="img" aria-hidden={false} aria-label="Microfone desligado" />
-        )}
-        {deafened && (
-          <Icon name="headphonesOff" size={15} role="img" aria-hidden={false} aria-label="Áudio desativado" />
-        )}
+        {isSilent && <LabelMark icon="volumeOff" label="Sem som só para você" />}
+        {isHidden && <LabelMark icon="eyeOff" label="Sem vídeo só para você" />}
+        {muted && <LabelMark icon="micOff" label="Microfone desligado" />}
+        {deafened && <LabelMark icon="headphonesOff" label="Áudio desativado" />}
         <span className="cut">{name}</span>
         <Place name="personMarks" userId={identity} />
       </span>
@@ -120,6 +120,10 @@ function PersonTile(props: ParticipantTileProps) {
     </div>
   )
 }
+
+const LabelMark = ({ icon, label }: { icon: IconName; label: string }) => (
+  <Icon name={icon} size={15} role="img" aria-hidden={false} aria-label={label} />
+)
 
 interface PersonPictureProps {
   identity: string
@@ -167,7 +171,7 @@ function ScreenTile(props: ParticipantTileProps) {
       </ZoomView>
       <StreamReactOverlay streamerId={identity} />
       <span className="live-badge">AO VIVO</span>
-      <ScreenLabel name={name} />
+      <ScreenLabel identity={identity} name={name} />
       {!small && <ZoomBadge z={z} reset={reset} />}
       {!small && !isMe && <StreamReactDrawer streamerId={identity} />}
       <TileActions>
@@ -222,17 +226,21 @@ function LockedScreenTile(props: ParticipantTileProps) {
           {!isMe && !small && <span className="tile-watch-more"> transmissão</span>}
         </span>
       </button>
-      <ScreenLabel name={name} />
+      <ScreenLabel identity={identity} name={name} />
     </div>
   )
 }
 
-const ScreenLabel = ({ name }: { name: string }) => (
-  <span className="tile-label">
-    <Icon name="screen" size={15} />
-    <span className="cut">Tela de {name}</span>
-  </span>
-)
+function ScreenLabel({ identity, name }: { identity: string; name: string }) {
+  const { isSilent } = useOwnSilence(identity, true)
+  return (
+    <span className="tile-label">
+      <Icon name="screen" size={15} />
+      {isSilent && <LabelMark icon="volumeOff" label="Sem som só para você" />}
+      <span className="cut">Tela de {name}</span>
+    </span>
+  )
+}
 
 /** The buttons of a tile; their clicks are no clicks on it. */
 function TileActions({ children }: { children?: ReactNode }) {
