@@ -8,6 +8,7 @@ import {
   type ReactElement,
   type ReactNode,
   useId,
+  useImperativeHandle,
   useLayoutEffect,
   useRef,
   useState,
@@ -56,13 +57,23 @@ export function TextInput({ invalid, className, ...rest }: ComponentProps<'input
   )
 }
 
-export function TextArea({
-  invalid,
-  className,
-  ...rest
-}: ComponentProps<'textarea'> & { invalid?: boolean }) {
+interface TextBoxProps extends ComponentProps<'textarea'> {
+  value: string
+}
+
+/** A plain `textarea`. Given to one by React, the text would begin anew at each letter, and Ctrl+Z take back only the last. */
+export function TextBox({ ref, value, ...rest }: TextBoxProps) {
+  const field = useRef<HTMLTextAreaElement>(null)
+  useImperativeHandle(ref, () => field.current!, [])
+  useLayoutEffect(() => {
+    if (field.current!.value !== value) field.current!.value = value
+  }, [value])
+  return <textarea ref={field} {...rest} />
+}
+
+export function TextArea({ invalid, className, ...rest }: TextBoxProps & { invalid?: boolean }) {
   return (
-    <textarea
+    <TextBox
       {...rest}
       className={join('input', invalid && 'invalid', className)}
       aria-invalid={invalid || undefined}

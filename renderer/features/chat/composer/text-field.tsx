@@ -1,5 +1,6 @@
 import { type ComponentProps, type RefObject, useLayoutEffect } from 'react'
 import { type MentionLabels, splitMentionRuns } from '#core/text/mentions.ts'
+import { TextBox } from '#core/ui/controls/controls.tsx'
 import { settle } from '#core/ui/layers/keyboard.ts'
 
 interface TextFieldProps extends ComponentProps<'textarea'> {
@@ -25,7 +26,7 @@ export function TextField({ labels, ...rest }: TextFieldProps) {
           {runs.map(({ text, mention }, at) => (mention ? <mark key={at}>{text}</mark> : text))}{' '}
         </div>
       )}
-      <textarea rows={1} spellCheck aria-label={rest.placeholder} {...rest} />
+      <TextBox rows={1} spellCheck aria-label={rest.placeholder} {...rest} />
     </div>
   )
 }

@@ -1,6 +1,7 @@
 import { type KeyboardEvent, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { useEntities } from '#core/entities/store.ts'
 import { idsToMentions, mentionsToIds } from '#core/text/mentions.ts'
+import { TextBox } from '#core/ui/controls/controls.tsx'
 import { isWriting } from '#core/ui/layers/keyboard.ts'
 import { useLayer } from '#core/ui/layers/layers.ts'
 import { useUi } from '#core/ui/store.ts'
@@ -67,7 +68,7 @@ export function InlineEdit({ message }: { message: Message }) {
   }
   return (
     <div ref={box} className="inline-edit">
-      <textarea
+      <TextBox
         ref={field}
         className="input"
         aria-label="Editar mensagem"
