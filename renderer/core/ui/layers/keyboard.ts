@@ -128,8 +128,9 @@ function writeOn(event: KeyboardEvent): void {
     ? ctrlKey && /^v$/i.test(key)
     : /^(.|Dead|Backspace|Enter)$/u.test(key) && !isTalkKey(event)
   if (!isMeant || event.repeat) return
-  // Whoever goes about with Tab presses buttons with these.
-  if ((key === ' ' || key === 'Enter') && (isPressable(target) || !isPointing)) return
+  // Whoever goes about with Tab presses buttons with these; a film stops and goes on.
+  const isPress = isPressable(target) || target instanceof HTMLMediaElement || !isPointing
+  if ((key === ' ' || key === 'Enter') && isPress) return
   const place = owner()
   const text = visited
     .flatMap(({ element }) => (isText(element) && placeOf(element) === place ? element : []))
@@ -182,8 +183,9 @@ export function focusFirstOf(candidates: Iterable<Element | null>): boolean {
 }
 
 if (globalThis.document) {
-  const onPress = () => {
-    writtenIn = null
+  const onPress = ({ target }: PointerEvent) => {
+    // A switch, such as the microphone's, opens nothing.
+    if (!(target as Element).closest('[aria-pressed]')) writtenIn = null
     isPointing = true
   }
   addEventListener('keydown', onKeyDown, true)

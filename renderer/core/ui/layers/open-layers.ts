@@ -26,5 +26,9 @@ export const topLayer = (): Layer | undefined => useLayers.getState().open.at(-1
 export const openDialogs = (): Layer[] =>
   useLayers.getState().open.filter(({ element }) => element.matches('[aria-modal]'))
 
-/** False while something lies over it. */
-export const isOnTop = (element: Element | null): boolean => topLayer()?.element.contains(element) ?? true
+/** False while something lies over it. What is open within a text, such as names for a mention, leaves a game beside it alone. */
+export const isOnTop = (element: Element | null): boolean =>
+  useLayers
+    .getState()
+    .open.findLast((layer) => layer.element.matches('[role=dialog], [role=alertdialog], [role=menu]'))
+    ?.element.contains(element) ?? true

@@ -9,6 +9,7 @@ import {
 import { createPortal } from 'react-dom'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
+import { isTyping } from '#core/ui/controls/typing.ts'
 import { useUi } from '#core/ui/store.ts'
 import { confirmDeleteMessage, setPinned, toggleReaction } from '../actions.ts'
 import { EmojiPicker } from '#core/emoji/emoji-picker.tsx'
@@ -138,7 +139,8 @@ function watchRows(list: HTMLElement, { setHovered, setFocused, openMenu }: RowW
   })
   on('contextmenu', (event) => {
     const row = rowAt(event.target)
-    if (!row || event.defaultPrevented) return
+    // A message being edited has the menu of texts, to paste and correct.
+    if (!row || event.defaultPrevented || isTyping(event.target)) return
     event.preventDefault()
     // The browser's own long press forgives a longer drift than the one below.
     if ((event as PointerEvent).pointerType !== 'touch') openMenu(row, event.clientX, event.clientY)
