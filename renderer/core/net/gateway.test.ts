@@ -65,6 +65,21 @@ test('identifies, becomes connected with READY and passes events on', () => {
   expect(events).toEqual([['READY', { user: 1 }]])
 })
 
+test('at the start the line opens, but says nothing before the user’s status is known', async () => {
+  gateway = new GatewayClient(
+    () => 'ws://x/gateway',
+    () => token,
+    () => undefined,
+  )
+  let tell = (_status: string) => {}
+  gateway.start(new Promise((resolve) => (tell = resolve)))
+  last().open()
+  expect(last().sent).toEqual([])
+  tell('invisible')
+  await vi.advanceTimersByTimeAsync(0)
+  expect(last().sent).toEqual([{ op: 'identify', d: { token: 'token', status: 'invisible' } }])
+})
+
 test('without a token nothing opens', () => {
   token = null
   gateway.start()

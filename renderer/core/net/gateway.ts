@@ -24,6 +24,8 @@ export class GatewayClient {
   private readonly url: () => string
   private readonly token: () => string | null
   private readonly ownStatus: () => string | undefined
+  /** The user's own status while the page doesn't know it yet. */
+  private askedStatus: Promise<string | undefined> | undefined
   private socket: WebSocket | null = null
   private heartbeat: ReturnType<typeof setInterval> | undefined
   private retryTimer: ReturnType<typeof setTimeout> | undefined
@@ -42,8 +44,9 @@ export class GatewayClient {
     globalThis.addEventListener?.('online', () => this.retryNow())
   }
 
-  start(): void {
+  start(askedStatus?: Promise<string | undefined>): void {
     this.stopped = false
+    this.askedStatus = askedStatus
     this.connect()
   }
 
@@ -152,10 +155,15 @@ export class GatewayClient {
 
   private opened(token: string): void {
     this.endDeadline()
-    this.send({
-      op: 'identify',
-      d: { token: token === COOKIE_SESSION ? undefined : token, status: this.ownStatus() },
-    })
+    const { socket } = this
+    const identify = (status: string | undefined) => {
+      if (socket !== this.socket) return
+      this.send({ op: 'identify', d: { token: token === COOKIE_SESSION ? undefined : token, status } })
+    }
+    const status = this.ownStatus()
+    // Without it, somebody invisible would come online for a moment.
+    if (status === undefined && this.askedStatus) void this.askedStatus.then(identify)
+    else identify(status)
     this.lastPong = performance.now()
     clearInterval(this.heartbeat)
     this.heartbeat = setInterval(() => {

@@ -65,12 +65,10 @@ export async function boot(): Promise<void> {
   api.token = token
   const { signal } = api.scope!
   // Beside the question who this is: on a long line each of them takes several trips.
-  gateway.start()
+  const me = api.get<User>('/users/@me', AbortSignal.timeout(BOOT_REQUEST_MS))
+  gateway.start(me.then(({ status }) => status).catch(() => undefined))
   try {
-    const [user] = await Promise.all([
-      api.get<User>('/users/@me', AbortSignal.timeout(BOOT_REQUEST_MS)),
-      described,
-    ])
+    const [user] = await Promise.all([me, described])
     if (signal.aborted || useSession.getState().phase === 'ready') return
     useSession.setState({ user })
   } catch (error) {
