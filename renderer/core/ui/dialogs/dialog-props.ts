@@ -22,7 +22,8 @@ export interface DialogProps {
   joinServer: { code?: string; hint?: string }
   linkWarning: { url: string }
   news: { id: string }
-  pet: { tab?: string }
+  /** `section` is a part of that tab. */
+  pet: { tab?: string; section?: string }
   profile: { userId: string; serverId?: string }
   screenShare: {}
   search: { serverId: string | null; channelId: string | null }

@@ -16,13 +16,20 @@ function isNeeded({ kind, entry }: ModalEntry): boolean {
 
 /** Shows a channel, or a conversation where it has no server. */
 export function showChannel(channelId: string, serverId: string | null | undefined): void {
-  const { navigate, modals, closeModal } = useUi.getState()
-  navigate(serverId ? { kind: 'server', serverId, channelId } : { kind: 'dm', channelId })
-  const opened = serverId ? 'O canal abriu' : 'A conversa abriu'
-  if (hasGameInDialog()) showToast(`${opened} atrás do jogo`)
+  useUi.getState().navigate(serverId ? { kind: 'server', serverId, channelId } : { kind: 'dm', channelId })
+  uncover(serverId ? 'O canal abriu' : 'A conversa abriu')
+}
+
+/** Closes what lies over the view, or over the dialog `under`, but for what is needed; that is told. */
+export function uncover(opened: string, under = 0): void {
+  const { modals, closeModal } = useUi.getState()
+  const dialogs = openDialogs()
   // The pet's mail, its polaroid and the like are on no stack.
-  else for (const { entry, close } of openDialogs()) if (entry === undefined) close()
-  for (const modal of modals.filter(({ kind }) => CLOSED.includes(kind)))
+  const beside = dialogs.filter(({ entry }) => entry === undefined)
+  const inside = dialogs.filter(({ entry }) => entry === under).slice(1)
+  if (hasGameInDialog()) showToast(`${opened} atrás do jogo`)
+  else for (const { close } of [...beside, ...inside]) close()
+  for (const modal of modals.filter(({ kind, entry }) => entry > under && CLOSED.includes(kind)))
     if (!isNeeded(modal)) closeModal(modal.entry)
     else if (modal.kind !== 'pet')
       showToast(`${opened} atrás das configurações: falta salvar o que você mudou`)

@@ -13,26 +13,39 @@ function useStoredSwitch(key: string, atFirst: boolean): [boolean, (on: boolean)
   return [on, store]
 }
 
-/** `both` columns, the tabs as a `rail` of icons beside a large scene, or the casino's table `wide` without a scene. */
-export function usePanelLayout(tab: PetTabId, scene: PetScene) {
+/**
+ * `both` columns, the tabs as a `rail` of icons beside a large scene, or the casino's table `wide` without a scene.
+ * Whoever opens the panel for one of its tabs sees that.
+ */
+export function usePanelLayout(tab: PetTabId, scene: PetScene, opensTab: boolean) {
   const [betsWide, setBetsWide] = useStoredSwitch('kiv.pet.betsWide', true)
   const [roomFull, setRoomFull] = useStoredSwitch('kiv.pet.roomFull', false)
-  const [isExpanded, setExpanded] = useState(false)
+  const [expandedIn, expandIn] = useState(opensTab ? scene : null)
   const is3d = scene !== 'room' && SCENES[scene].is3d === true
   // Each world is entered with the rail.
-  if (isExpanded && !is3d) setExpanded(false)
+  if (expandedIn && expandedIn !== scene) expandIn(null)
 
-  const isRail = is3d ? !isExpanded : scene === 'room' && roomFull
+  const isRail = (is3d || (scene === 'room' && roomFull)) && expandedIn !== scene
   const mode = tab === 'bets' && betsWide ? 'wide' : isRail ? 'rail' : 'both'
   return {
     mode,
     is3d,
     setBetsWide,
     expand: () => {
-      setExpanded(true)
+      if (!isRail) return
+      expandIn(scene)
       setRoomFull(false)
     },
-    shrink: () => (is3d ? setExpanded(false) : setRoomFull(true)),
+    shrink: () => {
+      expandIn(null)
+      if (!is3d) setRoomFull(true)
+    },
+    /** Beside the casino's wide table, nobody would see where it has gone. */
+    showPet: () => {
+      if (mode !== 'wide') return
+      setBetsWide(false)
+      expandIn(null)
+    },
   } as const
 }
 

@@ -3,11 +3,13 @@ import { arrowKeys } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { DialogEntry } from '#core/ui/dialogs/dialog-entry.ts'
+import type { DialogProps } from '#core/ui/dialogs/dialog-props.ts'
 import { useCloseDialog } from '#core/ui/dialogs/modal.tsx'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import { Waiting } from '#core/ui/loading/loaded.tsx'
 import { OrNothing } from '#core/ui/loading/or-nothing.tsx'
 import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
+import { uncover } from '#core/ui/navigation/open-channel.ts'
 import { Place } from '#core/ui/places.tsx'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import { hasGameInDialog } from '#core/ui/play/playing.ts'
@@ -23,7 +25,7 @@ import { SCENES, useShownScene } from './scenes.ts'
 import { type PetTab, TAB_BADGES, TAB_PAGES } from './tabs.ts'
 import './pet-modal.css'
 
-export function PetModal({ tab }: { tab?: string }) {
+export function PetModal(place: DialogProps['pet']) {
   const pet = useActivePet()
   const close = useCloseDialog()
   const entry = use(DialogEntry)
@@ -31,45 +33,44 @@ export function PetModal({ tab }: { tab?: string }) {
     if (!pet) close()
   }, [pet, close])
   const isFirst = useUi(({ modals }) => modals.find(({ kind }) => kind === 'pet')?.entry === entry)
-  return pet && isFirst && <Panel pet={pet} firstTab={tab} />
+  return pet && isFirst && <Panel pet={pet} place={place} />
 }
 
 /**
  * A toast's "Ver" may open the panel while it is open. Then the open one turns to the tab: a new one would build the
  * pet's world again, and end what the user does there.
  */
-function useLaterPanel(openTab: (id: string) => void, showPet: () => void): void {
+function useLaterPanel(openTab: (id: string, section?: string) => void, showPet: () => void): void {
+  const own = use(DialogEntry)
   const later = useUi(({ modals }) => modals.filter((modal) => modal.kind === 'pet')[1])
-  const takeOver = useEffectEvent(({ entry, tab }: { entry: number; tab?: string }) => {
+  const takeOver = useEffectEvent(({ entry, tab, section }: DialogProps['pet'] & { entry: number }) => {
     useUi.getState().closeModal(entry)
-    if (!tab) return showPet()
     // Another page would take the place of a flight, and its chips with it.
-    if (hasGameInDialog()) showToast('Termine o jogo antes de abrir outra página')
-    else openTab(tab)
+    if (tab && hasGameInDialog()) return showToast('Termine o jogo antes de abrir outra página')
+    if (tab) openTab(tab, section)
+    else showPet()
+    if (!hasGameInDialog()) uncover('O painel abriu', own)
   })
   useEffect(() => {
     if (later) takeOver(later)
   }, [later])
 }
 
-function Panel({ pet, firstTab }: { pet: ActivePet; firstTab?: string }) {
+function Panel({ pet, place }: { pet: ActivePet; place: DialogProps['pet'] }) {
   const tabs = useOfferedTabs()
-  const [chosen, setChosen] = useState(firstTab)
-  const tab = tabs.find(({ id }) => id === chosen) ?? tabs[0]
+  const [chosen, choose] = useState({ ...place, times: 0 })
+  const tab = tabs.find(({ id }) => id === chosen.tab) ?? tabs[0]
   const scene = useShownScene()
-  const layout = usePanelLayout(tab.id, scene)
+  const layout = usePanelLayout(tab.id, scene, place.tab !== undefined)
   const titleId = useId()
   const page = TAB_PAGES[tab.id]
   const isRail = layout.mode === 'rail'
 
-  function openTab(id: string): void {
-    setChosen(id)
-    if (isRail) layout.expand()
+  function openTab(id: string, section?: string): void {
+    choose(({ times }) => ({ tab: id, section, times: section ? times + 1 : times }))
+    layout.expand()
   }
-  // Beside the casino's wide table, nobody would see where it has gone.
-  useLaterPanel(openTab, () => {
-    if (layout.mode === 'wide') layout.setBetsWide(false)
-  })
+  useLaterPanel(openTab, layout.showPet)
 
   return (
     <GameDialog
@@ -90,7 +91,7 @@ function Panel({ pet, firstTab }: { pet: ActivePet; firstTab?: string }) {
           </div>
           {/* Hidden, not gone: a game in it goes on. */}
           <div
-            key={tab.id}
+            key={`${tab.id} ${chosen.times}`}
             className="pet-tab play-ground"
             role="tabpanel"
             aria-labelledby={titleId}
@@ -98,7 +99,11 @@ function Panel({ pet, firstTab }: { pet: ActivePet; firstTab?: string }) {
           >
             <ErrorBoundary label="mascote">
               <UntilLoaded fallback={<Waiting />}>
-                {page ? createElement(page, { pet, openTab }) : <Place name="petBets" />}
+                {page ? (
+                  createElement(page, { pet, openTab, section: chosen.section })
+                ) : (
+                  <Place name="petBets" />
+                )}
               </UntilLoaded>
             </ErrorBoundary>
           </div>

@@ -25,7 +25,7 @@ const WALKS = [
   { to: 'market', icon: 'chevronRight', label: 'Ir ao Mercado Negro', title: 'Caminhar até o Mercado Negro' },
 ] as const
 
-const openPanel = () => void openModal({ kind: 'pet', tab: 'care' })
+const openPanel = () => void openModal({ kind: 'pet' })
 
 interface SceneStageProps {
   pet: ActivePet

@@ -77,6 +77,33 @@ test('a panel that opens while it is open shows its tab and leaves the world bes
   endGame()
 })
 
+test('who opens a tab sees it, and its section, whatever lies beside the panel or over it', async () => {
+  addPetArea('lago', async () => ({ Screen: () => null, map: () => AREA_MAPS.lago }))
+  registerDialog('pet', PetModal)
+  registerDialog('settings', () => null)
+  putPet(testPet())
+  localStorage.setItem('kiv.pet.roomFull', '1')
+  useUi.setState({ modals: [] })
+  await render(<ModalHost />)
+  for (const scene of ['room', 'lago'] as const) {
+    setScene(scene)
+    for (const [tab, expected] of [
+      ['shop', 'both'],
+      [undefined, 'rail'],
+    ] as const) {
+      await act(async () => void openModal({ kind: 'pet', tab }))
+      expect([scene, layout()]).toEqual([scene, expected])
+      if (tab) await act(async () => void useUi.getState().closeModal())
+    }
+    await act(async () => void openModal({ kind: 'settings' }))
+    await act(async () => void openModal({ kind: 'pet', tab: 'shop', section: 'specials' }))
+    await settle()
+    expect([layout(), useUi.getState().modals.length]).toEqual(['both', 1])
+    expect(buttons()).toContain('Voltar à Loja')
+    await act(async () => void useUi.getState().closeModal())
+  }
+})
+
 test('a pet whose first record was lost comes with the next', async () => {
   vi.useFakeTimers()
   usePet.setState({ pet: null })

@@ -45,8 +45,8 @@ const DEPARTMENTS = [
   },
 ] as const
 
-export function PetShop({ pet }: PetTabProps) {
-  const { open, leave, tileOf } = useSection<keyof typeof SHOP_DEPARTMENTS>()
+export function PetShop({ pet, section }: PetTabProps) {
+  const { open, leave, tileOf } = useSection<keyof typeof SHOP_DEPARTMENTS>(section)
   const crisis = useCheckedCrisis(pet)
   const offer = { pet, crisis }
   if (open)

@@ -55,15 +55,15 @@ const SECTIONS = [
   },
 ] as const
 
-export function PetStylePanel({ pet, openTab }: PetTabProps) {
-  const { open, leave, tileOf } = useSection<(typeof SECTIONS)[number]['id']>()
+export function PetStylePanel({ pet, openTab, section: first }: PetTabProps) {
+  const { open, part, leave, tileOf } = useSection<(typeof SECTIONS)[number]['id']>(first)
   const calm = useCalmMode()
   const section = SECTIONS.find(({ id }) => id === open)
   if (section)
     return (
       <Resting when={calm}>
         <SectionHead title={section.title} back="Personalizar" onBack={leave} />
-        <section.Page {...{ pet, openTab }} />
+        <section.Page {...{ pet, openTab }} section={part} />
       </Resting>
     )
 
@@ -85,7 +85,9 @@ export function PetStylePanel({ pet, openTab }: PetTabProps) {
   )
 }
 
-function Furniture({ pet, openTab }: PetTabProps) {
+const bringIntoView = (element: HTMLElement | null) => element?.scrollIntoView()
+
+function Furniture({ pet, openTab, section }: PetTabProps) {
   return (
     <>
       <div className="style-heading">
@@ -96,7 +98,7 @@ function Furniture({ pet, openTab }: PetTabProps) {
         </button>
       </div>
       <RoomEditor pet={pet} />
-      <section aria-label="Trocas">
+      <section ref={section === 'trades' ? bringIntoView : null} aria-label="Trocas">
         <PanelTitle>Trocas</PanelTitle>
         <TradeList />
       </section>

@@ -10,7 +10,10 @@ import { later } from '../state/timers.ts'
 import { GREETING_AFTER_MS, greetingKey } from './relations.ts'
 import { dropVisit, loadVisits, markArriving, openRoom, patchRelation, usePetSocial } from './store.ts'
 
-const SEE_VISITS = { label: 'Ver', run: () => void openModal({ kind: 'pet', tab: 'visit' }) }
+const see = (section?: string) => ({
+  label: 'Ver',
+  run: () => void openModal({ kind: 'pet', tab: 'visit', section }),
+})
 
 /** These handlers are there from the start; the pet's phrases need not be. */
 const say = (keyOrText: string, ms: number) =>
@@ -44,7 +47,7 @@ export function onPetVisit(visit: Visit): void {
   markArriving(visit.visitorId)
   later(GREETING_AFTER_MS, () => greet(visit))
   const { pet } = usePet.getState()
-  if (isActive(pet)) showToast(`${visit.visitor.name} veio visitar ${pet.name}!`, 'info', SEE_VISITS)
+  if (isActive(pet)) showToast(`${visit.visitor.name} veio visitar ${pet.name}!`, 'info', see('home'))
 }
 
 export function onPetVisitEnd({ id, expelled }: VisitEnd): void {
@@ -78,7 +81,7 @@ export function onPetRelation({ userId, relation }: RelationEvent): void {
   const before = usePetSocial.getState().friends?.find((friend) => friend.userId === userId)?.relation
   patchRelation(userId, relation)
   if (relation.loveRequestedBy === userId) {
-    showToast('Pediram o seu mascote em namoro!', 'info', SEE_VISITS)
+    showToast('Pediram o seu mascote em namoro!', 'info', see())
   } else if (relation.love && !before?.love) {
     react('love', 3000)
     showToast('Pedido de namoro aceito!', 'success')

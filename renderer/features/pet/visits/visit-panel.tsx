@@ -20,10 +20,10 @@ const FRIENDS_RELOAD_MS = 12_000
 
 type Spot = 'street' | 'bank' | 'home'
 
-export function PetVisitPanel({ pet }: PetTabProps) {
+export function PetVisitPanel({ pet, section }: PetTabProps) {
   const me = useMyId()
   const hostId = usePetSocial(({ visit }) => visit?.hostId)
-  const [spot, setSpot] = useState<Spot>('street')
+  const [spot, setSpot] = useState<Spot>(section === 'home' ? 'home' : 'street')
   const leave = () => setSpot('street')
 
   function goTo(next: Spot): void {
@@ -37,12 +37,13 @@ export function PetVisitPanel({ pet }: PetTabProps) {
   useEffect(() => void loadFriends(), [hostId])
   useEvery(FRIENDS_RELOAD_MS, () => void loadFriends())
 
+  // Also while one's own pet is out.
+  if (spot === 'home') return <VisitView key={me} pet={pet} hostId={me} onLeave={leave} />
   if (hostId)
     return (
       <VisitView key={hostId} pet={pet} hostId={hostId} onLeave={() => void endVisit().then(loadFriends)} />
     )
   if (spot === 'bank') return <Place name="petBankSquare" onLeave={leave} />
-  if (spot === 'home') return <VisitView key={me} pet={pet} hostId={me} onLeave={leave} />
   return <Street pet={pet} goTo={goTo} />
 }
 

@@ -9,9 +9,9 @@ import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { EmptyState } from '#core/ui/loading/empty-state.tsx'
 import { Loaded } from '#core/ui/loading/loaded.tsx'
 import { Popover } from '#core/ui/layers/popover.tsx'
-import { openModal, showToast, useUi } from '#core/ui/store.ts'
+import { openModal, useUi } from '#core/ui/store.ts'
 import { useLoad } from '#core/ui/loading/use-load.ts'
-import { jumpToMessage, openDirectMessage } from '#features/chat/index.ts'
+import { jumpToMessage } from '#features/chat/index.ts'
 import type { NotificationRecord } from '#shared/protocol/records.ts'
 import { notificationText, personOf } from './notification-texts.ts'
 import './notifications-panel.css'
@@ -95,14 +95,9 @@ function follow({ type, data }: NotificationRecord): void {
   const { navigate } = useUi.getState()
   if (type === 'friend_request') navigate({ kind: 'home', tab: 'pending' })
   if (type === 'friend_accept') navigate({ kind: 'home', tab: 'all' })
-  if (type === 'pet_trade') openModal({ kind: 'pet', tab: 'style' })
+  if (type === 'pet_trade') openModal({ kind: 'pet', tab: 'style', section: 'furniture/trades' })
   if (type === 'pet_love') openModal({ kind: 'pet', tab: 'visit' })
   const { channelId, messageId = '', serverId, authorId } = data
   if ((type !== 'mention' && type !== 'dm') || !channelId) return
-  const { servers, channels } = useEntities.getState()
-  if (serverId && !servers[serverId]) return showToast('Você não participa mais desse servidor')
-  // A conversation that was closed since is opened again.
-  if (type === 'dm' && authorId && !channels[channelId]) return void openDirectMessage(authorId)
-  if (!channels[channelId]) return showToast('Esse canal não está mais disponível')
-  void jumpToMessage({ id: messageId, channelId, serverId })
+  void jumpToMessage({ id: messageId, channelId, serverId, author: authorId ? { id: authorId } : null })
 }

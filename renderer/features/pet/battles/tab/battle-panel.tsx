@@ -41,7 +41,7 @@ export function BattlePanel({ pet, openTab }: PetTabProps) {
     void loadPet()
   })
   if (!profile) return <ProfileWait text="Carregando dados de batalha…" />
-  const openShop = () => openTab('shop')
+  const openShop = () => openTab('shop', 'consumables')
   return (
     <>
       <FighterCard pet={pet} profile={profile} onOpenShop={openShop} />
