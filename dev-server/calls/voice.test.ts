@@ -54,6 +54,23 @@ test('joining, rejoining with the same flags, switching, leaving', async () => {
   expect(await ana.next('VOICE_STATE_REMOVE')).toEqual({ userId: caio.id, channelId: varanda })
 })
 
+test('a call that goes on at another computer is left alone by the first one', async () => {
+  const { id } = channelNamed(server, 'Sala')
+  const pc = await testClient(server, 'caio', `s${caio.id}_${'a'.repeat(32)}`)
+  const back = { returning: true }
+  expect([(await join(caio, id)).status, (await join(caio, id, back)).status]).toEqual([200, 200])
+  await join(pc, id)
+  expect((await join(caio, id, back)).status).toBe(409)
+  expect((await caio.call('PATCH', '/voice/state', { selfMute: true })).status).toBe(409)
+  await caio.call('POST', '/voice/leave', {})
+  expect(server.data.voice.get(caio.id)).toMatchObject({ channelId: id, selfMute: false })
+  // Whoever sits down at the first one again takes the call back.
+  expect((await join(caio, id)).status).toBe(200)
+  await caio.call('POST', '/voice/leave', {})
+  expect(server.data.voice.has(caio.id)).toBe(false)
+  pc.close()
+})
+
 test('a moderator silences, moves and disconnects', async () => {
   const sala = channelNamed(server, 'Sala').id
   await join(caio, sala)

@@ -11,6 +11,7 @@ import {
 import type { App } from '../core/app.ts'
 import type { StoredChannel } from '../servers/records.ts'
 import { check, Failure, found } from '../core/failure.ts'
+import type { Session } from '../people/records.ts'
 import type { Media } from './media.ts'
 import { record } from '../servers/membership.ts'
 import { isBlocked, partnerIn, publicUser, setActivity } from '../people/people.ts'
@@ -33,11 +34,14 @@ export function voice(app: App): void {
   const moved = new Map<string, { channelId: string; until: number }>()
   const pictures = new Map<string, { image: string; at: string }>()
   const reactions = new Map<string, number[]>()
+  /** At which of their computers somebody joined last: what others of theirs say of a call is old. */
+  const joinedAt = new Map<string, string>()
   /** Who may have left the call without a word, until the wait for them is over. */
   const absences = new Map<string, NodeJS.Timeout>()
 
-  routes.post('/voice/join', ({ me, body }) => {
-    const { channelId, video, ...flags } = check(joinVoiceSchema, body)
+  routes.post('/voice/join', ({ me, session, body }) => {
+    const { channelId, video, returning, ...flags } = check(joinVoiceSchema, body)
+    if (returning) refuseElsewhere(session)
     const channel = channelFor(app, channelId, me.id)
     const media = mediaServer()
     const before = data.voice.get(me.id)
@@ -69,6 +73,7 @@ export function voice(app: App): void {
       leftCall(app, before)
     }
     data.voice.set(me.id, state)
+    joinedAt.set(me.id, session.id)
     // Who comes back slowly would be taken for gone while still connecting.
     clearTimeout(absences.get(me.id))
     tellVoice(app, state)
@@ -86,9 +91,12 @@ export function voice(app: App): void {
     }
   })
 
-  routes.post('/voice/leave', ({ me }) => endCall(app, me.id))
+  routes.post('/voice/leave', ({ me, session }) => {
+    if (!isElsewhere(session)) endCall(app, me.id)
+  })
 
-  routes.patch('/voice/state', ({ me, body }) => {
+  routes.patch('/voice/state', ({ me, session, body }) => {
+    refuseElsewhere(session)
     const { watching, ...flags } = check(voiceStateSchema, body)
     const state = stateOf(me.id)
     // Clients say how they are as soon as their media is connected.
@@ -207,6 +215,11 @@ export function voice(app: App): void {
   const named = (id: string) => ({ id, name: publicUser(app, id).username })
   const serverOf = (channel: StoredChannel) =>
     channel.serverId ? data.servers.get(channel.serverId) : undefined
+
+  const isElsewhere = ({ userId, id }: Session) => (joinedAt.get(userId) ?? id) !== id
+  function refuseElsewhere(session: Session): void {
+    if (isElsewhere(session)) throw new Failure(409, 'Você entrou em uma chamada com outro aparelho')
+  }
 
   function mediaServer(): Media {
     if (!app.media) throw new Failure(503, 'as chamadas estão desligadas neste servidor')

@@ -11,3 +11,6 @@ export const companionOf = (userId: string): string => userId + COMPANION
 export const FX = 'fx'
 
 export const tileKey = (userId: string, source: 'camera' | 'screen'): string => `${userId}:${source}`
+
+/** For whoever is put out of their call by themselves. */
+export const ELSEWHERE_TEXT = 'Você entrou em uma chamada com outro aparelho'

@@ -7,6 +7,7 @@ import { displayName } from '#core/text/names.ts'
 import { showToast, useUi } from '#core/ui/store.ts'
 import type { VoiceState } from '#shared/protocol/records.ts'
 import { callEngine } from './door.ts'
+import { ELSEWHERE_TEXT } from './identity.ts'
 
 /** A user who is gone from one room may be on the way to another. */
 const MOVING_MS = 1_500
@@ -53,8 +54,9 @@ function leaveUnseen(): void {
   if (!channelId || isSeen()) return
   if (status !== 'connected') return onceCallChanges(leaveUnseen)
   setTimeout(() => {
-    if (isLineUp() && call().channelId === channelId && !isSeen())
-      void callEngine.leave({ silent: true, keepServerState: true })
+    if (!isLineUp() || call().channelId !== channelId || isSeen()) return
+    if (stateOf(myId()!)) showToast(ELSEWHERE_TEXT)
+    void callEngine.leave({ silent: true, keepServerState: true })
   }, MOVING_MS)
 }
 

@@ -8,6 +8,8 @@ export const joinVoiceSchema = z.object({
   video: z.boolean().default(false),
   selfMute: z.boolean().optional(),
   selfDeaf: z.boolean().optional(),
+  /** The program comes back by itself: the user may have gone on at another computer. */
+  returning: z.boolean().optional(),
 })
 
 /** `PATCH /voice/state` */

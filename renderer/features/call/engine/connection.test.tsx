@@ -1,5 +1,4 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
-import { ApiError } from '#core/net/errors.ts'
 import { held, openProgram } from './fake-call.ts'
 
 vi.mock('livekit-client', () => import('./fake-livekit.ts'))
@@ -174,10 +173,7 @@ test('a call that comes back offers camera and screen again, and opens neither b
   ])
 })
 
-test.each([
-  ['refuses', new ApiError(409, '', 'o canal está cheio')],
-  ['does not answer', new ApiError(0, 'NETWORK', 'sem rede')],
-])('who asks to go elsewhere stays in their call as it is when the server %s', async (_, error) => {
+test('who is not let in elsewhere stays in their call as it is', async () => {
   const { engine, server, Room, pass, toasts, told, call } = program
   await engine.join('A', 's')
   await engine.setCamera(true)
@@ -186,7 +182,9 @@ test.each([
   const answer = server.answer.bind(server)
   const asked = held()
   server.answer = (path, body) =>
-    body.channelId === 'B' ? asked.promise.then(() => Promise.reject(error)) : answer(path, body)
+    body.channelId === 'B'
+      ? asked.promise.then(() => Promise.reject(new Error('o canal está cheio')))
+      : answer(path, body)
   void engine.join('B', 's')
   await pass()
   expect([call().entering, ...place()]).toEqual(['B', 'connected', 'A'])
@@ -195,9 +193,9 @@ test.each([
   await pass()
   expect([call().entering, ...place()]).toEqual([null, 'connected', 'A'])
   expect([Room.connected, call().cameraOn, call().focusKey]).toEqual([[room], true, '2:screen'])
-  expect(toasts()).toEqual([`Falha ao entrar na chamada: ${error.message}`])
+  expect(toasts()).toEqual(['Falha ao entrar na chamada: o canal está cheio'])
   // It may have taken the user out of the old call all the same.
-  expect(told[0]).toBe('post /voice/join {"channelId":"A"}')
+  expect(told[0]).toBe('post /voice/join {"channelId":"A","returning":true}')
 })
 
 test('a server that ends the old call before it lets the user into the next one', async () => {
@@ -251,10 +249,22 @@ test('a lost connection is tried five times over 44 seconds', async () => {
   expect(toasts()).toEqual(['A conexão com a chamada foi perdida'])
 })
 
+test('who went on at another computer is not taken out of the call there, and reads why this one is over', async () => {
+  const { engine, server, Room, pass, toasts, told } = program
+  const { ApiError } = await import('#core/net/errors.ts')
+  await engine.join('A', 's')
+  server.answer = async () => Promise.reject(new ApiError(409, '', 'Você entrou com outro aparelho'))
+  Room.connected[0]!.end(9)
+  told.length = 0
+  await pass(3_000)
+  expect([place()[0], toasts()]).toEqual(['failed', ['Você entrou com outro aparelho']])
+  expect(told[0]).toBe('post /voice/join {"channelId":"A","returning":true}')
+})
+
 test.each([
   ['removed', 4, 'idle', ['Você foi desconectado da chamada']],
   ['the room deleted', 5, 'idle', []],
-  ['the same person joined elsewhere', 2, 'idle', []],
+  ['the same person joined elsewhere', 2, 'idle', ['Você entrou em uma chamada com outro aparelho']],
   ['any other reason', 9, 'connected', []],
 ])('the connection ends: %s', async (_, reason, status, said) => {
   const { engine, Room, pass, toasts, call } = program

@@ -6,11 +6,12 @@ import { DisconnectReason, type Room } from 'livekit-client'
 import { chosenSelfAudio, useCall, type CallState } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
-import { errorText } from '#core/net/errors.ts'
+import { errorText, isRefusal } from '#core/net/errors.ts'
 import { myId } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { openModal, showToast } from '#core/ui/store.ts'
 import { loadClips } from '../clips-door.ts'
+import { ELSEWHERE_TEXT } from '../identity.ts'
 import { startWatchdog } from '../reports/watchdog.ts'
 import { startScreen } from '../screen/share.ts'
 import { setCamera, startCamera, wantsCamera } from './camera.ts'
@@ -134,8 +135,10 @@ function connectionLost(number: number, reason: DisconnectReason | undefined): v
       playCue('leave')
       showToast('Você foi desconectado da chamada')
       return endCall()
-    case DisconnectReason.ROOM_DELETED:
     case DisconnectReason.DUPLICATE_IDENTITY:
+      showToast(ELSEWHERE_TEXT)
+      return endCall()
+    case DisconnectReason.ROOM_DELETED:
       return endCall()
   }
   void rejoin(number).then((isBack) => isBack && offerAgain({ camera: withCamera, screen: withScreen }))
@@ -159,23 +162,28 @@ function offerAgain({ camera, screen }: Shown, what = 'A chamada caiu e voltou')
 async function rejoin(number: number): Promise<boolean> {
   const { channelId } = call()
   call().set({ status: 'reconnecting' })
+  let reason = 'A conexão com a chamada foi perdida'
   for (const wait of REJOIN_AFTER_MS) {
     await after(wait)
     await joining
     if (number !== newestNumber) return false
     try {
-      const admission = await post<Admission>('/voice/join', { channelId })
+      const admission = await post<Admission>('/voice/join', { channelId, returning: true })
       if (number !== newestNumber) return false
       if (admission && (await connect(admission, number))) return true
     } catch (error) {
       if (number !== newestNumber) return false
       console.warn('Não foi possível voltar à chamada:', error)
+      if (!isRefusal(error)) continue
+      // Such as a call that goes on at another computer of the user's.
+      reason = errorText(error)
+      break
     }
   }
   endCall({ status: 'failed', error: 'Conexão de mídia perdida' })
   void post('/voice/leave', {}).catch(() => {})
   playCue('leave')
-  showToast('A conexão com a chamada foi perdida', 'error')
+  showToast(reason, 'error')
   return false
 }
 
@@ -236,7 +244,7 @@ async function attempt(
   const wanted = () =>
     number === newestNumber && (call().channelId === channelId || call().entering === channelId)
   try {
-    const request = { channelId, video, selfMute: muted, selfDeaf: deafened }
+    const request = { channelId, video, selfMute: muted, selfDeaf: deafened, returning: again !== undefined }
     const admission = await post<Admission>('/voice/join', request, wanted)
     if (!wanted() || !admission) return
     if (isSwitching) number = begin(channelId, serverId)
@@ -261,7 +269,10 @@ async function attempt(
 function stay(): void {
   const { channelId, entering, outgoingCall, set } = call()
   set({ entering: null, outgoingCall: outgoingCall === entering ? null : outgoingCall })
-  void post('/voice/join', { channelId }, () => call().channelId === channelId).then(tellStateAgain, () => {})
+  void post('/voice/join', { channelId, returning: true }, () => call().channelId === channelId).then(
+    tellStateAgain,
+    () => {},
+  )
 }
 
 interface Shown {
