@@ -8,14 +8,15 @@ import { useUi } from '#core/ui/store.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import { mulberry32 } from '#shared/random.ts'
 import * as records from '../../../test/records.ts'
+import { jumpToMessage } from './jump.ts'
 import {
   forgetHistories,
-  jumpToMessage,
   loadChannelMessages,
   loadNewerMessages,
   loadNewestMessages,
   loadOlderMessages,
   refetchLoadedChannels,
+  showPresent,
 } from './pages.ts'
 import { topInSight } from './needed.ts'
 import './register.ts'
@@ -182,7 +183,7 @@ test('a jump far back leaves the present out until the user asks for it', async 
   void loadNewerMessages(CHANNEL)
   await finish(server)
   expect(history().ids.at(-1)).toBe('1098')
-  void loadNewestMessages(CHANNEL)
+  showPresent(CHANNEL)
   await finish(server)
   expect(history().ids).toEqual(server.ids().slice(-50))
 })

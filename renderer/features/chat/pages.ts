@@ -3,14 +3,13 @@ import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { ApiError, errorText, isCancelled, networkError } from '#core/net/errors.ts'
 import { batch } from '#core/state/store.ts'
-import { showChannel, uncoverView } from '#core/ui/navigation/open-channel.ts'
-import { stillHere, useUi } from '#core/ui/store.ts'
+import { useUi } from '#core/ui/store.ts'
 import { channelOfView, viewedChannelId } from '#core/ui/navigation/viewed-channel.ts'
 import { compareIds } from '#shared/ids.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { recordChanges } from './changes.ts'
-import { oldestNeeded } from './needed.ts'
+import { oldestNeeded, topInSight } from './needed.ts'
 import { type HistoryPage, useMessages } from './store.ts'
 import { removeMessages } from './targets.ts'
 
@@ -201,18 +200,18 @@ export function retryPage(channelId: string): Promise<void> {
 
 /** Replaces what is loaded of the channel by the messages around one of them. Rejects when they can't be had. */
 export async function loadMessagesAround(channelId: string, messageId: string): Promise<void> {
-  let isRefused = false
+  let isMissing = false
   try {
     await request(channelId, 'around', `&around=${messageId}`, ({ page, present }) => {
+      isMissing = !page.some(({ id }) => id === messageId)
       // Who may not read the past gets nothing, and would lose what they have.
-      isRefused = !page.length
-      if (isRefused) return
+      if (!page.length) return
       replaceHistory(channelId, page, {
         hasMoreBefore: true,
         hasMoreAfter: compareIds(newest(page), present) < 0,
       })
     })
-    if (isRefused) throw new Error('Mensagem não encontrada')
+    if (isMissing) throw new Error('Mensagem não encontrada. Talvez tenha sido excluída.')
   } catch (error) {
     // The jump took the place of a page that was under way; nobody else would ask for that one again.
     const { loading, page } = messages().ensure(channelId)
@@ -224,28 +223,10 @@ export async function loadMessagesAround(channelId: string, messageId: string): 
   }
 }
 
-let jumps = 0
-
-/** Shows a message in its channel, unless the user went elsewhere or jumped again meanwhile. */
-export async function jumpToMessage({
-  id,
-  channelId,
-  serverId,
-}: Pick<Message, 'id' | 'channelId' | 'serverId'>): Promise<void> {
-  const jump = ++jumps
-  const here = stillHere()
-  // The list finds each message once: to be found again, the last one must be forgotten before.
-  useUi.setState({ focusMessageId: null })
-  // Where the message can't be had the user at least sees its channel.
-  const isLoaded = messages().byChannel[channelId]?.map[id] !== undefined
-  await (isLoaded ? Promise.resolve() : loadMessagesAround(channelId, id).catch(() => {}))
-  if (jump !== jumps || !here()) return leavePast(channelId)
-  batch(() => {
-    showChannel(channelId, serverId)
-    // At once, so that the channel's composer gets the keyboard.
-    uncoverView()
-    useUi.setState({ focusMessageId: id })
-  })
+/** Leads whoever reads further up in the open channel to its newest messages. */
+export function showPresent(channelId: string): void {
+  if (messages().ensure(channelId).hasMoreAfter || topInSight.get(channelId)?.())
+    void loadNewestMessages(channelId)
 }
 
 /** Compares a history with the server's, from its end as far up as the user needs it. */
@@ -368,7 +349,7 @@ export function forgetHistories(): void {
 }
 
 /** Who comes back to a channel wants to see its present, not where a jump once led. */
-function leavePast(channelId: string): void {
+export function leavePast(channelId: string): void {
   const past = messages().byChannel[channelId]?.hasMoreAfter
   if (past && channelId !== viewedChannelId() && !latest.has(channelId)) forgetHistory(channelId)
 }

@@ -69,6 +69,7 @@ test('a missed message leads to its conversation, closed or not', async () => {
       notice('1', { type: 'dm', data: { authorId: bruno.id, channelId: '30', messageId: '70' } }),
     ],
     'POST /dms': () => dm,
+    'GET /channels/30/messages?limit=50&around=70': () => [],
   })
   await render(<NotificationsPanel anchor={document.body} onClose={() => {}} />)
   await act(async () => document.querySelector<HTMLElement>('.notification-row')!.click())
@@ -122,6 +123,7 @@ const message = {
 
 test('a search asks where it was told to, and a link in a result keeps its click', async () => {
   enter()
+  useEntities.getState().upsertChannel(channel('20'))
   const path = 'GET /search/messages?q=bolo+de+fub%C3%A1&limit=25&channelId=20&hasAttachment=true'
   const asked = answer({
     [path]: () => ({ total: 40, messages: [message] }),
@@ -148,6 +150,7 @@ test('a search asks where it was told to, and a link in a result keeps its click
 
 test('a message found during a flight waits behind the panel with the chips, and a half-made poll stays', async () => {
   enter()
+  useEntities.getState().upsertChannel(channel('20'))
   answer({
     'GET /search/messages?q=bolo&limit=25': () => ({ total: 1, messages: [message] }),
     'GET /channels/20/messages?limit=50&around=70': () => [message],

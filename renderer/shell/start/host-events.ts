@@ -4,7 +4,7 @@ import { useSession } from '#core/session/store.ts'
 import { parseInviteCode } from '#core/text/invite-code.ts'
 import { openChannel } from '#core/ui/navigation/open-channel.ts'
 import { openModal } from '#core/ui/store.ts'
-import { setAway } from '#features/chat/index.ts'
+import { setAway, showPresent } from '#features/chat/index.ts'
 
 /** From a link that came before anybody was signed in: the newest one waits, through the sign-in, too. */
 let waitingInvite: string | null = null
@@ -30,7 +30,7 @@ function handleDeepLink(link: string | null): void {
 
 export function onNotificationClick(tag: string | null): void {
   const channelId = /^(?:channel|call):(\d+)$/.exec(tag ?? '')?.[1]
-  if (channelId) openChannel(channelId)
+  if (channelId && openChannel(channelId)) showPresent(channelId)
 }
 
 let isIdle = false

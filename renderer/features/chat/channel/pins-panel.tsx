@@ -17,7 +17,7 @@ import { markdownContext } from '../markdown-context.ts'
 import { renderMarkdown } from '../markdown-text.tsx'
 import { contentsOf, textOf } from '../messages/contents.ts'
 import { GifPicture } from '../messages/message-body.tsx'
-import { jumpToMessage } from '../pages.ts'
+import { jumpToMessage } from '../jump.ts'
 import { emptyChannelHistory, useMessages } from '../store.ts'
 import './pins-panel.css'
 
