@@ -12,7 +12,7 @@ import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { createPoll, sendRoll } from './actions.ts'
 import { retryPending, sendMessage } from './delivery.ts'
-import { draftOf, setDraft } from './drafts.ts'
+import { clearDrafts, draftOf, setDraft, useChosenFiles } from './drafts.ts'
 import { isCopy } from './posting.ts'
 import './register.ts'
 import { useMessages } from './store.ts'
@@ -33,7 +33,7 @@ const message = (fields: Partial<Message>) =>
 const pending = () => Object.values(useMessages.getState().pending)
 const ids = () => useMessages.getState().ensure(CHANNEL).ids
 const settled = () => new Promise<void>((resolve) => setImmediate(resolve))
-const file = (name: string, size = 3) => ({ name, size }) as File
+const file = (name: string, size = 3) => Object.defineProperty(new File([], name), 'size', { value: size })
 
 beforeEach(() => {
   api.token = 'token'
@@ -255,6 +255,31 @@ test('spoilers go up in a request of their own, which alone reports progress', a
   expect(upload.mock.calls.map((call) => call[3]?.spoiler)).toEqual([undefined, true])
   expect(post.mock.calls[0]![2]).toMatchObject({ attachmentIds: ['1', '2', '3'] })
 })
+
+test.each(['before it is sent', 'while it goes up'])(
+  'a file that changes %s is named, and everything else waits to be sent with it',
+  async (when) => {
+    const changed = file('conta.pdf')
+    const change = () => {
+      changed.slice = () => ({ arrayBuffer: () => Promise.reject(new Error('NotReadableError')) }) as never
+    }
+    if (when === 'before it is sent') change()
+    vi.spyOn(api, 'upload').mockImplementation(async () => {
+      change()
+      throw networkError()
+    })
+    clearDrafts()
+    setDraft(CHANNEL, 'e aí?')
+    const photo = file('foto.png')
+    sendMessage(CHANNEL, 'segue', [changed, photo], { spoilers: [false, true] })
+    await settled()
+    await settled()
+    expect(pending()).toEqual([])
+    expect(draftOf(CHANNEL).text).toBe('segue\ne aí?')
+    expect(useChosenFiles.getState()[CHANNEL]).toMatchObject([{ file: photo, spoiler: true }])
+    expect(useUi.getState().toasts[0]!.text).toContain('"conta.pdf"')
+  },
+)
 
 test('an upload that ends after its owner signed out posts nothing', async () => {
   const { post } = holdPosts()

@@ -19,10 +19,12 @@ import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Attachment, Message } from '#shared/protocol/records.ts'
 import type { SendMessageRequest } from '#shared/protocol/requests/messages.ts'
 import { messageTime } from './clock.ts'
+import { chosenFile, writeOn } from './drafts.ts'
+import { asWritten } from './names.ts'
 import { loadNewestMessages } from './pages.ts'
 import { isCopy, newestId, post } from './posting.ts'
-import { isSent, type PendingSend, useMessages } from './store.ts'
-import { replyTarget } from './targets.ts'
+import { isSent, type PendingSend, storedMessage, useMessages } from './store.ts'
+import { replyTarget, replyTo } from './targets.ts'
 
 export type SendOptions = Partial<
   Pick<PendingSend, 'viewOnce' | 'spoilers' | 'voice' | 'noEmbeds' | 'stickerId'>
@@ -103,6 +105,44 @@ export async function makeInTurn(
   } finally {
     messages().removePending(nonce)
   }
+}
+
+/** What was changed or deleted since it was chosen can't be read any more. */
+const isReadable = (file: File) =>
+  file
+    .slice(0, 1)
+    .arrayBuffer()
+    .then(
+      () => true,
+      () => false,
+    )
+
+/** Where a file can't be read no other try helps: its author gets back the rest, to attach it again. */
+async function isGivenBack({
+  nonce,
+  channelId,
+  content,
+  files,
+  spoilers,
+  replyToId,
+}: PendingSend): Promise<boolean> {
+  if (!files.length) return false
+  const readable = await Promise.all(files.map(isReadable))
+  const entry = messages().pending[nonce]
+  if (readable.every(Boolean) || !entry || entry.attachments.length) return false
+  const rest = files.flatMap((file, at) => (readable[at] ? chosenFile(file, spoilers?.[at]) : []))
+  const lost = files.flatMap(({ name }, at) => (readable[at] ? [] : `"${safeFileName(name)}"`))
+  const answered = replyToId && storedMessage({ channelId, id: replyToId })
+  batch(() => {
+    messages().removePending(nonce)
+    writeOn(channelId, asWritten(content, useEntities.getState().channels[channelId]?.serverId), rest)
+    if (answered && !replyTarget(channelId)) replyTo(answered)
+  })
+  showToast(`Mensagem não enviada: não deu para ler ${lost.join(', ')}. Anexe de novo.`, 'error', {
+    label: 'Ver',
+    run: () => openChannel(channelId),
+  })
+  return true
 }
 
 /** An upload that stands still counts as failed. */
@@ -192,6 +232,7 @@ export async function deliverPending(pending: PendingSend): Promise<void> {
     return entry()
   }
   const breaksBefore = breaks
+  if (await isGivenBack(pending)) return
   try {
     await until(isConnected)
     let current = entry()
@@ -209,7 +250,7 @@ export async function deliverPending(pending: PendingSend): Promise<void> {
     const isIt = postedAfter !== undefined && ((message: Message) => isSent(posted, message))
     storeSent(await post(channelId, 'messages', bodyOf(posted), isIt), nonce)
   } catch (error) {
-    if (isCancelled(error)) return
+    if (isCancelled(error) || (await isGivenBack(pending))) return
     if (isAnswerLost(error) && breaks !== breaksBefore) {
       // It keeps its place: what was written after it must not overtake it.
       change({ status: 'sending' })

@@ -16,10 +16,13 @@ export const useDrafts = createStore<Record<string, Draft | undefined>>(() => ({
 
 const NO_FILES: readonly ChosenFile[] = []
 /** By channel, too: a text without the pictures that belong to it would be sent by mistake. */
-const useChosenFiles = createStore<Record<string, readonly ChosenFile[]>>(() => ({}))
+export const useChosenFiles = createStore<Record<string, readonly ChosenFile[]>>(() => ({}))
+const chosenFilesOf = (channelId: string) => useChosenFiles.getState()[channelId] ?? NO_FILES
 export const useChosenFilesOf = (channelId: string) => useChosenFiles((s) => s[channelId] ?? NO_FILES)
 export const setChosenFiles = (channelId: string, files: readonly ChosenFile[]): void =>
   useChosenFiles.setState({ [channelId]: files })
+let fileKeys = 0
+export const chosenFile = (file: File, spoiler = false): ChosenFile => ({ key: fileKeys++, file, spoiler })
 
 export const draftOf = (channelId: string): Draft => useDrafts.getState()[channelId] ?? EMPTY
 export const useDraftOf = (channelId: string): Draft => useDrafts((s) => s[channelId] ?? EMPTY)
@@ -27,6 +30,13 @@ export const useDraftOf = (channelId: string): Draft => useDrafts((s) => s[chann
 /** Without labels the people picked so far stay. */
 export function setDraft(channelId: string, text: string, labels = draftOf(channelId).labels): void {
   useDrafts.setState({ [channelId]: { text, labels } })
+}
+
+/** What could not go out is written on, before what has been begun since. */
+export function writeOn(channelId: string, { text, labels }: Draft, files: readonly ChosenFile[] = []): void {
+  const begun = draftOf(channelId)
+  setDraft(channelId, [text, begun.text].filter(Boolean).join('\n'), new Map([...labels, ...begun.labels]))
+  setChosenFiles(channelId, [...files, ...chosenFilesOf(channelId)])
 }
 
 export function clearDraft(channelId: string): void {

@@ -1,5 +1,7 @@
 import { useEntities } from '#core/entities/store.ts'
+import { idsToMentions } from '#core/text/mentions.ts'
 import { displayName } from '#core/text/names.ts'
+import type { Draft } from './drafts.ts'
 
 /** What somebody is called in a server or, without one, everywhere. */
 export function nameOfUser(userId: string, serverId?: string | null): string {
@@ -7,6 +9,13 @@ export function nameOfUser(userId: string, serverId?: string | null): string {
   const user = users[userId]
   return user ? displayName(user, serverId ? members[serverId]?.[userId]?.nickname : undefined) : 'usuário'
 }
+
+/** A message's text as it is written, its mentions still meaning whom they meant. */
+export const asWritten = (content: string, serverId?: string | null): Draft =>
+  idsToMentions(content, (id) => {
+    const user = useEntities.getState().users[id]
+    return user ? { user, name: nameOfUser(id, serverId) } : null
+  })
 
 /** A text with its mentions by name, for where nobody knows what an id stands for. */
 export const withNames = (text: string, serverId?: string | null): string =>

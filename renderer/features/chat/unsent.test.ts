@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
-import { draftOf } from './drafts.ts'
+import { draftOf, useChosenFiles } from './drafts.ts'
 import { useMessages } from './store.ts'
 import { restoreUnsent } from './unsent.ts'
 
@@ -14,12 +14,15 @@ test('what was kept in another form is forgotten and does not hold back the rest
     ['send/a', null],
     ['send/c', { ...send, nonce: 'c', files: [{}] }],
     ['draft/2', { text: 'olá', labels: new Map() }],
+    ['files/1', [{ file: {} }]],
+    ['files/2', [{ key: 0, file: new File([], 'a'), spoiler: true }]],
     ['send/b', send],
   ])
   useEntities.setState({ channels: { 1: { id: '1' }, 2: { id: '2' } } as never })
   await restoreUnsent('5')
   expect([draftOf('1').text, draftOf('2').text]).toEqual(['', 'olá'])
   expect(Object.keys(useMessages.getState().pending)).toEqual(['b'])
-  for (const key of ['draft/1', 'send/a', 'send/c'])
+  expect(useChosenFiles.getState()).toMatchObject({ 2: [{ file: { name: 'a' }, spoiler: true }] })
+  for (const key of ['files/1', 'draft/1', 'send/a', 'send/c'])
     await expect.poll(() => kept.writeKept.mock.calls).toContainEqual([`5/${key}`, undefined])
 })

@@ -9,7 +9,17 @@ import { isRecord } from '#core/state/stored.ts'
 import { copyText } from '#core/ui/controls/copy-text.ts'
 import { showToast } from '#core/ui/store.ts'
 import { newest } from '#core/state/newest.ts'
-import { type Draft, draftOf, setDraft, useDrafts } from './drafts.ts'
+import {
+  chosenFile,
+  type Draft,
+  draftOf,
+  setChosenFiles,
+  useChosenFiles,
+  useDrafts,
+  writeOn,
+} from './drafts.ts'
+import { asWritten } from './names.ts'
+import type { ChosenFile } from './composer/attachment-tray.tsx'
 import { showAsUnsent } from './delivery.ts'
 import { type PendingSend, useMessages } from './store.ts'
 import { goOnInComposer } from './targets.ts'
@@ -39,6 +49,10 @@ useDrafts.subscribe((drafts, before) => {
   for (const [channelId, draft] of Object.entries(drafts))
     if (draft !== before[channelId]) keep(`draft/${channelId}`, draft?.text ? draft : undefined)
 })
+useChosenFiles.subscribe((chosen, before) => {
+  for (const [channelId, files] of Object.entries(chosen))
+    if (files !== before[channelId]) keep(`files/${channelId}`, files.length ? files : undefined)
+})
 /** Its progress is of no use to another page, and a draw that was asked for no message to try again. */
 const isKeptAs = (kept?: PendingSend, entry?: PendingSend) =>
   entry?.asked || (kept?.attachments === entry?.attachments && kept?.postedAfter === entry?.postedAfter)
@@ -51,6 +65,8 @@ useMessages.subscribe(({ pending }, { pending: before }) => {
 // Another version of the program may have kept them in another form.
 const isDraft = (value: unknown): value is Draft =>
   isRecord(value) && typeof value.text === 'string' && value.labels instanceof Map
+const isChosen = (value: unknown): value is readonly ChosenFile[] =>
+  Array.isArray(value) && value.every((chosen) => isRecord(chosen) && chosen.file instanceof File)
 const isSend = (value: unknown): value is PendingSend =>
   isRecord(value) &&
   [value.nonce, value.channelId, value.content].every((text) => typeof text === 'string') &&
@@ -70,6 +86,11 @@ export async function restoreUnsent(userId: string): Promise<void> {
     const [kind, id = ''] = key.split('/')
     if (kind === 'draft' && isDraft(value) && channels[id]) {
       if (!draftOf(id).text) useDrafts.setState({ [id]: value })
+    } else if (kind === 'files' && isChosen(value) && channels[id]) {
+      setChosenFiles(
+        id,
+        value.map(({ file, spoiler }) => chosenFile(file, spoiler)),
+      )
     } else if (kind === 'send' && isSend(value) && channels[value.channelId]) showAsUnsent(value)
     else keep(key, undefined)
   }
@@ -86,10 +107,11 @@ export function saveWritten(channelIds: readonly string[]): void {
   const texts = channelIds.flatMap((channelId) => {
     goOnInComposer(channelId)
     const unsent = Object.values(pending).filter((entry) => entry.channelId === channelId)
-    for (const { nonce } of unsent) removePending(nonce)
-    const text = [...unsent.map(({ content }) => content), draftOf(channelId).text].filter(Boolean).join('\n')
-    if (unsent.length) setDraft(channelId, text)
-    return text || []
+    for (const { nonce, content, asked } of unsent.reverse()) {
+      removePending(nonce)
+      if (!asked) writeOn(channelId, asWritten(content))
+    }
+    return draftOf(channelId).text || []
   })
   if (texts.length)
     showToast('O texto que você escrevia no canal não se perdeu', 'info', {

@@ -67,7 +67,7 @@ beforeEach(() => {
   // A message stays on its way, where the tests can look at it.
   vi.spyOn(api, 'request').mockReturnValue(new Promise(() => {}))
   vi.spyOn(api, 'upload').mockReturnValue(new Promise(() => {}))
-  useSession.setState({ user: { id: '2' } as never })
+  useSession.setState({ user: { id: '2' } as never, gateway: 'connected' })
   useMessages.getState().clearAll()
   clearDrafts()
   discardRecording()

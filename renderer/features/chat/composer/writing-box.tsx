@@ -13,7 +13,7 @@ import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { ChatCommand } from '../commands/command.ts'
 import { parseCommand, runCommand } from '../commands/index.ts'
 import { sendMessage, TOO_MANY_FILES } from '../delivery.ts'
-import { clearDraft, setChosenFiles, setDraft, useChosenFilesOf, useDraftOf } from '../drafts.ts'
+import { chosenFile, clearDraft, setChosenFiles, setDraft, useChosenFilesOf, useDraftOf } from '../drafts.ts'
 import { useReplyTarget } from '../targets.ts'
 import { RecordingBar, RecordingElsewhereBar, useIsRecordingFor } from '../voice-messages/recording-bars.tsx'
 import { startVoiceRecording } from '../voice-messages/recorder.ts'
@@ -38,7 +38,6 @@ const NO_FILES = 'Você não pode anexar arquivos neste canal'
 const SOFT_BREAK = /[\v\u2028\u2029]/
 
 const timeToTell = atMostEvery(6_000)
-let fileKeys = 0
 
 interface WritingBoxProps {
   channelId: string
@@ -93,7 +92,7 @@ export function WritingBox({ channelId, placeholder, perms, musicChannel, musicO
   const addFiles = (added: File[]) => {
     if (!added.length) return
     if (!canAttach) return showToast(NO_FILES, 'error')
-    const all = [...files, ...added.map((file) => ({ key: fileKeys++, file, spoiler: false }))]
+    const all = [...files, ...added.map((file) => chosenFile(file))]
     if (all.length > ATTACHMENTS_PER_MESSAGE) showToast(TOO_MANY_FILES, 'error')
     setFiles(all.slice(0, ATTACHMENTS_PER_MESSAGE))
     focusText()

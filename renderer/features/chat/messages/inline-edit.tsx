@@ -1,6 +1,5 @@
 import { type KeyboardEvent, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react'
-import { useEntities } from '#core/entities/store.ts'
-import { idsToMentions, mentionsToIds } from '#core/text/mentions.ts'
+import { mentionsToIds } from '#core/text/mentions.ts'
 import { TextBox } from '#core/ui/controls/controls.tsx'
 import { isWriting } from '#core/ui/layers/keyboard.ts'
 import { useLayer } from '#core/ui/layers/layers.ts'
@@ -8,7 +7,7 @@ import { useUi } from '#core/ui/store.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { confirmDeleteMessage, editMessage } from '../actions.ts'
-import { nameOfUser } from '../names.ts'
+import { asWritten } from '../names.ts'
 import { openEdit } from '../targets.ts'
 import { goOnWriting } from './list-keys.ts'
 
@@ -17,14 +16,7 @@ const stop = () => useUi.getState().setEditing(null)
 /** Edits a message in its place. A failed edit stays open with its text. */
 export function InlineEdit({ message }: { message: Message }) {
   const { content, serverId } = message
-  const stored = useMemo(
-    () =>
-      idsToMentions(content, (id) => {
-        const user = useEntities.getState().users[id]
-        return user ? { user, name: nameOfUser(id, serverId) } : null
-      }),
-    [content, serverId],
-  )
+  const stored = useMemo(() => asWritten(content, serverId), [content, serverId])
   // Until something is typed the field shows what the message says by now, perhaps changed on another computer.
   const [draft, setDraft] = useState(openEdit.draft)
   const { text, labels } = draft ?? stored
