@@ -94,6 +94,15 @@ test('a long wait raises doubts in the line, what comes of a download dispels th
   await waiting
 })
 
+test('a download that stands still ends', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  answer = { status: 200, body: 'foto', hold: true }
+  const failed = expect(api.blob('/x')).rejects.toMatchObject({ code: 'NETWORK' })
+  await expect.poll(() => seen.length).toBe(1)
+  vi.advanceTimersByTime(30_000)
+  await failed
+})
+
 test('an upload gets the time that its size needs, but not for ever', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   vi.spyOn(AbortSignal, 'timeout').mockImplementation((ms) => {

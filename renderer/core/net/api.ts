@@ -1,5 +1,6 @@
 import type { Attachment } from '#shared/protocol/records.ts'
 import { ApiError, isCancelled, NETWORK_TEXT, networkError, UNANSWERED_TEXT } from './errors.ts'
+import { watchForStall } from './stall.ts'
 
 /** One sign-in, from its token to its end. What a request of it answers later is of no use to the next one. */
 export interface Scope {
@@ -126,10 +127,11 @@ export class ApiClient {
     return response
   }
 
-  private async download(response: Response): Promise<Blob> {
+  private async download(response: Response, onPiece?: () => void): Promise<Blob> {
     const pieces = new TransformStream<Uint8Array, Uint8Array>({
       transform: (piece, onwards) => {
         this.onSign()
+        onPiece?.()
         onwards.enqueue(piece)
       },
     })
@@ -252,13 +254,21 @@ export class ApiClient {
     })
   }
 
+  /** However long a file takes, it counts as failed once nothing of it comes any more: others wait for its place. */
   async blob(path: string, signal?: AbortSignal): Promise<Blob> {
-    const response = await this.send(this.url(path), {
-      headers: this.credential(),
-      signal: anyOf(signal, this.scope?.signal),
-    })
-    if (!response.ok) throw new ApiError(response.status, 'HTTP_ERROR', `Erro ${response.status} ao baixar`)
-    return this.download(response)
+    const { signal: stalled, moves, end } = watchForStall(ANSWER_LIMIT_MS)
+    try {
+      const response = await this.send(this.url(path), {
+        headers: this.credential(),
+        signal: anyOf(signal, this.scope?.signal, stalled),
+      })
+      if (!response.ok) throw new ApiError(response.status, 'HTTP_ERROR', `Erro ${response.status} ao baixar`)
+      return await this.download(response, moves)
+    } catch (error) {
+      throw stalled.aborted ? networkError() : error
+    } finally {
+      end()
+    }
   }
 
   getBlob(path: string): Promise<Blob> {

@@ -49,6 +49,17 @@ test('large pictures and deceptive names are shown as files', async () => {
   expect(await shows(file({ isImage: true, size: max + 1 }))).toBe('fotogpj.exe')
 })
 
+test.each([
+  [503, 1],
+  [404, 0],
+])('a picture whose request failed with %s comes by itself: %s', async (status, pictures) => {
+  vi.useFakeTimers()
+  vi.spyOn(api, 'blob').mockRejectedValueOnce(new ApiError(status, 'HTTP_ERROR', 'Erro'))
+  const host = await render(<AttachmentList message={message(file({ id: `${status}`, isImage: true }))} />)
+  await act(() => vi.advanceTimersByTimeAsync(60_000))
+  expect(host.querySelectorAll('img')).toHaveLength(pictures)
+})
+
 test('only files that nobody shows are freed', async () => {
   const freed = vi.spyOn(URL, 'revokeObjectURL')
   const cache = blobCache(2)

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { api } from '#core/net/api.ts'
+import { isRefusal } from '#core/net/errors.ts'
 import { onSignOut } from '#core/session/steps.ts'
-import { useSession } from '#core/session/store.ts'
 
 // Files need the session's token, so a picture can't name its path. They are fetched once and shown by object URLs, which
 // hold memory until they are freed.
@@ -130,24 +130,30 @@ const attachmentPath = (id: string, inline: boolean) =>
 export const holdAttachment = (id: string, inline: boolean): HeldFile =>
   attachments.hold(attachmentPath(id, inline))
 
-/** The file's address; null while it loads, false when there is none. What failed on a broken line is tried again. */
+const TRY_AGAIN_MS = 10_000
+
+/** The file's address; null while it loads, false when there is none. What the server didn't refuse is tried again. */
 export function useBlobUrl(
   path: string | null | undefined,
   cache: BlobCache = previews,
 ): string | null | false {
   const [answer, setAnswer] = useState<{ path: string; url: string | false }>()
   const url = !path ? false : answer?.path === path ? answer.url : cache.loaded(path)
-  const isConnected = useSession((s) => s.gateway === 'connected')
-  const attempt = Boolean(url) || isConnected
+  const [attempt, setAttempt] = useState(0)
 
   useEffect(() => {
     if (!path) return
     let here = true
     const { url: loading, release } = cache.hold(path)
     const show = (result: string | false) => here && setAnswer({ path, url: result })
-    loading.then(show, () => show(false))
+    let timer: ReturnType<typeof setTimeout> | undefined
+    loading.then(show, (error: unknown) => {
+      show(false)
+      if (here && !isRefusal(error)) timer = setTimeout(() => setAttempt(attempt + 1), TRY_AGAIN_MS)
+    })
     return () => {
       here = false
+      clearTimeout(timer)
       release()
     }
   }, [path, cache, attempt])
