@@ -7,7 +7,7 @@ import { fetchUserOnce } from '#core/people/fetch-user.ts'
 import { usePerson } from '#core/people/person.ts'
 import { useSession } from '#core/session/store.ts'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
-import { Icon } from '#core/ui/controls/icon.tsx'
+import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
 import { menuAt } from '#core/ui/layers/open-menu.ts'
 import { Place } from '#core/ui/places.tsx'
 import { openModal } from '#core/ui/store.ts'
@@ -142,7 +142,7 @@ function VoiceParticipant({ state, channelId, serverId, onMove }: VoiceParticipa
 }
 
 interface MarkProps {
-  icon: 'video' | 'micOff' | 'headphonesOff' | 'eye'
+  icon: IconName
   label: string
   danger?: boolean
 }

@@ -175,7 +175,7 @@ test('who is silent for the user alone is marked, until their volume is moved', 
     return useOwnSilence('2').isSilent ? 'mudo' : 'som'
   }
   await render(<Marks />)
-  const [silence, volume] = streamMenuItems('2', null, false) as [
+  const [silence, volume] = streamMenuItems('2', null, false) as unknown as [
     { onClick(): void },
     { slider: MenuSliderProps },
   ]
