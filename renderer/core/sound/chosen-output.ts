@@ -18,7 +18,7 @@ export function outliveDevice(context: AudioContext): void {
 
 /** Settles when the context or element plays on the device or, should that fail, on the default one. */
 export async function playOnDevice(
-  player: AudioContext | HTMLAudioElement,
+  player: AudioContext | HTMLMediaElement,
   deviceId: string | null | undefined,
 ): Promise<void> {
   if ('resume' in player) outliveDevice(player)
@@ -35,5 +35,5 @@ export async function playOnDevice(
 }
 
 /** The same for the output chosen in the settings. */
-export const playOnChosenOutput = (player: AudioContext | HTMLAudioElement): Promise<void> =>
+export const playOnChosenOutput = (player: AudioContext | HTMLMediaElement): Promise<void> =>
   playOnDevice(player, useSession.getState().device?.audio.outputDeviceId)

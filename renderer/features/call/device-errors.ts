@@ -22,6 +22,13 @@ export function deviceErrorText(error: unknown, what: DeviceNoun): string {
   return `Falha ao usar ${what}${detail && ` (${detail})`}.`
 }
 
+/** The client only says that a device fell silent: it is gone, or another program has taken it. */
+export async function lossOf({ deviceId }: MediaTrackSettings): Promise<DOMException> {
+  const devices = await navigator.mediaDevices.enumerateDevices()
+  const isThere = devices.some((device) => device.deviceId === deviceId)
+  return new DOMException('', isThere ? 'NotReadableError' : 'NotFoundError')
+}
+
 /** Tells the user why a device could not be used. */
 export function handleDeviceError(error: unknown, what: DeviceNoun): void {
   showToast(deviceErrorText(error, what), 'error')

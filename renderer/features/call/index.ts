@@ -23,6 +23,7 @@ export { callEngine } from './door.ts'
 export { deviceErrorText } from './device-errors.ts'
 export { addToStreamMenu, streamMenuItems } from './menus/stream-menu.ts'
 export { openUserMedia } from './open-device.ts'
+export { microphoneInstead } from './preferred-microphone.ts'
 export { useOwnSilence } from './preferences.ts'
 export {
   closeReactionWindow,

@@ -1,8 +1,14 @@
-import { LocalVideoTrack, Track, type LocalTrackPublication } from 'livekit-client'
+import {
+  LocalVideoTrack,
+  Track,
+  TrackEvent,
+  type LocalTrack,
+  type LocalTrackPublication,
+} from 'livekit-client'
 import { useCall } from '#core/call/store.ts'
 import { showToast } from '#core/ui/store.ts'
 import { listCameras } from '../cameras.ts'
-import { handleDeviceError } from '../device-errors.ts'
+import { handleDeviceError, lossOf } from '../device-errors.ts'
 import { openUserMedia } from '../open-device.ts'
 import { deviceLane, getLive, isSteady, type Connection } from './live.ts'
 import { audioCfg } from './microphone.ts'
@@ -56,16 +62,25 @@ async function openCamera(deviceId: string | undefined, signal: AbortSignal): Pr
   return new LocalVideoTrack(track!, track!.getConstraints(), false)
 }
 
+/** The client notices it after some seconds. */
+function tellDark(): void {
+  if (useCall.getState().cameraOn)
+    showToast(
+      'Ninguém está vendo você: a sua câmera está desligada no Windows ou no próprio aparelho.',
+      'error',
+    )
+}
+
 async function openAndPublish(connection: Connection, deviceId: string | undefined): Promise<void> {
   const { room, signal } = connection
   // The client leaves one open that it couldn't publish again after a lost connection.
   opened?.stop()
-  // Any camera would do for the client when this one is pulled out: the others would look through the laptop's.
-  const track = await openCamera(deviceId ?? (await listCameras())[0]?.deviceId, signal)
+  const track = await openCamera(deviceId, signal)
   if (signal.aborted || !wish.on) return track.stop()
   // While the client recovers a connection it opens the device anew, and leaving the room would not close that one.
   signal.addEventListener('abort', () => track.stop())
   opened = track
+  track.on(TrackEvent.UpstreamPaused, tellDark)
   try {
     await room.localParticipant.publishTrack(track, { source: Track.Source.Camera })
   } catch (error) {
@@ -90,15 +105,19 @@ async function changeDevice(track: LocalVideoTrack, deviceId: string, signal: Ab
 
 async function openAs(connection: Connection, chosen: string | undefined): Promise<void> {
   const { signal } = connection
-  const track = published(connection)?.track as LocalVideoTrack | undefined
-  if (!track) return openAndPublish(connection, chosen)
-  // No camera has the id "default": the first one stands for it.
+  // No camera has the id "default": the first one stands for it. Opened without an id, a webcam that is pulled out would
+  // give way to the laptop's own camera, without a word.
   const deviceId = chosen ?? (await listCameras())[0]?.deviceId
   // After the call each of these would open a device that nobody could switch off.
   signal.throwIfAborted()
+  const track = published(connection)?.track as LocalVideoTrack | undefined
+  if (!track) return openAndPublish(connection, deviceId)
   if (deviceId) await changeDevice(track, deviceId, signal)
   signal.throwIfAborted()
-  if (wish.on) await track.unmute()
+  if (!wish.on) return
+  await track.unmute()
+  // The client tells it only once.
+  if (track.isUpstreamPaused) tellDark()
 }
 
 async function switchOn(connection: Connection): Promise<void> {
@@ -164,9 +183,9 @@ export function cameraLost(): void {
   void syncState()
 }
 
-export function cameraMuted(): void {
+export function cameraMuted(track: LocalTrack | undefined): void {
   if (!wish.on) return
-  handleDeviceError(new DOMException('', 'NotFoundError'), 'a câmera')
+  void lossOf(track?.getSourceTrackSettings() ?? {}).then((error) => handleDeviceError(error, 'a câmera'))
   lastChoice = false
   cameraLost()
 }

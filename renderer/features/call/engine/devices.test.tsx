@@ -14,6 +14,12 @@ test.each([
   ],
   ['the only devices, while the headset is off', 'headset', ['desk'], []],
   ['the system’s new default', null, ['desk', 'headset'], ['audioinput default true']],
+  [
+    'a headset on the same sound card',
+    'jack',
+    ['first', 'jack'],
+    ['audiooutput jack false', 'audioinput jack false'],
+  ],
 ])('the call uses %s', async (_, chosen, plugged, switched) => {
   const { engine, pass, Room, useSession } = await openProgram()
   useSession.setState(({ device }) => ({
@@ -28,7 +34,7 @@ test.each([
   room!.switchActiveDevice = async (...wanted) => calls.push(wanted.join(' ')) > 0
   const devices = ['audioinput', 'audiooutput'].flatMap((kind) => [
     { kind, deviceId: 'default', groupId: plugged[0] },
-    ...plugged.map((id) => ({ kind, deviceId: id, groupId: id })),
+    ...plugged.map((id) => ({ kind, deviceId: id, groupId: id === 'jack' ? 'first' : id })),
   ])
   navigator.mediaDevices.enumerateDevices = async () => devices as MediaDeviceInfo[]
   const { play } = await import('./listening.ts')

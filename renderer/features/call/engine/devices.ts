@@ -1,10 +1,11 @@
 import { useCall } from '#core/call/store.ts'
 import { listCameras } from '../cameras.ts'
 import { handleDeviceError } from '../device-errors.ts'
+import { microphoneInstead } from '../preferred-microphone.ts'
 import { selectCamera, syncCamera } from './camera.ts'
 import { playOn } from './listening.ts'
 import { deviceLane, getLive } from './live.ts'
-import { audioCfg, microphoneFailed, micTrack } from './microphone.ts'
+import { audioCfg, microphoneBack, microphoneFailed, micTrack } from './microphone.ts'
 
 /** Uses another device in the running call. A failure leaves the old one in use. */
 export async function switchDevice(kind: MediaDeviceKind, deviceId: string): Promise<void> {
@@ -48,9 +49,10 @@ export const followDevices = deviceLane(async ({ audio }) => {
     playOn()
   }
 
-  const input = find('audioinput', audioCfg()?.inputDeviceId)
-  const used = micTrack()?.getSourceTrackSettings()
-  if (input && used && used.groupId !== input.groupId) await switchDevice('audioinput', input.deviceId)
+  const [source] = micTrack()?.mediaStream?.getAudioTracks() ?? []
+  const input = source && (await microphoneInstead(source, audioCfg()?.inputDeviceId))
+  if (input) await switchDevice('audioinput', input)
+  if (devices.some(({ kind }) => kind === 'audioinput')) microphoneBack()
 
   if (!useCall.getState().cameraOn || find('videoinput', audioCfg()?.videoDeviceId)) await syncCamera()
 })

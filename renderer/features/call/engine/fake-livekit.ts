@@ -78,6 +78,9 @@ class LocalTrack extends Emitter {
     this.media = media
     this.kind = media.kind
   }
+  get mediaStream() {
+    return { getAudioTracks: () => [this.media] }
+  }
   get mediaStreamTrack(): FakeMedia {
     return this.processor?.processedTrack ?? this.media
   }

@@ -142,6 +142,11 @@ test('who speaks into a microphone that the system has muted is told, unless the
   await Promise.all([program.engine.toggleMute(), program.pass()])
   track.emit('upstreamPaused')
   expect(program.toasts()).toEqual([expect.stringContaining('mudo no Windows')])
+  await program.pass(60_000)
+  // It is still mute there, and the client says that only once.
+  track.isUpstreamPaused = true
+  await Promise.all([program.engine.toggleMute(), program.pass()])
+  expect(program.toasts()).toEqual([expect.stringContaining('mudo no Windows')])
 })
 
 test('a lost connection ends in the middle of a word', async () => {
@@ -187,10 +192,30 @@ test('a microphone that comes late and is unplugged later shows as muted', async
   program.Room.device = async () => {}
   await Promise.all([program.engine.toggleMute(), program.pass()])
   expect(program.heard()).toBe(true)
+  vi.spyOn(navigator.mediaDevices, 'enumerateDevices').mockResolvedValue([])
   await voiceOf(program).mute()
   await program.pass()
   expect([program.call().muted, program.toasts().length]).toEqual([true, 1])
   expect(program.told.at(-1)).toContain('"selfMute":true')
+})
+
+test.each([
+  ['the only microphone was pulled out', [], false],
+  ['another program has taken it', [{ kind: 'audioinput', deviceId: 'first' }], true],
+])('%s: who is cut off hears why, and speaks on when one is plugged in', async (_, there, stays) => {
+  const list = vi.spyOn(navigator.mediaDevices, 'enumerateDevices').mockResolvedValue(there as never)
+  await program.engine.join('A', 's')
+  await program.pass()
+  await voiceOf(program).mute()
+  await program.pass()
+  expect([program.call().muted, program.toasts()]).toEqual([
+    true,
+    [expect.stringContaining(stays ? 'em uso por outro aplicativo' : 'Não encontramos o microfone')],
+  ])
+  list.mockResolvedValue([{ kind: 'audioinput', deviceId: 'first' }] as never)
+  program.Room.connected[0]!.emit('mediaDevicesChanged')
+  await program.pass()
+  expect([program.call().muted, program.heard()]).toEqual([stays, !stays])
 })
 
 describe('the hear-yourself test', () => {

@@ -11,7 +11,7 @@ import {
   type TrackProcessor,
 } from 'livekit-client'
 import { useMicLevel, type GateLevel } from '#core/call/mic-level.ts'
-import { useCall } from '#core/call/store.ts'
+import { chosenSelfAudio, useCall } from '#core/call/store.ts'
 import { myId, useSession } from '#core/session/store.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { AudioConfig } from '#shared/host/device-config.ts'
@@ -24,8 +24,9 @@ import {
 } from '../audio/profile.ts'
 import { useBackground } from '../background.ts'
 import { isRecording } from '../clips-door.ts'
-import { handleDeviceError } from '../device-errors.ts'
+import { handleDeviceError, lossOf } from '../device-errors.ts'
 import { reportStreamDiag } from '../reports/stream-diag.ts'
+import { flipMute } from '../self-audio.ts'
 import { syncFxTrack } from './fx-track.ts'
 import { deviceLane, getLive, isSteady, type Connection } from './live.ts'
 import { listenForKey } from './key-fallback.ts'
@@ -227,18 +228,33 @@ export async function syncMicrophone(): Promise<void> {
   await syncFxTrack(pipeline)
 }
 
+/** The user fell silent because there is no microphone. */
+let isGone = false
+
 /** Shows the microphone as off, since it is: nobody hears the user. */
 export async function microphoneFailed(error: unknown): Promise<void> {
   handleDeviceError(error, 'o microfone')
+  isGone = error instanceof DOMException && error.name === 'NotFoundError'
   useCall.getState().set({ muted: true })
   pipeline?.setSending(false)
   await micTrack()?.mute()
   void syncState()
 }
 
-/** The track fell silent by itself: the device is gone, and no other took its place. */
-export function microphoneMuted(): void {
-  if (!useCall.getState().muted) void microphoneFailed(new DOMException('', 'NotFoundError'))
+/** The track fell silent by itself, and no other device took its place. */
+export async function microphoneMuted(): Promise<void> {
+  const track = micTrack()
+  if (track && !useCall.getState().muted) await microphoneFailed(await lossOf(track.getSourceTrackSettings()))
+}
+
+/** There is a microphone: who only lacked one speaks on. */
+export function microphoneBack(): void {
+  const canSpeakOn = isGone && useCall.getState().muted && !chosenSelfAudio().muted && mayPublish()
+  isGone = false
+  if (!canSpeakOn || testing) return
+  flipMute()
+  void syncMicrophone()
+  void syncState()
 }
 
 let stopWatching: (() => void) | null = null
@@ -288,6 +304,7 @@ export async function setTesting(on: boolean): Promise<void> {
 export function startMicrophone(connection: Connection): void {
   connection.signal.addEventListener('abort', () => {
     testing = false
+    isGone = false
     useMicLevel.setState({ level: null })
     showSpeaking(false)
     watchKey(false)

@@ -99,8 +99,8 @@ export function bindRoom(connection: Connection): void {
     },
     trackMuted(publication, participant) {
       if (participant === me && !isMuting(publication.track)) {
-        if (isPlainMic(publication)) microphoneMuted()
-        if (publication.source === Camera) cameraMuted()
+        if (isPlainMic(publication)) void microphoneMuted()
+        if (publication.source === Camera) cameraMuted((publication as LocalTrackPublication).track)
       }
       refreshTiles()
     },

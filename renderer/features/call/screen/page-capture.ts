@@ -18,7 +18,10 @@ const capture = (options: DisplayMediaStreamOptions, signal: AbortSignal) =>
 
 export async function captureFromHost(share: Share): Promise<MediaStream> {
   await talvio.screen.select(share.sourceId, false)
-  return capture({ video: picture(share), audio: false }, share.signal)
+  const stream = await capture({ video: picture(share), audio: false }, share.signal)
+  const tell = () => showToast('A transmissão parou: a janela ou tela foi fechada.', 'error')
+  stream.getVideoTracks()[0]?.addEventListener('ended', tell, { signal: share.signal })
+  return stream
 }
 
 export async function captureFromBrowser(share: Share): Promise<MediaStream> {

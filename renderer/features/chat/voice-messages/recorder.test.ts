@@ -161,9 +161,9 @@ test('a recording that the server would refuse is kept', async () => {
 
 test.each([
   ['NotAllowedError', 'Sem permissão para usar o microfone'],
-  ['NotFoundError', 'Não deu para abrir o microfone'],
-])('%s: "%s"', async (name, text) => {
+  ['NotReadableError', 'em uso por outro aplicativo'],
+])('%s: "… %s …"', async (name, text) => {
   openMicrophone.mockRejectedValue(new DOMException('', name))
   await startVoiceRecording('1')
-  expect([state().phase, toasts()]).toEqual(['idle', [text]])
+  expect([state().phase, toasts()]).toEqual(['idle', [expect.stringContaining(text)]])
 })

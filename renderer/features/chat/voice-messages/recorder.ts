@@ -1,7 +1,7 @@
 import { useSession } from '#core/session/store.ts'
 import { createStore } from '#core/state/store.ts'
 import { showToast } from '#core/ui/store.ts'
-import { openUserMedia } from '#features/call/index.ts'
+import { deviceErrorText, openUserMedia } from '#features/call/index.ts'
 import { formatDuration } from '#shared/durations.ts'
 import { encodeWaveform, resampleWaveform, VOICE_BITRATE, VOICE_MAX_MS } from './waveform.ts'
 import { sendMessage } from '../delivery.ts'
@@ -71,8 +71,7 @@ export async function startVoiceRecording(channelId: string): Promise<void> {
     // Deleted while the microphone was being opened.
     if (signal.aborted) return
     discardRecording()
-    const isRefused = error instanceof DOMException && /^(NotAllowed|Security)Error$/.test(error.name)
-    showToast(isRefused ? 'Sem permissão para usar o microfone' : 'Não deu para abrir o microfone', 'error')
+    showToast(deviceErrorText(error, 'o microfone'), 'error')
   }
 }
 

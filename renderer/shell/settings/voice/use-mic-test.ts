@@ -5,6 +5,7 @@ import { createStore } from '#core/state/store.ts'
 import {
   callEngine,
   micConstraints,
+  microphoneInstead,
   type MicPipeline,
   type MicSettings,
   openMicPipeline,
@@ -66,6 +67,10 @@ export function useMicTest(audio: AudioConfig | null, hearing: boolean): MicTest
     const stream = await openUserMedia({ audio: JSON.parse(capture!) }, signal)
     const track = stream.getAudioTracks()[0]!
     track.addEventListener('ended', openAgain, { signal })
+    const look = async () => {
+      if (await microphoneInstead(track, audio!.inputDeviceId)) openAgain()
+    }
+    navigator.mediaDevices.addEventListener('devicechange', look, { signal })
     await opened.setInput(track)
     if (signal.aborted) return
     setPipeline(opened)

@@ -24,13 +24,13 @@ vi.mock('#features/call/index.ts', async (original) => ({
   openMicPipeline: async () => pipeline,
 }))
 
-const track = Object.assign(new EventTarget(), { stop: vi.fn() })
+const track = Object.assign(new EventTarget(), { stop: vi.fn(), getSettings: () => ({}) })
 const tracks = () => [track]
 const getUserMedia = vi.fn(async (_wanted: MediaStreamConstraints) =>
   Object.assign(new MediaStream(), { getTracks: tracks, getAudioTracks: tracks, getVideoTracks: tracks }),
 )
 const media = Object.assign(new EventTarget(), { getUserMedia, enumerateDevices: async () => devices })
-let devices: Partial<MediaDeviceInfo>[]
+let devices: Partial<MediaDeviceInfo>[] = []
 
 beforeEach(() => {
   vi.clearAllMocks()
@@ -117,6 +117,10 @@ test('a microphone that could not be opened is tried again: at the next test, an
   expect([host.textContent, getUserMedia.mock.calls.length]).toEqual(['', 3])
   await act(async () => track.dispatchEvent(new Event('ended')))
   expect(getUserMedia).toHaveBeenCalledTimes(4)
+  // What the list names is what is heard.
+  devices = [{ kind: 'audioinput', deviceId: 'default' }]
+  await act(async () => media.dispatchEvent(new Event('devicechange')))
+  expect(getUserMedia).toHaveBeenCalledTimes(5)
   await act(async () => root.unmount())
 })
 
