@@ -1,4 +1,6 @@
 import { memo, useMemo, useState } from 'react'
+import { mentionsOf } from '#core/alerts/unread.ts'
+import { useCall } from '#core/call/store.ts'
 import { permissionAllows, useChannelPermissions, visibleChannels } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
@@ -25,6 +27,7 @@ export function ChannelSidebar({ serverId, channelId }: ChannelSidebarProps) {
   const name = useEntities((s) => s.servers[serverId]?.name)
   const revision = useEntities((s) => s.revisions[serverId])
   const userId = useSession((s) => s.user?.id)
+  const callId = useCall((call) => call.entering ?? call.channelId)
   const [collapsed, setCollapsed] = useState<Record<string, boolean>>({})
   const { root, categories } = useMemo(
     () => groupChannels(visibleChannels(serverId)),
@@ -32,6 +35,8 @@ export function ChannelSidebar({ serverId, channelId }: ChannelSidebarProps) {
     [serverId, revision, userId],
   )
   if (name === undefined) return null
+  // Else nothing would show where one is, or what the server's badge counts.
+  const staysInSight = ({ id }: Channel) => id === channelId || id === callId || mentionsOf(id) > 0
   const item = (channel: Channel) => (
     <ChannelItem key={channel.id} channel={channel} active={channel.id === channelId} />
   )
@@ -57,7 +62,7 @@ export function ChannelSidebar({ serverId, channelId }: ChannelSidebarProps) {
           return (
             <section key={category.id}>
               <CategoryHead category={category} closed={isClosed} onFlip={flip} />
-              {(isClosed ? items.filter(({ id }) => id === channelId) : items).map(item)}
+              {(isClosed ? items.filter(staysInSight) : items).map(item)}
             </section>
           )
         })}

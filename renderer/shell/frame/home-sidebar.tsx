@@ -11,7 +11,7 @@ import { CountBadge } from '#core/ui/controls/count-badge.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
 import { LongList } from '#core/ui/controls/long-list.tsx'
-import { type ContextMenuItem, openModal, useUi } from '#core/ui/store.ts'
+import { type AppView, type ContextMenuItem, openModal, useUi } from '#core/ui/store.ts'
 import { useUserStatus } from '#core/ui/people/user-status.ts'
 import { useFriendRequests } from '../home/friend-requests.ts'
 import { recapYear } from '../home/recap.ts'
@@ -44,11 +44,14 @@ const TABS = [
 const openTab = (tab: string) => useUi.getState().navigate({ kind: 'home', tab })
 
 export function HomeSidebar() {
-  const page = useUi(({ view }) => (view.kind === 'home' ? view.tab : null))
+  const view = useUi((ui) => ui.view)
+  const page = view.kind === 'home' ? view.tab : null
   const isPrivate = page === 'memories' || page === 'recap'
-  const [tab, setTab] = useState<'chats' | 'you'>(isPrivate ? 'you' : 'chats')
+  /** The private page beside which the conversations are listed. */
+  const [beside, setBeside] = useState<AppView | null>(null)
+  const tab = isPrivate && view !== beside ? 'you' : 'chats'
   const choose = (next: 'chats' | 'you') => {
-    setTab(next)
+    setBeside(next === 'chats' ? view : null)
     if (next === 'you' && !isPrivate) openTab('memories')
   }
   return (

@@ -69,7 +69,12 @@ test('keys open the switcher, the settings and a search of what is on screen', a
   await press('f')
   await press('f')
   await press('f', { shiftKey: true })
-  expect(openSwitcher).toHaveBeenCalledOnce()
+  // From the host, also for a key pressed in another program.
+  for (const hasFocus of [false, true]) {
+    vi.spyOn(document, 'hasFocus').mockReturnValue(hasFocus)
+    onShortcut('toggleOverlay')
+  }
+  expect(openSwitcher).toHaveBeenCalledTimes(2)
   expect(useUi.getState().modals).toMatchObject([
     { kind: 'settings' },
     { kind: 'search', serverId: null, channelId: '7' },

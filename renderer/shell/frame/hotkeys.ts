@@ -104,7 +104,8 @@ export function useHotkeys(openSwitcher: () => void): void {
     addEventListener('keydown', onKeyDown)
     const stop = talvio.onShortcut((action) => {
       if (action === 'toggleMute' || action === 'toggleDeafen') press(action, 'host')
-      else if (action === 'toggleOverlay') openSwitcher()
+      // Its key may mean something else to the program that has the focus.
+      else if (action === 'toggleOverlay') document.hasFocus() && openSwitcher()
       else if (action === 'clip') openClipModal()
       else if (action === 'overlayEdit' && !isTypingHere()) toggleOverlayEditing().catch(reportError)
     })

@@ -14,6 +14,8 @@ import { click, render, settle } from '../../../test/dom.tsx'
 import { ana, caio, channel } from '../../../test/records.ts'
 import { enter } from '../../../test/signed-in.ts'
 import { channelMenuItems, moveChannel } from './channel-menu.ts'
+import { ChannelSidebar } from './channel-sidebar.tsx'
+import { HomeSidebar } from './home-sidebar.tsx'
 import { previewAge } from './live-badge.tsx'
 import { findDestinations } from './quick-switcher.tsx'
 import { serverMenuItems } from './server-menu.ts'
@@ -162,4 +164,27 @@ test.each([
   ['2026-12-26T11:57:30Z', '3 min atrás'],
 ])('a preview of %s is %s', (at, text) => {
   expect(previewAge(at, Date.parse('2026-12-26T12:00:00Z'))).toBe(text)
+})
+
+test('a closed category still shows the open channel, the own call and what the badge counts', async () => {
+  const page = await render(<ChannelSidebar serverId="9" channelId={null} />)
+  const shown = () => page.querySelector('[aria-label=Canais]')!.textContent
+  await click('1')
+  expect(shown()).toBe('1')
+  await act(async () => useCall.setState({ channelId: '12' }))
+  await act(async () => entities().incrementMention('13'))
+  expect(shown()).toContain('jogos1Sala')
+  useCall.setState({ channelId: null })
+})
+
+test('the home column follows what is shown, and keeps the conversations beside a private page', async () => {
+  await render(<HomeSidebar />)
+  const chosen = () => document.querySelector('[role=tab][aria-selected=true]')!.textContent
+  await click('Você')
+  await click('Conversas')
+  expect([chosen(), useUi.getState().view]).toEqual(['Conversas', { kind: 'home', tab: 'memories' }])
+  await click('Você')
+  expect(chosen()).toBe('Você')
+  await act(async () => useUi.getState().navigate({ kind: 'dm', channelId: '30' }))
+  expect(chosen()).toBe('Conversas')
 })
