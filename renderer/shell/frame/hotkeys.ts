@@ -105,7 +105,7 @@ export function useHotkeys(openSwitcher: () => void): void {
     const stop = talvio.onShortcut((action) => {
       if (action === 'toggleMute' || action === 'toggleDeafen') press(action, 'host')
       // Its key may mean something else to the program that has the focus.
-      else if (action === 'toggleOverlay') document.hasFocus() && openSwitcher()
+      else if (action === 'toggleOverlay' && document.hasFocus()) openSwitcher()
       else if (action === 'clip') openClipModal()
       else if (action === 'overlayEdit' && !isTypingHere()) toggleOverlayEditing().catch(reportError)
     })
