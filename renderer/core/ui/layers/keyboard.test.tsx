@@ -83,7 +83,7 @@ test.each([
 test('what one writes goes to the text of the place that has the keyboard, or nowhere', async () => {
   const page = await render(
     <>
-      <Stage>
+      <Stage mood="studio">
         <input />
         <p tabIndex={-1} />
       </Stage>
@@ -117,7 +117,7 @@ test.each([
 ])('with the focus on a %s of a game, %s is a move: %s', async (focused, code, isMove) => {
   const page = await render(
     <>
-      <Stage>
+      <Stage mood="studio">
         <textarea />
         <input type="range" />
         <input type="checkbox" />

@@ -7,11 +7,12 @@ import { keyCodeToVk } from '#shared/host/windows-keys.ts'
 import { useCall } from '../../call/store.ts'
 import { useSession } from '../../session/store.ts'
 import { isPressable, isTyping } from '../controls/typing.ts'
-import { isOnTop } from './open-layers.ts'
+import { COVERS, topCover } from './open-layers.ts'
 
-const GAMES = '.play-stage, [data-world]'
+/** A stage without colours of its own is a part of its dialog. */
+const GAMES = '.play-stage[data-play], [data-world]'
 /** `data-place` is for a panel in the page that has a text of its own. */
-const LAYERS = '.layer-root > :not(.toast-stack), [role=dialog], [role=menu], [data-place]'
+const LAYERS = `.layer-root > :not(.toast-stack), ${COVERS}, [data-place]`
 
 /** Null is the page. */
 const placeOf = (element: Element | null) => element?.closest(`${GAMES}, ${LAYERS}`) ?? null
@@ -20,11 +21,11 @@ const gameOf = (element: Element | null) => {
   return place?.matches(GAMES) ? place : null
 }
 
-/** The place that has the keyboard. With the focus on nothing, or just around a game, that is the game. */
+/** The place that has the keyboard: with the focus just around a game, or on nothing, the game; below a dialog, that. */
 function owner(): Element | null {
   const at = document.activeElement ?? document.body
-  const inside = [...at.querySelectorAll(GAMES)].at(-1)
-  return inside && isOnTop(inside) ? inside : placeOf(at)
+  const cover = topCover()
+  return cover?.contains(at) === false ? cover : ([...at.querySelectorAll(GAMES)].at(-1) ?? placeOf(at))
 }
 
 /** Whether the game or world around an element has the keyboard, and nobody writes there. */

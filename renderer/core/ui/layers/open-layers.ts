@@ -11,6 +11,8 @@ export interface Layer {
   closesOn?: (target: Element) => boolean
 }
 
+export const COVERS = '[role=dialog], [role=alertdialog], [role=menu]'
+
 /** From the bottom up. */
 export const useLayers = createStore<{ open: readonly Layer[] }>(() => ({ open: [] }))
 
@@ -26,9 +28,9 @@ export const topLayer = (): Layer | undefined => useLayers.getState().open.at(-1
 export const openDialogs = (): Layer[] =>
   useLayers.getState().open.filter(({ element }) => element.matches('[aria-modal]'))
 
-/** False while something lies over it. What is open within a text, such as names for a mention, leaves a game beside it alone. */
-export const isOnTop = (element: Element | null): boolean =>
-  useLayers
-    .getState()
-    .open.findLast((layer) => layer.element.matches('[role=dialog], [role=alertdialog], [role=menu]'))
-    ?.element.contains(element) ?? true
+/** What lies over all else. An open edit, or names for a mention, lie in the page, and leave the games beside them alone. */
+export const topCover = (): Element | undefined =>
+  useLayers.getState().open.findLast(({ element }) => element.matches(COVERS))?.element
+
+/** False while something lies over it. */
+export const isOnTop = (element: Element | null): boolean => topCover()?.contains(element) ?? true

@@ -1,8 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
-import { isTyping } from '#core/ui/controls/typing.ts'
-import { isOnTop } from '#core/ui/layers/open-layers.ts'
-import { focusBack } from '#core/ui/layers/keyboard.ts'
+import { focusBack, hasKeyboard } from '#core/ui/layers/keyboard.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { KeyCap, Piece } from '#core/ui/play/pieces.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
@@ -39,8 +37,7 @@ interface ActionMenuProps extends MenuProps {
 function useSkillKeys({ view, ready, onAct }: MenuProps, menu: { current: Element | null }): void {
   const onKeyDown = useEffectEvent((event: KeyboardEvent) => {
     const { key, ctrlKey, metaKey, altKey, repeat } = event
-    if (!ready || ctrlKey || metaKey || altKey || repeat || isTyping(event.target) || !isOnTop(menu.current))
-      return
+    if (!ready || ctrlKey || metaKey || altKey || repeat || !hasKeyboard(menu.current)) return
     const skill = equipped(view)[Number(key) - 1]
     if (!skill?.usable) return
     event.preventDefault()

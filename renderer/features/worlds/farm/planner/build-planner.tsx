@@ -1,7 +1,7 @@
 import { type MouseEvent, type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
-import { isOnTop } from '#core/ui/layers/open-layers.ts'
+import { hasKeyboard } from '#core/ui/layers/keyboard.ts'
 import { KeyCap } from '#core/ui/play/pieces.tsx'
 import { cssVars } from '#core/ui/play/style.ts'
 import { showToast } from '#core/ui/store.ts'
@@ -232,7 +232,7 @@ function PlannerKeys({ within, onBack, onTurn, onConfirm }: PlannerKeysProps) {
   const onKey = useEffectEvent((event: KeyboardEvent) => {
     const { code, key, target, repeat, ctrlKey, metaKey, altKey } = event
     // A dialog above has its own use for them.
-    if (event.defaultPrevented || ctrlKey || metaKey || altKey || !isOnTop(within.current)) return
+    if (event.defaultPrevented || ctrlKey || metaKey || altKey || !hasKeyboard(within.current)) return
     // Those buttons answer by themselves.
     const isAnswering = target instanceof Element && target.closest('.planner-answer') !== null
     const act =

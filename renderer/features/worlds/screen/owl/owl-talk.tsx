@@ -1,9 +1,7 @@
 import { type SyntheticEvent, useEffect, useEffectEvent, useRef, useState } from 'react'
-import { isTyping } from '#core/ui/controls/typing.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
-import { takeKeyboard } from '#core/ui/layers/keyboard.ts'
+import { hasKeyboard, takeKeyboard } from '#core/ui/layers/keyboard.ts'
 import { useLayer } from '#core/ui/layers/layers.ts'
-import { isOnTop } from '#core/ui/layers/open-layers.ts'
 import { Tag } from '#core/ui/play/facts.tsx'
 import { useEvery } from '#core/ui/play/time.ts'
 import { useCalmMode } from '#features/pet/index.ts'
@@ -40,8 +38,7 @@ export function OwlTalk({ pages, onDone }: OwlTalkProps) {
   useLayer(box, { close: onDone, closesOn: () => false })
   useEffect(() => takeKeyboard(box.current), [])
   const onKey = useEffectEvent((event: KeyboardEvent) => {
-    const isForOthers = isTyping(event.target) || !isOnTop(box.current)
-    if (!['Space', 'Enter', 'NumpadEnter', 'KeyF'].includes(event.code) || isForOthers) return
+    if (!/^(Space|Enter|NumpadEnter|KeyF)$/.test(event.code) || !hasKeyboard(box.current)) return
     event.preventDefault()
     // The world behind would use what is in hand.
     event.stopImmediatePropagation()

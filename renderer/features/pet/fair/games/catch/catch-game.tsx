@@ -1,5 +1,5 @@
 import { type PointerEvent, useEffect, useEffectEvent, useRef } from 'react'
-import { isOnTop } from '#core/ui/layers/open-layers.ts'
+import { hasKeyboard } from '#core/ui/layers/keyboard.ts'
 import { findStallType } from '#shared/pet/stalls.ts'
 import { fieldSpot, Floaters, MinigameArena, MinigameHud, toField } from '../arena.tsx'
 import { CustomerFigure } from '../customers.tsx'
@@ -36,7 +36,7 @@ export function CatchGame(props: RestockGameProps) {
     const isDown = event.type === 'keydown'
     if (!side) return
     // In the search over the game they are letters. A key is let go whatever else is down, or the basket would run on.
-    if (isDown && (event.ctrlKey || event.metaKey || event.altKey || !isOnTop(arena.current))) return
+    if (isDown && (event.ctrlKey || event.metaKey || event.altKey || !hasKeyboard(arena.current))) return
     event.preventDefault()
     play((round) => hold(round, { [side]: isDown }))
   })

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
-import { isOnTop } from '#core/ui/layers/open-layers.ts'
+import { hasKeyboard } from '#core/ui/layers/keyboard.ts'
 import { KeyCap } from '#core/ui/play/pieces.tsx'
 import { classes, cssVars } from '#core/ui/play/style.ts'
 import { findStallType } from '#shared/pet/stalls.ts'
@@ -49,7 +49,7 @@ export function OrdersGame(props: RestockGameProps) {
 
   const arena = useRef<HTMLDivElement>(null)
   const onKey = useEffectEvent((event: KeyboardEvent) => {
-    if (event.ctrlKey || event.metaKey || event.altKey || !isOnTop(arena.current)) return
+    if (event.ctrlKey || event.metaKey || event.altKey || !hasKeyboard(arena.current)) return
     if (/^[1-4]$/.test(event.key)) put(Number(event.key) - 1)
     else if (event.key === 'Backspace') take(bag.length - 1)
     // On a button that has the focus it would press that as well.
