@@ -1,6 +1,6 @@
-import { use, useEffect, useState } from 'react'
+import { use, useEffect, useRef, useState } from 'react'
 import { DialogEntry } from '../dialogs/dialog-entry.ts'
-import { openModal } from '../store.ts'
+import { openModal, useUi } from '../store.ts'
 
 /** The dialogs of forms that hold changes. */
 const unsaved: (number | undefined)[] = []
@@ -19,7 +19,18 @@ export function useUnsaved(changed: boolean): void {
 /** Runs what takes the form away, after a question where that would lose changes: closes the dialog, or shows another page. */
 export function useLeaveForm(): (leave: () => unknown) => unknown {
   const entry = use(DialogEntry)
-  return (leave) => (hasUnsavedForm(entry) ? askToDiscard(leave) : leave())
+  const question = useRef<number>(undefined)
+  // The form may have been on its way to the server, and go as it is saved.
+  useEffect(
+    () => () => {
+      if (question.current) useUi.getState().closeModal(question.current)
+    },
+    [],
+  )
+  return (leave) => {
+    if (!hasUnsavedForm(entry)) return leave()
+    question.current = askToDiscard(leave)
+  }
 }
 
 const askToDiscard = (onConfirm: () => unknown) =>

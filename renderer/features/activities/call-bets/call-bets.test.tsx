@@ -1,6 +1,7 @@
 import { act } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
+import { useUi } from '#core/ui/store.ts'
 import type { CallPool } from '#shared/call-games/call-bets.ts'
 import { buttons, click, lockMouse, render, toasts, type } from '../../../../test/dom.tsx'
 import { ana, bruno } from '../../../../test/records.ts'
@@ -130,6 +131,10 @@ test('a form that the panel shows for want of bets is not lost when a friend ope
   await type('[aria-label="Título da aposta"]', 'Chove?')
   await push()
   expect(document.querySelector<HTMLInputElement>('[aria-label="Título da aposta"]')?.value).toBe('Chove?')
+  // Nor by closing the panel, before a question.
+  await click('Fechar')
+  expect(useUi.getState().modals).toMatchObject([{ kind: 'confirm' }])
+  expect(useCallPools.getState().show).toBe(true)
 })
 
 test('a double click opens a bet or joins it, and does not undo it or vote as well', async () => {

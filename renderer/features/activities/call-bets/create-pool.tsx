@@ -2,6 +2,7 @@ import { type FormEvent, useState } from 'react'
 import { ungrouped } from '#core/text/amounts.ts'
 import { BusyButton, Field, TextInput } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
+import { useUnsaved } from '#core/ui/controls/use-draft.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { SegmentedChoice } from '#core/ui/play/pieces.tsx'
 import { CALL_BET_LIMITS as LIMITS } from '#shared/call-games/call-bets.ts'
@@ -16,6 +17,8 @@ export function CreatePool({ onDone }: { onDone: () => void }) {
   const [amount, setAmount] = useState('10')
   const [minutes, setMinutes] = useState<number>(5)
   const [isSending, setSending] = useState(false)
+
+  useUnsaved(title !== '' || answers.some(Boolean))
 
   const options = answers.map((answer) => answer.trim())
   const differ = new Set(options.map((option) => option.toLowerCase())).size === options.length

@@ -3,6 +3,7 @@ import { useCall } from '#core/call/store.ts'
 import { useSession } from '#core/session/store.ts'
 import { arrowKeys } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
+import { useLeaveForm } from '#core/ui/controls/use-draft.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { useClearOfToasts } from '#core/ui/layers/toast-room.ts'
 import { cssVars } from '#core/ui/play/style.ts'
@@ -46,10 +47,12 @@ export function PoolsPanel() {
   const runningHere = pools.filter((pool) => pool.channelId === callId && !isDone(pool)).length
   const mayOpen = !showsForm && callId !== null && runningHere < CALL_BET_LIMITS.ACTIVE_PER_CALL
 
+  const leaveForm = useLeaveForm()
+  const close = () => leaveForm(closePoolPanel)
   const closeOnEscape = (event: KeyboardEvent) => {
     if (event.key !== 'Escape') return
     event.preventDefault()
-    closePoolPanel()
+    close()
   }
   return (
     <section
@@ -68,13 +71,7 @@ export function PoolsPanel() {
         {mayOpen && (
           <IconButton icon="plus" size={18} label="Nova aposta" onClick={() => openPoolPanel(true)} />
         )}
-        <IconButton
-          icon="x"
-          size={18}
-          label="Fechar"
-          title="Fechar (a aposta continua)"
-          onClick={closePoolPanel}
-        />
+        <IconButton icon="x" size={18} label="Fechar" title="Fechar (a aposta continua)" onClick={close} />
       </header>
       {!showsForm && pools.length > 1 && <PoolTabs pools={pools} current={current} />}
       {showsForm && callId ? (

@@ -229,6 +229,9 @@ test('the panel asks about a song inside a playlist, and keeps its question open
   const queue = vi.fn((_body: object) => ({ added: 1, skipped: 0 }))
   answer({ 'POST /music/5/queue': (body) => queue(body) })
   await type('.music-add input', 'https://youtube.com/watch?v=abc&list=PL0123456789')
+  // Who looks at another channel finds it again.
+  const back = await render(<MusicMiniPlayer />)
+  expect(back.querySelector<HTMLInputElement>('.music-add input')?.value).toContain('v=abc')
   await click('Adicionar à fila')
   await click('Só esta música')
   expect(queue.mock.calls).toEqual([[{ input: 'https://www.youtube.com/watch?v=abc' }]])

@@ -24,6 +24,8 @@ interface Music {
   /** For this user alone. */
   volume: number
   buffering: boolean
+  /** Typed, but not added yet. */
+  typed: string
   /** Where the player last said it was, in seconds. */
   playerTime: number
   /** The user left the music while the call keeps it. */
@@ -48,7 +50,7 @@ function storedNumber(key: string): number {
   return Number.isFinite(value) ? value : 0
 }
 
-const SILENCE = { state: null, optedOut: false, buffering: false, lost: false, playerTime: 0 }
+const SILENCE = { state: null, optedOut: false, buffering: false, typed: '', lost: false, playerTime: 0 }
 
 export const useMusic = createStore<Music>(() => {
   const [volume, width] = [storedNumber(VOLUME.key), storedNumber(PANEL_WIDTH.key)]

@@ -39,12 +39,14 @@ interface WordState {
   fx: PowerEffect[]
   /** The user's row being typed. */
   e: TypedRow
+  /** The secret word that they are choosing. */
+  secret: string
   msg: { text: string; at: number; tone: Tone } | null
 }
 
 export const emptyRow = (length: number): TypedRow => ({ cells: Array<string>(length).fill(''), cur: 0 })
 
-const OUTSIDE: WordState = { v: null, d: null, ty: {}, fx: [], e: emptyRow(0), msg: null }
+const OUTSIDE: WordState = { v: null, d: null, ty: {}, fx: [], e: emptyRow(0), secret: '', msg: null }
 export const useWord = createStore<WordState>(() => OUTSIDE)
 
 const effectTimers = new Map<WordPower, ReturnType<typeof setTimeout>>()
@@ -58,10 +60,10 @@ export const { apply: applyWordView, load: loadWord, onEvent: onWord } = client
 function storeView(view: WordView | null, previous: WordView | null): void {
   if (view?.phase !== 'play') endPlay()
   if (!view) return useWord.setState(OUTSIDE)
-  useWord.setState({ v: view, d: localDeadline(view), ty: {} })
-
   const isNewPhase = view.phase !== previous?.phase
   const isNewStep = isNewPhase || view.turn !== previous?.turn
+  useWord.setState({ v: view, d: localDeadline(view), ty: {}, ...(isNewStep && { secret: '' }) })
+
   if (view.phase === 'play' && view.len && (isNewStep || useWord.getState().e.cells.length !== view.len)) {
     lastReport = ''
     useWord.setState({ e: emptyRow(view.len) })

@@ -172,6 +172,12 @@ test('the secret word is checked while it is typed, and then by the server', asy
   await click('Usar esta')
   expect(document.querySelector('input')!.value).toBe('termo')
   expect(texts('.error')).toEqual(['Essa não vale'])
+  // Back from another channel it is still there, until the turn is over.
+  await render(<WordStage />)
+  const written = () => [...document.querySelectorAll('input')].at(-1)!.value
+  expect(written()).toBe('termo')
+  await show({ ...WATCHING, phase: 'choose', turn: 2 })
+  expect(written()).toBe('')
 })
 
 test('equal scores share a place on the podium', async () => {

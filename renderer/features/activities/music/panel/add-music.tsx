@@ -3,6 +3,7 @@ import { TextInput } from '#core/ui/controls/controls.tsx'
 import { splitPlaylistUrl } from '#shared/links.ts'
 import { MUSIC_LIMITS } from '#shared/music.ts'
 import { playFavs, queueMusic } from '../actions.ts'
+import { useMusic } from '../store.ts'
 import { TipButton } from './tooltip-layer.tsx'
 
 function favouritesTip(favs: number): string {
@@ -12,8 +13,10 @@ function favouritesTip(favs: number): string {
   return `Favoritas do canal: põe na fila ${marked} com estrela neste canal (tocando algo ou não)`
 }
 
+const setText = (typed: string) => useMusic.setState({ typed })
+
 export function AddMusic({ favs, lost }: { favs: number; lost: boolean }) {
-  const [text, setText] = useState('')
+  const text = useMusic(({ typed }) => typed)
   const [isAdding, setAdding] = useState(false)
   const [choice, setChoice] = useState<ReturnType<typeof splitPlaylistUrl>>(null)
   const input = text.trim()
@@ -23,7 +26,7 @@ export function AddMusic({ favs, lost }: { favs: number; lost: boolean }) {
     setAdding(true)
     // At once: people write the next one meanwhile.
     setText('')
-    if (!(await queueMusic(wanted))) setText((since) => since || wanted)
+    if (!(await queueMusic(wanted))) setText(useMusic.getState().typed || wanted)
     setAdding(false)
   }
   const submit = (event: FormEvent) => {

@@ -1,8 +1,9 @@
 import { act, useState } from 'react'
 import { expect, test, vi } from 'vitest'
 import { networkError } from '#core/net/errors.ts'
+import { useUi } from '#core/ui/store.ts'
 import { defaultRobotLook, emptyRobotFace, type RobotLook } from '#shared/party/robots.ts'
-import { click, render, settle, toasts } from '../../../../../test/dom.tsx'
+import { click, press, render, settle, toasts } from '../../../../../test/dom.tsx'
 import { answer } from '../../../../../test/signed-in.ts'
 import { RobotCustomizer } from './robot-customizer.tsx'
 
@@ -67,6 +68,16 @@ test('a robot is continued after the party that began over it, unless its user g
   await confirm('Lobby')
   await confirm('Salvar robô')
   expect(saved).toEqual([{ ...look, body: 4 }, look])
+})
+
+test('only an edited robot is asked about', async () => {
+  const { onClose } = await open({ 'GET /robots/@me': () => ({ look: null, paid: false, price: 300 }) })
+  const asked = () => useUi.getState().modals.map(({ kind }) => kind)
+  await press('Escape')
+  expect([onClose.mock.calls.length, asked()]).toEqual([1, []])
+  await click('Uva')
+  await press('Escape')
+  expect([onClose.mock.calls.length, asked()]).toEqual([1, ['confirm']])
 })
 
 test('the face is paid at the second click, but not by a double click, and the bucket stops at a line', async () => {

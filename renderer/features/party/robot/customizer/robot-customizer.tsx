@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { BusyButton, Spinner, Tabs } from '#core/ui/controls/controls.tsx'
+import { useLeaveForm, useUnsaved } from '#core/ui/controls/use-draft.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { useIsHere } from '#core/ui/loading/use-is-here.ts'
 import { GameDialog } from '#core/ui/play/game-dialog.tsx'
@@ -43,6 +44,8 @@ export function RobotCustomizer({ me, partyColor, onClose }: CustomizerProps) {
   const [tab, setTab] = useState<(typeof TABS)[number]['id']>('colors')
   const isHere = useIsHere()
   const [pose, setPose] = useState<PreviewPose>('standing')
+  useUnsaved(draft.isEdited)
+  const leaveForm = useLeaveForm()
   function close(): void {
     draft.finish()
     onClose()
@@ -81,7 +84,7 @@ export function RobotCustomizer({ me, partyColor, onClose }: CustomizerProps) {
       headEnd={<small>Fica salvo para sempre e aparece em todos os jogos da festa.</small>}
       closeLabel="Fechar (Esc)"
       footer={footer}
-      onClose={close}
+      onClose={() => leaveForm(close)}
     >
       {look ? (
         <>

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { api } from '#core/net/api.ts'
 import { errorText } from '#core/net/errors.ts'
 import { showToast } from '#core/ui/store.ts'
@@ -25,18 +25,18 @@ export function useRobotDraft(me: string, partyColor: number) {
   /** Null while the server hasn't told. */
   const [saved, setSaved] = useState<SavedRobot | null>(null)
   const [busy, setBusy] = useState(false)
-  const isEdited = useRef(false)
+  const [isEdited, setEdited] = useState(false)
 
-  const keep = useEffectEvent(() => {
+  useEffect(() => {
     // Without the stored look, the draft lacks its drawing.
-    if (isEdited.current && look && saved) interrupted = { me, look }
-  })
+    if (isEdited && look && saved) interrupted = { me, look }
+  }, [isEdited, look, saved, me])
   useEffect(() => {
     let open = true
     function take(answer: SavedRobot | null): void {
       if (!open) return
       const kept = answer && interrupted?.me === me ? interrupted.look : null
-      isEdited.current = kept !== null
+      setEdited(kept !== null)
       setSaved(answer)
       setLook(kept ?? answer?.look ?? defaultRobotLook(me, partyColor))
     }
@@ -46,12 +46,11 @@ export function useRobotDraft(me: string, partyColor: number) {
     })
     return () => {
       open = false
-      keep()
     }
   }, [me, partyColor])
 
   function change(fields: Partial<RobotLook>): void {
-    isEdited.current = true
+    setEdited(true)
     setLook((held) => held && { ...held, ...fields })
   }
 
@@ -81,13 +80,13 @@ export function useRobotDraft(me: string, partyColor: number) {
 
   return {
     look,
+    isEdited,
     paid: saved?.paid ?? false,
     price: saved?.price ?? USUAL_PRICE,
     busy,
     change,
     /** Its user closes the dialog. */
     finish(): void {
-      isEdited.current = false
       interrupted = null
     },
     pick(fields: Partial<RobotLook>): void {

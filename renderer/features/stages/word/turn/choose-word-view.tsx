@@ -8,7 +8,7 @@ import { StageBody } from '#core/ui/play/stage.tsx'
 import { checkWordPlausible } from '#shared/call-games/word-check.ts'
 import type { WordView } from '#shared/call-games/word-view.ts'
 import { WORD_RULES } from '#shared/call-games/word.ts'
-import { passWord, pickWord } from '../client.ts'
+import { passWord, pickWord, useWord } from '../client.ts'
 import { LetterRow } from '../letter-row.tsx'
 import { TurnOrder } from './turn-order.tsx'
 import './turn.css'
@@ -16,18 +16,19 @@ import './turn.css'
 const { LETTERS_MIN, LETTERS_MAX } = WORD_RULES
 
 export function ChooseWordView({ view }: { view: WordView }) {
-  const [letters, setLetters] = useState<string[]>([])
+  const text = useWord(({ secret }) => secret)
+  const letters = Array.from(text)
   const [refusal, setRefusal] = useState<string | null>(null)
   const [busy, setBusy] = useState(false)
   const field = useRef<HTMLInputElement>(null)
   useEffect(() => settle(field.current!), [])
   const noteId = useId()
-  const text = letters.join('')
   const check = checkWordPlausible(text)
   const error = refusal ?? (!check.ok && letters.length >= LETTERS_MIN ? check.why : null)
 
   function write(typed: string): void {
-    setLetters(Array.from(typed.normalize('NFC').replace(/\s/g, '')).slice(0, LETTERS_MAX))
+    const letters = Array.from(typed.normalize('NFC').replace(/\s/g, ''))
+    useWord.setState({ secret: letters.slice(0, LETTERS_MAX).join('') })
     setRefusal(null)
   }
   async function pick(event: FormEvent): Promise<void> {
