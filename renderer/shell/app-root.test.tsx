@@ -16,6 +16,7 @@ test('a start that gets stuck says what is wrong and offers ways out', async () 
     info: silent,
     takeDeepLink: async () => null,
     onDeepLink: listen,
+    onDownload: listen,
     onIdle: listen,
     onResume: listen,
     onNotificationClick: listen,

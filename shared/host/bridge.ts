@@ -222,6 +222,8 @@ export interface TalvioBridge {
   }
   onShortcut: On<[action: ShortcutAction]>
   shortcuts: { setPaused(paused: boolean): Promise<void> }
+  /** A file that the page had the user save was written, or not; named by its address. */
+  onDownload: On<[url: string, outcome: 'completed' | 'cancelled' | 'interrupted']>
   onIdle: On<[idle: boolean]>
   onResume: On<[]>
   onDeepLink: On<[link: string]>

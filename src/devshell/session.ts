@@ -1,4 +1,5 @@
 /** session.defaultSession: permissions and the display-media handler. */
+import { EventEmitter } from 'node:events'
 import * as browser from './browser.ts'
 import { onlyReady } from './refusals.ts'
 
@@ -56,6 +57,15 @@ export const askDisplayMedia = (frame: { url: string }, audioRequested: boolean)
     onDisplayMedia(request, (streams) => ok(!!streams?.video))
   })
 
+class DownloadItem extends EventEmitter<{ done: [event: object, state: 'completed' | 'cancelled'] }> {
+  private readonly url: string
+  constructor(url: string) {
+    super()
+    this.url = url
+  }
+  getURL = (): string => this.url
+}
+
 const defaultSession = {
   setPermissionRequestHandler(handler: RequestHandler | null) {
     onRequest = handler
@@ -64,6 +74,22 @@ const defaultSession = {
   setDevicePermissionHandler(_handler: unknown) {},
   setDisplayMediaRequestHandler(handler: DisplayMediaHandler | null, _options?: unknown) {
     onDisplayMedia = handler
+  },
+  on(_event: 'will-download', onDownload: (event: object, item: DownloadItem) => void): void {
+    const { cdp } = browser
+    cdp.on('Browser.downloadWillBegin', ({ guid, url }) => {
+      const item = new DownloadItem(browser.toAppUrl(url))
+      onDownload({}, item)
+      const follow = (progress: { guid: string; state: string }) => {
+        if (progress.guid !== guid || progress.state === 'inProgress') return
+        cdp.off('Browser.downloadProgress', follow)
+        item.emit('done', {}, progress.state === 'completed' ? 'completed' : 'cancelled')
+      }
+      cdp.on('Browser.downloadProgress', follow)
+    })
+    cdp
+      .send('Browser.setDownloadBehavior', { behavior: 'default', eventsEnabled: true })
+      .catch((error) => browser.log(String(error)))
   },
   /** Chromium has no way in from outside; its own menu adds words here. */
   addWordToSpellCheckerDictionary(_word: string): boolean {

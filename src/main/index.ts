@@ -3,6 +3,7 @@ import { app, powerMonitor, protocol, session } from 'electron'
 import { resolve } from 'node:path'
 import { registerAppProtocol } from './app-protocol.ts'
 import { registerIpc } from './bridge.ts'
+import { reportDownloads } from './downloads.ts'
 import { loadConfig, writeSeededConfig } from './config.ts'
 import { extractDeepLink, receiveDeepLink, registerDeepLinks } from './deep-links.ts'
 import { refreshShortcuts, stopGlobalShortcuts } from './global-shortcuts.ts'
@@ -106,6 +107,7 @@ async function start(): Promise<void> {
   applySessionSecurity()
   registerAppProtocol()
   installDisplayMediaHandler()
+  reportDownloads()
   registerIpc()
   await attempt(refreshMediaOrigin)
   createWindow(closeSplash)

@@ -77,6 +77,7 @@ const talvio: TalvioBridge = {
   },
   onShortcut: on('shortcut'),
   shortcuts: { setPaused: invoke('shortcuts:setPaused') },
+  onDownload: on('download:done'),
   onIdle: on('system:idle'),
   onResume: on('system:resume'),
   onDeepLink: on('deep-link'),

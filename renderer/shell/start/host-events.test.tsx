@@ -18,7 +18,10 @@ beforeEach(() => {
   vi.stubGlobal('talvio', {
     takeDeepLink: async () => 'bramblo://invite/abc123',
     ...Object.fromEntries(
-      ['onDeepLink', 'onIdle', 'onResume', 'onNotificationClick'].map((name) => [name, stub(name)]),
+      ['onDeepLink', 'onDownload', 'onIdle', 'onResume', 'onNotificationClick'].map((name) => [
+        name,
+        stub(name),
+      ]),
     ),
   })
 })

@@ -3,7 +3,7 @@ import { onReady } from '#core/session/steps.ts'
 import { useSession } from '#core/session/store.ts'
 import { parseInviteCode } from '#core/text/invite-code.ts'
 import { openChannel } from '#core/ui/navigation/open-channel.ts'
-import { openModal } from '#core/ui/store.ts'
+import { openModal, showToast } from '#core/ui/store.ts'
 import { setAway, showPresent } from '#features/chat/index.ts'
 
 /** From a link that came before anybody was signed in: the newest one waits, through the sign-in, too. */
@@ -49,6 +49,10 @@ export function followHost(): () => void {
       isIdle = idle
       setAway(idle)
       tellIdle()
+    }),
+    talvio.onDownload((_, outcome) => {
+      if (outcome === 'interrupted')
+        showToast('Não foi possível salvar o arquivo. Confira se há espaço no disco.', 'error')
     }),
     talvio.onResume(() => gateway.retryNow()),
     talvio.onNotificationClick(onNotificationClick),

@@ -1,5 +1,5 @@
 import { act } from 'react'
-import { expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { render } from '../../../../test/dom.tsx'
@@ -16,13 +16,32 @@ test.each([
   expect(callClipFileName(new Date(2027, 2, 7, 9, 5, 3))).toBe(file)
 })
 
-test('a clip that could not be sent can be sent again', async () => {
+let tellDownload: (url: string, outcome: string) => void
+beforeEach(() => {
   vi.useFakeTimers()
+  vi.stubGlobal('talvio', { onDownload: (tell: typeof tellDownload) => void (tellDownload = tell) })
   vi.spyOn(callEngine, 'makeClip').mockResolvedValue({
     blob: new Blob(['x']),
     seconds: 60,
     mime: 'video/mp4',
   })
+})
+
+test('a clip counts as saved once its file is written', async () => {
+  await render(<ClipModal />)
+  await act(async () => vi.advanceTimersByTimeAsync(700))
+  const link = document.querySelector<HTMLAnchorElement>('.modal a')!
+  link.addEventListener('click', (event) => event.preventDefault())
+  const after = async (outcome: string) => {
+    await act(async () => link.click())
+    await act(async () => tellDownload(link.href, outcome))
+    return link.textContent
+  }
+  expect([await after('cancelled'), await after('interrupted')]).toEqual(['Salvar no PC', 'Salvar no PC'])
+  expect(await after('completed')).toBe('Salvar de novo')
+})
+
+test('a clip that could not be sent can be sent again', async () => {
   const send = vi.spyOn(callEngine, 'shareClip').mockRejectedValueOnce(new Error('Sem conexão'))
   send.mockResolvedValue(undefined)
   useCall.setState({ status: 'connected' })

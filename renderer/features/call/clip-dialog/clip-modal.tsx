@@ -1,6 +1,8 @@
 import { useEffect, useState } from 'react'
 import { useCall } from '#core/call/store.ts'
 import { errorText } from '#core/net/errors.ts'
+import { isInBrowser } from '#core/session/store.ts'
+import { playOnChosenOutput } from '#core/sound/chosen-output.ts'
 import { formatBytes } from '#core/text/file-sizes.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Mascot } from '#core/ui/look/mascot.tsx'
@@ -82,6 +84,8 @@ export function ClipModal() {
 /** Enter, pressed a moment too late, must not discard the clip. */
 const takeFocus = (link: HTMLAnchorElement | null) => link?.focus()
 
+const playHere = (video: HTMLVideoElement | null) => void (video && playOnChosenOutput(video))
+
 const SEND_LABELS = { idle: 'Mandar para a call', sending: 'Enviando…', sent: 'Enviado para a call' }
 
 function ReadyClip({ blob, url, seconds, name }: Clip) {
@@ -89,6 +93,13 @@ function ReadyClip({ blob, url, seconds, name }: Clip) {
   const isConnected = useCall((call) => call.status === 'connected')
   const [sending, setSending] = useState<keyof typeof SEND_LABELS>('idle')
   const [saved, setSaved] = useState(false)
+  // Saving ends in the system's own question, which can be cancelled.
+  useEffect(() => {
+    if (isInBrowser()) return
+    return talvio.onDownload((of, outcome) => {
+      if (of === url && outcome === 'completed') setSaved(true)
+    })
+  }, [url])
   const send = async () => {
     setSending('sending')
     try {
@@ -122,14 +133,29 @@ function ReadyClip({ blob, url, seconds, name }: Clip) {
             <Icon name={sending === 'sent' ? 'check' : 'users'} size={18} />
             {SEND_LABELS[sending]}
           </button>
-          <a ref={takeFocus} className="btn" href={url} download={name} onClick={() => setSaved(true)}>
+          <a
+            ref={takeFocus}
+            className="btn"
+            href={url}
+            download={name}
+            onClick={() => isInBrowser() && setSaved(true)}
+          >
             <Icon name="download" size={18} />
             {saved ? 'Salvar de novo' : 'Salvar no PC'}
           </a>
         </>
       }
     >
-      <video className="clip-video" aria-label="Clipe" src={url} controls muted autoPlay playsInline />
+      <video
+        ref={playHere}
+        className="clip-video"
+        aria-label="Clipe"
+        src={url}
+        controls
+        muted
+        autoPlay
+        playsInline
+      />
       <p className="muted small">
         {seconds} s · {formatBytes(blob.size)} · MP4 ·{' '}
         {sending === 'sent'
