@@ -75,7 +75,7 @@ export function PoolsPanel() {
       </header>
       {!showsForm && pools.length > 1 && <PoolTabs pools={pools} current={current} />}
       {showsForm && callId ? (
-        <CreatePool onDone={pools.length ? () => openPoolPanel(false) : closePoolPanel} />
+        <CreatePool onDone={() => leaveForm(pools.length ? () => openPoolPanel(false) : closePoolPanel)} />
       ) : !showsForm && current ? (
         <PoolCard key={current.id} pool={current} isHere={current.channelId === callId} userId={userId} />
       ) : (
