@@ -7,6 +7,7 @@ import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
 import { pickImage } from '#core/ui/controls/pick-image.ts'
 import { showToast } from '#core/ui/store.ts'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
+import { useUnsaved } from '#core/ui/controls/use-draft.ts'
 import { sendMessage, useStickers } from '#features/chat/index.ts'
 import { STICKER_LIMITS } from '#shared/protocol/limits.ts'
 import type { Sticker, User } from '#shared/protocol/records.ts'
@@ -42,13 +43,17 @@ export function StickerEditor({ channelId, purpose = 'sticker' }: StickerEditorP
   const close = useCloseDialog()
   const { busy, submit, error, setError } = useSubmit()
   const [work, setWork] = useState<Composition | null>(null)
+  const [start, setStart] = useState(work)
+  useUnsaved(work !== start)
 
   const choose = async () => {
     const file = await pickImage()
     if (!file) return
     if (file.size > 3 * STICKER_LIMITS.INPUT_MAX_BYTES) return setError('Imagem grande demais.')
     try {
-      setWork(startWith(await loadImageFile(file)))
+      const chosen = startWith(await loadImageFile(file))
+      setStart(chosen)
+      setWork(chosen)
       setError(null)
     } catch (failure) {
       setError((failure as Error).message)

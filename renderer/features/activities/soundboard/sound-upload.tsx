@@ -5,6 +5,7 @@ import { api } from '#core/net/api.ts'
 import { formatPercent } from '#core/text/amounts.ts'
 import { BusyButton, Field, Slider, Spinner, TextInput } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { useLeaveForm, useUnsaved } from '#core/ui/controls/use-draft.ts'
 import { Modal } from '#core/ui/dialogs/modal.tsx'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { useIsHere } from '#core/ui/loading/use-is-here.ts'
@@ -29,6 +30,8 @@ export function SoundUpload({ serverId, onDone }: { serverId: string; onDone: ()
   const preview = usePreview()
   const isHere = useIsHere()
   const canSave = buffer !== null && name.trim() !== ''
+  useUnsaved(buffer !== null)
+  const leaveForm = useLeaveForm()
 
   async function read(file: File): Promise<void> {
     if (file.size > FILE_MAX_BYTES)
@@ -67,7 +70,7 @@ export function SoundUpload({ serverId, onDone }: { serverId: string; onDone: ()
 
   const footer = (
     <>
-      <button type="button" className="btn ghost" onClick={onDone}>
+      <button type="button" className="btn ghost" onClick={() => leaveForm(onDone)}>
         Voltar
       </button>
       <button

@@ -2,6 +2,7 @@ import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
+import { hasUnsavedForm } from '#core/ui/controls/use-draft.ts'
 import { render } from '../../../../test/dom.tsx'
 import { callEngine } from '../door.ts'
 import { callClipFileName } from './clip-file-name.ts'
@@ -53,6 +54,8 @@ test('a clip that could not be sent can be sent again', async () => {
   const press = () => act(async () => document.querySelector<HTMLElement>('.modal .btn.secondary')!.click())
   await press()
   expect(text()).toContain('Mandar para a call')
+  expect(hasUnsavedForm(undefined)).toBe(true)
   await press()
   expect(text()).toContain('Enviado para a call')
+  expect(hasUnsavedForm(undefined)).toBe(false)
 })

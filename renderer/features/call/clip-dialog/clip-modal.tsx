@@ -6,6 +6,7 @@ import { playOnChosenOutput } from '#core/sound/chosen-output.ts'
 import { formatBytes } from '#core/text/file-sizes.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Mascot } from '#core/ui/look/mascot.tsx'
+import { useUnsaved } from '#core/ui/controls/use-draft.ts'
 import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
 import { showToast } from '#core/ui/store.ts'
 import { callEngine } from '../door.ts'
@@ -93,6 +94,7 @@ function ReadyClip({ blob, url, seconds, name }: Clip) {
   const isConnected = useCall((call) => call.status === 'connected')
   const [sending, setSending] = useState<keyof typeof SEND_LABELS>('idle')
   const [saved, setSaved] = useState(false)
+  useUnsaved(!saved && sending !== 'sent')
   // Saving ends in the system's own question, which can be cancelled.
   useEffect(() => {
     if (isInBrowser()) return

@@ -9,19 +9,18 @@ import {
 } from '#core/people/actions.ts'
 import { displayName } from '#core/text/names.ts'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
-import { openDirectMessage } from '#features/chat/index.ts'
 import type { User } from '#shared/protocol/records.ts'
 
 const TYPES = ['blocked', 'friend', 'incoming', 'outgoing'] as const
 
 interface ProfileActionsProps {
   user: User
-  /** What is written on the profile goes along into the conversation. */
-  message: string
+  /** Leads into the conversation, with what is written on the profile. */
+  onWrite: () => Promise<void>
 }
 
 /** What the user may do with somebody else, by how the two stand. */
-export function ProfileActions({ user, message }: ProfileActionsProps) {
+export function ProfileActions({ user, onWrite }: ProfileActionsProps) {
   const { id } = user
   const relation = useEntities((s) => TYPES.find((type) => `${type}:${id}` in s.relationships))
   if (user.deleted) return null
@@ -29,7 +28,7 @@ export function ProfileActions({ user, message }: ProfileActionsProps) {
   const isBlocked = relation === 'blocked'
   return (
     <div className="profile-actions">
-      {!isBlocked && <BusyButton onClick={() => openDirectMessage(id, message)}>Enviar mensagem</BusyButton>}
+      {!isBlocked && <BusyButton onClick={onWrite}>Enviar mensagem</BusyButton>}
       {relation === 'friend' && (
         <button type="button" className="btn secondary" onClick={() => removeFriend(id, name)}>
           Remover amizade

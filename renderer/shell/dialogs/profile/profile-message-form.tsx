@@ -2,7 +2,6 @@ import type { FormEvent } from 'react'
 import { displayName } from '#core/text/names.ts'
 import { TextInput } from '#core/ui/controls/controls.tsx'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
-import { openDirectMessage } from '#features/chat/index.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { User } from '#shared/protocol/records.ts'
 
@@ -10,17 +9,15 @@ interface ProfileMessageFormProps {
   user: User
   text: string
   setText: (text: string) => void
+  onSend: () => Promise<void>
 }
 
 /** The first message of a conversation, written on the profile. */
-export function ProfileMessageForm({ user, text, setText }: ProfileMessageFormProps) {
+export function ProfileMessageForm({ user, text, setText, onSend }: ProfileMessageFormProps) {
   const { busy, submit } = useSubmit()
   const send = (event: FormEvent) => {
     event.preventDefault()
-    if (!text.trim()) return
-    void submit(async () => {
-      if (await openDirectMessage(user.id, text)) setText('')
-    })
+    if (text.trim()) void submit(onSend)
   }
   return (
     <form onSubmit={send}>

@@ -9,7 +9,8 @@ import { colorFromId, colorToHex, displayName, statusLabel } from '#core/text/na
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Loaded } from '#core/ui/loading/loaded.tsx'
-import { Modal } from '#core/ui/dialogs/modal.tsx'
+import { useUnsaved } from '#core/ui/controls/use-draft.ts'
+import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
 import { openModal } from '#core/ui/store.ts'
 import { useLoad } from '#core/ui/loading/use-load.ts'
 import { useUserStatus } from '#core/ui/people/user-status.ts'
@@ -49,6 +50,11 @@ function ProfileCard({ user, serverId }: { user: User; serverId?: string }) {
   const customStatus = useEntities((s) => s.presences[user.id]?.customStatus)
   const status = useUserStatus(user.id)
   const [message, setMessage] = useState('')
+  useUnsaved(message.trim() !== '')
+  const close = useCloseDialog()
+  const write = async () => {
+    if (await openDirectMessage(user.id, message)) close()
+  }
   const isSelf = user.id === selfId
   const maySend = !isSelf && !user.deleted && !isBlocked
   const name = displayName(user, member?.nickname)
@@ -61,7 +67,7 @@ function ProfileCard({ user, serverId }: { user: User; serverId?: string }) {
             icon="message"
             label={`Enviar mensagem para ${displayName(user)}`}
             title="Enviar mensagem"
-            onClick={() => openDirectMessage(user.id, message)}
+            onClick={write}
           />
         )}
       </div>
@@ -91,7 +97,7 @@ function ProfileCard({ user, serverId }: { user: User; serverId?: string }) {
         {serverId && member && selfId && (
           <MemberProfileSection serverId={serverId} member={member} selfId={selfId} />
         )}
-        {maySend && <ProfileMessageForm user={user} text={message} setText={setMessage} />}
+        {maySend && <ProfileMessageForm user={user} text={message} setText={setMessage} onSend={write} />}
         {isSelf ? (
           <button
             type="button"
@@ -101,7 +107,7 @@ function ProfileCard({ user, serverId }: { user: User; serverId?: string }) {
             Editar perfil
           </button>
         ) : (
-          <ProfileActions user={user} message={message} />
+          <ProfileActions user={user} onWrite={write} />
         )}
       </div>
     </Modal>
