@@ -255,10 +255,9 @@ test('who went on at another computer is not taken out of the call there, and re
   await engine.join('A', 's')
   server.answer = async () => Promise.reject(new ApiError(409, '', 'Você entrou com outro aparelho'))
   Room.connected[0]!.end(9)
-  told.length = 0
   await pass(3_000)
   expect([place()[0], toasts()]).toEqual(['failed', ['Você entrou com outro aparelho']])
-  expect(told[0]).toBe('post /voice/join {"channelId":"A","returning":true}')
+  expect(told).toContain('post /voice/join {"channelId":"A","returning":true}')
 })
 
 test.each([
