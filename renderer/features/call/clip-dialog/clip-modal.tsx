@@ -85,8 +85,6 @@ export function ClipModal() {
 /** Enter, pressed a moment too late, must not discard the clip. */
 const takeFocus = (link: HTMLAnchorElement | null) => link?.focus()
 
-const playHere = (video: HTMLVideoElement | null) => void (video && playOnChosenOutput(video))
-
 const SEND_LABELS = { idle: 'Mandar para a call', sending: 'Enviando…', sent: 'Enviado para a call' }
 
 function ReadyClip({ blob, url, seconds, name }: Clip) {
@@ -149,7 +147,6 @@ function ReadyClip({ blob, url, seconds, name }: Clip) {
       }
     >
       <video
-        ref={playHere}
         className="clip-video"
         aria-label="Clipe"
         src={url}
@@ -157,6 +154,7 @@ function ReadyClip({ blob, url, seconds, name }: Clip) {
         muted
         autoPlay
         playsInline
+        onPlay={({ currentTarget }) => void playOnChosenOutput(currentTarget)}
       />
       <p className="muted small">
         {seconds} s · {formatBytes(blob.size)} · MP4 ·{' '}

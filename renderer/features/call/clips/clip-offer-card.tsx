@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { usePerson } from '#core/people/person.ts'
+import { playOnChosenOutput } from '#core/sound/chosen-output.ts'
 import { formatBytes } from '#core/text/file-sizes.ts'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
@@ -24,7 +25,16 @@ export function ClipOfferCard({ offer }: { offer: ClipOffer }) {
         </div>
         <IconButton icon="x" size={18} label="Descartar clipe" title="Descartar" onClick={discard} />
       </header>
-      {watching && <video ref={address} controls autoPlay muted playsInline />}
+      {watching && (
+        <video
+          ref={address}
+          controls
+          autoPlay
+          muted
+          playsInline
+          onPlay={({ currentTarget }) => void playOnChosenOutput(currentTarget)}
+        />
+      )}
       <p className="muted small">
         {seconds > 0 && `${seconds} s · `}
         {formatBytes(size)}
