@@ -3,6 +3,7 @@ import { type CallTile, useCall } from '#core/call/store.ts'
 import { usePerson } from '#core/people/person.ts'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { windowBox } from '#core/ui/layers/placement.ts'
+import { cssVars } from '#core/ui/play/style.ts'
 import { AudioButton } from '../controls/audio-button.tsx'
 import { callEngine } from '../door.ts'
 import { openCallChannel, useViewingCallChannel } from '../view/call-place.ts'
@@ -33,7 +34,7 @@ const placePip = () => clampPip(startPip(), windowBox())
 function usePipBox() {
   const [box, setBox] = useState(placePip)
   useEffect(() => {
-    // Only pushed inside, it would lie on the composer of a window that has become smaller.
+    // Only pushed inside a small window, it would not go back to its place in a larger one.
     const onResize = () => setBox(placePip())
     addEventListener('resize', onResize)
     return () => removeEventListener('resize', onResize)
@@ -47,7 +48,9 @@ function usePipBox() {
       event.stopPropagation()
       event.currentTarget.setPointerCapture(event.pointerId)
       const sizing = target.closest('.pip-grip') !== null
-      drag.current = { x: event.clientX, y: event.clientY, start: box, sizing, moved: false }
+      // Where it is seen: above the composer.
+      const start = { ...box, y: event.currentTarget.getBoundingClientRect().top }
+      drag.current = { x: event.clientX, y: event.clientY, start, sizing, moved: false }
     },
     onPointerMove(event: PointerEvent) {
       const now = drag.current
@@ -77,7 +80,7 @@ function PipWindow({ tile }: { tile: CallTile }) {
   return (
     <div
       className="call-pip"
-      style={{ left: box.x, top: box.y, width: box.w, height: pipHeight(box.w) }}
+      style={{ left: box.x, width: box.w, ...cssVars({ y: `${box.y}px`, h: `${pipHeight(box.w)}px` }) }}
       {...handlers}
     >
       <VideoTrackView identity={identity} source={source} />
