@@ -49,10 +49,11 @@ export const followDevices = deviceLane(async ({ audio }) => {
     playOn()
   }
 
+  // First, or the device that is being opened would not yet be known.
+  if (devices.some(({ kind }) => kind === 'audioinput')) await microphoneBack()
   const [source] = micTrack()?.mediaStream?.getAudioTracks() ?? []
   const input = source && (await microphoneInstead(source, audioCfg()?.inputDeviceId))
   if (input) await switchDevice('audioinput', input)
-  if (devices.some(({ kind }) => kind === 'audioinput')) microphoneBack()
 
   if (!useCall.getState().cameraOn || find('videoinput', audioCfg()?.videoDeviceId)) await syncCamera()
 })

@@ -248,13 +248,13 @@ export async function microphoneMuted(): Promise<void> {
 }
 
 /** There is a microphone: who only lacked one speaks on. */
-export function microphoneBack(): void {
+export async function microphoneBack(): Promise<void> {
   const canSpeakOn = isGone && useCall.getState().muted && !chosenSelfAudio().muted && mayPublish()
   isGone = false
   if (!canSpeakOn || testing) return
   flipMute()
-  void syncMicrophone()
   void syncState()
+  await syncMicrophone()
 }
 
 let stopWatching: (() => void) | null = null
