@@ -298,6 +298,5 @@ export function addRounds<Card, Outcome, Result extends Outcome>(
     if (player) player.hasLeft = true
     if (table.phase === 'betting') takeBack(table, me.id)
     if (player) show(table)
-    return {}
   })
 }

@@ -12,11 +12,9 @@ const shares = areaState(() => ({ all: [] as Share[] }))
 export const addToState = (app: App, share: Share): void => void shares(app).all.push(share)
 
 export default function state(app: App): void {
-  app.routes.get('/bets/state', ({ me }): Partial<BetsState> => {
+  app.routes.get('/bets/state', ({ me }) => {
     watch(app, LOBBY, me.id)
-    return Object.assign(
-      { coins: purseOf(app, me.id)?.chips ?? 0, feed: feed(app).entries },
-      ...shares(app).all.map((share) => share(me.id)),
-    )
+    const ours = { coins: purseOf(app, me.id)?.chips ?? 0, feed: feed(app).entries }
+    return Object.assign({}, ...shares(app).all.map((share) => share(me.id)), ours) as BetsState
   })
 }

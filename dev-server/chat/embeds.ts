@@ -1,4 +1,5 @@
 import { extractLinks, parseUrl } from '#shared/links.ts'
+import type { LinkPreview } from '#shared/protocol/answers.ts'
 import type { App } from '../core/app.ts'
 import type { StoredChannel } from '../servers/records.ts'
 import type { StoredMessage } from './records.ts'
@@ -12,7 +13,7 @@ import { channelFor } from '../servers/rights.ts'
 const PREVIEW_MS = 300
 
 /** This server fetches nothing from outside: it knows the previews of a few addresses. */
-const PAGES: Record<string, object> = {
+const PAGES: Record<string, Omit<LinkPreview, 'url'>> = {
   'example.com/pao-de-queijo': {
     kind: 'page',
     site: 'Caderno da Vó',
@@ -55,7 +56,7 @@ export function embeds(app: App): void {
   })
 }
 
-export function previewOf(url: string): object | undefined {
+export function previewOf(url: string): LinkPreview | undefined {
   const address = parseUrl(url)
   const page = address && (PAGES[`${address.host}${address.pathname}`] ?? gifPreview(address.pathname))
   return page ? { url, ...page } : undefined

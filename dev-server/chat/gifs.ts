@@ -1,4 +1,5 @@
 import { accentFold } from '#shared/accents.ts'
+import type { LinkPreview } from '#shared/protocol/answers.ts'
 import type { App } from '../core/app.ts'
 import { pictureUrl } from '../people/people.ts'
 
@@ -54,7 +55,7 @@ export function gifs(app: App): void {
         .filter(({ words }) => accentFold(words).includes(wanted))
         .slice(offset, offset + PAGE)
         .map(({ id, title, width, height }) => {
-          const address = pictureUrl(app, id)
+          const address = pictureUrl(app, id)!
           return { id, title, width, height, url: address, preview: address }
         }),
     }
@@ -62,7 +63,7 @@ export function gifs(app: App): void {
 }
 
 /** Their links show them in the chat. */
-export function gifPreview(path: string): object | undefined {
+export function gifPreview(path: string): Omit<LinkPreview, 'url'> | undefined {
   const gif = items.find(({ id }) => path === `/pictures/${id}`)
   const image = gif && { src: `/embeds${path}`, w: gif.width, h: gif.height, large: true }
   return image && { kind: 'image', image, youtube: false }

@@ -1,4 +1,5 @@
 import type * as z from 'zod'
+import type { Unchecked } from './routes.ts'
 
 const CODES: Record<number, string> = {
   400: 'VALIDATION',
@@ -30,7 +31,11 @@ export class Failure extends Error {
   }
 }
 
-export function check<T extends z.ZodType>(schema: T, value: unknown): z.output<T> {
+/** The schema must be the one that `Requests` names, where `value` is a request's body. */
+export function check<T extends z.ZodType, Value>(
+  schema: Value extends Unchecked<infer Body> ? (z.input<T> extends Body ? T : never) : T,
+  value: Value,
+): z.output<T> {
   const result = schema.safeParse(value)
   if (result.success) return result.data
   const details = result.error.issues.map(({ path, message }) => ({ path: path.join('.'), message }))

@@ -124,7 +124,7 @@ async function readBody(request: IncomingMessage, path: string): Promise<Buffer<
 async function understand(
   bytes: Buffer<ArrayBuffer>,
   request: IncomingMessage,
-): Promise<{ body: unknown; files: Upload[] }> {
+): Promise<Pick<Call, 'body' | 'files'>> {
   if (isForm(request)) return { body: {}, files: await readForm(bytes, request.headers['content-type']!) }
   if (bytes.length === 0) return { body: {}, files: [] }
   try {

@@ -1,3 +1,4 @@
+import type { Method, Requests } from '#shared/protocol/requests.ts'
 import type { Account, Session } from '../people/records.ts'
 
 export interface Picture {
@@ -5,13 +6,18 @@ export interface Picture {
   bytes: Uint8Array
 }
 
+/** What a request should bring. `check` reads it, with the schema that `Requests` names. */
+export interface Unchecked<Body> {
+  readonly unchecked?: Body
+}
+
 /** A call of the interface, as its handler gets it. */
-export interface Call {
+export interface Call<Body = unknown> {
   me: Account
   session: Session
   params: Record<string, string>
   query: Record<string, string>
-  body: unknown
+  body: Unchecked<Body>
   /** The files of a form. */
   files: Upload[]
   address?: string
@@ -23,7 +29,12 @@ export interface Upload extends Picture {
 }
 
 /** Nothing gives 204, a `Download` its bytes, anything else JSON. */
-export type Handler = (call: Call) => unknown
+export type Handler<Body = unknown, Reply = unknown> = (call: Call<Body>) => Reply | Promise<Reply>
+
+/** What `Requests` says of an address. Patterns that are put together are only compared by the test of the table. */
+type HandlerOf<M extends Method, Pattern extends string> = `${M} ${Pattern}` extends keyof Requests
+  ? Handler<Parameters<Requests[`${M} ${Pattern}`]>[0], ReturnType<Requests[`${M} ${Pattern}`]>>
+  : Handler
 
 export class Download {
   readonly type: string
@@ -54,15 +65,21 @@ export function createRoutes() {
     routes.push({ method, words: split(pattern), handler, open })
   }
   return {
-    get: (pattern: string, handler: Handler) => add('GET', pattern, handler),
-    post: (pattern: string, handler: Handler) => add('POST', pattern, handler),
-    put: (pattern: string, handler: Handler) => add('PUT', pattern, handler),
-    patch: (pattern: string, handler: Handler) => add('PATCH', pattern, handler),
-    delete: (pattern: string, handler: Handler) => add('DELETE', pattern, handler),
+    get: <const Pattern extends string>(pattern: Pattern, handler: HandlerOf<'GET', Pattern>) =>
+      add('GET', pattern, handler),
+    post: <const Pattern extends string>(pattern: Pattern, handler: HandlerOf<'POST', Pattern>) =>
+      add('POST', pattern, handler),
+    put: <const Pattern extends string>(pattern: Pattern, handler: HandlerOf<'PUT', Pattern>) =>
+      add('PUT', pattern, handler),
+    patch: <const Pattern extends string>(pattern: Pattern, handler: HandlerOf<'PATCH', Pattern>) =>
+      add('PATCH', pattern, handler),
+    delete: <const Pattern extends string>(pattern: Pattern, handler: HandlerOf<'DELETE', Pattern>) =>
+      add('DELETE', pattern, handler),
     /** A call that needs no token, and has no `me`. */
     open: (method: string, pattern: string, handler: Handler) => add(method, pattern, handler, true),
     /** A page outside of the interface's paths, open to all. */
     page: (pattern: string, handler: Handler) => add('PAGE', pattern, handler, true),
+    all: () => routes.map(({ method, words }) => `${method} /${words.join('/')}`),
     find(method: string, path: string) {
       const words = split(path)
       const route = routes

@@ -110,13 +110,11 @@ function walkerOf(app: App, userId: string): Walker | undefined {
   }
 }
 
-export type RoomView = Omit<WorldRoom, 'area'> & { area: RoomArea }
-
-/** The room in which somebody is. */
-export function roomView(app: App, userId: string): RoomView {
+/** The room in which somebody is. The page of the bank doesn't look at the area. */
+export function roomView(app: App, userId: string): WorldRoom {
   const room = places(app).get(userId)!
   return {
-    area: room.area,
+    area: room.area as AreaId,
     now: worldNow(app),
     walkers: peopleIn(app, room).flatMap((other) => walkerOf(app, other) ?? []),
     ...worldAreas(app).get(room.area)?.more?.(userId),
@@ -168,7 +166,7 @@ export function leaveRoom(app: App, userId: string): void {
 const untilSilent = (app: App, userId: string) => app.clock.after(SILENCE_MS, () => leaveRoom(app, userId))
 
 /** Puts a pet into a room, out of the one where it was. */
-export function putInRoom(app: App, userId: string, { area, owner }: Room, at?: Point): RoomView {
+export function putInRoom(app: App, userId: string, { area, owner }: Room, at?: Point): WorldRoom {
   const room = { area, owner }
   worldAreas(app).get(area)?.onArrive?.(userId)
   const map = mapOf(app, room)
@@ -196,7 +194,7 @@ interface Step {
   run?: boolean
 }
 
-export function walkOn(app: App, userId: string, { wanted, from, run }: Step): RoomView {
+export function walkOn(app: App, userId: string, { wanted, from, run }: Step): WorldRoom {
   const place = heardIn(app, userId)
   const { x, y, left, up } = positionOf(app, place)
   const start = from && distance(from, { x, y }) <= SET_OUT ? from : { x, y }
@@ -220,7 +218,7 @@ export function isNear(app: App, place: Place, { at, reach }: { at: Point; reach
   return distance(positionOf(app, place), at) <= reach + FORESEEN
 }
 
-export function moveWithin(app: App, userId: string, at: Point): RoomView {
+export function moveWithin(app: App, userId: string, at: Point): WorldRoom {
   const place = places(app).get(userId)!
   place.walk = standingAt(app, freeSpot(app, userId, place, at))
   tellRoom(app, place)

@@ -1,4 +1,5 @@
 import type { PetAppearance } from '#shared/pet/appearance.ts'
+import type { Egg } from '#shared/pet/egg.ts'
 import type { BattleActionRequest } from '#shared/protocol/requests/battle.ts'
 import type { ElementId } from './elements.ts'
 import type { BattleItemId } from './items.ts'
@@ -202,6 +203,12 @@ export interface BattleProfile {
   /** The battle that the owner is in. */
   active: BattleView | null
   encounter: WildEncounter | null
+}
+
+/** The eggs among which a pet's owner chooses at its awakening. */
+export interface RuptureOffer {
+  eligible: boolean
+  options: { id: string; egg: Egg; isOriginal: boolean }[]
 }
 
 /** `GET /pets/@me/rupture/starter-skills` */

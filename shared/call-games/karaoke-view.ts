@@ -110,3 +110,11 @@ export interface KaraokeLiveEvent {
 
 export const isSongOn = (phase: KaraokePhase | undefined): boolean =>
   phase === 'count' || phase === 'sing' || phase === 'score'
+
+/** What the player found out about the song's video. */
+export interface KaraokeReport {
+  k: 'duration' | 'ended'
+  video: string
+  /** Its seconds. */
+  d?: number
+}

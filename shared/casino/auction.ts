@@ -33,6 +33,12 @@ export interface AuctionListing extends AuctionOffer {
   createdAt: string
 }
 
+/** What others paid for such a thing lately. */
+export interface AuctionPrice {
+  avg: number
+  sales: number
+}
+
 const SKILL_RARITIES: Partial<Record<string, Rarity>> = {
   comum: 'comum',
   rara: 'raro',

@@ -1,5 +1,5 @@
 import { farmDateKey } from '#shared/world/farm/calendar.ts'
-import { BAG_SLOTS } from '#shared/world/farm/state.ts'
+import { BAG_SLOTS, type FarmState } from '#shared/world/farm/state.ts'
 import type { FarmItemId, ItemSlot } from '#shared/world/farm/goods/items.ts'
 import { FARM_TOOL_IDS } from '#shared/world/farm/tools.ts'
 import { chestSlots } from '#shared/world/farm/upgrades.ts'
@@ -116,7 +116,13 @@ function keep(app: App, farm: StoredFarm): void {
 }
 
 /** Carries out an action on one's own farm or, as a guest, on another's, and gives what is answered. */
-export function play(app: App, workerId: string, action: Action, body?: unknown, ownerId = workerId): object {
+export function play<Answer = FarmState>(
+  app: App,
+  workerId: string,
+  action: Action,
+  body?: unknown,
+  ownerId = workerId,
+): Answer {
   const farm = structuredClone(findFarm(app, ownerId))
   const helper = ownerId === workerId ? undefined : structuredClone(findFarm(app, workerId))
   const place = placeOf(app, workerId)
@@ -128,5 +134,5 @@ export function play(app: App, workerId: string, action: Action, body?: unknown,
   if (helper) keep(app, helper)
   for (const listener of onFarmChange(app)) listener(ownerId, workerId)
   const state = farmView(farm, turn.now)
-  return outcome ? { ...outcome, state } : state
+  return (outcome ? { ...outcome, state } : state) as Answer
 }

@@ -12,6 +12,7 @@ import { buildBlocks } from '#shared/world/farm/land/footprints.ts'
 import { isFarmTool } from '#shared/world/farm/tools.ts'
 import { FARM_CHEST } from '#shared/world/farm/land/map.ts'
 import type { FarmVisitEvent, VisitCandidate } from '#shared/world/farm/visits.ts'
+import type { FarmState } from '#shared/world/farm/state.ts'
 import type { FarmPermission, WorldRoom } from '#shared/world/room.ts'
 import { type App, areaState } from '../../core/app.ts'
 import { check, found } from '../../core/failure.ts'
@@ -193,7 +194,9 @@ export function visits(app: App): void {
     tell(app, userId, { kind: 'end', text: `${nameOf(app, me.id)} encerrou a visita` })
   })
 
-  routes.post('/farm/visit/donate', ({ me, body }) => play(app, me.id, donate, body, hostOf(app, me.id)))
+  routes.post('/farm/visit/donate', ({ me, body }) =>
+    play<{ mine: FarmState }>(app, me.id, donate, body, hostOf(app, me.id)),
+  )
   for (const [path, action] of Object.entries(HELP))
     routes.post(`/farm/visit/${path}`, ({ me, body }) => help(me.id, action, body))
 

@@ -1,5 +1,4 @@
 import { useEffect } from 'react'
-import type { Member } from '#shared/protocol/records.ts'
 import { api } from '../net/api.ts'
 import { onReady } from '../session/steps.ts'
 import { useEntities } from './store.ts'
@@ -28,7 +27,7 @@ async function fetchMembers(serverId: string): Promise<void> {
   const changes: MemberChange[] = []
   meanwhile.set(serverId, changes)
   const asked = connection
-  const members = await api.get<Member[]>(`/servers/${serverId}/members?limit=1000`)
+  const members = await api.get(`/servers/${serverId}/members?limit=1000`)
   // Made before the line was down, the list knows nothing of what was missed since.
   if (asked !== connection) return fetchMembers(serverId)
   useEntities.getState().setMembers(serverId, members)

@@ -31,11 +31,11 @@ afterEach(() => {
 
 test('a request carries the credential and always a body', async () => {
   answer = { status: 200, body: '{"a":1}' }
-  expect(await api.post('/x')).toEqual({ a: 1 })
-  await api.delete('/y')
+  expect(await api.post('/auth/logout')).toEqual({ a: 1 })
+  await api.delete('/users/@me/avatar')
   await api.request('POST', '/z', {}, { auth: false })
   expect(seen[0]).toMatchObject({
-    url: '/api/v1/x',
+    url: '/api/v1/auth/logout',
     body: '{}',
     headers: { authorization: 'Bearer um-token' },
   })
@@ -55,17 +55,17 @@ test.each([
   [200, '{"cut', { code: 'HTTP_ERROR', message: NETWORK_TEXT }],
 ])('an answer %i with %s fails with a text for people', async (status, body, error) => {
   answer = { status, body }
-  await expect(api.get('/x')).rejects.toMatchObject(error)
+  await expect(api.get('/meta')).rejects.toMatchObject(error)
 })
 
 test('a server may just say that it is done', async () => {
   answer = { status: 200, body: 'OK' }
-  expect(await api.post('/x')).toBeNull()
+  expect(await api.post('/auth/logout')).toBeNull()
 })
 
 test('an unreachable server is a network error', async () => {
   api.setBaseUrl('http://127.0.0.1:1')
-  await expect(api.get('/x')).rejects.toMatchObject({ status: 0, code: 'NETWORK', message: NETWORK_TEXT })
+  await expect(api.get('/meta')).rejects.toMatchObject({ status: 0, code: 'NETWORK', message: NETWORK_TEXT })
 })
 
 test.each([
@@ -76,7 +76,10 @@ test.each([
   ['post', UNANSWERED_TEXT],
 ] as const)('%s: a line that breaks in the middle is one, too', async (ask, message) => {
   answer = { status: 200, body: '{"a"', cut: true }
-  await expect(api[ask]('/x')).rejects.toMatchObject({ code: 'NETWORK', message })
+  await expect((api[ask] as (path: string) => Promise<unknown>)('/x')).rejects.toMatchObject({
+    code: 'NETWORK',
+    message,
+  })
 })
 
 test('a long wait raises doubts in the line, what comes of a download dispels them', async () => {
@@ -87,7 +90,7 @@ test('a long wait raises doubts in the line, what comes of a download dispels th
   await api.blob('/x')
   expect(api.onSign).toHaveBeenCalledTimes(2)
   answer.hold = true
-  const waiting = api.get('/x').catch(() => {})
+  const waiting = api.get('/meta').catch(() => {})
   vi.advanceTimersByTime(5_000)
   expect(api.onSilence).toHaveBeenCalledTimes(1)
   api.token = null
@@ -131,7 +134,7 @@ test('field errors keep the first message of each field', async () => {
     status: 400,
     body: JSON.stringify({ error: { code: 'VALIDATION', message: 'Inválido', details } }),
   }
-  const error = await api.post('/x').catch((reason: unknown) => reason)
+  const error = await api.post('/auth/logout').catch((reason: unknown) => reason)
   expect((error as ApiError).fieldErrors()).toEqual({ username: 'um' })
 })
 
@@ -141,22 +144,22 @@ test('a request of an ended session neither answers nor ends the next one', asyn
     signedOut++
   }
   answer = { status: 200, body: '{}', hold: true }
-  const late = api.get('/x').catch((error) => error)
+  const late = api.get('/meta').catch((error) => error)
   await expect.poll(() => seen.length).toBe(1)
   api.token = 'outro-token'
   expect(isCancelled(await late)).toBe(true)
 
   answer = { status: 401, body: '<h1>Proxy</h1>' }
-  await api.get('/x').catch(() => {})
+  await api.get('/meta').catch(() => {})
   answer = { status: 401, body: '{}' }
   await api.request('POST', '/auth/logout', {}, { token: 'um-token' }).catch(() => {})
   await api.request('POST', '/auth/login', {}, { auth: false }).catch(() => {})
   expect(signedOut).toBe(0)
-  await api.get('/x').catch(() => {})
+  await api.get('/meta').catch(() => {})
   expect(signedOut).toBe(1)
 
   api.token = null
   seen.length = 0
-  expect(isCancelled(await api.get('/x').catch((error) => error))).toBe(true)
+  expect(isCancelled(await api.get('/meta').catch((error) => error))).toBe(true)
   expect(seen).toEqual([])
 })

@@ -1,4 +1,5 @@
 import type { Attachment } from '#shared/protocol/records.ts'
+import type { AddressOf, Answer, Asked, Known, Method } from '#shared/protocol/requests.ts'
 import { ApiError, isCancelled, NETWORK_TEXT, networkError, UNANSWERED_TEXT } from './errors.ts'
 import { watchForStall } from './stall.ts'
 
@@ -24,6 +25,19 @@ export interface UploadOptions {
   voice?: { ms: number; wave: string }
   viewOnce?: boolean
   spoiler?: boolean
+}
+
+/**
+ * The address says what must be sent and what comes. Who passes on an address names the answer instead, and can be given
+ * only those that answer so.
+ */
+export interface Ask<M extends Method> {
+  <Wanted = never>(path: AddressOf<M, Wanted>, body?: object): Promise<NoInfer<Wanted>>
+  <const Path extends string>(path: Known<M, Path>, ...body: Asked<M, Path>): Promise<Answer<M, Path>>
+}
+interface Get {
+  <Wanted = never>(path: AddressOf<'GET', Wanted>, signal?: AbortSignal): Promise<NoInfer<Wanted>>
+  <const Path extends string>(path: Known<'GET', Path>, signal?: AbortSignal): Promise<Answer<'GET', Path>>
 }
 
 /** Stands for the token where the session is a cookie. Never sent. */
@@ -139,6 +153,7 @@ export class ApiClient {
     return heard.blob().catch(lineFailed())
   }
 
+  /** Believes any `T`: the shorter ways below know each address. */
   async request<T = unknown>(
     method: string,
     path: string,
@@ -172,21 +187,13 @@ export class ApiClient {
     throw refused(response.status, answer, `Erro ${response.status}`)
   }
 
-  get<T = unknown>(path: string, signal?: AbortSignal): Promise<T> {
-    return this.request<T>('GET', path, undefined, { signal })
-  }
-  post<T = unknown>(path: string, body: unknown = {}): Promise<T> {
-    return this.request<T>('POST', path, body)
-  }
-  put<T = unknown>(path: string, body: unknown = {}): Promise<T> {
-    return this.request<T>('PUT', path, body)
-  }
-  patch<T = unknown>(path: string, body: unknown = {}): Promise<T> {
-    return this.request<T>('PATCH', path, body)
-  }
-  delete<T = unknown>(path: string, body?: unknown): Promise<T> {
-    return this.request<T>('DELETE', path, body)
-  }
+  readonly get: Get = (path: string, signal?: AbortSignal) =>
+    this.request<never>('GET', path, undefined, { signal })
+  readonly post: Ask<'POST'> = (path: string, body: unknown = {}) => this.request<never>('POST', path, body)
+  readonly put: Ask<'PUT'> = (path: string, body: unknown = {}) => this.request<never>('PUT', path, body)
+  readonly patch: Ask<'PATCH'> = (path: string, body: unknown = {}) =>
+    this.request<never>('PATCH', path, body)
+  readonly delete: Ask<'DELETE'> = (path: string, body?: unknown) => this.request<never>('DELETE', path, body)
 
   upload(
     files: readonly File[],
@@ -206,10 +213,15 @@ export class ApiClient {
     return this.sendForm<Attachment[]>(`/attachments${query}`, form, onProgress, signal)
   }
 
-  uploadBlob<T = unknown>(path: string, blob: Blob, filename: string, method = 'POST'): Promise<T> {
+  uploadBlob<const Path extends string, Way extends 'POST' | 'PUT' = 'POST'>(
+    path: Known<Way, Path>,
+    blob: Blob,
+    filename: string,
+    method?: Way,
+  ): Promise<Answer<Way, Path>> {
     const form = new FormData()
     form.append('file', blob, filename)
-    return this.request<T>(method, path, form)
+    return this.request(method ?? 'POST', path, form)
   }
 
   /** Posts a form and reports how much of it has gone up, from 0 to 1. `fetch` can't tell. */

@@ -37,10 +37,7 @@ export const deleteFriendRequest = (userId: string): Promise<unknown> =>
   api.delete(`/relationships/requests/${userId}`).catch(reportError)
 
 /** `target` is a user name or an id. Not every server says more than that it worked. */
-export const requestFriendship = (
-  target: string,
-): Promise<{ status?: 'accepted' | 'pending' } | null | undefined> =>
-  api.post('/relationships/requests', { target })
+export const requestFriendship = (target: string) => api.post('/relationships/requests', { target })
 
 export async function sendFriendRequest(userId: string): Promise<void> {
   try {

@@ -1,4 +1,3 @@
-import type { User } from '#shared/protocol/records.ts'
 import { useEntities } from '../entities/store.ts'
 import { api } from '../net/api.ts'
 
@@ -10,7 +9,7 @@ export async function fetchUserOnce(userId: string): Promise<void> {
   if (asked.has(userId)) return
   asked.add(userId)
   try {
-    useEntities.getState().upsertUsers([await api.get<User>(`/users/${userId}`)])
+    useEntities.getState().upsertUsers([await api.get(`/users/${userId}`)])
   } catch {
     // They stay out of the list until the next try.
   }

@@ -13,7 +13,7 @@ async function refresh(userId: string): Promise<void> {
   if (Date.now() - (askedAt.get(userId) ?? -Infinity) < FRESH_MS) return
   askedAt.set(userId, Date.now())
   try {
-    const look = await api.get<PetLook | null>(`/pets/look/${userId}`)
+    const look = await api.get(`/pets/look/${userId}`)
     useLooks.setState({ [userId]: look ?? null })
   } catch {
     // The next figure asks again.

@@ -65,7 +65,7 @@ export async function boot(): Promise<void> {
   api.token = token
   const { signal } = api.scope!
   // Beside the question who this is: on a long line each of them takes several trips.
-  const me = api.get<User>('/users/@me', AbortSignal.timeout(BOOT_REQUEST_MS))
+  const me = api.get('/users/@me', AbortSignal.timeout(BOOT_REQUEST_MS))
   gateway.start(me.then(({ status }) => status).catch(() => undefined))
   try {
     const [user] = await Promise.all([me, described])

@@ -99,8 +99,8 @@ test('a token that can’t be stored is no failed sign-in', async () => {
 test('an answer 401 ends the session with a word to the user; earlier ones aren’t for the next account', async () => {
   await signIn('novo', ana)
   showToast('Chegou carta nos Correios: Saudades (Vó)')
-  answers['/x'] = { status: 401 }
-  await api.get('/x').catch(() => {})
+  answers['/stickers'] = { status: 401 }
+  await api.get('/stickers').catch(() => {})
   await expect.poll(() => useSession.getState().phase).toBe('signedOut')
   expect(useUi.getState().toasts).toMatchObject([{ text: 'Sua sessão foi encerrada. Entre novamente.' }])
   expect(asked).not.toContainEqual(expect.stringContaining('/auth/logout'))

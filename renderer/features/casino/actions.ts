@@ -15,6 +15,7 @@ import type {
   TableReaction,
   TableRound,
 } from '#shared/casino/records.ts'
+import type { AddressOf } from '#shared/protocol/requests.ts'
 import { applyOpen, applyTimed, useBets } from './store.ts'
 
 export const FEED_MAX = 60
@@ -45,7 +46,7 @@ async function fetchBets(): Promise<void> {
   const before = useBets.getState()
   const chipsBefore = usePet.getState().pet?.chips
   const seatsBefore = seatChanges
-  const state = await api.get<BetsState>('/bets/state')
+  const state = await api.get('/bets/state')
   const { aviator, feed, tables, seatedAt, roulette, horses } = state
   const isNewest = applyTimed('aviator', aviator)
   // Chips that changed meanwhile did so by an event, which is newer.
@@ -77,15 +78,15 @@ export const loadBets = newest(() => fetchBets().catch(() => {}))
 /** Which table the user asked to see last. The answer for an earlier one comes too late. */
 const wanted: Partial<Record<'table' | RoundGame, string>> = {}
 
-async function open<T extends BlackjackTable | TableRound>(
+async function open(
   field: 'table' | RoundGame,
-  path: string,
+  path: AddressOf<'GET', BlackjackTable | TableRound>,
   id: string,
 ): Promise<void> {
   wanted[field] = id
   const isOpen = useBets.getState()[field]?.id === id
   try {
-    const record = await api.get<T>(path)
+    const record = await api.get(path)
     if (wanted[field] !== id) return
     if (field === 'table' && useBets.getState().table?.id !== id)
       useBets.setState({ reactions: [], dealerSay: null })
@@ -131,7 +132,7 @@ export function closeRound(game: RoundGame): void {
   if (!round) return
   left.add(`${game}/${round.id}`)
   useBets.setState({ [game]: null })
-  void api.post(`/bets/${game}/${round.id}/leave`, {}).catch(() => {})
+  void api.post(`/bets/${game}/${round.id}/leave`).catch(() => {})
   void loadBets()
 }
 
@@ -151,12 +152,10 @@ export async function placeTableBets(game: RoundGame, id: string, bets: TableBet
   let isLost = false
   const putBalance = expectBalance()
   const answer = await betCall(() =>
-    api
-      .put<{ coins: number | null; table: TableRound }>(`/bets/${game}/${id}/bets`, { bets })
-      .catch((error) => {
-        isLost = isAnswerLost(error)
-        throw error
-      }),
+    api.put(`/bets/${game}/${id}/bets`, { bets }).catch((error) => {
+      isLost = isAnswerLost(error)
+      throw error
+    }),
   )
   if (!answer && useBets.getState()[game]?.id === id) {
     const refreshed = openRound(game, id)
@@ -168,7 +167,7 @@ export async function placeTableBets(game: RoundGame, id: string, bets: TableBet
 }
 
 export async function readyRound(game: RoundGame, id: string): Promise<void> {
-  const round = await betCall(() => api.post<TableRound>(`/bets/${game}/${id}/ready`, {}))
+  const round = await betCall(() => api.post(`/bets/${game}/${id}/ready`))
   if (round) onBetRound(round)
 }
 

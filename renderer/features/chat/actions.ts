@@ -12,7 +12,7 @@ import { isMineSince, storedMessage, useMessages } from './store.ts'
 import { deleting, removeMessages } from './targets.ts'
 
 const pathOf = ({ channelId, id }: Pick<Message, 'channelId' | 'id'>) =>
-  `/channels/${channelId}/messages/${id}`
+  `/channels/${channelId}/messages/${id}` as const
 
 /** True when it worked; a failure has been reported. */
 async function attempt(work: () => Promise<unknown>): Promise<boolean> {
@@ -36,7 +36,7 @@ export async function editMessage(message: Message, text: string): Promise<boole
   const { content } = storedMessage(message) ?? message
   if (text.trim() === content.trim()) return true
   return attempt(async () =>
-    useMessages.getState().update(await api.patch<Message>(pathOf(message), { content: text })),
+    useMessages.getState().update(await api.patch(pathOf(message), { content: text })),
   )
 }
 
@@ -70,7 +70,7 @@ export function toggleReaction(message: Message, emoji: string): Promise<void> {
   const shown = (storedMessage(message) ?? message).reactions.some(
     (entry) => entry.emoji === emoji && entry.me,
   )
-  const path = `${pathOf(message)}/reactions/${encodeURIComponent(emoji)}`
+  const path = `${pathOf(message)}/reactions/${encodeURIComponent(emoji)}` as const
   const show = (on: boolean) =>
     useMessages.getState().reaction(message.channelId, message.id, emoji, on ? 1 : -1, true)
   const wish = !(reactions.newest(key) ?? shown)
@@ -133,7 +133,7 @@ export async function createPoll(
 }
 
 export async function setPinned(message: Message, pinned: boolean): Promise<boolean> {
-  const path = `/channels/${message.channelId}/pins/${message.id}`
+  const path = `/channels/${message.channelId}/pins/${message.id}` as const
   change(message, { pinned })
   const isDone = await attempt(() => (pinned ? api.put(path) : api.delete(path)))
   // An edit that came in meanwhile doesn't know of it.

@@ -12,7 +12,7 @@ export async function conversationWith(userId: string): Promise<Channel> {
     ({ type, recipients }) => type === 'dm' && recipients?.length === 1 && recipients[0]!.id === userId,
   )
   if (known) return known
-  const channel = await api.post<Channel>('/dms', { userId })
+  const channel = await api.post('/dms', { userId })
   useEntities.getState().upsertChannel(channel)
   return channel
 }

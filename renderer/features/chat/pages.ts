@@ -57,8 +57,8 @@ interface Answer {
 /** The channel's newest messages, or those that the query means. */
 export async function fetchMessages(channelId: string, query = ''): Promise<Message[]> {
   try {
-    const path = `/channels/${channelId}/messages?limit=${MESSAGE_PAGE_SIZE}${query}`
-    const page = await api.get<Message[]>(path)
+    const path = `/channels/${channelId}/messages?limit=${MESSAGE_PAGE_SIZE}${query}` as const
+    const page = await api.get(path)
     if (!Array.isArray(page)) throw networkError()
     return page
   } catch (error) {

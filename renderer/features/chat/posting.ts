@@ -20,7 +20,7 @@ export async function post(
   const arrived = isIt && (await fetchMessages(channelId)).find(isIt)
   if (arrived) return arrived
   became.set(body.nonce, became.get(body.nonce) ?? null)
-  return api.post<Message>(`/channels/${channelId}/${kind}`, body)
+  return api.post(`/channels/${channelId}/${kind}`, body)
 }
 
 /**

@@ -4,16 +4,11 @@ import { networkError } from '#core/net/errors.ts'
 import { signIn } from '#core/session/actions.ts'
 import { Field, TextInput } from '#core/ui/controls/controls.tsx'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
-import type { User } from '#shared/protocol/records.ts'
+import type { SignInAnswer } from '#shared/protocol/answers.ts'
 import { loginSchema } from '#shared/protocol/requests/accounts.ts'
 import type { AuthMode } from './auth-screen.tsx'
 import { type FieldErrors, issuesToFieldErrors, loginDeviceName } from './fields.ts'
 
-/** What the server answers to a sign-in; where the session is a cookie, there is no token. */
-export interface SignInAnswer {
-  token?: string
-  user: User
-}
 export function enter(answer: SignInAnswer | null): Promise<void> {
   // Something on the way answered in the server's place.
   if (!answer?.user) throw networkError()

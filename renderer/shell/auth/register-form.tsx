@@ -6,11 +6,12 @@ import { Field, TextInput } from '#core/ui/controls/controls.tsx'
 import { openModal } from '#core/ui/store.ts'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { CUSTOM_AUDIO_DEFAULTS } from '#features/call/index.ts'
+import type { SignInAnswer } from '#shared/protocol/answers.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import { registerSchema } from '#shared/protocol/requests/accounts.ts'
 import type { AuthMode } from './auth-screen.tsx'
 import { type FieldErrors, issuesToFieldErrors, loginDeviceName } from './fields.ts'
-import { enter, type SignInAnswer } from './login-form.tsx'
+import { enter } from './login-form.tsx'
 
 const OWN_FIELDS = ['username', 'displayName', 'password']
 

@@ -9,7 +9,6 @@ import { showChannel } from '#core/ui/navigation/open-channel.ts'
 import { showToast, stillHere } from '#core/ui/store.ts'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
-import type { Channel } from '#shared/protocol/records.ts'
 import type { CreateChannelRequest } from '#shared/protocol/requests/servers.ts'
 import './dialogs.css'
 
@@ -67,7 +66,7 @@ export function CreateChannelDialog({ serverId, parentId, type: firstType }: Cre
         parentId: (!isCategory && categories.find(({ id }) => id === parent)?.id) || null,
         privateRoleIds: isPrivate ? chosen.filter((id) => roles.some((role) => role.id === id)) : undefined,
       }
-      const channel = await api.post<Channel>(`/servers/${serverId}/channels`, request)
+      const channel = await api.post(`/servers/${serverId}/channels`, request)
       useEntities.getState().upsertChannel(channel)
       // Who has left may not want it any more, or be making it a second time.
       if (!close()) return showToast(`"${channel.name}" já tinha sido criado`, 'success')

@@ -6,7 +6,6 @@ import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
 import { openModal, showToast, stillHere, useUi } from '#core/ui/store.ts'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
-import type { FullServer } from '#shared/protocol/records.ts'
 import './dialogs.css'
 
 export function CreateServerDialog() {
@@ -20,7 +19,7 @@ export function CreateServerDialog() {
     if (!isReady) return
     const here = stillHere()
     void submit(async () => {
-      const server = await api.post<FullServer>('/servers', { name })
+      const server = await api.post('/servers', { name })
       useEntities.getState().upsertServer(server)
       if (!close()) return showToast(`"${server.name}" já tinha sido criado`, 'success')
       const channelId = server.channels.find(({ type }) => type === 'text')?.id ?? null

@@ -29,7 +29,7 @@ export function InviteModal({ serverId, channelId }: { serverId: string; channel
   const create = () =>
     submit(async () => {
       const options = { channelId, maxAgeSeconds, maxUses }
-      setInvite(await api.post<Invite>(`/servers/${serverId}/invites`, options))
+      setInvite(await api.post(`/servers/${serverId}/invites`, options))
     })
   // React's strict mode runs effects twice, and every invite stays valid.
   const opened = useRef(false)

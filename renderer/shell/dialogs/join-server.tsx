@@ -11,14 +11,9 @@ import { uncoverView } from '#core/ui/navigation/open-channel.ts'
 import { showToast, stillHere, useUi } from '#core/ui/store.ts'
 import { useLoad } from '#core/ui/loading/use-load.ts'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
-import type { FullServer } from '#shared/protocol/records.ts'
 import './dialogs.css'
 
 const PAUSE_MS = 350
-
-interface InvitePreview {
-  server: { id: string; name: string; iconUrl: string | null; memberCount: number }
-}
 
 export function JoinServerDialog({ code: given = '', hint }: { code?: string; hint?: string }) {
   const close = useCloseDialog()
@@ -30,7 +25,7 @@ export function JoinServerDialog({ code: given = '', hint }: { code?: string; hi
       if (!code) return null
       await new Promise((done) => setTimeout(done, PAUSE_MS))
       signal.throwIfAborted()
-      return api.get<InvitePreview>(`/invites/${code}`, signal)
+      return api.get(`/invites/${code}`, signal)
     },
     [code],
   )
@@ -41,7 +36,7 @@ export function JoinServerDialog({ code: given = '', hint }: { code?: string; hi
     if (!code) return setError('Convite inválido')
     const here = stillHere()
     void submit(async () => {
-      const joined = await api.post<FullServer>(`/invites/${code}/accept`)
+      const joined = await api.post(`/invites/${code}/accept`)
       useEntities.getState().upsertServer(joined)
       if (close() && here()) {
         uncoverView()

@@ -55,12 +55,16 @@ export function memberMenuItems(serverId: string, member: Member): ContextMenuIt
     inVoice &&
       mayInCall('MUTE_MEMBERS') && {
         label: voice.serverMute ? 'Remover silêncio no servidor' : 'Silenciar no servidor',
-        onClick: () => inCall(voice.channelId, userId, 'mute', { mute: !voice.serverMute }),
+        onClick: () =>
+          void api
+            .post(`/voice/${voice.channelId}/members/${userId}/mute`, { mute: !voice.serverMute })
+            .catch(reportError),
       },
     inVoice &&
       mayInCall('MOVE_MEMBERS') && {
         label: 'Desconectar da voz',
-        onClick: () => inCall(voice.channelId, userId, 'disconnect'),
+        onClick: () =>
+          void api.post(`/voice/${voice.channelId}/members/${userId}/disconnect`).catch(reportError),
       },
     !isSelf &&
       isAbove &&
@@ -80,9 +84,6 @@ export function memberMenuItems(serverId: string, member: Member): ContextMenuIt
   ]
   return items.filter((item) => item !== false)
 }
-
-const inCall = (channelId: string, userId: string, action: 'mute' | 'disconnect', body?: object) =>
-  void api.post(`/voice/${channelId}/members/${userId}/${action}`, body).catch(reportError)
 
 function confirmKick(serverId: string, userId: string, name: string): void {
   openModal({

@@ -48,12 +48,6 @@ export function LiveBadge(place: StreamPlace) {
   )
 }
 
-interface PreviewAnswer {
-  image?: string
-  at?: string
-  channelId: string
-}
-
 export function previewAge(at: string, now: number): string {
   const minutes = Math.max(0, Math.round((now - new Date(at).getTime()) / 60_000))
   return minutes === 0 ? 'agora há pouco' : `${minutes} min atrás`
@@ -72,7 +66,7 @@ async function pictureAt(image: string, signal: AbortSignal): Promise<string | n
 }
 
 async function loadPreview(userId: string, signal: AbortSignal) {
-  const { image = '', ...preview } = await api.get<PreviewAnswer>(`/voice/streams/${userId}/preview`, signal)
+  const { image = '', ...preview } = await api.get(`/voice/streams/${userId}/preview`, signal)
   return { ...preview, picture: await pictureAt(image, signal) }
 }
 

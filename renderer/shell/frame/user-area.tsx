@@ -28,9 +28,7 @@ const choices = wishes<UserStatus>()
 const MINE = 'status'
 
 const setMyStatus = (chosen: UserStatus) =>
-  void choices.send(MINE, chosen, async (status) =>
-    setSessionUser(await api.patch<User>('/users/@me', { status })),
-  )
+  void choices.send(MINE, chosen, async (status) => setSessionUser(await api.patch('/users/@me', { status })))
 
 function statusMenu({ id, status = 'online' }: User): ContextMenuItem[] {
   const current = choices.newest(MINE) ?? status

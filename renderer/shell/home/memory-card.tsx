@@ -9,20 +9,12 @@ import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { openModal } from '#core/ui/store.ts'
 import { contentsOf, jumpToMessage, markdownContext, MessageContent } from '#features/chat/index.ts'
 import { isGifLink } from '#shared/links.ts'
-import type { Message, User } from '#shared/protocol/records.ts'
+import type { MemoryPeriod } from '#shared/protocol/answers.ts'
+import type { Message } from '#shared/protocol/records.ts'
 import { formatIsoDay } from './own-page.tsx'
 import { drawMemoryImage } from './pictures/memory-image.ts'
 
 const REACTIONS_MAX = 6
-
-export interface MemoryPeriod {
-  key: string
-  /** Such as "Há 1 ano". */
-  label: string
-  date: string
-  call: { minutes: number; with: User[] } | null
-  messages: Message[]
-}
 
 /** Where a message was written; empty when the place is gone. */
 export function messagePlace(entities: EntityState, { channelId }: Pick<Message, 'channelId'>): string {

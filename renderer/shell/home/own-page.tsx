@@ -7,6 +7,7 @@ import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
 import { Waiting } from '#core/ui/loading/loaded.tsx'
 import { useLoad } from '#core/ui/loading/use-load.ts'
 import type { Message } from '#shared/protocol/records.ts'
+import type { AddressOf } from '#shared/protocol/requests.ts'
 import './own-page.css'
 
 // What the pages have in common that show a person their own past.
@@ -17,8 +18,8 @@ interface Loading {
 }
 
 /** Loads with the page; neither old data nor an old error outlives a reload. */
-export function useApiGet<T>(path: string): Loading & { data: T | undefined } {
-  const { value, loading, error, reload } = useLoad((signal) => api.get<T>(path, signal), [path])
+export function useApiGet<T>(path: AddressOf<'GET', T>): Loading & { data: T | undefined } {
+  const { value, loading, error, reload } = useLoad((signal) => api.get(path, signal), [path])
   return { data: loading ? undefined : value, error: loading ? null : error, reload }
 }
 

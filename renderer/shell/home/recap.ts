@@ -1,34 +1,5 @@
 import { wordFor } from '#core/text/amounts.ts'
-import type { Message, User } from '#shared/protocol/records.ts'
-
-/** A person's year as the server counts it. */
-export interface Recap {
-  year: number
-  since?: string | null
-  messages: {
-    total: number
-    voiceNotes: number
-    gifs: number
-    topChannel: { name: string; server: string; count: number } | null
-    busiestDay: { date: string; count: number } | null
-    favoriteHour: number | null
-    dmBuddy: { user: User; count: number } | null
-  }
-  calls: { minutes: number; longestMinutes: number; buddies: { user: User; minutes: number }[] }
-  reactions: {
-    received: number
-    given: number
-    topEmojis: { emoji: string; count: number }[]
-    mostReacted: { count: number; message: Message } | null
-  }
-  fun: {
-    fish: number
-    bestFish: { species: string; kg: number } | null
-    /** In chips; below zero after a bad year. */
-    casinoNet: number
-    casinoRounds: number
-  }
-}
+import type { Recap } from '#shared/protocol/answers.ts'
 
 /** What stands beside each count. */
 export const countWords = ({ messages, reactions, fun }: Recap) => ({

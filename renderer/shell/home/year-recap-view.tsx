@@ -10,10 +10,11 @@ import { PersonRow } from '#core/ui/people/person-row.tsx'
 import { openModal } from '#core/ui/store.ts'
 import { jumpToMessage, MessageContent } from '#features/chat/index.ts'
 import { formatMinutes } from '#shared/durations.ts'
+import type { Recap } from '#shared/protocol/answers.ts'
 import { fishName } from '#shared/world/fish.ts'
 import { formatIsoDay, LoadingOrError, PageHeader, useApiGet, useMentionedPeople } from './own-page.tsx'
 import { drawRecapImage } from './pictures/recap-image.ts'
-import { countWords, hourMood, type Recap, recapYear } from './recap.ts'
+import { countWords, hourMood, recapYear } from './recap.ts'
 import './year-recap-view.css'
 
 const dayAndMonth = new Intl.DateTimeFormat('pt-BR', { day: 'numeric', month: 'long' })

@@ -40,7 +40,7 @@ function UsernameForm({ user: { username } }: { user: User }) {
   const { draft, changed, edit, settle } = useDraft({ username })
   const [password, setPassword] = useState('')
   const save = async () => {
-    const user = await api.post<User>('/users/@me/username', { username: draft.username, password })
+    const user = await api.post('/users/@me/username', { username: draft.username, password })
     setSessionUser(user)
     settle(draft)
     setPassword('')
@@ -82,7 +82,7 @@ function PasswordForm() {
   const [form, setForm] = useState(NO_PASSWORDS)
   const { current, next, again } = form
   const save = async () => {
-    const { revokedSessions } = await api.post<{ revokedSessions: number }>('/auth/password/change', {
+    const { revokedSessions } = await api.post('/auth/password/change', {
       currentPassword: current,
       newPassword: next,
       revokeOtherSessions: true,

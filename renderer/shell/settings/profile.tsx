@@ -31,12 +31,9 @@ function Picture({ user }: { user: User }) {
     if (!picked) return
     if (picked.size > maxBytes) return showToast(`A imagem deve ter no máximo ${megabytes} MB`, 'error')
     const file = await shrinkPicture(picked)
-    await api
-      .uploadBlob<User>('/users/@me/avatar', file, file.name, 'PUT')
-      .then(setSessionUser)
-      .catch(reportError)
+    await api.uploadBlob('/users/@me/avatar', file, file.name, 'PUT').then(setSessionUser).catch(reportError)
   }
-  const remove = () => api.delete<User>('/users/@me/avatar').then(setSessionUser).catch(reportError)
+  const remove = () => api.delete('/users/@me/avatar').then(setSessionUser).catch(reportError)
   return (
     <div className="card settings-person">
       <UserAvatar user={user} size={88} />
@@ -77,7 +74,7 @@ function ProfileForm({ user }: { user: User }) {
   const save = async () => {
     const text = draft.text.trim() || null
     const emoji = draft.emoji || null
-    const saved = await api.patch<User>('/users/@me', {
+    const saved = await api.patch('/users/@me', {
       displayName: draft.displayName.trim() || null,
       bio: draft.bio.trim() || null,
       customStatus: text || emoji ? { text, emoji } : null,

@@ -17,7 +17,7 @@ export function sessionDeviceLabel(userAgent: string | undefined): string {
 }
 
 export function SessionsSettings() {
-  const sessions = useLoad((signal) => api.get<LoginSession[]>('/auth/sessions', signal), [])
+  const sessions = useLoad((signal) => api.get('/auth/sessions', signal), [])
   const end = (id: string) =>
     api
       .delete(`/auth/sessions/${id}`)
@@ -25,7 +25,7 @@ export function SessionsSettings() {
       .finally(() => sessions.reload())
   const endOthers = async () => {
     try {
-      const { revoked } = await api.post<{ revoked: number }>('/auth/sessions/revoke-others')
+      const { revoked } = await api.post('/auth/sessions/revoke-others')
       showToast(plural(revoked, 'sessão encerrada', 'sessões encerradas'), 'success')
     } catch (error) {
       reportError(error)

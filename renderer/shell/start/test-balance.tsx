@@ -23,7 +23,7 @@ export function TestBalanceEditor() {
     const ending = new AbortController()
     const ask = async () => {
       try {
-        setBalance((await api.get<{ balance: number }>('/dev/bank', ending.signal)).balance)
+        setBalance((await api.get('/dev/bank', ending.signal)).balance)
       } catch (error) {
         // This server has no bank.
         if (error instanceof ApiError && error.status === 404) clearInterval(timer)
@@ -39,12 +39,12 @@ export function TestBalanceEditor() {
   if (balance === null) return null
 
   const saveBalance = async (wanted: number) => {
-    const answer = await api.put<{ balance: number }>('/dev/bank', { balance: wanted })
+    const answer = await api.put('/dev/bank', { balance: wanted })
     setBalance(answer.balance)
     showToast(`Saldo do banco: ${formatAmount(answer.balance)}`, 'success')
   }
   const saveCoins = async (wanted: number) => {
-    const answer = await api.put<{ coins: number }>('/dev/coins', { coins: wanted })
+    const answer = await api.put('/dev/coins', { coins: wanted })
     patchPet({ coins: answer.coins })
     showToast(`Meu saldo: ${formatAmount(answer.coins)}`, 'success')
   }

@@ -10,7 +10,6 @@ import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { useUnsaved } from '#core/ui/controls/use-draft.ts'
 import { sendMessage, useStickers } from '#features/chat/index.ts'
 import { STICKER_LIMITS } from '#shared/protocol/limits.ts'
-import type { Sticker, User } from '#shared/protocol/records.ts'
 import { centredSquare, type Crop, wholeOf } from './crop.ts'
 import { loadImageFile } from './load-image.ts'
 import { encode, renderSticker } from './render-sticker.ts'
@@ -71,7 +70,7 @@ export function StickerEditor({ channelId, purpose = 'sticker' }: StickerEditorP
     const image = await encode(AVATAR_SIZE, AVATAR_SIZE, 'image/webp', (context) =>
       renderSticker(context, picture, crop, false, strokes, captions, AVATAR_SIZE, AVATAR_SIZE),
     )
-    setSessionUser(await api.uploadBlob<User>('/users/@me/avatar', image, 'avatar.webp', 'PUT'))
+    setSessionUser(await api.uploadBlob('/users/@me/avatar', image, 'avatar.webp', 'PUT'))
     close()
     showToast('Foto de perfil atualizada!', 'success')
   }
@@ -80,7 +79,7 @@ export function StickerEditor({ channelId, purpose = 'sticker' }: StickerEditorP
     const image = await encode(width, height, 'image/png', (context) =>
       renderSticker(context, picture, crop, round, strokes, captions, width, height),
     )
-    const sticker = await api.uploadBlob<Sticker>('/stickers', image, 'figurinha.png')
+    const sticker = await api.uploadBlob('/stickers', image, 'figurinha.png')
     useStickers.getState().add(sticker)
     // Who closed the dialog meanwhile doesn't want it sent any more.
     if (close() && send && channelId) sendMessage(channelId, '', [], { stickerId: sticker.id })

@@ -43,7 +43,7 @@ export const changeUsernameSchema = z.object({ username, password })
 /** `DELETE /users/@me` */
 export const deleteAccountSchema = z.object({
   password,
-  confirm: z.literal('EXCLUIR', 'Digite EXCLUIR para confirmar'),
+  confirm: z.string().refine((word) => word === 'EXCLUIR', 'Digite EXCLUIR para confirmar'),
 })
 
 /** `PUT /users/@me/settings`: the whole record each time. */

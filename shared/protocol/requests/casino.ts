@@ -1,7 +1,7 @@
 import * as z from 'zod'
 import { TABLE_REACTIONS } from '#shared/casino/blackjack.ts'
 import { CASINO_GAMES, MAX_BET, MIN_BET, MINES_CELLS, MINES_MAX } from '#shared/casino/games.ts'
-import { amount, integer, plain, queryInteger } from '../fields.ts'
+import { amount, integer, knownId, plain, queryInteger } from '../fields.ts'
 
 const bet = amount(MIN_BET, MAX_BET)
 
@@ -38,7 +38,7 @@ export const blackjackActionSchema = z.object({ action: z.enum(['hit', 'stand', 
 export type BlackjackActionRequest = z.input<typeof blackjackActionSchema>
 
 /** `POST /bets/blackjack/{tableId}/reaction` */
-export const blackjackReactionSchema = z.object({ emoji: z.enum(TABLE_REACTIONS) })
+export const blackjackReactionSchema = z.object({ emoji: knownId(TABLE_REACTIONS) })
 
 const spotBetSchema = z.object({
   spot: plain(1, 40),

@@ -14,7 +14,7 @@ import {
   TABLE_GAME_RESULTS,
   VERSUS_GAMES,
 } from '#shared/pet/table-games/games.ts'
-import { idOf, ids, idSchema, integer, isDistinct, oneOf } from '../fields.ts'
+import { idOf, ids, idSchema, integer, isDistinct, knownId, oneOf } from '../fields.ts'
 
 const TRADE_PIECES_MAX = 6
 
@@ -140,7 +140,7 @@ export type LuxuryUseRequest = z.input<typeof luxuryUseSchema>
 export const tintSchema = z.object({ itemId: idSchema, color: z.string().regex(/^#[0-9a-f]{6}$/) })
 export type TintRequest = z.input<typeof tintSchema>
 
-export const stallTypeSchema = z.enum(STALL_TYPE_IDS)
+export const stallTypeSchema = knownId(STALL_TYPE_IDS)
 
 /** `POST /pets/@me/stalls/minigame/start` */
 export const startRestockSchema = z.object({ stallType: stallTypeSchema })

@@ -45,9 +45,7 @@ let asking: Promise<void> | undefined
 
 /** Those who ask at the same moment, such as each activity when a call begins, share the answer. */
 export function loadCallActs(): Promise<void> {
-  asking ??= registry.load(async () =>
-    (await api.get<CallActs[]>('/call-acts')).map((acts) => [acts.channelId, acts]),
-  )
+  asking ??= registry.load(async () => (await api.get('/call-acts')).map((acts) => [acts.channelId, acts]))
   queueMicrotask(() => (asking = undefined))
   return asking
 }

@@ -37,7 +37,8 @@ export function PoolCard({ pool, isHere, userId }: PoolCardProps) {
   const canJoin = hasTime && !mine && isHere
   const canVote = status === 'voting' && mine !== undefined
   const canCancel = status === 'open' && creatorId === userId && entries.every((entry) => entry === mine)
-  const post = (path: string, body?: object) => postPoolAction(`/call-pools/${id}/${path}`, body)
+  const post = (path: 'join' | 'vote' | 'cancel', body?: object) =>
+    postPoolAction(`/call-pools/${id}/${path}`, body)
   const choose = canJoin
     ? (pick: number) => post('join', { pick })
     : canVote

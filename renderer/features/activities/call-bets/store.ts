@@ -10,6 +10,7 @@ import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { CallPool } from '#shared/call-games/call-bets.ts'
 import { roundCents } from '#shared/numbers.ts'
+import type { AddressOf } from '#shared/protocol/requests.ts'
 import { createRegistry } from '../registry.ts'
 
 /** `offset`: the server's clock less this computer's, as the snapshot came. */
@@ -67,7 +68,7 @@ const hold = (pool: CallPool, held?: HeldPool): HeldPool => ({
 
 export const loadCallPools = () =>
   registry.load(
-    async () => (await api.get<CallPool[]>('/call-pools')).map((pool) => [pool.id, hold(pool)]),
+    async () => (await api.get('/call-pools')).map((pool) => [pool.id, hold(pool)]),
     // The server lists what still runs; the results of this call stay to be seen.
     ({ status, channelId }) => status === 'done' && channelId === useCall.getState().channelId,
   )
@@ -80,9 +81,12 @@ export function onCallPool(pool: CallPool): void {
   callPoolCues(held, pool)
 }
 
-export async function postPoolAction(path: string, body?: object): Promise<CallPool | false> {
+export async function postPoolAction(
+  path: AddressOf<'POST', CallPool>,
+  body?: object,
+): Promise<CallPool | false> {
   try {
-    const pool = await api.post<CallPool>(path, body)
+    const pool = await api.post(path, body)
     onCallPool(pool)
     return pool
   } catch (error) {

@@ -51,7 +51,7 @@ export function leaveMusic(): void {
 }
 
 /** Tells the user how many came in: `one`, or their number before `many`. */
-async function add(path: string, body: object, one: string, many: string): Promise<boolean> {
+async function add(path: 'queue' | 'favs/play', body: object, one: string, many: string): Promise<boolean> {
   const answer = await postMusic<MusicAdded>(path, body)
   if (!answer) return false
   const { added, skipped } = answer

@@ -8,6 +8,7 @@ import { createStore } from '#core/state/store.ts'
 import { readStoredWord } from '#core/state/stored.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import type { MusicPresence, MusicState, MusicTrack } from '#shared/music.ts'
+import type { AddressOf, Below } from '#shared/protocol/requests.ts'
 import { createRegistry } from '../registry.ts'
 
 /** `p`: it plays. `a`: it has played nothing for a while. */
@@ -99,9 +100,7 @@ const markOf = ({ playing, away }: Partial<MusicPresence>): MusicMark => ({
 
 export const loadActiveMusic = () =>
   registry.load(async () => {
-    const { rooms, channelIds = [] } = await api.get<{ rooms?: MusicPresence[]; channelIds?: string[] }>(
-      '/music/active',
-    )
+    const { rooms, channelIds = [] } = await api.get('/music/active')
     return (rooms ?? channelIds.map((channelId) => ({ channelId }))).map((room) => [
       room.channelId,
       markOf(room),
@@ -149,13 +148,18 @@ export function forgetMusic(): void {
   useMusic.setState(SILENCE)
 }
 
+type MusicPath<Answer> = Below<`/music/${string}`, AddressOf<'POST', Answer>>
+
 /** Null when it fails, which the user is told, and when they have left the call meanwhile. */
-export async function postMusic<Answer>(path: string, body?: object): Promise<Answer | null> {
+export async function postMusic<Answer = MusicState>(
+  path: MusicPath<Answer>,
+  body?: object,
+): Promise<Answer | null> {
   const { channelId } = useCall.getState()
   if (!channelId) return null
   const askedIn = visit
   try {
-    const answer = await api.post<Answer>(`/music/${channelId}/${path}`, body)
+    const answer = await api.post(`/music/${channelId}/${path}` as AddressOf<'POST', Answer>, body)
     return visit === askedIn ? answer : null
   } catch (error) {
     reportError(error)
@@ -164,15 +168,15 @@ export async function postMusic<Answer>(path: string, body?: object): Promise<An
 }
 
 /** The same for a request that is answered with the new state; tells whether that came. */
-export async function changeMusic(path: string, body?: object): Promise<boolean> {
-  const state = await postMusic<MusicState>(path, body)
+export async function changeMusic(path: MusicPath<MusicState>, body?: object): Promise<boolean> {
+  const state = await postMusic(path, body)
   if (state) applyMusicState(state)
   return Boolean(state)
 }
 
 export async function loadMusic(channelId: string): Promise<boolean> {
   const askedIn = visit
-  const state = await api.get<MusicState>(`/music/${channelId}`).catch(() => null)
+  const state = await api.get(`/music/${channelId}`).catch(() => null)
   if (state && visit === askedIn) applyMusicState(state, true)
   return Boolean(state)
 }

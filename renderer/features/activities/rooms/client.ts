@@ -10,6 +10,7 @@ import { showToast } from '#core/ui/store.ts'
 import type { ActivityView, RoomKind } from '#shared/call-games/activities.ts'
 import { STROKE_LIMITS, type Stroke } from '#shared/call-games/drawing.ts'
 import { lane } from '#shared/lane.ts'
+import type { AddressOf } from '#shared/protocol/requests.ts'
 import { loadCallActs, useCallActs } from '../call-acts/store.ts'
 import { onCallConnected } from '../call-watch.ts'
 import { focusActivity, unfocusActivity, useInside } from './inside.ts'
@@ -120,7 +121,7 @@ export function activityClient<View extends RoomView, Event = never, Loaded = ne
     if (!channelId) return false
     const isTaken = await inOrder(() => {
       if (body === waiting) waiting = undefined
-      return api.post(`/${kind}/${channelId}${suffix}`, body)
+      return api.post(`/${kind}/${channelId}${suffix}` as AddressOf<'POST'>, body)
     }).then(
       () => true,
       (error) => !isRefusal(error),

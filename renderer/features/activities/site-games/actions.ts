@@ -17,7 +17,8 @@ export const useSiteFrame = createStore<SiteFrame>(() => ({ loads: 0, slot: null
 
 /** Tells the others what the user plays. */
 export function putSiteActivity(game: string | null): void {
-  const activity = game && { type: 'vortil', game, channelId: useCall.getState().channelId }
+  const { channelId } = useCall.getState()
+  const activity = game ? ({ type: 'vortil', game, channelId } as const) : null
   api.put('/users/@me/activity', { activity }).catch(() => {})
 }
 

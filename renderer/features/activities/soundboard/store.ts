@@ -41,7 +41,7 @@ const newestLoads = new Map<string, Promise<Sound[]>>()
 
 /** Fails by throwing, for the panel that shows the failure in place. */
 export async function fetchSounds(serverId: string): Promise<Sound[]> {
-  const loading = api.get<Sound[]>(`/servers/${serverId}/sounds`)
+  const loading = api.get(`/servers/${serverId}/sounds`)
   newestLoads.set(serverId, loading)
   const sounds = await loading
   if (newestLoads.get(serverId) === loading || !useSoundboard.getState().byServer[serverId])

@@ -10,6 +10,8 @@ import { errorText, isRefusal } from '#core/net/errors.ts'
 import { myId } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { openModal, showToast } from '#core/ui/store.ts'
+import type { CallAdmission } from '#shared/protocol/answers.ts'
+import type { AddressOf } from '#shared/protocol/requests.ts'
 import { loadClips } from '../clips-door.ts'
 import { ELSEWHERE_TEXT } from '../identity.ts'
 import { startWatchdog } from '../reports/watchdog.ts'
@@ -25,13 +27,6 @@ import { syncSubscriptions } from './subscriptions.ts'
 import { refreshTiles } from './tiles.ts'
 import { tellStateAgain } from './voice-state.ts'
 import { watched } from './watched.ts'
-
-interface Admission {
-  url: string
-  token: string
-  iceServers: RTCIceServer[]
-  canPublishSources: string[]
-}
 
 /** Before each attempt to come back after a lost connection. */
 const REJOIN_AFTER_MS = [2_000, 4_000, 8_000, 15_000, 15_000]
@@ -50,19 +45,23 @@ let underWay: Promise<unknown> = Promise.resolve()
 let overtaken: Promise<unknown> | null = null
 
 /** The server must hear of joining and leaving in the order in which they happened, but not wait for a dead line. */
-function post<T>(path: string, body: object, stillWanted = () => true): Promise<T | undefined> {
+function post<T = void>(
+  path: AddressOf<'POST', T>,
+  body: object,
+  stillWanted = () => true,
+): Promise<T | undefined> {
   const earlier = underWay
   const isInOrder = Promise.race([earlier.then(() => true), after(IN_ORDER_MS).then(() => false)])
   const request = isInOrder.then((inOrder) => {
     if (!inOrder) overtaken = earlier
-    return stillWanted() ? api.post<T>(path, body) : undefined
+    return stillWanted() ? api.post(path, body) : undefined
   })
   underWay = request.catch(() => {})
   return request
 }
 
 /** Opens a connection. False when something newer began meanwhile; every end closes what was opened. */
-async function connect(admission: Admission, number: number): Promise<boolean> {
+async function connect(admission: CallAdmission, number: number): Promise<boolean> {
   const end = new AbortController()
   const { signal } = end
   const audio = openOutput()
@@ -168,7 +167,7 @@ async function rejoin(number: number): Promise<boolean> {
     await joining
     if (number !== newestNumber) return false
     try {
-      const admission = await post<Admission>('/voice/join', { channelId, returning: true })
+      const admission = await post<CallAdmission>('/voice/join', { channelId, returning: true })
       if (number !== newestNumber) return false
       if (admission && (await connect(admission, number))) return true
     } catch (error) {
@@ -245,13 +244,15 @@ async function attempt(
     number === newestNumber && (call().channelId === channelId || call().entering === channelId)
   try {
     const request = { channelId, video, selfMute: muted, selfDeaf: deafened, returning: again !== undefined }
-    const admission = await post<Admission>('/voice/join', request, wanted)
+    const admission = await post<CallAdmission>('/voice/join', request, wanted)
     if (!wanted() || !admission) return
     if (isSwitching) number = begin(channelId, serverId)
     if (!(await connect(admission, number))) return
     playCue('join')
     // The server may have heard of the last call's end after this one's beginning, and have put the user out again.
-    void overtaken?.then(() => post('/voice/join', request, wanted).then(tellStateAgain, () => {}))
+    void overtaken?.then(() =>
+      post<CallAdmission>('/voice/join', request, wanted).then(tellStateAgain, () => {}),
+    )
     overtaken = null
     if (video) void setCamera(true)
     if (again) offerAgain(again, isSwitching ? 'Você mudou de canal' : undefined)
@@ -269,10 +270,11 @@ async function attempt(
 function stay(): void {
   const { channelId, entering, outgoingCall, set } = call()
   set({ entering: null, outgoingCall: outgoingCall === entering ? null : outgoingCall })
-  void post('/voice/join', { channelId, returning: true }, () => call().channelId === channelId).then(
-    tellStateAgain,
-    () => {},
-  )
+  void post<CallAdmission>(
+    '/voice/join',
+    { channelId, returning: true },
+    () => call().channelId === channelId,
+  ).then(tellStateAgain, () => {})
 }
 
 interface Shown {

@@ -63,8 +63,7 @@ async function launch(
   next: Pick<Run, 'share' | 'signal'> & Partial<Outcome>,
 ): Promise<void> {
   const { signal } = next
-  const access =
-    await api.post<Pick<NativeStreamOptions, 'url' | 'token' | 'iceServers'>>('/voice/stream-token')
+  const access = await api.post('/voice/stream-token')
   await stopping
   signal.throwIfAborted()
   const mine: Run = {

@@ -4,7 +4,6 @@ import { onReady, onSignOut } from '#core/session/steps.ts'
 import { newest } from '#core/state/newest.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { letGo, setOut } from '#features/pet/world/index.ts'
-import type { AuctionListing } from '#shared/casino/auction.ts'
 import { type BankRoom, clampToBank } from '#shared/casino/bank.ts'
 import type { BankMoveRequest } from '#shared/protocol/requests/bank.ts'
 import type { Point } from '#shared/world/geometry.ts'
@@ -28,7 +27,7 @@ function endVisit(): void {
 onSignOut(endVisit)
 
 const isMoving = () => unansweredSteps > 0
-const enter = () => api.post<BankRoom>('/bank/enter')
+const enter = () => api.post('/bank/enter')
 const tellLeaving = () => void api.post('/bank/leave').catch(() => {})
 
 async function beat(): Promise<void> {
@@ -100,7 +99,7 @@ async function walk(target?: Point): Promise<void> {
   const body: BankMoveRequest = { x: tx, y: ty, from: { x, y }, ...(!target && { stop: true }) }
   unansweredSteps++
   try {
-    const answer = await api.post<BankRoom>('/bank/move', body).finally(() => unansweredSteps--)
+    const answer = await api.post('/bank/move', body).finally(() => unansweredSteps--)
     if (at === visit && mineAt === step) putBankRoom(answer, isMoving(), sentAt)
   } catch (error) {
     if (at === visit) reportError(error)
@@ -110,7 +109,7 @@ async function walk(target?: Point): Promise<void> {
 export const walkInBank = (target: Point): void => void walk(target)
 export const stopInBank = (): void => void walk()
 
-const fetchListings = async () => (await api.get<{ listings: AuctionListing[] }>('/bank/auction')).listings
+const fetchListings = async () => (await api.get('/bank/auction')).listings
 
 /** Raised when the auction house opens or closes. */
 let auctions = 0

@@ -1,6 +1,7 @@
 import { api } from '#core/net/api.ts'
 import { expectBalance } from '#features/pet/index.ts'
 import type { BlackjackTable } from '#shared/casino/records.ts'
+import type { AddressOf } from '#shared/protocol/requests.ts'
 import type { BlackjackActionRequest, BlackjackBetRequest } from '#shared/protocol/requests/casino.ts'
 import { betCall, loadBets, setSeatedAt } from '../actions.ts'
 import { applyOpen } from '../store.ts'
@@ -8,13 +9,9 @@ import { applyOpen } from '../store.ts'
 type TableAnswer = BlackjackTable | { table: BlackjackTable; coins?: number | null }
 export type PlayerAction = BlackjackActionRequest['action']
 
-async function ask(
-  id: string,
-  what: 'sit' | 'bet' | 'action' | 'leave',
-  body?: BlackjackBetRequest | BlackjackActionRequest,
-): Promise<boolean> {
+async function ask(path: AddressOf<'POST', TableAnswer>, body?: object): Promise<boolean> {
   const putBalance = expectBalance()
-  const answer = await betCall(() => api.post<TableAnswer>(`/bets/blackjack/${id}/${what}`, body))
+  const answer = await betCall(() => api.post(path, body))
   if (!answer) {
     // Perhaps only the answer was lost.
     void loadBets()
@@ -26,10 +23,12 @@ async function ask(
 }
 
 export async function sitDown(id: string): Promise<void> {
-  if (await ask(id, 'sit')) setSeatedAt(id)
+  if (await ask(`/bets/blackjack/${id}/sit`)) setSeatedAt(id)
 }
 export async function getUp(id: string): Promise<void> {
-  if (await ask(id, 'leave')) setSeatedAt(null)
+  if (await ask(`/bets/blackjack/${id}/leave`)) setSeatedAt(null)
 }
-export const betOnHand = (id: string, amount: number) => ask(id, 'bet', { amount })
-export const play = (id: string, action: PlayerAction) => ask(id, 'action', { action })
+export const betOnHand = (id: string, amount: number) =>
+  ask(`/bets/blackjack/${id}/bet`, { amount } satisfies BlackjackBetRequest)
+export const play = (id: string, action: PlayerAction) =>
+  ask(`/bets/blackjack/${id}/action`, { action } satisfies BlackjackActionRequest)

@@ -3,6 +3,7 @@ import { onReady } from '#core/session/steps.ts'
 import { newest } from '#core/state/newest.ts'
 import { expectBalance, later } from '#features/pet/index.ts'
 import type { CashierState, PendingExchange } from '#shared/casino/records.ts'
+import type { AddressOf } from '#shared/protocol/requests.ts'
 import type { CashierRequest } from '#shared/protocol/requests/casino.ts'
 import { betCall } from '../actions.ts'
 import { useBets } from '../store.ts'
@@ -23,7 +24,7 @@ function lastCome(): CashierState | null {
 export const loadCashier: () => Promise<void> = newest(async () => {
   const before = lastCome()
   const putBalance = expectBalance()
-  const cashier = await api.get<CashierState>('/bets/cashier').catch(() => null)
+  const cashier = await api.get('/bets/cashier').catch(() => null)
   if (!cashier) return
   // What was fetched or exchanged meanwhile isn't in it, and would lie on the tray again or be gone.
   if (lastCome() !== before) return void loadCashier()
@@ -35,11 +36,15 @@ export const loadCashier: () => Promise<void> = newest(async () => {
 onReady(() => useBets.getState().cashier && loadCashier())
 
 /** An answer shows only when the coins are counted. One that was overtaken meanwhile must not bring the past back. */
-async function ask(path: string, body: object, atLeastMs: number): Promise<CashierState | null> {
+async function ask(
+  path: AddressOf<'POST', CashierState>,
+  body: object,
+  atLeastMs: number,
+): Promise<CashierState | null> {
   const before = lastCome()
   const putBalance = expectBalance()
   const asked = betCall(async () => {
-    const answer = await api.post<CashierState>(path, body)
+    const answer = await api.post(path, body)
     const isOvertaken = lastCome() !== before
     held = { answer, over: useBets.getState().cashier }
     putBalance(answer)

@@ -23,7 +23,7 @@ export function BetsHistoryScreen({ onBack }: { onBack: () => void }) {
   const [days, setDays] = useState<(typeof PERIODS)[number]>(30)
   const [game, setGame] = useState<CasinoGame | ''>('')
   const query = `days=${days}${game && `&game=${game}`}`
-  const summary = useLoad((signal) => api.get<BetsSummary>(`/bets/history?${query}`, signal), [query], true)
+  const summary = useLoad((signal) => api.get(`/bets/history?${query}`, signal), [query], true)
   return (
     <div className="bets-history">
       <header className="bets-head">

@@ -33,8 +33,8 @@ interface Page {
 /** Every chip that came or went. */
 export function Moves({ query }: { query: string }) {
   const [kind, setKind] = useState<BetMoveKind | ''>('')
-  const path = `/bets/history/moves?${query}${kind && `&kind=${kind}`}`
-  const first = useLoad(async (signal) => ({ path, ...(await api.get<Page>(path, signal)) }), [path], true)
+  const path = `/bets/history/moves?${query}${kind && `&kind=${kind}`}` as const
+  const first = useLoad(async (signal) => ({ path, ...(await api.get(path, signal)) }), [path], true)
   return (
     <section className="history-moves">
       <header>
@@ -53,13 +53,13 @@ export function Moves({ query }: { query: string }) {
 }
 
 /** Its further pages go with it when the filters change. */
-function MoveList({ path, ...first }: Page & { path: string }) {
+function MoveList({ path, ...first }: Page & { path: `/bets/history/moves?${string}` }) {
   const [{ moves, more }, setPages] = useState(first)
   const { busy, submit, error } = useSubmit()
 
   const loadMore = () =>
     submit(async () => {
-      const next = await api.get<Page>(`${path}&offset=${moves.length}`)
+      const next = await api.get(`${path}&offset=${moves.length}`)
       // New ones have pushed some of the old ones onto the next page.
       const known = new Set(moves.map(({ id }) => id))
       setPages({ moves: [...moves, ...next.moves.filter(({ id }) => !known.has(id))], more: next.more })

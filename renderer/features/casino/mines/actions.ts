@@ -1,13 +1,14 @@
 import { api } from '#core/net/api.ts'
 import { expectBalance, loadPet } from '#features/pet/index.ts'
 import type { MinesGame } from '#shared/casino/records.ts'
+import type { AddressOf } from '#shared/protocol/requests.ts'
 import type { RevealMineRequest, StartMinesRequest } from '#shared/protocol/requests/casino.ts'
 import { betCall, loadBets } from '../actions.ts'
 import { useBets } from '../store.ts'
 
-async function ask(path: string, body?: StartMinesRequest | RevealMineRequest): Promise<void> {
+async function ask(path: AddressOf<'POST', MinesGame>, body?: object): Promise<void> {
   const putBalance = expectBalance()
-  const mines = await betCall(() => api.post<MinesGame>(`/bets/mines${path}`, body))
+  const mines = await betCall(() => api.post(path, body))
   // Perhaps only the answer was lost, or the server knows another game.
   if (!mines) return void loadBets()
   putBalance({ chips: mines.coins })
@@ -15,6 +16,8 @@ async function ask(path: string, body?: StartMinesRequest | RevealMineRequest): 
   if (mines.status !== 'playing') void loadPet()
 }
 
-export const startMines = (bet: number, mines: number) => ask('', { bet, mines })
-export const revealCell = ({ id }: MinesGame, cell: number) => ask(`/${id}/reveal`, { cell })
-export const cashOutMines = ({ id }: MinesGame) => ask(`/${id}/cashout`)
+export const startMines = (bet: number, mines: number) =>
+  ask('/bets/mines', { bet, mines } satisfies StartMinesRequest)
+export const revealCell = ({ id }: MinesGame, cell: number) =>
+  ask(`/bets/mines/${id}/reveal`, { cell } satisfies RevealMineRequest)
+export const cashOutMines = ({ id }: MinesGame) => ask(`/bets/mines/${id}/cashout`)

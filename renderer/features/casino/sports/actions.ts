@@ -7,13 +7,8 @@ import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
 import { showToast } from '#core/ui/store.ts'
 import { expectBalance, loadPet } from '#features/pet/index.ts'
 import type { Sport } from '#shared/casino/sports.ts'
-import type {
-  CouponPick,
-  GameDetail,
-  SportsBoard,
-  SportsGame,
-  SportsTicket,
-} from '#shared/casino/sports-records.ts'
+import type { CouponPick, SportsBoard, SportsGame, SportsTicket } from '#shared/casino/sports-records.ts'
+import type { AddressOf } from '#shared/protocol/requests.ts'
 import type { SportsBetRequest } from '#shared/protocol/requests/sports.ts'
 import { mergeMatchSnapshot } from './live.ts'
 import { useSportsBets } from './store.ts'
@@ -28,8 +23,8 @@ const keepNews = (game: SportsGame, news: SportsGame | undefined): SportsGame =>
   news ? mergeMatchSnapshot(game, news) : game
 
 /** No error where the user signed out meanwhile. */
-const tryToGet = <T extends object>(path: string): Promise<T | { error: string | null }> =>
-  api.get<T>(path).catch((error) => ({ error: isCancelled(error) ? null : errorText(error) }))
+const tryToGet = <T extends object>(path: AddressOf<'GET', T>): Promise<T | { error: string | null }> =>
+  api.get(path).catch((error) => ({ error: isCancelled(error) ? null : errorText(error) }))
 
 /** Never fails: the old board then stays. */
 export const loadSports = newest(async () => {
@@ -71,7 +66,7 @@ export async function openGame(id: string): Promise<void> {
   const before = getState().d?.game
   const isOpen = before?.id === id
   try {
-    const d = await api.get<GameDetail>(`/bets/sports/game/${id}`)
+    const d = await api.get(`/bets/sports/game/${id}`)
     if (wanted !== id) return
     const held = getState().d?.game
     const game = keepNews(d.game, isOpen && held !== before ? held : undefined)
@@ -129,7 +124,7 @@ export async function sendCoupon(): Promise<boolean> {
   const coupon = JSON.stringify(items)
   let isAgain = lost?.coupon === coupon
   const k = isAgain ? lost!.k : crypto.randomUUID()
-  const place = () => api.post<{ coins: number }>('/bets/sports/bet', { k, items } satisfies SportsBetRequest)
+  const place = () => api.post('/bets/sports/bet', { k, items } satisfies SportsBetRequest)
   try {
     const { coins } = await place().catch((error) => {
       if (!isAnswerLost(error)) throw error

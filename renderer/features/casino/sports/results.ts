@@ -31,7 +31,7 @@ export function onBetSportResult({ bets }: { bets: SportsTicket[] }): void {
 
 /** What was decided while the user was away. */
 export async function loadUnseenSportsResults(): Promise<void> {
-  const answer = await api.get<{ bets: SportsTicket[] }>('/bets/sports/unseen').catch(() => null)
+  const answer = await api.get('/bets/sports/unseen').catch(() => null)
   if (!answer) return
   queue(answer.bets)
   // These were closed while the connection was down: the server hasn't heard of it.

@@ -3,11 +3,12 @@ import { Spinner } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { openModal } from '#core/ui/store.ts'
+import type { LinkPreview } from '#shared/protocol/answers.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { removeEmbeds } from '../actions.ts'
 import { AskingLink } from '../markdown-text.tsx'
 import { useBlobUrl } from './blob-cache.ts'
-import { hostOf, type LinkPreview } from './link-preview.ts'
+import { hostOf } from './link-preview.ts'
 import './attachment-list.css'
 
 const openLinkWarning = (url: string) => openModal({ kind: 'linkWarning', url })

@@ -38,7 +38,7 @@ export function PinsPanel({ channelId, anchor, onClose }: PinsPanelProps) {
   })
   const pins = useLoad(
     async (signal) => {
-      const list = await api.get<Message[]>(`/channels/${channelId}/pins`, signal)
+      const list = await api.get(`/channels/${channelId}/pins`, signal)
       useEntities.getState().upsertUsers(list.map(({ author }) => author))
       return list
     },

@@ -1,7 +1,6 @@
 import { api } from '#core/net/api.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import type { MusicCommand } from '#shared/music.ts'
-import type { Message } from '#shared/protocol/records.ts'
 import { showMade } from '../delivery.ts'
 import { type ChatCommand, type CommandContext, requireArgs } from './command.ts'
 
@@ -18,10 +17,7 @@ export async function sendMusicCommand(
   arg: string = args.trim(),
 ): Promise<boolean> {
   try {
-    const { state, message } = await api.post<{ state: unknown; message?: Message }>(
-      `/baladinha/${channelId}/cmd`,
-      { cmd, arg: arg || undefined },
-    )
+    const { state, message } = await api.post(`/baladinha/${channelId}/cmd`, { cmd, arg: arg || undefined })
     if (message) showMade(message)
     for (const listener of listeners) listener(state, cmd, channelId)
     return true

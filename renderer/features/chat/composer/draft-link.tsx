@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { api } from '#core/net/api.ts'
+import type { LinkPreview } from '#shared/protocol/answers.ts'
 import { EmbedCard } from '../attachments/embed-list.tsx'
-import type { LinkPreview } from '../attachments/link-preview.ts'
 
 const LINK_PREVIEW_DELAY_MS = 450
 
@@ -18,8 +18,8 @@ export function DraftLink({ url, refused, onRefuse }: DraftLinkProps) {
   useEffect(() => {
     const ending = new AbortController()
     const load = async () => {
-      const path = `/embeds/preview?url=${encodeURIComponent(url)}`
-      const { embed } = await api.get<{ embed: LinkPreview | null }>(path, ending.signal)
+      const path = `/embeds/preview?url=${encodeURIComponent(url)}` as const
+      const { embed } = await api.get(path, ending.signal)
       if (!ending.signal.aborted) setAnswer({ url, preview: embed })
     }
     // Without a preview the message is just as good.

@@ -86,8 +86,8 @@ function Reactors({ message, reaction, anchor }: ReactorsProps) {
     let here = true
     const load = async () => {
       try {
-        const path = `/channels/${channelId}/messages/${id}/reactions/${encodeURIComponent(emoji)}`
-        const loaded = await api.get<User[]>(path)
+        const path = `/channels/${channelId}/messages/${id}/reactions/${encodeURIComponent(emoji)}` as const
+        const loaded = await api.get(path)
         reactorCache.set(reaction, loaded)
         if (here) setAnswer({ reaction, users: loaded })
       } catch {

@@ -1,8 +1,9 @@
 import { useState } from 'react'
 import { arrowKeys, SearchBox, Spinner } from '#core/ui/controls/controls.tsx'
 import { Popover } from '#core/ui/layers/popover.tsx'
+import type { Gif } from '#shared/protocol/answers.ts'
 import { rememberGifQuery, suggestedGifQueries } from './gif-queries.ts'
-import { type Gif, gifColumns, useGifSearch } from './gif-search.ts'
+import { gifColumns, useGifSearch } from './gif-search.ts'
 import './gif-picker.css'
 
 const QUERY_MAX = 80

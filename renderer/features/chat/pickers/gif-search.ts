@@ -1,23 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { api } from '#core/net/api.ts'
 import { ApiError, errorText, isCancelled } from '#core/net/errors.ts'
-
-export interface Gif {
-  id: string
-  /** What is sent. */
-  url: string
-  /** What the list shows. */
-  preview: string
-  width: number
-  height: number
-  title: string
-}
-
-interface Page {
-  items: Gif[]
-  /** How many a full page holds. */
-  page: number
-}
+import type { Gif } from '#shared/protocol/answers.ts'
 
 interface Results {
   /** What they were searched with. */
@@ -43,7 +27,7 @@ export function useGifSearch(query: string, initial: string) {
     const wanted = new URLSearchParams({ offset: String(known.length) })
     if (text) wanted.set('q', text)
     try {
-      const { items, page } = await api.get<Page>(`/gifs?${wanted}`, signal)
+      const { items, page } = await api.get(`/gifs?${wanted}`, signal)
       if (signal.aborted) return
       const ids = new Set(known.map(({ id }) => id))
       const fresh = items.filter(({ id }) => !ids.has(id))

@@ -2,10 +2,11 @@ import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { api } from '#core/net/api.ts'
 import { ApiError } from '#core/net/errors.ts'
+import type { Gif } from '#shared/protocol/answers.ts'
 import { render, type } from '../../../../test/dom.tsx'
 import { GifPicker } from './gif-picker.tsx'
 import { forgetGifQueries, rememberGifQuery, suggestedGifQueries } from './gif-queries.ts'
-import { type Gif, gifColumns } from './gif-search.ts'
+import { gifColumns } from './gif-search.ts'
 import { forgetStickers, saveSticker, useStickers } from './stickers.ts'
 
 const gif = (id: string, height = 100): Gif => ({ id, url: id, preview: id, title: id, width: 100, height })
@@ -78,7 +79,7 @@ test('a saved sticker comes first, once, also when the list was on its way', asy
   let answer = (_list: unknown) => {}
   const get = vi.spyOn(api, 'get').mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
   get.mockResolvedValueOnce([sticker('2'), sticker('1')])
-  vi.spyOn(api, 'post').mockImplementation(async (path) => sticker(path.split('/')[2]!) as never)
+  vi.spyOn(api, 'post').mockImplementation(async (path: string) => sticker(path.split('/')[2]!) as never)
   const loading = useStickers.getState().load()
   await saveSticker({ id: '2' })
   answer([sticker('1')])

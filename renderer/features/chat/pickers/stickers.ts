@@ -31,7 +31,7 @@ export const useStickers = createStore<MyStickers>((set, get) => {
       const before = changes
       set({ failed: false })
       try {
-        const list = await api.get<Sticker[]>('/stickers')
+        const list = await api.get('/stickers')
         if (changes !== before) return await get().load(force)
         set({ list, loaded: true })
       } catch (error) {
@@ -61,7 +61,7 @@ export function forgetStickers(): void {
 /** Takes a sticker of the chat into the own collection. */
 export async function saveSticker({ id }: Pick<Sticker, 'id'>): Promise<void> {
   try {
-    useStickers.getState().add(await api.post<Sticker>(`/stickers/${id}/save`))
+    useStickers.getState().add(await api.post(`/stickers/${id}/save`))
     showToast('Figurinha salva na sua coleção', 'success')
   } catch (error) {
     reportError(error)

@@ -14,7 +14,7 @@ export function fetchRobotDrawing(userId: string, version: number): Promise<stri
   let drawing = drawings.get(key)
   if (!drawing) {
     drawing = api
-      .get<{ draw: string | null }>(`/robots/${userId}/draw`)
+      .get(`/robots/${userId}/draw`)
       .then(({ draw }) => draw)
       .catch(() => {
         // The LED face will do for this robot; the next one asks again.

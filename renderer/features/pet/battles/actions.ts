@@ -1,10 +1,11 @@
-import { api } from '#core/net/api.ts'
+import { api, type Ask } from '#core/net/api.ts'
 import { isAnswerLost, isRefusal } from '#core/net/errors.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { BattleItemId } from '#shared/battle/items.ts'
 import type { BattleAction, BattleProfile, BattleView } from '#shared/battle/records.ts'
 import { SKILL_SLOTS } from '#shared/battle/rules.ts'
+import type { AddressOf } from '#shared/protocol/requests.ts'
 import { loadPet } from '../state/store.ts'
 import { later } from '../state/timers.ts'
 import { closeBattle, expectProfile, expectView, loadProfile, openBattle, useBattle } from './store.ts'
@@ -22,9 +23,13 @@ export async function battleCall<T>(request: Promise<T>, onLost?: () => void): P
   }
 }
 
-async function viewCall(path: string, body?: object, onLost?: () => void): Promise<BattleView | null> {
+async function viewCall(
+  path: AddressOf<'POST', BattleView | void>,
+  body?: object,
+  onLost?: () => void,
+): Promise<BattleView | null> {
   const show = expectView()
-  const view = await battleCall(api.post<BattleView | undefined>(path, body), onLost)
+  const view = await battleCall(api.post(path, body), onLost)
   // Declining a challenge opens nothing.
   if (!view?.id) return view ?? null
   // The user has begun this one, and waits for no other.
@@ -34,12 +39,12 @@ async function viewCall(path: string, body?: object, onLost?: () => void): Promi
 }
 
 async function profileCall(
-  path: string,
+  path: AddressOf<'POST' | 'PUT', BattleProfile>,
   body?: object,
   method: 'post' | 'put' = 'post',
 ): Promise<BattleProfile | null> {
   const show = expectProfile()
-  const profile = await battleCall(api[method]<BattleProfile>(path, body))
+  const profile = await battleCall((api[method] as Ask<'POST' | 'PUT'>)<BattleProfile>(path, body))
   if (profile) show(profile)
   // Perhaps only the answer was lost, and nobody shall pay or use up the same thing twice.
   else await loadProfile({ quiet: true })
@@ -47,7 +52,7 @@ async function profileCall(
 }
 
 /** For what also changes the pet's own record: its coins or its strength. */
-async function petCall(path: string, body?: object): Promise<BattleProfile | null> {
+async function petCall(path: AddressOf<'POST', BattleProfile>, body?: object): Promise<BattleProfile | null> {
   const profile = await profileCall(path, body)
   void loadPet()
   return profile
@@ -62,7 +67,7 @@ export async function pollBattle(): Promise<void> {
   if (!polled) return
   const show = expectView()
   try {
-    const view = await api.get<BattleView>(`/battle/${polled.id}`)
+    const view = await api.get(`/battle/${polled.id}`)
     const { view: held, queue } = useBattle.getState()
     // What is queued is newer than this answer.
     if (held?.id !== view.id || queue.length) return
@@ -76,7 +81,7 @@ export async function pollBattle(): Promise<void> {
 
 export const battleActions = {
   async challenge(targetId: string, name: string): Promise<void> {
-    const invite = await battleCall(api.post<{ id: string }>('/battle/invite', { targetId }))
+    const invite = await battleCall(api.post('/battle/invite', { targetId }))
     if (!invite) return
     useBattle.setState({ waiting: { inviteId: invite.id, name } })
     showToast(`Desafio de batalha enviado para ${name}. Ele tem 1 minuto para aceitar.`, 'success')
@@ -109,7 +114,7 @@ export const battleActions = {
   /** With a smoke bomb it is certain to work. A failed flight starts the fight. */
   async wildFlee(smoke = false): Promise<{ view?: BattleView } | null> {
     const show = expectView()
-    const answer = await battleCall(api.post<{ view?: BattleView }>('/battle/wild/flee', { smoke }))
+    const answer = await battleCall(api.post('/battle/wild/flee', { smoke }))
     if (answer?.view) show(answer.view)
     // Until then the wild one is offered, and a second click would be refused.
     await loadProfile({ quiet: true })
@@ -118,7 +123,7 @@ export const battleActions = {
 
   async spectate(battleId: string, name: string): Promise<void> {
     useBattle.setState({ spectateLoading: name })
-    const view = await battleCall(api.post<BattleView>(`/battle/${battleId}/spectate`))
+    const view = await battleCall(api.post(`/battle/${battleId}/spectate`))
     useBattle.setState({ spectateLoading: null })
     if (view) openBattle(view)
   },

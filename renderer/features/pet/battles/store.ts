@@ -117,7 +117,7 @@ async function showMissedEnd(): Promise<void> {
   const id = readStoredWord(SHOWN_KEY)
   if (!id) return
   writeStoredWord(SHOWN_KEY, undefined)
-  const view = await api.get<BattleView>(`/battle/${id}`).catch(() => null)
+  const view = await api.get(`/battle/${id}`).catch(() => null)
   if (view?.phase === 'over' && !useBattle.getState().view) openBattle(view)
 }
 
@@ -125,7 +125,7 @@ async function showMissedEnd(): Promise<void> {
 export async function loadProfile({ quiet = false } = {}): Promise<BattleProfile | null> {
   const [showProfile, showActive] = [expectProfile(), expectView()]
   try {
-    const profile = await api.get<BattleProfile>('/battle/@me')
+    const profile = await api.get('/battle/@me')
     showProfile(profile)
     const { active } = profile
     if (useBattle.getState().view) return profile

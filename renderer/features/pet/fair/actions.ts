@@ -2,13 +2,7 @@ import { api } from '#core/net/api.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
 import { formatAmount } from '#core/text/amounts.ts'
-import {
-  type CollectResult,
-  findStallType,
-  type RestockResult,
-  type RestockSessionInfo,
-  type StallsState,
-} from '#shared/pet/stalls.ts'
+import { findStallType, type RestockResult, type RestockSessionInfo } from '#shared/pet/stalls.ts'
 import { coinsText, react } from '../state/reactions.ts'
 import { loadPet } from '../state/store.ts'
 import { expectStalls, loadStalls, setBuyingSlot, useStalls } from './stalls-store.ts'
@@ -23,10 +17,10 @@ function reportUnpaid(error: unknown): void {
 }
 
 /** Gives whether there was anything to collect. */
-async function collect(path: string, from: string): Promise<boolean> {
+async function collect(path: 'collect-all' | `${string}/collect`, from: string): Promise<boolean> {
   const show = expectStalls()
   try {
-    const { collected, tax, taxPct, stalls } = await api.post<CollectResult>(`/pets/@me/stalls/${path}`, {})
+    const { collected, tax, taxPct, stalls } = await api.post(`/pets/@me/stalls/${path}`)
     if (!(collected > 0)) return false
     const taxNote = tax > 0 ? ` (${formatAmount(tax)} de imposto, ${taxPct}%)` : ''
     showToast(`Você recolheu +${coinsText(collected)} ${from}${taxNote}!`)
@@ -52,7 +46,7 @@ export async function buyStall(stallType: string): Promise<void> {
   if (slotIndex === null) return
   const show = expectStalls()
   try {
-    show(await api.post<StallsState>('/pets/@me/stalls/buy', { stallType, slotIndex }))
+    show(await api.post('/pets/@me/stalls/buy', { stallType, slotIndex }))
     showToast(`Obras iniciadas! Barraca de ${nameOf(stallType)} pronta em 1 minuto!`)
     react('excited', 2500)
     setBuyingSlot(null)
@@ -64,7 +58,7 @@ export async function buyStall(stallType: string): Promise<void> {
 
 export async function startRestock(stallType: string): Promise<RestockSessionInfo | null> {
   try {
-    return await api.post<RestockSessionInfo>('/pets/@me/stalls/minigame/start', { stallType })
+    return await api.post('/pets/@me/stalls/minigame/start', { stallType })
   } catch (error) {
     reportError(error)
     return null

@@ -43,7 +43,7 @@ export function expectStalls(): (state: StallsState) => void {
 export async function loadStalls({ quiet = false } = {}): Promise<void> {
   const show = expectStalls()
   try {
-    show(await api.get<StallsState>('/pets/@me/stalls'))
+    show(await api.get('/pets/@me/stalls'))
   } catch (error) {
     if (!quiet) reportError(error)
   }

@@ -4,6 +4,7 @@ import { reportError } from '#core/ui/loading/report-error.ts'
 import { useGameShown } from '#core/ui/play/playing.ts'
 import type { TableGameDifficulty, TableGameId, TableGameResult } from '#shared/pet/table-games/games.ts'
 import type { TableGameReward, TableGameSession } from '#shared/pet/table-games/records.ts'
+import type { AddressOf } from '#shared/protocol/requests.ts'
 import { petAction } from '../state/requests.ts'
 import { say } from '../state/speech.ts'
 
@@ -16,7 +17,11 @@ export interface Outcome {
 }
 
 /** A game against the machine, from the request that opens it to its reward. */
-export function useTableGame(path: string, greeting: string, more?: { targetId: string }) {
+export function useTableGame(
+  path: AddressOf<'POST', TableGameSession>,
+  greeting: string,
+  more?: { targetId: string },
+) {
   const [difficulty, setDifficulty] = useState<TableGameDifficulty>(1)
   const [current, setCurrent] = useState<{ session: TableGameSession; outcome?: Outcome }>()
   const [isStarting, setStarting] = useState(false)
@@ -28,9 +33,7 @@ export function useTableGame(path: string, greeting: string, more?: { targetId: 
     if (asked.current) return
     const mine = (asked.current = {})
     setStarting(true)
-    const session = await api
-      .post<TableGameSession>(path, { game, difficulty, ...more })
-      .catch((error) => reportError(error))
+    const session = await api.post(path, { game, difficulty, ...more }).catch((error) => reportError(error))
     if (asked.current !== mine) return
     asked.current = null
     setStarting(false)

@@ -1,5 +1,4 @@
 import { api } from '#core/net/api.ts'
-import type { Pet } from '#shared/pet/records.ts'
 import { expectPet, usePet } from '../state/store.ts'
 import { oneTimer } from '../state/timers.ts'
 
@@ -36,7 +35,7 @@ export async function flushEggTaps(): Promise<void> {
   isSending = true
   const sent = total
   const put = expectPet()
-  const pet = await api.post<Pet>('/pets/@me/taps', { total: sent }).catch(() => null)
+  const pet = await api.post('/pets/@me/taps', { total: sent }).catch(() => null)
   isSending = false
   if (pet && put(pet) && total === sent) total = pet.taps
   if (hasUnsentTaps()) flushIn(RETRY_MS)

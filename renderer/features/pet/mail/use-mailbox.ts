@@ -31,7 +31,7 @@ function shownIn(mailbox: Mailbox, wanted: { tab?: MailTab; id?: string }) {
 
 /** The post office's pile, what is chosen in it, and what can be done to that. */
 export function useMailbox(initialId?: string) {
-  const load = useLoad((signal) => withUnread(api.get<Mailbox>(MAIL, signal)), [])
+  const load = useLoad((signal) => withUnread(api.get(MAIL, signal)), [])
   const mailbox = load.value
   /** Without a tab, the tab follows the letter. */
   const [wanted, choose] = useState<{ tab?: MailTab; id?: string }>({ id: initialId })
@@ -41,9 +41,9 @@ export function useMailbox(initialId?: string) {
 
   async function markRead(letter?: MailLetter): Promise<void> {
     choose({ tab: shown?.tab, id: shown?.letter?.id })
-    const path = letter ? `${MAIL}/${letter.id}/read` : `${MAIL}/read-all`
+    const path = letter ? (`${MAIL}/${letter.id}/read` as const) : (`${MAIL}/read-all` as const)
     try {
-      const next = await withUnread(api.post<Mailbox>(path, {}))
+      const next = await withUnread(api.post(path))
       load.set(() => next)
     } catch (error) {
       reportError(error)

@@ -1,6 +1,7 @@
 import { api } from '#core/net/api.ts'
 import { lane } from '#shared/lane.ts'
 import type { Pet } from '#shared/pet/records.ts'
+import type { AddressOf } from '#shared/protocol/requests.ts'
 import { sendForPet, toastInstead } from '../state/requests.ts'
 import { usePet } from '../state/store.ts'
 
@@ -14,7 +15,7 @@ export const storeyNow = (): number => usePet.getState().pet?.home.storeys?.at ?
  */
 export function sendForRoom(
   method: 'post' | 'put',
-  path: string,
+  path: AddressOf<'POST' | 'PUT', Pet>,
   body?: object,
   storey?: number,
 ): Promise<Pet> {

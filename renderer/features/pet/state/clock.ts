@@ -41,7 +41,7 @@ let syncing: Promise<void> | undefined
 export function syncServerTime(): Promise<void> {
   const askedAt = wallTime()
   syncing ??= api
-    .get<{ now: number }>('/world/clock')
+    .get('/world/clock')
     .then(({ now }) => {
       if (ahead === undefined || wallTime() - askedAt < QUICK_MS) setServerTime(now)
     })

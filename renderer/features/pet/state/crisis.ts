@@ -9,7 +9,7 @@ export const useCrisis = createStore(() => ({ crisis: false }))
 emptyOnSignOut(useCrisis)
 
 export async function checkCrisis(): Promise<void> {
-  const state = await api.get<{ crisis?: boolean } | null>('/bank/state').catch(() => null)
+  const state = await api.get('/bank/state').catch(() => null)
   if (state) useCrisis.setState({ crisis: state.crisis === true })
 }
 

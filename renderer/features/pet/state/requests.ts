@@ -1,15 +1,18 @@
-import { api } from '#core/net/api.ts'
+import { api, type Ask } from '#core/net/api.ts'
 import { isCancelled } from '#core/net/errors.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { FoodId } from '#shared/pet/foods.ts'
 import type { CareAction, Pet, PetActionResult } from '#shared/pet/records.ts'
+import type { AddressOf } from '#shared/protocol/requests.ts'
 import { float, floatCoins, react } from './reactions.ts'
 import { say } from './speech.ts'
 import { expectPet, loadPet, putPet, usePet } from './store.ts'
 import { later } from './timers.ts'
 
 type Method = 'post' | 'put'
+/** Those that answer with the record, or hold it. */
+type PetAddress<T> = AddressOf<'POST' | 'PUT', T>
 type Reply = Pet | { pet: Pet }
 
 /** Sees the answer first, and gives the milliseconds for which its record waits for an animation. */
@@ -18,12 +21,12 @@ type Hold<T> = (reply: T) => number
 /** Sends a request whose answer is the record or holds it, and puts that in place. Fails by throwing: for forms. */
 export async function sendForPet<T extends Reply = Pet>(
   method: Method,
-  path: string,
+  path: PetAddress<T>,
   body?: object,
   hold?: Hold<T>,
 ): Promise<T> {
   const put = expectPet()
-  const reply = await api[method]<T>(path, body).catch((error: unknown) => {
+  const reply = await (api[method] as Ask<'POST' | 'PUT'>)<T>(path, body).catch((error: unknown) => {
     // Either the server knows better than we do, or it did the work and its answer was lost.
     if (!isCancelled(error)) void loadPet()
     throw error
@@ -43,7 +46,7 @@ export function toastInstead(error: unknown): null {
 /** The same, but a failure is a toast and gives null. */
 export const petRequest = <T extends Reply = Pet>(
   method: Method,
-  path: string,
+  path: PetAddress<T>,
   body?: object,
   hold?: Hold<T>,
 ): Promise<T | null> => sendForPet(method, path, body, hold).catch(toastInstead)
@@ -85,7 +88,7 @@ export function showGrowth(before: Pet, pet: Pet): void {
 
 /** `petRequest` for a `POST` that may bring gains, which it shows. */
 export async function petAction<T extends PetActionResult = PetActionResult>(
-  path: string,
+  path: PetAddress<T>,
   body?: object,
 ): Promise<T | null> {
   const stageBefore = stageNow()

@@ -40,10 +40,10 @@ test.each([
   ['a later gain', 120, 1],
 ])('after a held answer and %s the server is asked only if in doubt', async (_, announced, loads) => {
   const asked = answer({
-    'POST /buy': () => testPet({ coins: 90 }),
+    'POST /pets/@me/room/expand': () => testPet({ coins: 90 }),
     'GET /pets/@me': () => testPet({ coins: announced }),
   })
-  void petRequest('post', '/buy', {}, () => 1400)
+  void petRequest('post', '/pets/@me/room/expand', {}, () => 1400)
   await pass(1000)
   expect(coins()).toBe(100)
   patchPet({ coins: announced })
@@ -62,17 +62,17 @@ test('a sale’s balance that a later change has overtaken gives way to the serv
 
 test('a lost answer is told, and the screen ends up with what the server did', async () => {
   answer({
-    'POST /buy': () => Promise.reject(networkError('Sem rede')),
+    'POST /pets/@me/room/expand': () => Promise.reject(networkError('Sem rede')),
     'GET /pets/@me': () => testPet({ coins: 90 }),
   })
-  expect(await petRequest('post', '/buy')).toBeNull()
+  expect(await petRequest('post', '/pets/@me/room/expand')).toBeNull()
   await pass()
   expect([coins(), toasts().at(-1)]).toEqual([90, 'Sem rede'])
 })
 
 test('the next account gets neither a held answer nor a find that was on its way', async () => {
-  answer({ 'POST /buy': () => testPet() })
-  void petRequest('post', '/buy', {}, () => 1400)
+  answer({ 'POST /pets/@me/room/expand': () => testPet() })
+  void petRequest('post', '/pets/@me/room/expand', {}, () => 1400)
   showExpeditionReturn({ kind: 'accessory', accessory: 'laco' })
   await pass(1000)
   await signOut()

@@ -168,14 +168,14 @@ export function showNews({ found, returned }: Pet): void {
 
 async function fetchPet(): Promise<void> {
   const before = { ...seen }
-  const record = await api.get<Pet | null>('/pets/@me')
+  const record = await api.get('/pets/@me')
   if (!record || seen.signOuts !== before.signOuts) return
   showNews(record)
   const storeys = record.home?.storeys
   const isElsewhere = !isHomeStoreyRestored && storeys && storeys.at !== storeys.home
   // A pet on the wrong storey is better than none.
   const pet = isElsewhere
-    ? await api.post<Pet>('/pets/@me/room/floor', { at: storeys.home }).catch(() => record)
+    ? await api.post('/pets/@me/room/floor', { at: storeys.home }).catch(() => record)
     : record
   if (seen.signOuts !== before.signOuts) return
   isHomeStoreyRestored = true

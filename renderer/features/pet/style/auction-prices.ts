@@ -2,14 +2,10 @@ import { useEffect } from 'react'
 import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
 import { createStore } from '#core/state/store.ts'
+import type { AuctionPrice } from '#shared/casino/auction.ts'
 import { emptyOnSignOut } from '../state/timers.ts'
 
 const FRESH_MS = 60_000
-
-export interface AuctionPrice {
-  avg: number
-  sales: number
-}
 
 type Prices = Record<string, AuctionPrice | undefined>
 
@@ -18,7 +14,7 @@ emptyOnSignOut(useCache)
 
 async function refresh(): Promise<void> {
   if (wallTime() - useCache.getState().at < FRESH_MS) return
-  const reply = await api.get<{ prices: Prices }>('/bank/auction/prices').catch(() => null)
+  const reply = await api.get('/bank/auction/prices').catch(() => null)
   if (reply) useCache.setState({ at: wallTime(), prices: reply.prices })
 }
 

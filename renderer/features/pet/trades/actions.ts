@@ -7,6 +7,7 @@ import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { Pet } from '#shared/pet/records.ts'
 import type { Trade } from '#shared/pet/social.ts'
+import type { AddressOf } from '#shared/protocol/requests.ts'
 import type { TradeOffer } from '#shared/protocol/requests/pets.ts'
 import { expectPet, loadPet } from '../state/store.ts'
 import { usePetSocial } from '../visits/store.ts'
@@ -28,7 +29,7 @@ function putTrade(trade: Trade): void {
 
 export const loadTrades: () => Promise<void> = newest(async () => {
   const before = usePetSocial.getState().trades
-  const trades = await api.get<Trade[]>('/pets/trades').catch(() => null)
+  const trades = await api.get('/pets/trades').catch(() => null)
   if (!trades) return
   if (usePetSocial.getState().trades === before) usePetSocial.setState({ trades })
   else void loadTrades()
@@ -47,10 +48,12 @@ export function onPetTrade(trade: Trade): void {
   }
 }
 
-async function tradeRequest(path: string, body?: object): Promise<Trade | null> {
+type TradeReply = Trade | { trade: Trade; pet?: Pet }
+
+async function tradeRequest(path: AddressOf<'POST', TradeReply>, body?: object): Promise<Trade | null> {
   const putPet = expectPet()
   try {
-    const reply = await api.post<Trade | { trade: Trade; pet?: Pet }>(path, body)
+    const reply = await api.post(path, body)
     const { trade, pet } = 'trade' in reply ? reply : { trade: reply, pet: undefined }
     if (pet) putPet(pet)
     putTrade(trade)

@@ -55,7 +55,7 @@ export const useMyId = (): string => useSession(({ user }) => user?.id ?? '')
 
 export const loadFriends = newest(async () => {
   try {
-    usePetSocial.setState({ friends: await api.get<PetFriend[]>('/pets/friends') })
+    usePetSocial.setState({ friends: await api.get('/pets/friends') })
   } catch (error) {
     if (!isCancelled(error)) usePetSocial.setState({ friendsError: errorText(error) })
   }
@@ -63,7 +63,7 @@ export const loadFriends = newest(async () => {
 
 export const loadVisits: () => Promise<void> = newest(async () => {
   const before = usePetSocial.getState()
-  const visits = await api.get<Visit[]>('/pets/visits/here').catch(() => null)
+  const visits = await api.get('/pets/visits/here').catch(() => null)
   if (!visits) return
   const { visit, guests } = usePetSocial.getState()
   // Somebody came or went meanwhile, and this answer may be older than that.
@@ -79,7 +79,7 @@ let roomRequests = 0
 
 export async function openRoom(hostId: string): Promise<VisitRoom | null> {
   const request = ++roomRequests
-  const room = await api.get<VisitRoom>(`/pets/rooms/${hostId}`).catch(() => null)
+  const room = await api.get(`/pets/rooms/${hostId}`).catch(() => null)
   if (request === roomRequests && (room || usePetSocial.getState().room?.hostId === hostId))
     usePetSocial.setState({ room })
   return room
@@ -99,7 +99,7 @@ export function markArriving(userId: string): void {
 
 export async function startVisit(hostId: string): Promise<Visit | null> {
   try {
-    const visit = await api.post<Visit>('/pets/visits', { hostId })
+    const visit = await api.post('/pets/visits', { hostId })
     usePetSocial.setState({ visit })
     markArriving(visit.visitorId)
     await openRoom(hostId)

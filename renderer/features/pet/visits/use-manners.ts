@@ -5,6 +5,7 @@ import { api } from '#core/net/api.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { RelationAction } from '#shared/pet/relations.ts'
 import type { Relation, RoomPet, VisitRoom } from '#shared/pet/social.ts'
+import type { AddressOf } from '#shared/protocol/requests.ts'
 import { pickPetPhrase } from '../state/phrases.ts'
 import { tellRefusal } from '../state/refusal.ts'
 import { useUserName } from '../widgets/user-name.ts'
@@ -90,10 +91,14 @@ export function useManners({ hostId, host, guests }: VisitRoom, me: Speaker) {
   useEffect(() => watch(lastSocial), [lastSocial])
 
   /** True when the server has taken it. */
-  async function send(path: string, other: RoomPet, body?: object): Promise<boolean> {
+  async function send(
+    path: AddressOf<'POST', { relation: Relation }>,
+    other: RoomPet,
+    body?: object,
+  ): Promise<boolean> {
     setBusy(true)
     try {
-      patchRelation(other.userId, (await api.post<{ relation: Relation }>(path, body)).relation)
+      patchRelation(other.userId, (await api.post(path, body)).relation)
       return true
     } catch (error) {
       tellRefusal(error)

@@ -4,7 +4,7 @@ import { wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
 import { writeStoredWord } from '#core/state/stored.ts'
 import { type ExternalPlayer, PLAYER_STOP, setExternalPlayer } from '#features/activities/index.ts'
-import type { KaraokeView } from '#shared/call-games/karaoke-view.ts'
+import type { KaraokeReport, KaraokeView } from '#shared/call-games/karaoke-view.ts'
 import { secondsSince, useKaraoke, VOLUME_KEY } from './store.ts'
 
 /** Told to play this close to the end, a player that has already ended would begin again. */
@@ -42,7 +42,7 @@ const songPlayer: ExternalPlayer = {
   },
 }
 
-function reportOnce({ channelId }: KaraokeView, key: string, report: object): void {
+function reportOnce({ channelId }: KaraokeView, key: string, report: KaraokeReport): void {
   if (sentReports.has(key)) return
   sentReports.add(key)
   api.post(`/karaoke/${channelId}/player`, report).catch(() => {})

@@ -4,6 +4,7 @@ import { joined } from '#core/state/joined.ts'
 import { writeStoredWord } from '#core/state/stored.ts'
 import { expectBalance } from '#features/pet/index.ts'
 import { api } from '#core/net/api.ts'
+import type { AddressOf, Below } from '#shared/protocol/requests.ts'
 import type {
   BuildRequest,
   BuyAutomationRequest,
@@ -16,13 +17,7 @@ import type {
   PlantRequest,
   SlotRef,
 } from '#shared/protocol/requests/farm.ts'
-import type {
-  FarmRefusal,
-  HitAnswer,
-  PlotAnswer,
-  PressAnswer,
-  SaleAnswer,
-} from '#shared/world/farm/answers.ts'
+import type { HitAnswer, PlotAnswer, PressAnswer, SaleAnswer } from '#shared/world/farm/answers.ts'
 import type { AnimalId } from '#shared/world/farm/goods/animals.ts'
 import type { SeedId } from '#shared/world/farm/goods/crops.ts'
 import type { ArtisanId } from '#shared/world/farm/goods/factory.ts'
@@ -57,8 +52,10 @@ const VISITED = '/farm/visit'
 
 const isVisiting = () => useFarm.getState().vis !== null
 
-const done = async (path: string, body?: object): Promise<boolean> =>
-  (await farmRequestOrToast(`${MINE}/${path}`, body)) !== null
+const done = async (
+  path: Below<typeof MINE, AddressOf<'POST', FarmState>>,
+  body?: object,
+): Promise<boolean> => (await farmRequestOrToast(`${MINE}/${path}`, body)) !== null
 
 // The field.
 
@@ -69,7 +66,7 @@ export type PlotKind = 'hoe' | 'water' | 'harvest' | 'untill'
 
 export const plot = (kind: PlotKind, tile: number, area?: boolean) =>
   isVisiting()
-    ? farmRequest<PlotAnswer>(`${VISITED}/${kind}`, { tile })
+    ? farmRequest<PlotAnswer>(`${VISITED}/${kind as 'harvest' | 'water'}`, { tile })
     : farmRequest<PlotAnswer>(`${MINE}/${kind}`, { tile, area })
 
 export const plant = (tile: number, seed: SeedId, area?: boolean) =>
@@ -113,7 +110,7 @@ export const factoryClaim = () => done('factory/claim')
 
 // The barn.
 
-const tend = async (act: string, body?: object) =>
+const tend = async (act: 'feed' | 'collect' | 'pet' | 'cure', body?: object) =>
   (await farmRequestOrToast(`${isVisiting() ? VISITED : MINE}/barn/${act}`, body)) !== null
 
 export const barn = (act: 'feed' | 'collect') => tend(act)
@@ -133,7 +130,7 @@ export const byeOwl = () => done('coruja/bye')
 export const museum = (id: MuseumItemId) => done('museum', { id })
 export const deliver = (i: number) => done('orders/deliver', { i })
 
-async function sale(path: string, body: object): Promise<SaleAnswer | null> {
+async function sale(path: 'sell' | 'scrap' | 'cash', body: object): Promise<SaleAnswer | null> {
   const putBalance = expectBalance()
   const answer = await farmRequestOrToast<SaleAnswer>(`${MINE}/shop/${path}`, body)
   if (answer) putBalance({ coins: answer.coins })
@@ -168,7 +165,7 @@ export const dev = async (wish: object) => (await farmRequestOrToast('/dev/farm'
 /** The guest's own farm, whose bag they carry. */
 async function loadCarried(): Promise<void> {
   const { vis, gs } = useFarm.getState()
-  const mine = await api.get<FarmState | FarmRefusal>(MINE).catch(() => null)
+  const mine = await api.get(MINE).catch(() => null)
   // Meanwhile the visit may have ended, or a gift have left the bag.
   const now = useFarm.getState()
   if (mine && !isRefused(mine) && now.vis === vis && now.gs === gs) putOwnFarmState(mine)

@@ -2,6 +2,7 @@ import { api } from '#core/net/api.ts'
 import { errorText, isAnswerLost, isCancelled, isRefusal } from '#core/net/errors.ts'
 import { newest } from '#core/state/newest.ts'
 import { showToast } from '#core/ui/store.ts'
+import type { AddressOf } from '#shared/protocol/requests.ts'
 import type { FarmRefusal } from '#shared/world/farm/answers.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
 import { farmPuts, put, putOwnFarmState, showOwn, useFarm } from './farm.ts'
@@ -10,7 +11,7 @@ async function fetchFarm(): Promise<void> {
   const { vis } = useFarm.getState()
   const putsBefore = farmPuts()
   const state = await api
-    .get<FarmState | FarmRefusal>(vis ? '/farm/visit/state' : '/farm/@me')
+    .get(vis ? '/farm/visit/state' : '/farm/@me')
     .catch((error: unknown): FarmRefusal => {
       if (isRefusal(error)) return { err: errorText(error) }
       throw error
@@ -65,11 +66,14 @@ function take(answer: Answer, owner: string | null, { number, puts }: Asked): vo
  * Posts something that changes a farm, and shows the new one. A refusal is an answer too, for the caller to tell; its
  * text is empty where the request was called off.
  */
-export async function farmRequest<T extends Answer>(path: string, body?: object): Promise<T | FarmRefusal> {
+export async function farmRequest<T extends Answer>(
+  path: AddressOf<'POST', T | FarmRefusal>,
+  body?: object,
+): Promise<T | FarmRefusal> {
   const asked = { number: ++sent, puts: farmPuts() }
   const { vis } = useFarm.getState()
   try {
-    const answer = await api.post<T | FarmRefusal>(path, body)
+    const answer = await api.post(path, body)
     if (!isRefused(answer))
       take(answer, path.startsWith('/farm/visit/') && !('mine' in answer) ? vis : null, asked)
     return answer
@@ -85,7 +89,7 @@ export async function farmRequest<T extends Answer>(path: string, body?: object)
  * farm is an old one.
  */
 export async function farmRequestOrToast<T extends Answer = FarmState>(
-  path: string,
+  path: AddressOf<'POST', T | FarmRefusal>,
   body?: object,
 ): Promise<T | null> {
   const answer = await farmRequest<T>(path, body)

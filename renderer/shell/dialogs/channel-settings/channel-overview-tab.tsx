@@ -32,7 +32,7 @@ export function ChannelOverviewTab({ channel }: { channel: Channel }) {
         topic: topic === '' ? null : topic,
         userLimit: userLimit === 0 ? null : userLimit,
       }
-      const saved = await api.patch<Channel>(`/channels/${id}`, request)
+      const saved = await api.patch(`/channels/${id}`, request)
       const { channels, upsertChannel } = useEntities.getState()
       upsertChannel({ ...(channels[id] ?? saved), ...ofTouched(saved) })
       settle(draft)

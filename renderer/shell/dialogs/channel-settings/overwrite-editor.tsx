@@ -30,7 +30,7 @@ export function OverwriteEditor({ channel, target, label, isRemovable, onRemoved
   )
   const allow = maskOf((name) => draft[name] === 'allow')
   const deny = maskOf((name) => draft[name] === 'deny')
-  const path = `/channels/${channel.id}/overwrites/${target.type}/${target.id}`
+  const path = `/channels/${channel.id}/overwrites/${target.type as string}/${target.id}` as const
 
   const take = async (request: Promise<Channel>, then: () => void) => {
     try {
@@ -41,7 +41,7 @@ export function OverwriteEditor({ channel, target, label, isRemovable, onRemoved
     }
   }
   const save = () =>
-    take(api.put<Channel>(path, { allow: String(allow), deny: String(deny) }), () => {
+    take(api.put(path, { allow: String(allow), deny: String(deny) }), () => {
       settle(draft)
       showToast('Permissões salvas', 'success')
     })
@@ -50,7 +50,7 @@ export function OverwriteEditor({ channel, target, label, isRemovable, onRemoved
       <header className="overwrite-head stays-in-sight">
         <h3 className="grow cut">{label}</h3>
         {isRemovable && (
-          <BusyButton className="btn sm danger" onClick={() => take(api.delete<Channel>(path), onRemoved)}>
+          <BusyButton className="btn sm danger" onClick={() => take(api.delete(path), onRemoved)}>
             Remover
           </BusyButton>
         )}

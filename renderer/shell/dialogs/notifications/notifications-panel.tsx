@@ -24,7 +24,7 @@ interface NotificationsPanelProps {
 const SHOWN = 50
 
 async function loadNotifications(signal: AbortSignal): Promise<NotificationRecord[]> {
-  const list = await api.get<NotificationRecord[]>(`/notifications?limit=${SHOWN}`, signal)
+  const list = await api.get(`/notifications?limit=${SHOWN}`, signal)
   // No event tells of those that were read on another computer.
   if (list.length < SHOWN)
     useSession.setState({ unreadNotifications: list.filter(({ readAt }) => readAt === null).length })

@@ -7,7 +7,6 @@ import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
 import { useDraft } from '#core/ui/controls/use-draft.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
-import type { User } from '#shared/protocol/records.ts'
 
 const MAX = LIMITS.CUSTOM_STATUS_MAX
 
@@ -26,7 +25,7 @@ export function CustomStatusEditor() {
     edit(next)
     try {
       const customStatus = isEmpty ? null : { text: next.text || null, emoji: next.emoji || null }
-      setSessionUser(await api.patch<User>('/users/@me', { customStatus }))
+      setSessionUser(await api.patch('/users/@me', { customStatus }))
       settle(next)
       showToast(isEmpty ? 'Status apagado' : 'Status atualizado', 'success')
     } catch (error) {

@@ -9,7 +9,7 @@ import type { UpdateMemberRequest } from '#shared/protocol/requests/servers.ts'
 const inOrder = lane()
 
 async function update({ serverId, user }: Member, request: UpdateMemberRequest): Promise<Member> {
-  const changed = await api.patch<Member>(`/servers/${serverId}/members/${user.id}`, request)
+  const changed = await api.patch(`/servers/${serverId}/members/${user.id}`, request)
   useEntities.getState().upsertMember(changed)
   return changed
 }

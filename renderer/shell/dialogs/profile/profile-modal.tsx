@@ -26,7 +26,7 @@ export function ProfileModal({ userId, serverId }: { userId: string; serverId?: 
   const user = useEntities((s) => s.users[userId])
   const load = useLoad(
     async (signal) => {
-      const fresh = await api.get<User>(`/users/${userId}`, signal)
+      const fresh = await api.get(`/users/${userId}`, signal)
       useEntities.getState().upsertUsers([fresh])
       return fresh
     },

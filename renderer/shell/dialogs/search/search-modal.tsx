@@ -94,7 +94,7 @@ export function SearchModal({ serverId, channelId }: SearchModalProps) {
 }
 
 async function search(query: string, signal: AbortSignal): Promise<SearchAnswer> {
-  const answer = await api.get<SearchAnswer>(`/search/messages?${query}`, signal)
+  const answer = await api.get(`/search/messages?${query}`, signal)
   useEntities.getState().upsertUsers(answer.messages.map(({ author }) => author))
   return answer
 }

@@ -10,8 +10,8 @@ import type { AuditEntry } from '#shared/protocol/records.ts'
 import { AUDIT_ACTION_LABELS } from './audit-actions.ts'
 
 export function AuditLogTab({ serverId }: { serverId: string }) {
-  const path = `/servers/${serverId}/audit-log?limit=100`
-  const log = useLoad((signal) => api.get<AuditEntry[]>(path, signal), [path])
+  const path = `/servers/${serverId}/audit-log?limit=100` as const
+  const log = useLoad((signal) => api.get(path, signal), [path])
   return (
     <Loaded from={log} empty={<EmptyState mascot="dormindo" title="Nada registrado ainda" />}>
       {(list) => (

@@ -6,11 +6,10 @@ import { EmptyState } from '#core/ui/loading/empty-state.tsx'
 import { Loaded } from '#core/ui/loading/loaded.tsx'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { useLoad } from '#core/ui/loading/use-load.ts'
-import type { Ban } from '#shared/protocol/records.ts'
 
 export function BansTab({ serverId }: { serverId: string }) {
-  const path = `/servers/${serverId}/bans`
-  const bans = useLoad((signal) => api.get<Ban[]>(path, signal), [path])
+  const path = `/servers/${serverId}/bans` as const
+  const bans = useLoad((signal) => api.get(path, signal), [path])
   const unban = async (userId: string) => {
     try {
       await api.delete(`${path}/${userId}`)

@@ -10,7 +10,7 @@ import { useLoad } from '#core/ui/loading/use-load.ts'
 import type { Invite } from '#shared/protocol/records.ts'
 
 export function InvitesTab({ serverId }: { serverId: string }) {
-  const invites = useLoad((signal) => api.get<Invite[]>(`/servers/${serverId}/invites`, signal), [serverId])
+  const invites = useLoad((signal) => api.get(`/servers/${serverId}/invites`, signal), [serverId])
   const revoke = async (code: string) => {
     try {
       await api.delete(`/invites/${code}`)

@@ -23,7 +23,7 @@ interface RoleEditorProps {
 
 export function RoleEditor({ serverId, role, onDeleted }: RoleEditorProps) {
   const { id, isDefault, name, color, hoist, mentionable } = role
-  const path = `/servers/${serverId}/roles/${id}`
+  const path = `/servers/${serverId}/roles/${id}` as const
   const held = parsePermissions(role.permissions)
   const mine = useServerPermissions(serverId)
   const isEditable = useEntities(

@@ -12,7 +12,7 @@ import { RoleEditor } from './role-editor.tsx'
 import './roles-tab.css'
 
 export function RolesTab({ serverId }: { serverId: string }) {
-  const path = `/servers/${serverId}/roles`
+  const path = `/servers/${serverId}/roles` as const
   const roles = useEntities((s) => s.servers[serverId]!.roles.toSorted((a, b) => b.position - a.position))
   const movable = roles.filter((role) => !role.isDefault)
   const [selectedId, select] = useState<string | undefined>(roles[0]?.id)
@@ -23,7 +23,7 @@ export function RolesTab({ serverId }: { serverId: string }) {
 
   const create = async () => {
     try {
-      const role = await api.post<Role>(path, { name: 'novo cargo' })
+      const role = await api.post(path, { name: 'novo cargo' })
       upsertRole(role)
       select(role.id)
     } catch (error) {
@@ -34,7 +34,7 @@ export function RolesTab({ serverId }: { serverId: string }) {
   const exchange = async (role: Role, neighbour: Role) => {
     setMoving(true)
     try {
-      const changed = await api.patch<Role[]>(`${path}/positions`, [
+      const changed = await api.patch(`${path}/positions`, [
         { id: role.id, position: neighbour.position },
         { id: neighbour.id, position: role.position },
       ])

@@ -23,7 +23,7 @@ export function ServerOverviewTab({ serverId }: { serverId: string }) {
   const save = () =>
     submit(async () => {
       const { name, description } = touched
-      const saved = await api.patch<Server>(`/servers/${serverId}`, {
+      const saved = await api.patch(`/servers/${serverId}`, {
         name,
         description: description === '' ? null : description,
       })
@@ -68,7 +68,7 @@ export function ServerOverviewTab({ serverId }: { serverId: string }) {
 }
 
 function IconRow({ server, mayEdit }: { server: Server; mayEdit: boolean }) {
-  const path = `/servers/${server.id}/icon`
+  const path = `/servers/${server.id}/icon` as const
   const change = async (request: Promise<Server>) => {
     try {
       const { iconUrl } = await request
@@ -81,7 +81,7 @@ function IconRow({ server, mayEdit }: { server: Server; mayEdit: boolean }) {
     const picked = await pickImage()
     if (!picked) return
     const file = await shrinkPicture(picked)
-    await change(api.uploadBlob<Server>(path, file, file.name, 'PUT'))
+    await change(api.uploadBlob(path, file, file.name, 'PUT'))
   }
   return (
     <div className="server-icon-row">
@@ -92,7 +92,7 @@ function IconRow({ server, mayEdit }: { server: Server; mayEdit: boolean }) {
             Enviar imagem
           </BusyButton>
           {server.iconUrl && (
-            <BusyButton className="btn ghost" onClick={() => change(api.delete<Server>(path))}>
+            <BusyButton className="btn ghost" onClick={() => change(api.delete(path))}>
               Remover
             </BusyButton>
           )}

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { formatMinutes } from '#shared/durations.ts'
+import type { Recap } from '#shared/protocol/answers.ts'
 import { fishName } from '#shared/world/fish.ts'
-import type { Recap } from '../recap.ts'
 import { type Measure, wrapCanvasText } from './canvas.ts'
 import { nameLines, recapFacts } from './recap-image.ts'
 

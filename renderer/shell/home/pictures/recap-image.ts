@@ -1,8 +1,9 @@
 import { formatNumber } from '#core/text/amounts.ts'
 import { displayName } from '#core/text/names.ts'
 import { formatMinutes } from '#shared/durations.ts'
+import type { Recap } from '#shared/protocol/answers.ts'
 import { fishName } from '#shared/world/fish.ts'
-import { countWords, type Recap } from '../recap.ts'
+import { countWords } from '../recap.ts'
 import {
   canvasToPngFile,
   CARD_EDGE,

@@ -4,7 +4,6 @@ import { setSessionUser } from '#core/session/own-user.ts'
 import { useSession } from '#core/session/store.ts'
 import { Field, TextInput } from '#core/ui/controls/controls.tsx'
 import { showToast } from '#core/ui/store.ts'
-import type { User } from '#shared/protocol/records.ts'
 import { PlatformPanel } from './platform-panel.tsx'
 import { FormCard } from '../form-card.tsx'
 
@@ -20,7 +19,7 @@ function ClaimForm() {
   const [token, setToken] = useState('')
   const setupToken = token.trim()
   const claim = async () => {
-    const { user } = await api.post<{ user: User }>('/setup/claim-admin', { setupToken })
+    const { user } = await api.post('/setup/claim-admin', { setupToken })
     setSessionUser(user)
     showToast('Você agora é administrador da plataforma', 'success')
   }

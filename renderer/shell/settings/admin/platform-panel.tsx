@@ -6,9 +6,8 @@ import { displayName } from '#core/text/names.ts'
 import { BusyButton, SearchBox } from '#core/ui/controls/controls.tsx'
 import { Loaded } from '#core/ui/loading/loaded.tsx'
 import { useLoad } from '#core/ui/loading/use-load.ts'
-import type { AuditEntry } from '#shared/protocol/records.ts'
 import { PasswordCard } from './temporary-password.tsx'
-import { type Account, UserRow } from './user-row.tsx'
+import { UserRow } from './user-row.tsx'
 import './platform-panel.css'
 
 const COUNTERS = [
@@ -19,21 +18,20 @@ const COUNTERS = [
   ['active_sessions', 'Sessões ativas'],
   ['voice_connections', 'Em chamadas'],
 ] as const
-type Stats = Record<(typeof COUNTERS)[number][0], number>
 
 export function PlatformPanel() {
   const [query, setQuery] = useState('')
   const [search, setSearch] = useState('')
-  const stats = useLoad((signal) => api.get<Stats>('/admin/stats', signal), [])
+  const stats = useLoad((signal) => api.get('/admin/stats', signal), [])
   const users = useLoad(
     (signal) => {
       const filter = search ? `&q=${encodeURIComponent(search)}` : ''
-      return api.get<Account[]>(`/admin/users?limit=100${filter}`, signal)
+      return api.get(`/admin/users?limit=100${filter}`, signal)
     },
     [search],
     true,
   )
-  const log = useLoad((signal) => api.get<AuditEntry[]>('/admin/audit-log?limit=50', signal), [])
+  const log = useLoad((signal) => api.get('/admin/audit-log?limit=50', signal), [])
   const reload = () => {
     for (const list of [stats, users, log]) list.reload()
   }

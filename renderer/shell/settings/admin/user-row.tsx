@@ -4,19 +4,11 @@ import { plural } from '#core/text/amounts.ts'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { openModal, showToast } from '#core/ui/store.ts'
+import type { PlatformUser } from '#shared/protocol/answers.ts'
 import { keepPassword } from './temporary-password.tsx'
 
-/** An account as the platform's administration lists it. */
-export interface Account {
-  id: string
-  username: string
-  displayName: string | null
-  isPlatformAdmin: boolean
-  disabled: boolean
-}
-
 interface UserRowProps {
-  account: Account
+  account: PlatformUser
   onChanged: () => void
 }
 
@@ -32,7 +24,7 @@ export function UserRow({ account, onChanged }: UserRowProps) {
       confirmLabel: 'Gerar senha',
       danger: true,
       async onConfirm() {
-        const answer = await api.post<{ temporaryPassword: string }>(`/admin/users/${id}/reset-password`)
+        const answer = await api.post(`/admin/users/${id}/reset-password`)
         keepPassword({ username, password: answer.temporaryPassword })
         onChanged()
       },
@@ -45,7 +37,7 @@ export function UserRow({ account, onChanged }: UserRowProps) {
       confirmLabel: 'Excluir conta',
       danger: true,
       async onConfirm() {
-        const { deletedServers } = await api.delete<{ deletedServers: number }>(`/admin/users/${id}`)
+        const { deletedServers } = await api.delete(`/admin/users/${id}`)
         showToast(
           `Conta excluída${deletedServers ? ` (e ${plural(deletedServers, 'servidor', 'servidores')})` : ''}`,
           'success',

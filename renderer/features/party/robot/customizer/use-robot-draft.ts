@@ -14,7 +14,7 @@ interface SavedRobot {
 
 const USUAL_PRICE = 500
 
-const loadRobot = () => api.get<SavedRobot>('/robots/@me')
+const loadRobot = () => api.get('/robots/@me')
 
 /** What was being drawn when the party began: the dialog goes with the lobby, and the next one continues it. */
 let interrupted: { me: string; look: RobotLook } | null = null
@@ -101,7 +101,7 @@ export function useRobotDraft(me: string, partyColor: number) {
       }),
     unlock: () =>
       attempt(async ({ draw }) => {
-        await api.post('/robots/@me/draw', {}).catch(async (error) => {
+        await api.post('/robots/@me/draw').catch(async (error) => {
           // Where only the answer was lost, the face is paid, and nobody shall pay for it twice.
           const isPaid = await loadRobot().then(
             ({ paid }) => paid,

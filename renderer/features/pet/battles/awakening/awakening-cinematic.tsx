@@ -11,6 +11,7 @@ import { useElementSize } from '#core/ui/play/use-element-size.ts'
 import { Shout } from '#core/ui/play/voices.tsx'
 import type { Egg } from '#shared/pet/egg.ts'
 import type { ActivePet, Pet } from '#shared/pet/records.ts'
+import type { RuptureOffer } from '#shared/battle/records.ts'
 import { petRequest } from '../../state/requests.ts'
 import { useActivePet, useCalmMode, usePet } from '../../state/store.ts'
 import { later } from '../../state/timers.ts'
@@ -30,16 +31,6 @@ import {
 } from './script.ts'
 import { awakeningSound } from './sound.ts'
 import './awakening.css'
-
-interface RuptureOption {
-  id: string
-  egg: Egg
-  isOriginal: boolean
-}
-interface RuptureOffer {
-  eligible: boolean
-  options: RuptureOption[]
-}
 
 const CHOICE_MS = 900
 const AFTERGLOW_MS = 3000
@@ -84,7 +75,7 @@ function useScript(name: string, stage: number, play: (step: AwakeningStep) => v
   return { isSkipped, skip: () => setSkipped(true) }
 }
 
-function Awakening({ pet, options }: { pet: ActivePet; options: readonly RuptureOption[] }) {
+function Awakening({ pet, options }: { pet: ActivePet; options: RuptureOffer['options'] }) {
   const name = pet.name || 'Mascote'
   const calm = useCalmMode()
   const [measure, size] = useElementSize({ width: 1280, height: 720 })
@@ -104,7 +95,7 @@ function Awakening({ pet, options }: { pet: ActivePet; options: readonly Rupture
   const isRoom = meadow === 'off'
   const maySkip = isRoom && fade && !isSkipped
 
-  async function choose({ id, egg }: RuptureOption): Promise<void> {
+  async function choose({ id, egg }: RuptureOffer['options'][number]): Promise<void> {
     setChoosing(true)
     awakeningSound.confirm()
     change({ flash: 'in' })

@@ -71,7 +71,7 @@ const waitingTimer = oneTimer()
 
 export async function inviteToDuel(targetId: string, game: VersusGameId, name: string): Promise<void> {
   try {
-    const { id } = await api.post<{ id: string }>('/pets/pvp/invite', { targetId, game })
+    const { id } = await api.post('/pets/pvp/invite', { targetId, game })
     usePetDuel.setState({ waiting: { inviteId: id, name } })
     waitingTimer(ANSWER_MS, () => usePetDuel.setState({ waiting: null }))
     showToast(`Desafio enviado para ${name}. Ele tem 1 minuto para aceitar.`, 'success')
@@ -83,7 +83,7 @@ export async function inviteToDuel(targetId: string, game: VersusGameId, name: s
 export async function answerInvite(id: string, answer: 'accept' | 'decline'): Promise<void> {
   const { invite } = usePetDuel.getState()
   usePetDuel.setState({ invite: null })
-  const request = api.post<DuelMatch | undefined>(`/pets/pvp/invite/${id}/${answer}`)
+  const request = api.post(`/pets/pvp/invite/${id}/${answer}`)
   const match = await request.catch((error) => {
     tellRefusal(error)
     // The other still waits, and the rest of the minute is left for another try.
@@ -96,7 +96,7 @@ export async function answerInvite(id: string, answer: 'accept' | 'decline'): Pr
 }
 
 export async function playDuelMove(id: string, move: Move): Promise<void> {
-  const match = await api.post<DuelMatch>(`/pets/pvp/${id}/move`, { move }).catch(tellRefusal)
+  const match = await api.post(`/pets/pvp/${id}/move`, { move }).catch(tellRefusal)
   if (match && usePetDuel.getState().match?.id === id) showMatch(match)
 }
 

@@ -29,7 +29,7 @@ export function useMarketOffers(onCrisis: () => void) {
   useEffect(() => {
     let isWanted = true
     api
-      .get<typeof stall>('/pets/@me/market')
+      .get('/pets/@me/market')
       .then(
         ({ offers, crisis }) => {
           if (!isWanted) return

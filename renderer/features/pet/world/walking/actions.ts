@@ -4,6 +4,7 @@ import { isAnswerLost } from '#core/net/errors.ts'
 import { onReady, onSignOut } from '#core/session/steps.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
+import type { AddressOf } from '#shared/protocol/requests.ts'
 import type {
   WorldDoorRequest,
   WorldEnterRequest,
@@ -68,7 +69,7 @@ function watchSteps(): () => boolean {
   return () => isMoving() || step !== before
 }
 
-const enter = (area: AreaId) => api.post<WorldRoom>('/world/enter', { area } satisfies WorldEnterRequest)
+const enter = (area: AreaId) => api.post('/world/enter', { area } satisfies WorldEnterRequest)
 
 async function beat(): Promise<void> {
   const { room } = useWorld.getState()
@@ -142,12 +143,12 @@ export function leaveArea(): void {
   })
 }
 
-async function change(path: string, body: object): Promise<boolean> {
+async function change(path: AddressOf<'POST', WorldRoom>, body: object): Promise<boolean> {
   const at = (entered = ++place)
   const sentAt = wallTime()
   unanswered.changes++
   try {
-    const room = await api.post<WorldRoom>(path, body)
+    const room = await api.post(path, body)
     if (at !== place) return false
     takeAnswer(room, sentAt, { replace: true, isMoving: false })
     return true
@@ -240,7 +241,7 @@ async function walk(mine: Walker, wanted: Point | null, run: boolean): Promise<v
     : { ...from, stop: true, from }
   unanswered.steps++
   try {
-    const answer = await api.post<WorldRoom>('/world/move', body).finally(() => unanswered.steps--)
+    const answer = await api.post('/world/move', body).finally(() => unanswered.steps--)
     // The screen shows no other area: see `comeBack`.
     if (at === place && mineAt === step && answer.area === room.area)
       takeAnswer(answer, sentAt, { isMoving: isMoving() })

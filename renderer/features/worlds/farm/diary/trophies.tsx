@@ -18,7 +18,7 @@ type First = WorldFirsts['firsts'][string] | undefined
 export function FarmTrophies({ s }: { s: FarmState }) {
   const { trophies } = s
   // Without it, nobody seems to have been first anywhere.
-  const { value } = useLoad((signal) => api.get<WorldFirsts>('/farm/firsts', signal), [trophies.length], true)
+  const { value } = useLoad((signal) => api.get('/farm/firsts', signal), [trophies.length], true)
   const firstOf = ({ id }: FeatDef): First => value?.firsts[id]
   const isMine = (feat: FeatDef) => (feat.first ? firstOf(feat)?.mine === true : trophies.includes(feat.id))
   return (

@@ -14,7 +14,7 @@ function detailOf({ level, day, safra, hearts }: FarmRankingEntry): string {
 
 export function RankingPanel() {
   const me = useSession(({ user }) => user?.id)
-  const ranking = useLoad((signal) => api.get<FarmRankingEntry[]>('/farm/rankings', signal), [])
+  const ranking = useLoad((signal) => api.get('/farm/rankings', signal), [])
   return (
     <section>
       <PanelTitle icon="trophy">Ranking da semana</PanelTitle>

@@ -20,7 +20,7 @@ const ASK_LASTS_MS = 60_000
 
 /** Whom one may visit. The host's answer comes as an event, which leads there. */
 export function VisitFarmPanel({ onClose }: { onClose: () => void }) {
-  const people = useLoad((signal) => api.get<VisitCandidate[]>('/farm/visit/friends', signal), [])
+  const people = useLoad((signal) => api.get('/farm/visit/friends', signal), [])
   const asked = useAskedHost(({ userId }) => userId)
   // The host may never answer, or their answer be lost.
   useEffect(() => (asked ? later(ASK_LASTS_MS, forgetAskedHost) : undefined), [asked])
@@ -30,7 +30,7 @@ export function VisitFarmPanel({ onClose }: { onClose: () => void }) {
     submit(async () => {
       try {
         const body: FarmVisitAskRequest = { ownerId: userId }
-        const { auto } = await api.post<{ auto: boolean }>('/farm/visit/ask', body)
+        const { auto } = await api.post('/farm/visit/ask', body)
         useAskedHost.setState({ userId })
         if (!auto) showToast(`Pedido enviado para ${name}`, 'success')
       } catch (error) {
@@ -90,7 +90,7 @@ export function VisitFarmPanel({ onClose }: { onClose: () => void }) {
 
 /** Whether the user's own farm lets everybody in. Hidden while that isn't known. */
 function OpenGate() {
-  const { value, set } = useLoad((signal) => api.get<{ auto: boolean }>('/farm/visit/auto', signal), [])
+  const { value, set } = useLoad((signal) => api.get('/farm/visit/auto', signal), [])
   if (!value) return null
   async function change(auto: boolean) {
     set(() => ({ auto }))

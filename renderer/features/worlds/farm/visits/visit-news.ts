@@ -8,9 +8,7 @@ import { openModal, showToast, useUi } from '#core/ui/store.ts'
 import { setScene } from '#features/pet/index.ts'
 import { enterArea, setRoom, useWorld } from '#features/pet/world/index.ts'
 import { farmItemName } from '#shared/world/farm/goods/items.ts'
-import type { FarmState } from '#shared/world/farm/state.ts'
 import type { FarmVisitEvent } from '#shared/world/farm/visits.ts'
-import type { WorldRoom } from '#shared/world/room.ts'
 import { playNoticeSound } from '../../sounds/farm-sounds.ts'
 import * as farm from '../../stores/farm-actions.ts'
 import { useFarm } from '../../stores/farm.ts'
@@ -85,7 +83,7 @@ async function enterFarm({ ownerId, name }: { ownerId: string; name: string }): 
   try {
     // While the farm's code loads, the screen that the pet comes from would take it out of the host's room.
     await import('../area.ts')
-    const { state, room } = await api.post<{ state: FarmState; room: WorldRoom }>('/farm/visit/enter', {})
+    const { state, room } = await api.post('/farm/visit/enter')
     void farm.startVisit(ownerId, name, state)
     setRoom(room)
     setScene('fazenda')

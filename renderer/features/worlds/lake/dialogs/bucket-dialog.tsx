@@ -105,13 +105,8 @@ function OwnBucket({ onClose }: BucketDialogProps) {
   )
 }
 
-interface OpenBucket {
-  name?: string
-  fish: CaughtFish[]
-}
-
 function OthersBucket({ userId, name = '...', onClose }: BucketDialogProps) {
-  const bucket = useLoad((signal) => api.get<OpenBucket>(`/fishing/bucket/${userId}`, signal), [userId])
+  const bucket = useLoad((signal) => api.get(`/fishing/bucket/${userId}`, signal), [userId])
   return (
     <BucketSheet
       title={`Balde de ${bucket.value?.name ?? name}`}

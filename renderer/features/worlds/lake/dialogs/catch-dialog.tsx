@@ -29,7 +29,7 @@ export function CatchDialog({ caught, onClose, pet: given }: CatchDialogProps) {
   async function frame(): Promise<void> {
     setFraming(true)
     try {
-      const { success } = await api.post<{ success: boolean }>('/fishing/@me/frame-skeleton', {})
+      const { success } = await api.post('/fishing/@me/frame-skeleton')
       if (success) {
         showToast(
           'Peixe Esqueleto Emoldurado! Decoração de parede única adicionada ao seu inventário.',

@@ -39,7 +39,7 @@ export function tellHook(castId: string): void {
 
 /** What a catch has changed, where only the answer to its report was lost. */
 async function landedSince(before: FishingState): Promise<FishingResult | undefined> {
-  const state = completeFishing(await api.get<FishingState>('/fishing/@me'))
+  const state = completeFishing(await api.get('/fishing/@me'))
   // A server that has lost the catch may also have other fish in the bucket.
   if (state.xp <= before.xp) return
   const caught = state.bucket.find(({ id }) => !before.bucket.some((held) => held.id === id))
@@ -63,6 +63,6 @@ export function reportCatch(body: FinishCastRequest, before: FishingState | null
     const landed = tries > 1 && before && (await landedSince(before))
     if (landed) return landed
     if (unheard === body.castId) await sendHook(body.castId)
-    return api.post<FishingResult>('/fishing/@me/finish', body)
+    return api.post('/fishing/@me/finish', body)
   })
 }

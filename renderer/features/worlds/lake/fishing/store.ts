@@ -8,6 +8,7 @@ import { readStoredWord, writeStoredWord } from '#core/state/stored.ts'
 import { plural } from '#core/text/amounts.ts'
 import { showToast } from '#core/ui/store.ts'
 import { expectBalance } from '#features/pet/index.ts'
+import type { AddressOf, Below } from '#shared/protocol/requests.ts'
 import type {
   CastRequest,
   DiscardFishRequest,
@@ -19,7 +20,6 @@ import type {
 import {
   completeFishing,
   type FishingCast,
-  type FishingResult,
   type FishingState,
   type FishSale,
   type MeltedCast,
@@ -61,7 +61,7 @@ export function putFishing(news: FishingState): void {
 /** Never fails: the store then keeps what it had. */
 export const load = newest(async () => {
   const before = puts
-  const state = await api.get<FishingState>('/fishing/@me').catch(() => null)
+  const state = await api.get('/fishing/@me').catch(() => null)
   if (state && before === puts) putFishing(state)
 })
 
@@ -92,11 +92,13 @@ async function take<Answer extends { state: FishingState }>(
   }
 }
 
-const post = <Answer extends { state: FishingState }>(path: string, body: object) =>
-  take(() => api.post<Answer>(`/fishing/@me/${path}`, body))
+type FishingPath<Answer> = Below<'/fishing/@me', AddressOf<'POST', Answer>>
+
+const post = <Answer extends { state: FishingState }>(path: FishingPath<Answer>, body: object) =>
+  take(() => api.post(`/fishing/@me/${path}` as AddressOf<'POST', Answer>, body))
 
 async function trade<Answer extends { state: FishingState; coins: number }>(
-  path: string,
+  path: FishingPath<Answer>,
   body: object,
 ): Promise<Answer | null> {
   if (useFishing.getState().busy) return null
@@ -152,8 +154,7 @@ export function finish(castId: string, result: CastResult, quality = 0, isQuiet 
   const body: FinishCastRequest = { castId, result, quality }
   const { state } = useFishing.getState()
   return take(
-    () =>
-      result === 'caught' ? reportCatch(body, state) : api.post<FishingResult>('/fishing/@me/finish', body),
+    () => (result === 'caught' ? reportCatch(body, state) : api.post('/fishing/@me/finish', body)),
     isQuiet,
   )
 }

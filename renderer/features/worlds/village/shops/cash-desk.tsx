@@ -21,7 +21,7 @@ const PRESETS = [100, 500, 1000, 5000]
 
 /** What the day's exchange is, and how to ask again. Undefined until it is known; without an answer the desk is closed. */
 function useCashQuote() {
-  const { value, error, reload } = useLoad(() => api.get<CashQuote>('/farm/@me/shop/cash'), [])
+  const { value, error, reload } = useLoad(() => api.get('/farm/@me/shop/cash'), [])
   const quote: CashQuote | undefined = error ? { rate: 0, bank: 'depleted' } : value
   return [quote, reload] as const
 }
