@@ -1,4 +1,5 @@
 import { act } from 'react'
+import { createRoot } from 'react-dom/client'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
 import { Modal } from '#core/ui/dialogs/modal.tsx'
@@ -9,6 +10,7 @@ import type { ActivePet } from '#shared/pet/records.ts'
 import { usePetCompanion } from '../state/companion.ts'
 import { PET_PHRASES } from '../state/phrases.ts'
 import { putPet, usePet } from '../state/store.ts'
+import { EnergyDrink } from './energy-drink.tsx'
 import { EvolutionScene } from './evolution-scene.tsx'
 import { usePetCompanionLoop } from './loop.ts'
 import { usePettingGesture } from './petting.ts'
@@ -56,6 +58,16 @@ test('a pest is announced, and leaves by itself', async () => {
   expect(PET_PHRASES.pest).toContain(usePet.getState().speech?.text)
   await pass(6000)
   expect(usePet.getState().pet?.pest).toBeNull()
+})
+
+test('an energy drink is gone after its time, also where nobody looked at the room', async () => {
+  const boosted = testPet({ boost: { id: '9', seconds: 30 } })
+  putPet(boosted)
+  const room = createRoot(document.createElement('div'))
+  await act(async () => room.render(<EnergyDrink pet={boosted} />))
+  await act(async () => room.unmount())
+  await pass(30_000)
+  expect(usePet.getState().pet?.boost).toBeUndefined()
 })
 
 test('a walk that is due is asked for, and again only after a pause', async () => {

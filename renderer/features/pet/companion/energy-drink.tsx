@@ -25,7 +25,8 @@ export function EnergyDrink({ pet: { boost } }: { pet: Pet }) {
   const secondsAtFirstSight = useEffectEvent(() => boost?.seconds ?? 0)
   useEffect(() => {
     if (!boostId) return
-    return later(secondsAtFirstSight() * 1000, () => {
+    // Its time also runs while the room is out of sight.
+    later(secondsAtFirstSight() * 1000, () => {
       // Out of the record, or the next room that opens would offer it anew.
       if (usePet.getState().pet?.boost?.id === boostId) patchPet({ boost: undefined })
     })

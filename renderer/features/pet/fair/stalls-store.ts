@@ -3,6 +3,7 @@ import { api } from '#core/net/api.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { wallTime } from '#core/graphics/frames.ts'
 import type { RestockSessionInfo, StallsState } from '#shared/pet/stalls.ts'
+import { endWithScene } from '../state/scene.ts'
 import { emptyOnSignOut } from '../state/timers.ts'
 
 interface StallsStore {
@@ -10,7 +11,7 @@ interface StallsStore {
   state: StallsState | null
   /** When it came: what counts down is counted from here. */
   at: number
-  /** The place for which a kind is being chosen. It outlives the panel. */
+  /** The place for which a kind is being chosen. */
   buyingSlot: number | null
   /** The game that restocks a stall. */
   restock: RestockSessionInfo | null
@@ -25,6 +26,7 @@ export const useStalls = createStore<StallsStore>(() => ({
 emptyOnSignOut(useStalls)
 
 export const setBuyingSlot = (buyingSlot: number | null): void => useStalls.setState({ buyingSlot })
+endWithScene(() => setBuyingSlot(null))
 export const setRestock = (restock: RestockSessionInfo | null): void => useStalls.setState({ restock })
 
 const answers = { asked: 0, shown: 0 }

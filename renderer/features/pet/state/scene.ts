@@ -1,4 +1,5 @@
 import { createStore } from '#core/state/store.ts'
+import { useUi } from '#core/ui/store.ts'
 import type { AreaId } from '#shared/world/area-map.ts'
 import { emptyOnSignOut } from './timers.ts'
 
@@ -19,3 +20,12 @@ emptyOnSignOut(useMarketNav)
 
 export const setScene = (scene: PetScene): void => useMarketNav.setState({ scene })
 export const setShopOpen = (shopOpen: boolean): void => useMarketNav.setState({ shopOpen })
+
+/** Closes what was opened in a scene once the pet has gone elsewhere or its panel is closed: it would open by itself later. */
+export function endWithScene(close: () => void): void {
+  const hasPanel = ({ modals }: ReturnType<typeof useUi.getState>) =>
+    modals.some(({ kind }) => kind === 'pet')
+  useMarketNav.subscribe(({ scene }, before) => scene === before.scene || close())
+  useUi.subscribe((now, before) => hasPanel(now) || !hasPanel(before) || close())
+}
+endWithScene(() => setShopOpen(false))

@@ -2,12 +2,14 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { networkError } from '#core/net/errors.ts'
 import { runSignOutSteps } from '#core/session/steps.ts'
 import { showsGame } from '#core/ui/play/playing.ts'
+import { openModal, useUi } from '#core/ui/store.ts'
 import type { Pet } from '#shared/pet/records.ts'
 import { toasts } from '../../../../test/dom.tsx'
 import { testPet, testResult } from '../../../../test/pets.ts'
 import { answer } from '../../../../test/signed-in.ts'
 import { pickPetPhrase } from './phrases.ts'
 import { act, petRequest } from './requests.ts'
+import { setScene, setShopOpen, useMarketNav } from './scene.ts'
 import { expectBalance, loadPet, patchPet, putPet, usePet } from './store.ts'
 import { showExpeditionReturn } from './walk-return.ts'
 
@@ -19,6 +21,16 @@ beforeEach(async () => {
   vi.useFakeTimers()
   await signOut()
   putPet(testPet())
+})
+
+test('what was opened in a scene is closed with it, and with the panel', () => {
+  setScene('market')
+  openModal({ kind: 'pet' })
+  for (const leave of [() => setScene('room'), () => useUi.getState().closeModal()]) {
+    setShopOpen(true)
+    leave()
+    expect(useMarketNav.getState().shopOpen).toBe(false)
+  }
 })
 
 test('a load that a purchase overtook brings no coins back, but shows its find', async () => {
