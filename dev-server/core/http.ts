@@ -65,7 +65,7 @@ export async function answer(app: App, request: IncomingMessage, response: Serve
       if (method !== 'GET') for (const tell of app.onChange) tell(call, path)
       return result
     }
-    const result = await (method === 'POST' ? once(app, request, sent, run) : run())
+    const result = await (method === 'POST' ? once(app, request, response, sent, run) : run())
 
     if (trouble?.answerDelay) await wait(trouble.answerDelay)
     if (trouble?.holdAnswer) {
@@ -84,6 +84,8 @@ export async function answer(app: App, request: IncomingMessage, response: Serve
 
 /** Longer than a page waits for an answer, and shorter than a connection stays open with nothing to do. */
 const REPEAT_MS = 40_000
+/** Once it has arrived, what comes is somebody's next click. */
+const ARRIVAL_MS = 1_000
 const answersOf = areaState(() => new Map<string, { socket: Socket; answer: Promise<unknown> }>())
 
 /**
@@ -93,6 +95,7 @@ const answersOf = areaState(() => new Map<string, { socket: Socket; answer: Prom
 function once(
   app: App,
   request: IncomingMessage,
+  response: ServerResponse,
   sent: Buffer,
   run: () => Promise<unknown>,
 ): Promise<unknown> {
@@ -102,7 +105,10 @@ function once(
   const before = answers.get(key)
   const entry = { socket, answer: before?.socket.destroyed ? before.answer : run() }
   answers.set(key, entry)
-  setTimeout(() => answers.get(key) === entry && answers.delete(key), REPEAT_MS).unref()
+  const forgetIn = (ms: number) =>
+    void setTimeout(() => answers.get(key) === entry && answers.delete(key), ms).unref()
+  forgetIn(REPEAT_MS)
+  response.on('finish', () => forgetIn(ARRIVAL_MS))
   return entry.answer
 }
 
