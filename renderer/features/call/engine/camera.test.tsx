@@ -127,6 +127,12 @@ test('an unplugged camera that is still chosen gives way to another', async () =
   expect([program.call().cameraOn, device(), program.toasts().length]).toEqual([true, 'first', 1])
 })
 
+test('whose camera is on but gives no picture is told', async () => {
+  await program.engine.setCamera(true)
+  published()!.track.emit('upstreamPaused')
+  expect(program.toasts()).toEqual([expect.stringContaining('Ninguém está vendo você')])
+})
+
 test('the sixth time in half a minute has to wait; switching off never does', async () => {
   const { engine, pass, toasts, call } = program
   for (let time = 0; time < 5; time++) {

@@ -62,7 +62,7 @@ async function openCamera(deviceId: string | undefined, signal: AbortSignal): Pr
   return new LocalVideoTrack(track!, track!.getConstraints(), false)
 }
 
-/** The client notices it after some seconds. */
+/** The client notices after some seconds that no picture comes. */
 function tellDark(): void {
   if (useCall.getState().cameraOn)
     showToast(
@@ -114,10 +114,7 @@ async function openAs(connection: Connection, chosen: string | undefined): Promi
   if (!track) return openAndPublish(connection, deviceId)
   if (deviceId) await changeDevice(track, deviceId, signal)
   signal.throwIfAborted()
-  if (!wish.on) return
-  await track.unmute()
-  // The client tells it only once.
-  if (track.isUpstreamPaused) tellDark()
+  if (wish.on) await track.unmute()
 }
 
 async function switchOn(connection: Connection): Promise<void> {
