@@ -111,9 +111,11 @@ test('a server that was left is unknown when the user comes back', () => {
   useUi.getState().navigate({ kind: 'server', serverId: '1', channelId: '2' })
   state().setMembers('1', [member('5')])
   state().setReadState({ channelId: '2', lastReadMessageId: '50', mentionCount: 0 })
+  for (const kind of ['profile', 'soundboard'] as const) openModal({ kind, serverId: '1', userId: '6' })
   dispatchGatewayEvent('SERVER_DELETE', { id: '1', reason: 'kicked' })
   expect(useUi.getState()).toMatchObject({
     view: { kind: 'home' },
+    modals: [{ kind: 'profile' }],
     toasts: [{ text: 'Você foi removido de s1' }],
   })
   expect(state()).toMatchObject({

@@ -2,8 +2,8 @@ import { compareIds } from '#shared/ids.ts'
 import type { Member, Presence, ReadState, RelationshipType, Role, User } from '#shared/protocol/records.ts'
 import { onGatewayEvent, onNews } from '../net/events.ts'
 import { myId } from '../session/store.ts'
-import { showToast, useUi } from '../ui/store.ts'
-import { leaveGoneChannel, tellChannelsGone } from './gone.ts'
+import { showToast } from '../ui/store.ts'
+import { leaveGoneChannel, leaveGonePlace, tellChannelsGone } from './gone.ts'
 import { applyMemberChange } from './members.ts'
 import {
   isChannel,
@@ -19,7 +19,6 @@ import { useEntities } from './store.ts'
 
 const TYPING_MS = 8_000
 const entities = useEntities.getState
-const goHome = () => useUi.getState().navigate({ kind: 'home', tab: 'online' })
 
 const FAREWELLS: Record<string, (name: string) => string> = {
   kicked: (name) => `Você foi removido de ${name}`,
@@ -31,8 +30,7 @@ function onServerDelete({ id, reason }: { id: string; reason: string }): void {
   const name = entities().servers[id]?.name
   const channelIds = entities().serverChannels[id] ?? []
   entities().removeServer(id)
-  const { view } = useUi.getState()
-  if (view.kind === 'server' && view.serverId === id) goHome()
+  leaveGonePlace()
   tellChannelsGone(channelIds)
   const farewell = FAREWELLS[reason]
   if (name && farewell) showToast(farewell(name))
@@ -43,8 +41,7 @@ function onChannelDelete({ id }: { id: string }): void {
   const channel = entities().channels[id]
   entities().removeChannel(id)
   if (channel) leaveGoneChannel(channel)
-  const { view } = useUi.getState()
-  if (view.kind === 'dm' && view.channelId === id) goHome()
+  leaveGonePlace()
   tellChannelsGone([id])
 }
 

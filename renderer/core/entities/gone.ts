@@ -1,6 +1,7 @@
 import type { Channel } from '#shared/protocol/records.ts'
 import { useCall } from '../call/store.ts'
 import { showToast, useUi } from '../ui/store.ts'
+import { useEntities } from './store.ts'
 
 type Listener = (channelIds: readonly string[]) => void
 const listeners: Listener[] = []
@@ -10,6 +11,18 @@ export const onChannelsGone = (listener: Listener): void => void listeners.push(
 
 export function tellChannelsGone(channelIds: readonly string[]): void {
   for (const listener of listeners) listener(channelIds)
+}
+
+/** Leaves a server or conversation that is gone, and the dialogs of that server. A person's profile may hold a message. */
+export function leaveGonePlace(): void {
+  const { view, modals, navigate, closeModal } = useUi.getState()
+  const { servers, channels } = useEntities.getState()
+  for (const modal of modals)
+    if (modal.kind !== 'profile' && 'serverId' in modal && modal.serverId && !servers[modal.serverId])
+      closeModal(modal.entry)
+  const isGone =
+    (view.kind === 'server' && !servers[view.serverId]) || (view.kind === 'dm' && !channels[view.channelId])
+  if (isGone) navigate({ kind: 'home', tab: 'online' })
 }
 
 /** Who is writing, talking or changing settings there would go on without noticing. */

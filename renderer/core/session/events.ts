@@ -1,22 +1,14 @@
 import type { NotificationRecord, ReadyPayload, UserSettings } from '#shared/protocol/records.ts'
-import { leaveGoneChannel, tellChannelsGone } from '../entities/gone.ts'
+import { leaveGoneChannel, leaveGonePlace, tellChannelsGone } from '../entities/gone.ts'
 import { isUser, onRecord } from '../entities/readable.ts'
 import { useEntities } from '../entities/store.ts'
 import { onGatewayEvent, onNews } from '../net/events.ts'
 import { displayName } from '../text/names.ts'
-import { showToast, useUi } from '../ui/store.ts'
+import { showToast } from '../ui/store.ts'
 import { setSessionUser } from './own-user.ts'
 import { settingsRecord } from './settings.ts'
 import { runReadySteps } from './steps.ts'
 import { useSession } from './store.ts'
-
-function leaveVanishedView(): void {
-  const { view, navigate } = useUi.getState()
-  const { servers, channels } = useEntities.getState()
-  const vanished =
-    (view.kind === 'server' && !servers[view.serverId]) || (view.kind === 'dm' && !channels[view.channelId])
-  if (vanished) navigate({ kind: 'home', tab: 'online' })
-}
 
 function onReady(payload: ReadyPayload): void {
   const before = useSession.getState().phase === 'ready' ? useSession.getState().user : null
@@ -28,7 +20,7 @@ function onReady(payload: ReadyPayload): void {
   const { channels } = useEntities.getState()
   const gone = Object.values(known).filter(({ id }) => !channels[id])
   for (const channel of gone) leaveGoneChannel(channel)
-  leaveVanishedView()
+  leaveGonePlace()
   if (gone.length) tellChannelsGone(gone.map(({ id }) => id))
   runReadySteps(payload, { before })
 }

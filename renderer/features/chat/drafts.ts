@@ -1,3 +1,4 @@
+import { useEntities } from '#core/entities/store.ts'
 import { createStore } from '#core/state/store.ts'
 import type { MentionLabels } from '#core/text/mentions.ts'
 import type { ChosenFile } from './composer/attachment-tray.tsx'
@@ -43,9 +44,11 @@ export function clearDraft(channelId: string): void {
   useDrafts.setState({ [channelId]: undefined })
 }
 
+/** What waits in a channel that is gone can't be sent. */
 export const hasDrafts = (): boolean =>
-  Object.values(useDrafts.getState()).some((draft) => draft?.text.trim()) ||
-  Object.values(useChosenFiles.getState()).some((files) => files.length > 0)
+  Object.keys(useEntities.getState().channels).some(
+    (channelId) => draftOf(channelId).text.trim() || chosenFilesOf(channelId).length > 0,
+  )
 
 export function clearDrafts(): void {
   for (const channelId of Object.keys(useDrafts.getState())) clearDraft(channelId)

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
-import { draftOf, useChosenFiles } from './drafts.ts'
+import { draftOf, hasDrafts, useChosenFiles } from './drafts.ts'
 import { useMessages } from './store.ts'
 import { restoreUnsent } from './unsent.ts'
 
@@ -23,6 +23,10 @@ test('what was kept in another form is forgotten and does not hold back the rest
   expect([draftOf('1').text, draftOf('2').text]).toEqual(['', 'olá'])
   expect(Object.keys(useMessages.getState().pending)).toEqual(['b'])
   expect(useChosenFiles.getState()).toMatchObject({ 2: [{ file: { name: 'a' }, spoiler: true }] })
+  // Who signs out isn't asked about a channel that they have lost.
+  expect(hasDrafts()).toBe(true)
+  useEntities.getState().removeChannel('2')
+  expect(hasDrafts()).toBe(false)
   for (const key of ['files/1', 'draft/1', 'send/a', 'send/c'])
     await expect.poll(() => kept.writeKept.mock.calls).toContainEqual([`5/${key}`, undefined])
 })

@@ -1,8 +1,8 @@
-import { type ComponentType, useEffect, useState } from 'react'
+import { type ComponentType, useState } from 'react'
 import { permissionAllows, useServerPermissions } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
-import { Modal, useCloseDialog } from '#core/ui/dialogs/modal.tsx'
+import { Modal } from '#core/ui/dialogs/modal.tsx'
 import { SideTabs } from '#core/ui/controls/side-tabs.tsx'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import { AuditLogTab } from './audit-log-tab.tsx'
@@ -34,15 +34,10 @@ const TABS: ServerTab[] = [
 const DELETION: ServerTab = { id: 'danger', label: 'Excluir servidor', page: DeleteServerTab }
 
 export function ServerSettings({ serverId, tab: firstTab = 'overview' }: { serverId: string; tab?: string }) {
-  const close = useCloseDialog()
   const server = useEntities((s) => s.servers[serverId])
   const mine = useServerPermissions(serverId)
   const isOwner = useSession((s) => s.user?.id) === server?.ownerId
   const [tab, setTab] = useState(firstTab)
-  const isGone = !server
-  useEffect(() => {
-    if (isGone) close()
-  }, [isGone, close])
   if (!server) return null
 
   const open = TABS.filter(({ needs }) => !needs || needs.some((flag) => permissionAllows(mine, flag)))
