@@ -1,5 +1,5 @@
 /** Unpacked, a pixel takes 4 bytes, whatever the file has. Photos of 24 million are common. */
-const PIXELS_MAX = 25_000_000
+export const PIXELS_MAX = 25_000_000
 /** A moving picture is unpacked anew for each frame, and holds up the window meanwhile. */
 const MOVING_PIXELS_MAX = 4_000_000
 

@@ -20,3 +20,15 @@ test('a chosen portrait becomes small, unless it moves', async () => {
   })
   expect(seen).toEqual(['eu.webp', 'image/webp', 512, 256, 'danca.gif'])
 })
+
+test('a photo that no window would show goes out as large as can be shown', async () => {
+  const seen = await run(['core/ui/controls/pick-image.ts'], async ({ makeBearable }: typeof Pick) => {
+    const canvas = new OffscreenCanvas(8000, 4000)
+    canvas.getContext('2d')!.fillRect(0, 0, 9, 9)
+    const options = { type: 'image/jpeg' }
+    const photo = new File([await canvas.convertToBlob(options)], 'praia.jpg', options)
+    const { width, height } = await createImageBitmap(await makeBearable(photo))
+    return [width, height]
+  })
+  expect(seen).toEqual([7071, 3535])
+})

@@ -29,8 +29,8 @@ function Picture({ user }: { user: User }) {
   const change = async () => {
     const picked = await pickImage()
     if (!picked) return
-    if (picked.size > maxBytes) return showToast(`A imagem deve ter no máximo ${megabytes} MB`, 'error')
     const file = await shrinkPicture(picked)
+    if (file.size > maxBytes) return showToast(`A imagem deve ter no máximo ${megabytes} MB`, 'error')
     await api.uploadBlob('/users/@me/avatar', file, file.name, 'PUT').then(setSessionUser).catch(reportError)
   }
   const remove = () => api.delete('/users/@me/avatar').then(setSessionUser).catch(reportError)

@@ -63,7 +63,14 @@ function AttachmentPreview({ file, spoiler, onToggleSpoiler, onRemove }: Attachm
             openModal({ kind: 'imagePreview', src: currentTarget.querySelector('img')!.src, name })
           }
         >
-          <img ref={address} alt="" draggable={false} onError={() => setIsBroken(true)} />
+          {/* Until the guard has seen its size: to unpack a huge photo would hold up the window. */}
+          <img
+            ref={address}
+            style={{ visibility: 'hidden' }}
+            alt=""
+            draggable={false}
+            onError={() => setIsBroken(true)}
+          />
           {spoiler && <Icon name="eyeOff" />}
         </button>
       ) : (
