@@ -6,10 +6,11 @@ import { useSession } from '#core/session/store.ts'
 import { useUi } from '#core/ui/store.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Attachment, Message } from '#shared/protocol/records.ts'
-import { render } from '../../../../test/dom.tsx'
+import { click, render } from '../../../../test/dom.tsx'
 import { useMessages } from '../store.ts'
 import { AttachmentList, imageBox } from './attachment-list.tsx'
 import { blobCache } from './blob-cache.ts'
+import { ImageViewer } from './image-viewer.tsx'
 import { viewsText } from './view-once-attachment.tsx'
 import { ViewOnceViewer } from './view-once-viewer.tsx'
 
@@ -58,6 +59,20 @@ test.each([
   const host = await render(<AttachmentList message={message(file({ id: `${status}`, isImage: true }))} />)
   await act(() => vi.advanceTimersByTimeAsync(60_000))
   expect(host.querySelectorAll('img')).toHaveLength(pictures)
+})
+
+test.each([
+  ['example.com', 'example.com.png'],
+  ['foto.JPG', 'foto.JPG'],
+])('a picture called %s is saved as %s, never as a program', async (name, saved) => {
+  vi.stubGlobal('fetch', async () => new Response(new Blob(['x'], { type: 'image/png' })))
+  const names: string[] = []
+  vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLAnchorElement) {
+    names.push(this.download)
+  })
+  await render(<ImageViewer src="blob:x" name={name} />)
+  await click(' Baixar')
+  expect(names).toEqual([saved])
 })
 
 test('only files that nobody shows are freed', async () => {

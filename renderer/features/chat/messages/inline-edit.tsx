@@ -3,7 +3,7 @@ import { mentionsToIds } from '#core/text/mentions.ts'
 import { TextBox } from '#core/ui/controls/controls.tsx'
 import { isWriting } from '#core/ui/layers/keyboard.ts'
 import { useLayer } from '#core/ui/layers/layers.ts'
-import { useUi } from '#core/ui/store.ts'
+import { showToast, useUi } from '#core/ui/store.ts'
 import { LIMITS } from '#shared/protocol/limits.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { confirmDeleteMessage, editMessage } from '../actions.ts'
@@ -71,6 +71,10 @@ export function InlineEdit({ message }: { message: Message }) {
           setDraft(value === stored.text ? null : { text: value, labels })
         }
         onKeyDown={onKeyDown}
+        onPaste={({ clipboardData: { types, files } }) => {
+          if (files.length && !types.includes('text/plain'))
+            showToast('Uma mensagem enviada não ganha anexos. Cole no campo de mensagem para enviar outra.')
+        }}
       />
       {saving ? (
         <p className="muted small" role="status">
