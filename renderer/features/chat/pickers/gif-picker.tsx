@@ -20,7 +20,7 @@ interface GifPickerProps {
 
 export function GifPicker({ anchor, initial, onPick, onClose }: GifPickerProps) {
   const [query, setQuery] = useState(initial)
-  const { items, loading, error, more, retry } = useGifSearch(query, initial)
+  const { items, isOld, loading, error, more, retry } = useGifSearch(query, initial)
   const [suggestions] = useState(suggestedGifQueries)
 
   const pick = ({ url }: Gif) => {
@@ -69,7 +69,7 @@ export function GifPicker({ anchor, initial, onPick, onClose }: GifPickerProps) 
         {!error && !loading && items.length === 0 && (
           <p className="gif-note">Nenhum GIF para "{query.trim()}"</p>
         )}
-        <div className="gif-columns" onKeyDown={(event) => arrowKeys(event, 'button', false)}>
+        <div className="gif-columns" inert={isOld} onKeyDown={(event) => arrowKeys(event, 'button', false)}>
           {gifColumns(items).map((column, side) => (
             <div key={side}>
               {column.map((gif) => (

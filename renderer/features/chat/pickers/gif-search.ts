@@ -55,6 +55,8 @@ export function useGifSearch(query: string, initial: string) {
   const { items, hasMore, loading } = results
   return {
     ...results,
+    /** They belong to the search before: a quick click would send one that nobody looked for. */
+    isOld: results.text !== text,
     more: () => {
       if (!loading && hasMore && results.text === text) void search(text, items)
     },

@@ -50,6 +50,9 @@ test('GIFs: one search for what was typed, and no late answer of an earlier one'
   expect(shown()).toHaveLength(3)
   await act(async () => document.querySelector<HTMLElement>('[title=c]')!.click())
   expect([picked.mock.calls, suggestedGifQueries()[0]]).toEqual([[['c']], 'gato preto'])
+  // What still shows answers the former text: a click now would send a cat.
+  await type('.gif-picker input', 'cão')
+  expect(document.querySelector('.gif-columns[inert]')).not.toBeNull()
 })
 
 test.each([
