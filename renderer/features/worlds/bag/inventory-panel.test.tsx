@@ -84,19 +84,30 @@ test('stacks passed on quickly follow one another, until one is refused', async 
   expect(toasts()).toEqual(['A bolsa mudou'])
 })
 
-test('a move shows at once, no other begins meanwhile, and a refused one leaves all where it was', async () => {
-  let refuse!: (error: Error) => void
-  mv.mockReturnValueOnce(new Promise((_, reject) => (refuse = reject)))
-  await openBag({ bag: bagWith({ id: 'pedra', n: 7 }, { id: 'ovo', n: 2 }, null) })
+test('quick presses all count: they show at once and follow one another, until one is refused', async () => {
+  const answers: ((error?: Error) => void)[] = []
+  const move = mv.getMockImplementation()!
+  for (let at = 0; at < 3; at++)
+    mv.mockImplementationOnce(
+      (sent) =>
+        new Promise((done, refuse) => answers.push((error) => (error ? refuse(error) : done(move(sent))))),
+    )
+  await openBag({ bag: bagWith({ id: 'pedra', n: 7 }, null, null) })
+  await mouse(slots()[0])
+  for (const at of [1, 1, 2, 1]) await mouse(slots()[at], 2)
+  expect([counts().slice(0, 3), mv.mock.calls.length]).toEqual([['', '3', ''], 1])
+  for (const error of [undefined, undefined, new Error('A bolsa mudou')]) {
+    await act(async () => answers.shift()!(error))
+    await settle()
+  }
+  expect([counts().slice(0, 3), mv.mock.calls.length, toasts()]).toEqual([
+    ['5', '2', ''],
+    3,
+    ['A bolsa mudou'],
+  ])
   await mouse(slots()[0])
   await mouse(slots()[2])
-  expect(counts().slice(0, 3)).toEqual(['', '2', '7'])
-  await mouse(slots()[1])
-  await mouse(slots()[2])
-  expect(mv).toHaveBeenCalledTimes(1)
-  await act(async () => refuse(new Error('A bolsa mudou')))
-  await settle()
-  expect([counts().slice(0, 3), toasts()]).toEqual([['7', '2', ''], ['A bolsa mudou']])
+  expect([counts().slice(0, 3), mv.mock.calls.length]).toEqual([['', '2', '5'], 4])
 })
 
 test('a press beside the bag first lets go of what is held', async () => {

@@ -7,7 +7,6 @@ import {
   useRef,
   useState,
 } from 'react'
-import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { cssVars } from '#core/ui/play/style.ts'
 import type { SlotRef } from '#shared/protocol/requests/farm.ts'
 import { chestNameOf } from '#shared/world/farm/chest-name.ts'
@@ -139,7 +138,6 @@ function Inventory({ state: told, onClose }: { state: FarmState; onClose: () => 
 function useHeldStack(told: FarmState, chest?: number) {
   const [state, show] = useOptimistic(told)
   const [taken, setHeld] = useState<Held | null>(null)
-  const { busy, submit } = useSubmit()
   // News of the farm may have changed what lies there.
   const held = taken && slotAt(state, taken.ref)?.id === taken.id ? taken : null
 
@@ -152,39 +150,32 @@ function useHeldStack(told: FarmState, chest?: number) {
     return () => document.removeEventListener('mousedown', onMouseDown, true)
   }, [held])
 
-  /** False when the server refused it. */
-  function send(from: SlotRef, to: SlotRef, n?: number): Promise<boolean> {
-    const request = farm.mv(from, to, n)
-    startTransition(async () => {
-      show(withMove(useFarm.getState().s!, from, to, n))
-      await request
-    })
-    return request
-  }
-
-  const move = (from: SlotRef, to: SlotRef, n?: number) =>
-    void submit(async () => {
-      if (await send(from, to, n)) return passOn()
-      passing.current = []
+  /** The last move: the next one waits for it, and is dropped with it, as it relies on the place that it left. */
+  const last = useRef(Promise.resolve(true))
+  function move(from: SlotRef, to: SlotRef, n?: number): void {
+    const before = last.current
+    const id = slotAt(state, from)?.id
+    const isThere = () => slotAt(useFarm.getState().s!, from)?.id === id
+    const sent = (async () => {
+      if ((await before) && isThere() && (await farm.mv(from, to, n))) return true
+      last.current = Promise.resolve(true)
       setHeld(null)
+      return false
+    })()
+    last.current = sent
+    startTransition(async () => {
+      show(withMove(state, from, to, n))
+      await sent
     })
-
-  /** Stacks to be passed on, one after the other: each needs the place that the last one has left or found. */
-  const passing = useRef<Held[]>([])
-  async function passOn(): Promise<void> {
-    for (let next = passing.current.shift(); next; next = passing.current.shift()) {
-      const { s: now } = useFarm.getState()
-      const target = now && slotAt(now, next.ref)?.id === next.id && quickMoveTarget(now, next.ref, chest)
-      if (target && !(await send(next.ref, target))) passing.current = []
-    }
   }
 
   function takeUp(place: SlotRef, button: 'left' | 'right', isQuick: boolean): void {
     const stack = slotAt(state, place)
     if (!stack) return
     if (isQuick) {
-      passing.current.push({ ref: place, id: stack.id })
-      return void submit(passOn)
+      const target = quickMoveTarget(state, place, chest)
+      if (target) move(place, target)
+      return
     }
     const n = button === 'right' && stack.n > 1 ? Math.ceil(stack.n / 2) : undefined
     setHeld({ ref: place, id: stack.id, n })
@@ -198,7 +189,6 @@ function useHeldStack(told: FarmState, chest?: number) {
   }
 
   function press(place: SlotRef, button: 'left' | 'right', isQuick = false): void {
-    if (busy && held) return
     if (held) putDown(held, place, button)
     else takeUp(place, button, isQuick)
   }
