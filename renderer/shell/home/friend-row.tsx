@@ -72,7 +72,7 @@ function Actions({ id: userId, type, user }: Relationship) {
             quick={false}
             onClick={() => acceptFriendRequest(userId)}
           />
-          <IconButton icon="x" label="Recusar" quick={false} onClick={() => deleteFriendRequest(userId)} />
+          <IconButton icon="x" label="Recusar" onClick={() => deleteFriendRequest(userId)} />
         </>
       )
     case 'outgoing':

@@ -1,7 +1,8 @@
 import { act, Suspense, useState } from 'react'
 import { expect, test, vi } from 'vitest'
-import { render } from '../../../../test/dom.tsx'
+import { buttons, click, render } from '../../../../test/dom.tsx'
 import { BusyButton, Choices, Field, Slider, Tabs, TextInput } from './controls.tsx'
+import { IconButton } from './icon-button.tsx'
 import { ErrorBoundary } from '../loading/error-boundary.tsx'
 import { lazily } from '../loading/lazily.ts'
 
@@ -43,6 +44,27 @@ test('a busy button takes one click at a time, and works again after a failure, 
   expect(button.disabled).toBe(false)
   expect(document.activeElement).toBe(button)
   expect(report).toHaveBeenCalledTimes(1)
+})
+
+test('a double click removes one of several, and counts twice elsewhere', async () => {
+  let pages = 0
+  function Files() {
+    const [files, setFiles] = useState(['a', 'b', 'c'])
+    const remove = (file: string) => () => setFiles((now) => now.filter((other) => other !== file))
+    return (
+      <>
+        {files.map((file) => (
+          <IconButton key={file} icon="trash" label={`Remover ${file}`} onClick={remove(file)} />
+        ))}
+        <IconButton icon="chevronRight" label="Próxima" onClick={() => pages++} />
+      </>
+    )
+  }
+  await render(<Files />)
+  await click('Remover a', 0, 1)
+  await click('Remover b', 0, 2)
+  for (const detail of [1, 2]) await click('Próxima', 0, detail)
+  expect([buttons(), pages]).toEqual([['Remover b', 'Remover c', 'Próxima'], 2])
 })
 
 test('a finger that scrolls past a slider leaves its value', async () => {

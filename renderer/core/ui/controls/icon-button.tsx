@@ -13,7 +13,8 @@ interface IconButtonProps extends BusyButtonProps {
 export function IconButton({ icon, size, label, on, className, ...rest }: IconButtonProps) {
   return (
     <BusyButton
-      quick
+      // What is removed lets its neighbour move up, under the second half of a double click.
+      quick={icon !== 'x' && icon !== 'trash'}
       className={['icon-btn', className, on && 'on'].filter(Boolean).join(' ')}
       title={label}
       aria-label={label}

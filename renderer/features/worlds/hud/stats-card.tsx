@@ -104,7 +104,14 @@ function SnackButton({ state }: { state: FarmState }) {
   const list = dishes.map(([id, count]) => `${count} ${farmItemName(id)}`).join(', ')
   const title = `Comer ${farmItemName(dish)} (C). Pratos na bolsa: ${list}`
   return (
-    <Piece className="farm-snack" title={title} aria-label={title} onClick={() => eatBestDish()}>
+    <Piece
+      className="farm-snack"
+      title={title}
+      aria-label={title}
+      // Dishes are eaten at full energy, too.
+      quick={false}
+      onClick={() => eatBestDish()}
+    >
       <ItemIcon id={dish} size={16} />
       {dishes.reduce((sum, [, count]) => sum + count, 0)}
     </Piece>

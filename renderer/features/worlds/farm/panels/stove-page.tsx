@@ -41,7 +41,6 @@ export function StovePage({ s, onClose }: HousePageProps) {
                 <>
                   {inBag > 0 && (
                     <BusyButton
-                      quick
                       className="btn sm secondary"
                       disabled={busy}
                       onClick={() => submit(() => eatBestDish(out))}
