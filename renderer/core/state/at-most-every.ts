@@ -2,9 +2,8 @@
 export function atMostEvery(ms: number): (key: string) => boolean {
   const last = new Map<string, number>()
   return (key) => {
-    // The computer's clock may be set back by hours, and would keep everything silent for as long.
-    const now = Date.now()
-    if (Math.abs(now - (last.get(key) ?? -Infinity)) <= ms) return false
+    const now = performance.now()
+    if (now - (last.get(key) ?? -Infinity) <= ms) return false
     last.set(key, now)
     return true
   }

@@ -60,10 +60,10 @@ function Trouble() {
 
 /** The seconds are for the eye: read out each time, they would drown everything else. */
 function Countdown({ ms }: { ms: number }) {
-  const [end] = useState(() => Date.now() + ms)
+  const [end] = useState(() => performance.now() + ms)
   const [left, setLeft] = useState(ms)
   useEffect(() => {
-    const timer = setInterval(() => setLeft(end - Date.now()), 250)
+    const timer = setInterval(() => setLeft(end - performance.now()), 250)
     return () => clearInterval(timer)
   }, [end])
   return (

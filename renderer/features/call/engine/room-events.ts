@@ -31,7 +31,7 @@ const SOURCES: Record<string, number> = { camera: 1, microphone: 2, screen_share
 /** What is there when the user comes is no news. */
 const QUIET_MS = 3_000
 const timeForCue = atMostEvery(5_000)
-const isFresh = ({ connectedAt }: Connection) => Date.now() - connectedAt < QUIET_MS
+const isFresh = ({ connectedAt }: Connection) => Math.abs(Date.now() - connectedAt) < QUIET_MS
 
 const qualityOf = (quality: ConnectionQuality): CallQuality => quality as CallQuality
 

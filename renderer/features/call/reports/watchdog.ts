@@ -132,8 +132,8 @@ function checkEcho(connection: Connection): void {
     const key = `${via}|${from}|${voice}`
     const hits = corr >= ECHO ? (echoHits.get(key) ?? 0) + 1 : 0
     echoHits.set(key, hits)
-    if (hits < 2 || Date.now() - echoReportedAt <= ECHO_REPORT_MS) continue
-    echoReportedAt = Date.now()
+    if (hits < 2 || performance.now() - echoReportedAt <= ECHO_REPORT_MS) continue
+    echoReportedAt = performance.now()
     reportStreamDiag(
       via === 'tela' ? 'eco_na_transmissao' : 'eco_no_microfone',
       JSON.stringify({ de: from, voz: voice === me ? 'minha' : voice, corr, atrasoMs: lagMs }),

@@ -14,7 +14,7 @@ const KEYS = {
 
 /** The engine is not tried again before this time. */
 let brokenUntil = 0
-export const holdOff = (): void => void (brokenUntil = Date.now() + HOLD_OFF_MS)
+export const holdOff = (): void => void (brokenUntil = performance.now() + HOLD_OFF_MS)
 
 const version = () => useSession.getState().appInfo?.version ?? ''
 
@@ -48,7 +48,7 @@ export const nativeSoundAvailable = (): boolean =>
   Boolean(useSession.getState().appInfo?.nativeStream) && 'nativeStream' in talvio
 
 export const nativeAvailable = (): boolean =>
-  Date.now() >= brokenUntil && nativeSoundAvailable() && read('off') !== 'off' && !nativeStalledBefore()
+  performance.now() >= brokenUntil && nativeSoundAvailable() && read('off') !== 'off' && !nativeStalledBefore()
 
 /** For the log of a share that starts. */
 export const nativeFacts = () => ({

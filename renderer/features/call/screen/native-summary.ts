@@ -7,7 +7,7 @@ const isDark = (luma: NativeStats['srcLuma']) => luma !== undefined && luma[0] <
 
 /** Counts how a share through the stream engine goes, and reports what looks wrong while it does. */
 export class NativeSummary {
-  private readonly startedAt = Date.now()
+  private readonly startedAt = performance.now()
   private samples = 0
   private fps = 0
   private rejected = 0
@@ -67,7 +67,7 @@ export class NativeSummary {
     if (this.reported || !info || !this.samples) return
     this.reported = true
     const parts = [
-      `${Math.round((Date.now() - this.startedAt) / 1000)}s`,
+      `${Math.round((performance.now() - this.startedAt) / 1000)}s`,
       info.backend,
       `fps médio ${Math.round(this.fps / this.samples)}`,
       `chaves ${this.keyFrames}`,
