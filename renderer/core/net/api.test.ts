@@ -1,7 +1,15 @@
 import { createServer, type Server } from 'node:http'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ApiClient } from './api.ts'
-import { type ApiError, isCancelled, NETWORK_TEXT, UNANSWERED_TEXT } from './errors.ts'
+import {
+  type ApiError,
+  errorText,
+  isCancelled,
+  NETWORK_TEXT,
+  networkError,
+  NOT_LOADED_TEXT,
+  UNANSWERED_TEXT,
+} from './errors.ts'
 
 let server: Server
 let answer: { status: number; body: string; hold?: boolean; cut?: boolean }
@@ -162,4 +170,13 @@ test('a request of an ended session neither answers nor ends the next one', asyn
   seen.length = 0
   expect(isCancelled(await api.get('/meta').catch((error) => error))).toBe(true)
   expect(seen).toEqual([])
+})
+
+test.each([
+  [new TypeError("Cannot read properties of undefined (reading 'id')"), 'Algo deu errado'],
+  [new TypeError('Failed to fetch dynamically imported module: http://x/y.js'), NOT_LOADED_TEXT],
+  [networkError(), NETWORK_TEXT],
+])('%s is told as "%s"', (error, text) => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  expect(errorText(error)).toBe(text)
 })

@@ -50,8 +50,10 @@ export const NOT_LOADED_TEXT =
 const NOT_LOADED = /dynamically imported module|Unable to preload CSS/
 
 export function errorText(error: unknown): string {
-  // An answer of unknown form, or a fault of ours: developers need to see where it arose.
-  if (error instanceof TypeError) console.error(error)
   if (!(error instanceof Error)) return 'Erro inesperado'
-  return NOT_LOADED.test(error.message) ? NOT_LOADED_TEXT : error.message
+  if (NOT_LOADED.test(error.message)) return NOT_LOADED_TEXT
+  if (!(error instanceof TypeError)) return error.message
+  // An answer of unknown form, or a fault of ours: only developers understand its words.
+  console.error(error)
+  return 'Algo deu errado'
 }
