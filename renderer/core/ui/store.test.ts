@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { setWindowHidden } from '../graphics/frames.ts'
 import { openModal, showToast, stillHere, useUi } from './store.ts'
 
 const first = useUi.getState()
@@ -13,6 +14,18 @@ test('a repeated toast is counted and stays its full time from the last call', (
   }
   expect(ui().toasts).toMatchObject([{ n: 3, kind: 'error', ms: 9000 }])
   vi.advanceTimersByTime(3999)
+  expect(ui().toasts).toHaveLength(1)
+  vi.advanceTimersByTime(1)
+  expect(ui().toasts).toHaveLength(0)
+})
+
+test('a toast waits while nobody sees the window', () => {
+  vi.useFakeTimers()
+  setWindowHidden(true)
+  showToast('A chamada caiu')
+  vi.advanceTimersByTime(60_000)
+  setWindowHidden(false)
+  vi.advanceTimersByTime(5999)
   expect(ui().toasts).toHaveLength(1)
   vi.advanceTimersByTime(1)
   expect(ui().toasts).toHaveLength(0)

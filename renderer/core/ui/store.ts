@@ -1,4 +1,5 @@
 import type { PresenceStatus } from '#shared/protocol/records.ts'
+import { afterSeenFor } from '../graphics/frames.ts'
 import { createStore } from '../state/store.ts'
 import type { ModalRequest } from './dialogs/dialog-props.ts'
 import type { IconName } from './controls/icon-paths.ts'
@@ -98,7 +99,8 @@ let lastEntry = 0
 let lastToast = 0
 /** Counts what the user has opened: views and dialogs. */
 let opened = 0
-const toastTimers = new Map<number, ReturnType<typeof setTimeout>>()
+/** What stops the time of each. */
+const toastTimers = new Map<number, () => void>()
 
 export const useUi = createStore<UiState>((set, get) => ({
   view: { kind: 'home', tab: 'online' },
@@ -149,14 +151,14 @@ export const useUi = createStore<UiState>((set, get) => ({
     set({
       toasts: shown ? toasts.map((other) => (other === shown ? toast : other)) : [...toasts.slice(-2), toast],
     })
-    clearTimeout(toastTimers.get(toast.id))
+    toastTimers.get(toast.id)?.()
     toastTimers.set(
       toast.id,
-      setTimeout(() => get().dismissToast(toast.id), ms),
+      afterSeenFor(ms, () => get().dismissToast(toast.id)),
     )
   },
   dismissToast(id) {
-    clearTimeout(toastTimers.get(id))
+    toastTimers.get(id)?.()
     toastTimers.delete(id)
     set(({ toasts }) => ({ toasts: toasts.filter((toast) => toast.id !== id) }))
   },

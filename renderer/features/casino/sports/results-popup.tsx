@@ -1,6 +1,6 @@
 import { type CSSProperties, useEffect, useRef } from 'react'
 import { createPortal } from 'react-dom'
-import { wallTime } from '#core/graphics/frames.ts'
+import { afterSeenFor } from '#core/graphics/frames.ts'
 import { formatAmount } from '#core/text/amounts.ts'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
@@ -96,7 +96,7 @@ function Win({ bet }: { bet: SportsTicket }) {
 /** A loss or a refund, which goes by itself. */
 function Note({ bet }: { bet: SportsTicket }) {
   const isRefund = bet.s === 'refunded'
-  useSeenFor(isRefund ? REFUND_MS : LOSS_MS, nextResult)
+  useEffect(() => afterSeenFor(isRefund ? REFUND_MS : LOSS_MS, nextResult), [isRefund])
   return (
     <div className="sports-note" role="status">
       <Icon name={isRefund ? 'undo' : 'x'} size={20} />
@@ -109,25 +109,4 @@ function Note({ bet }: { bet: SportsTicket }) {
       <IconButton icon="x" size={16} label="Fechar" onClick={nextResult} />
     </div>
   )
-}
-
-/** Time in which the window is hidden doesn't count. */
-function useSeenFor(ms: number, then: () => void): void {
-  useEffect(() => {
-    let left = ms
-    let since = 0
-    let timer: ReturnType<typeof setTimeout> | undefined
-    const follow = () => {
-      if (timer !== undefined) left -= wallTime() - since
-      clearTimeout(timer)
-      since = wallTime()
-      timer = document.hidden ? undefined : setTimeout(then, left)
-    }
-    follow()
-    document.addEventListener('visibilitychange', follow)
-    return () => {
-      clearTimeout(timer)
-      document.removeEventListener('visibilitychange', follow)
-    }
-  }, [ms, then])
 }

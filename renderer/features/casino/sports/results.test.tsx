@@ -1,6 +1,7 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { api } from '#core/net/api.ts'
+import { setWindowHidden } from '#core/graphics/frames.ts'
 import { networkError } from '#core/net/errors.ts'
 import { Stage } from '#core/ui/play/stage.tsx'
 import { openModal } from '#core/ui/store.ts'
@@ -97,18 +98,12 @@ test('a win waits while a game fills the call, until the user opens something ov
 })
 
 test('a note waits while the window is hidden', async () => {
-  const hidden = vi.spyOn(document, 'hidden', 'get')
-  const hide = (value: boolean) =>
-    act(async () => {
-      hidden.mockReturnValue(value)
-      document.dispatchEvent(new Event('visibilitychange'))
-    })
   onBetSportResult({ bets: [bet('1', 'lost')] })
   await render(<SportsResultPopup />)
   await pass(3_000)
-  await hide(true)
+  setWindowHidden(true)
   await pass(60_000)
-  await hide(false)
+  setWindowHidden(false)
   await pass(999)
   expect(shown()).toContain('Não foi')
   await pass(1)

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react'
+import { isWindowHidden } from '#core/graphics/frames.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { messageTime } from '../clock.ts'
@@ -21,7 +22,7 @@ function isUnrevealed({ id, createdAt }: Message): boolean {
 }
 
 export function playRevealTap(): void {
-  if (document.visibilityState === 'visible') playCue('tap', 0.08)
+  if (!isWindowHidden()) playCue('tap', 0.08)
 }
 
 /** True while the result is still being awaited. A reveal that is cut short plays again. */
