@@ -39,7 +39,7 @@ export const setLogLevel = (): void => {}
 let lastId = 0
 
 /** A device's picture or sound. `FakeMedia.open` holds what is still running. */
-export class FakeMedia {
+export class FakeMedia extends EventTarget {
   static all: FakeMedia[] = []
   static get open(): string[] {
     return FakeMedia.all.filter(({ readyState }) => readyState === 'live').map(({ kind }) => kind)
@@ -51,6 +51,7 @@ export class FakeMedia {
   contentHint = ''
   private readonly deviceId: string
   constructor(kind: string, deviceId = 'first') {
+    super()
     this.kind = kind
     this.deviceId = deviceId
     FakeMedia.all.push(this)
@@ -61,7 +62,6 @@ export class FakeMedia {
   clone = () => new FakeMedia(this.kind, this.deviceId)
   getSettings = () => ({ deviceId: this.deviceId, groupId: this.deviceId, width: 1920 })
   getConstraints = () => ({})
-  addEventListener(): void {}
 }
 
 class LocalTrack extends Emitter {

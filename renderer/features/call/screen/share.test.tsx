@@ -74,10 +74,12 @@ test('changing what is shared is no new start, and a closed window ends the shar
   expect(program.host.setSharing.mock.calls).toEqual([[true]])
   const { track } = published()!
   track.media.stop()
+  track.media.dispatchEvent(new Event('ended'))
   await program.Room.connected[0]!.localParticipant.unpublishTrack(track)
   await pass()
   expect(call().screenOn).toBe(false)
   expect(told.at(-1)).toContain('"selfStream":false')
+  expect(program.toasts()).toEqual(['A transmissão parou: a janela ou tela foi fechada.'])
 })
 
 test('a share by the stream engine ends with the right to share', async () => {
