@@ -7,7 +7,7 @@ import { startMediaServer } from '../../dev-server/media/index.ts'
 import { startClient, startServer, type Client } from '../../test/e2e/client.ts'
 import { servePages, stopPages } from '../../test/e2e/pages.ts'
 
-const PEOPLE = ['ana', 'bruno', 'caio', 'joaopedro', 'seulucio', 'teodoro']
+const PEOPLE = ['ana', 'bruno', 'caio', 'joaopedro', 'rafa_r', 'teodoro']
 const MINUTES = Number(process.env.CALL_MINUTES ?? 1)
 const LOOK_MS = 5_000
 
