@@ -116,6 +116,17 @@ test('who is put out while their gateway is away hears no more of the call', asy
   expect(done).toContain(`remove ${bia.id}`)
 })
 
+test('who takes messages from friends alone is called by them alone, and may call others', async () => {
+  const { id } = (await bruno.call('POST', '/dms', { userId: caio.id })).body
+  const { settings } = server.data.accounts.get(bruno.id)!
+  settings.privacy.allowDmsFrom = 'friends'
+  server.data.relations.get(bruno.id)?.delete(caio.id)
+  expect((await join(caio, id)).status).toBe(403)
+  expect([(await join(bruno, id)).status, (await join(caio, id)).status]).toEqual([200, 200])
+  for (const client of [bruno, caio]) await client.call('POST', '/voice/leave', {})
+  settings.privacy.allowDmsFrom = 'everyone'
+})
+
 test('a call in a direct message rings until it is answered, refused or given up', async () => {
   const { id } = (await ana.call('POST', '/dms', { userId: bruno.id })).body
   await clear()

@@ -5,7 +5,7 @@ import type { StoredChannel } from '../servers/records.ts'
 import type { StoredMessage } from './records.ts'
 import { Failure, found } from '../core/failure.ts'
 import { notifyMessage } from '../people/notifications.ts'
-import { isBlocked, partnerIn } from '../people/people.ts'
+import { acceptsDms, isBlocked, notAccepted, partnerIn } from '../people/people.ts'
 import { markRead } from './reading.ts'
 import { channelFor, viewers } from '../servers/rights.ts'
 import { channelView, messageView } from '../servers/views.ts'
@@ -18,6 +18,7 @@ export function writableChannel(app: App, id: string, me: Account): StoredChanne
   if (partner && isBlocked(app, me.id, partner)) {
     throw new Failure(403, 'Vocês não podem trocar mensagens enquanto houver um bloqueio')
   }
+  if (partner && !acceptsDms(app, partner, me.id)) throw notAccepted()
   return channel
 }
 

@@ -1,4 +1,5 @@
 import { compareIds } from '#shared/ids.ts'
+import { callsPerson } from '#shared/mentions.ts'
 import type { ReadState } from '#shared/protocol/records.ts'
 import type { App } from '../core/app.ts'
 import { entry } from '../core/data.ts'
@@ -19,10 +20,7 @@ export function readState(app: App, channel: StoredChannel, me: Account): ReadSt
 /** Whether the message counts as a mention of the person: the rule by which clients count live messages too. */
 export function mentions(channel: StoredChannel, message: StoredMessage, { id, settings }: Account): boolean {
   if (message.authorId === id || channel.kind === 'baladinha') return false
-  if (!channel.serverId || message.mentions.includes(id)) return true
-  const everyone =
-    settings.notifications.everyone !== false && !settings.everyoneMutedServerIds?.includes(channel.serverId)
-  return message.mentionEveryone && everyone
+  return !channel.serverId || callsPerson(message, channel.serverId, id, settings)
 }
 
 /** Never moves back: several devices report what they read, in any order. */

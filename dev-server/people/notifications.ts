@@ -6,6 +6,7 @@ import type { StoredChannel } from '../servers/records.ts'
 import type { StoredMessage } from '../chat/records.ts'
 import { found } from '../core/failure.ts'
 import { viewers } from '../servers/rights.ts'
+import { isBlocked } from './people.ts'
 
 const PREVIEW_MAX = 120
 
@@ -63,7 +64,7 @@ export function notifyMessage(app: App, channel: StoredChannel, message: StoredM
   const { authorId, id: messageId } = message
   const { id: channelId, serverId } = channel
   for (const userId of viewers(app, channel)) {
-    if (userId === authorId) continue
+    if (userId === authorId || isBlocked(app, userId, authorId)) continue
     if (!serverId) {
       // Who is connected sees the message itself; who isn't finds one notice for each conversation.
       const missed = app.data.notifications

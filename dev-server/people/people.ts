@@ -1,5 +1,6 @@
 import type { Activity, Presence, Relationship, RelationshipType, User } from '#shared/protocol/records.ts'
 import type { App } from '../core/app.ts'
+import { Failure } from '../core/failure.ts'
 import type { Account } from './records.ts'
 import type { StoredChannel } from '../servers/records.ts'
 
@@ -121,6 +122,20 @@ export function isBlocked(app: App, a: string, b: string): boolean {
 export function shareServer(app: App, a: string, b: string): boolean {
   return [...app.data.servers.values()].some(({ members }) => members.has(a) && members.has(b))
 }
+
+/** Asked anew for each message and call: friendships end, and people change their minds. */
+export function acceptsDms(app: App, userId: string, from: string): boolean {
+  if (isBlocked(app, userId, from)) return false
+  const allowed = app.data.accounts.get(userId)?.settings.privacy.allowDmsFrom
+  if (allowed === 'friends') return relationOf(app, userId, from) === 'friend'
+  return (
+    allowed !== 'server_members' ||
+    relationOf(app, userId, from) === 'friend' ||
+    shareServer(app, userId, from)
+  )
+}
+
+export const notAccepted = (): Failure => new Failure(403, 'Essa pessoa não aceita mensagens suas')
 
 /** The other side of a direct message. */
 export function partnerIn(channel: StoredChannel, userId: string): string | undefined {

@@ -8,7 +8,16 @@ import type { StoredChannel } from '../servers/records.ts'
 import { check, Failure, found } from '../core/failure.ts'
 import { newChannel } from '../core/make.ts'
 import { notify } from './notifications.ts'
-import { findByName, introduce, isBlocked, relationOf, relationship, shareServer } from './people.ts'
+import {
+  acceptsDms,
+  findByName,
+  introduce,
+  isBlocked,
+  notAccepted,
+  relationOf,
+  relationship,
+  shareServer,
+} from './people.ts'
 import { channelFor } from '../servers/rights.ts'
 import { channelView } from '../servers/views.ts'
 import { endCall } from '../calls/voice-states.ts'
@@ -81,8 +90,7 @@ export function relationships(app: App): void {
       ({ people }) => people?.includes(me.id) && people.includes(userId),
     )
     if (!channel) {
-      if (other.deleted || !acceptsDms(other, me))
-        throw new Failure(403, 'Essa pessoa não aceita mensagens suas')
+      if (other.deleted || !acceptsDms(app, other.id, me.id)) throw notAccepted()
       channel = newChannel({ type: 'dm', name: '', people: [me.id, userId], openFor: new Set() })
       data.channels.set(channel.id, channel)
     }
@@ -123,13 +131,6 @@ export function relationships(app: App): void {
     const { allowFriendRequestsFrom: from } = other.settings.privacy
     if (other.deleted || isBlocked(app, me.id, other.id) || from === 'nobody') return false
     return from === 'everyone' || shareServer(app, me.id, other.id)
-  }
-
-  function acceptsDms(other: Account, me: Account): boolean {
-    if (isBlocked(app, me.id, other.id)) return false
-    const { allowDmsFrom: from } = other.settings.privacy
-    if (from === 'everyone' || relationOf(app, other.id, me.id) === 'friend') return true
-    return from === 'server_members' && shareServer(app, me.id, other.id)
   }
 }
 

@@ -28,6 +28,10 @@ interface Followed {
 
 const followed = new Map<string, Followed>()
 
+/** By the user: what such a person does is told to them by no sound, and comes over nothing that they look at. */
+export const isBlocked = (userId: string): boolean =>
+  `blocked:${userId}` in useEntities.getState().relationships
+
 /** As they are now; what is on screen follows them with `usePerson`. */
 export function personIn(userId: string, serverId?: ServerId): Person {
   const { users, members, servers } = useEntities.getState()

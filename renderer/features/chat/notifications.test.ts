@@ -54,6 +54,7 @@ beforeEach(() => {
     .getState()
     .upsertServer({ id: '5', name: 'Turma', ownerId: '1', roles: [], myRoleIds: [], channels } as never)
   useEntities.getState().upsertChannel({ id: '60', type: 'dm' } as never)
+  useEntities.setState({ relationships: { 'blocked:9': {} as never } })
 })
 
 test('a conversation that nobody announced is asked for', async () => {
@@ -72,9 +73,11 @@ test.each([
   ['my own', '', message({ author: { id: '1' }, ...MENTION }), {}],
   ['all messages off', '', message(), off('allMessages')],
   ['a mention with all messages off', 'notify mention', message(MENTION), off('allMessages')],
-  ['mentions off', 'mention', message(MENTION), off('mentions')],
+  ['mentions off', 'notify', message(MENTION), off('mentions')],
+  ['everybody with mentions off', 'notify mention', message({ ...MENTION, ...EVERYONE }), off('mentions')],
   ['a mention in a muted channel', 'mention', message(MENTION), { mutedChannelIds: ['51'] }],
   ['everybody', 'notify mention', message(EVERYONE), {}],
+  ['a mention by somebody blocked', 'mention', message({ ...MENTION, author: { id: '9' } }), {}],
   ['everybody, muted for the server', 'notify', message(EVERYONE), { everyoneMutedServerIds: ['5'] }],
   ['a direct message', 'notify mention', dm(), { mutedServerIds: ['5'] }],
   ['direct messages off', 'mention', dm(), off('dms')],
@@ -123,7 +126,9 @@ test('a deleted message leaves neither its mention nor its unread mark', () => {
 })
 
 test('one cue for ten messages at once, one for each channel, and none for a call, which rings', () => {
-  vi.useFakeTimers({ now: Date.now() + 60_000 })
+  const now = performance.now()
+  vi.useFakeTimers()
+  vi.advanceTimersByTime(now + 60_000)
   receive(dm({ type: 'system', content: 'call_started' }))
   expect([mentions('60'), notify.mock.calls.length]).toEqual([1, 0])
   for (let count = 0; count < 10; count++) receive(message(MENTION))

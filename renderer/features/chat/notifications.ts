@@ -3,11 +3,13 @@ import { cutText, notify } from '#core/alerts/notify.ts'
 import { useCall } from '#core/call/store.ts'
 import { isBaladinhaChannel } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
+import { isBlocked } from '#core/people/person.ts'
 import { myId, useSession } from '#core/session/store.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { atMostEvery } from '#core/state/at-most-every.ts'
 import { displayName } from '#core/text/names.ts'
 import { isViewInSight, viewedChannelId } from '#core/ui/navigation/viewed-channel.ts'
+import { callsPerson } from '#shared/mentions.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { noteArrival } from './arrivals.ts'
 import { noteTime } from './clock.ts'
@@ -28,17 +30,13 @@ export function notifyDecision(message: Message): { notify: boolean; mention: bo
   if (!user || author.id === user.id || isBaladinhaChannel(useEntities.getState().channels[channelId]))
     return { notify: false, mention: false }
 
-  const { notifications, mutedServerIds, mutedChannelIds, everyoneMutedServerIds = [] } = settings
-  const isBlocked = Boolean(useEntities.getState().relationships[`blocked:${author.id}`])
-  const quiet = user.status === 'dnd' || isBlocked
+  const { notifications, mutedServerIds, mutedChannelIds } = settings
+  const quiet = user.status === 'dnd' || isBlocked(author.id)
   if (!serverId) return { notify: !quiet && notifications.dms, mention: true }
 
-  const everyone =
-    message.mentionEveryone && notifications.everyone !== false && !everyoneMutedServerIds.includes(serverId)
-  const mention = everyone || message.mentions.includes(user.id)
+  const mention = callsPerson(message, serverId, user.id, settings)
   const muted = quiet || mutedServerIds.includes(serverId) || mutedChannelIds.includes(channelId)
-  const wanted = mention ? notifications.mentions : notifications.allMessages !== false
-  return { notify: !muted && wanted, mention }
+  return { notify: !muted && (mention || notifications.allMessages !== false), mention }
 }
 
 function titleOf({ author, channelId, serverId }: Message): string {

@@ -2,10 +2,12 @@ import { randomBytes } from 'node:crypto'
 import { deflateRawSync } from 'node:zlib'
 import { ConnectionState, Room, RoomEvent } from 'livekit-client'
 import { expect, test } from 'vitest'
+import { useEntities } from '#core/entities/store.ts'
 import { useClipOffers } from './offers.ts'
 import { listenClips } from './sharing.ts'
 
-test('no offer comes of pieces that somebody else has put into a clip, nor of packed ones, which may swell without end', async () => {
+test('no offer comes of pieces that somebody else has put into a clip, of packed ones, which may swell without end, nor from somebody blocked', async () => {
+  useEntities.setState({ relationships: { 'blocked:9': {} as never } })
   const room = new Room()
   listenClips(room)
   const { engine } = room as never as { engine: { emit: (...event: unknown[]) => void } }
@@ -17,6 +19,7 @@ test('no offer comes of pieces that somebody else has put into a clip, nor of pa
   for (const [streamId, first, second, compression, content] of [
     ['spoilt', '5', '6', 0, film],
     ['packed', '7', '7', 1, packed],
+    ['unwanted', '9', '9', 0, film],
     ['whole', '8', '8', 0, film],
   ] as const) {
     const contentHeader = { case: 'byteHeader', value: { name: 'x' } }

@@ -1,5 +1,6 @@
 import type { EngineEvent, Room } from 'livekit-client'
 import { watchForStall } from '#core/net/stall.ts'
+import { isBlocked } from '#core/people/person.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { atMostEvery } from '#core/state/at-most-every.ts'
 import { lane } from '#shared/lane.ts'
@@ -23,15 +24,15 @@ interface Packet {
   value: { case?: string; value?: { streamId?: string; topic?: string; compression?: number } }
 }
 /**
- * By stream: its sender, or null for one that is refused: packed, since a few bytes may swell to fill the memory, or with
- * pieces of somebody else, which the library takes.
+ * By stream: its sender, or null for one that is refused: from somebody blocked, packed, since a few bytes may swell to
+ * fill the memory, or with pieces of somebody else, which the library takes.
  */
 const senders = new Map<string, string | null>()
 
 function noteSender({ participantIdentity: sender, value: { case: kind, value } }: Packet): void {
   const { streamId = '', topic, compression } = value ?? {}
   if (kind === 'streamHeader' && topic === TOPIC && !senders.has(streamId))
-    senders.set(streamId, compression ? null : sender)
+    senders.set(streamId, compression || isBlocked(userIdOf(sender)) ? null : sender)
   else if (senders.has(streamId) && senders.get(streamId) !== sender) senders.set(streamId, null)
 }
 

@@ -1,6 +1,6 @@
 import { useCall } from '#core/call/store.ts'
 import { useEntities } from '#core/entities/store.ts'
-import { personIn } from '#core/people/person.ts'
+import { isBlocked, personIn } from '#core/people/person.ts'
 import { myId } from '#core/session/store.ts'
 import { type Burst, closeReactionWindow, reactionsOverScreen, useStreamReactions } from './store.ts'
 
@@ -26,7 +26,7 @@ function change(streamerId: string, update: (bursts: Burst[]) => Burst[]): void 
 /** Somebody reacted to a shared screen of the user's call. */
 export function onScreenReact({ streamerId, userId, channelId, emoji, text }: ScreenReaction): void {
   const value = emoji ?? text
-  if (!value) return
+  if (!value || isBlocked(userId)) return
   const isText = !emoji
   const { name } = personIn(userId, useEntities.getState().channels[channelId]?.serverId)
 

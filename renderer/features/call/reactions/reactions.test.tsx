@@ -83,11 +83,13 @@ test('the quick reactions change places only once the focus has left them', asyn
   expect(quick()).toEqual([second, first, third])
 })
 
-test('reactions float over the stream for a while, twenty at most', async () => {
+test('reactions float over the stream for a while, twenty at most, and none of somebody blocked', async () => {
+  useEntities.setState({ relationships: { 'blocked:9': {} as never } })
   const host = await render(<StreamReactOverlay streamerId="1" />)
   await react({ emoji: '🥇' })
   for (let n = 0; n < 20; n++) await react({ text: 'oi' })
   await react({})
+  await react({ userId: '9', text: 'olha aqui' })
   expect(host.textContent).toBe('ruioi'.repeat(20))
   await act(async () => vi.advanceTimersByTime(4900))
   expect(host.textContent).toBe('')

@@ -299,14 +299,17 @@ test('a recording sent by a double click takes no half-written text along', asyn
   expect(sent()).toEqual(['Amanhã eu'])
 })
 
-test('the others are told of typing at most every six seconds', async () => {
-  vi.useFakeTimers({ toFake: ['Date'] })
+test('the others are told of typing at most every six seconds, and never by somebody invisible', async () => {
+  vi.useFakeTimers({ toFake: ['performance'] })
   const send = vi.spyOn(gateway, 'send').mockReturnValue()
   await show({ channelId: '11' })
   for (const ms of [0, 3000, 3000, 1, 5000]) {
-    vi.setSystemTime(Date.now() + ms)
+    vi.advanceTimersByTime(ms)
     await type('a')
   }
+  useSession.setState({ user: { ...useSession.getState().user!, status: 'invisible' } })
+  vi.advanceTimersByTime(60_000)
+  await type('a')
   expect(send.mock.calls).toEqual(Array(2).fill([{ op: 'typing', d: { channelId: '11' } }]))
 })
 

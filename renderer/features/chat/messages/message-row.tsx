@@ -1,10 +1,12 @@
 import { type CSSProperties, memo } from 'react'
 import { type Person, usePerson } from '#core/people/person.ts'
+import { useSession } from '#core/session/store.ts'
 import { formatClock, formatFullDateTime, formatWhen } from '#core/text/dates.ts'
 import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { openModal } from '#core/ui/store.ts'
+import { callsPerson } from '#shared/mentions.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { jumpToMessage } from '../jump.ts'
 import { useMessages } from '../store.ts'
@@ -37,7 +39,10 @@ export const MessageRow = memo(function MessageRow({
   editing,
 }: MessageRowProps) {
   const place = useMessagePlace()
-  const { id, author, type, replyTo, serverId, pinned, createdAt, mentions, mentionEveryone } = message
+  const { id, author, type, replyTo, serverId, pinned, createdAt } = message
+  const isMention = useSession(
+    ({ settings }) => place.me !== undefined && callsPerson(message, serverId ?? '', place.me, settings),
+  )
   const person = usePerson(author.id, serverId)
   const user = person.user ?? author
   const name = displayName(user, person.nickname)
@@ -64,7 +69,6 @@ export const MessageRow = memo(function MessageRow({
     )
   }
 
-  const isMention = place.me !== undefined && (mentionEveryone || mentions.includes(place.me))
   const continued = grouped && !replyTo
   return (
     <article
