@@ -21,15 +21,17 @@ const USES = [0, 1, 5, 10, 25, 50, 100]
 
 export function InviteModal({ serverId, channelId }: { serverId: string; channelId: string | null }) {
   const serverName = useEntities((s) => s.servers[serverId]?.name ?? '')
-  const [invite, setInvite] = useState<Invite | null>(null)
+  const [made, setMade] = useState<{ invite: Invite; maxAgeSeconds: number; maxUses: number }>()
   const [maxAgeSeconds, setMaxAge] = useState(604_800)
   const [maxUses, setMaxUses] = useState(0)
   const { busy, submit, error } = useSubmit()
+  // One made before the last choice would be copied as if it had these limits.
+  const invite = made?.maxAgeSeconds === maxAgeSeconds && made.maxUses === maxUses ? made.invite : null
 
   const create = () =>
     submit(async () => {
-      const options = { channelId, maxAgeSeconds, maxUses }
-      setInvite(await api.post(`/servers/${serverId}/invites`, options))
+      const limits = { maxAgeSeconds, maxUses }
+      setMade({ invite: await api.post(`/servers/${serverId}/invites`, { channelId, ...limits }), ...limits })
     })
   // React's strict mode runs effects twice, and every invite stays valid.
   const opened = useRef(false)
