@@ -21,11 +21,12 @@ const gameOf = (element: Element | null) => {
   return place?.matches(GAMES) ? place : null
 }
 
-/** The place that has the keyboard: with the focus just around a game, or on nothing, the game; below a dialog, that. */
+/** The place that has the keyboard. With the focus just around a game, or on nothing, that is the game; below a dialog, that. */
 function owner(): Element | null {
   const at = document.activeElement ?? document.body
   const cover = topCover()
-  return cover?.contains(at) === false ? cover : ([...at.querySelectorAll(GAMES)].at(-1) ?? placeOf(at))
+  const around = cover?.contains(at) === false ? cover : at
+  return [...around.querySelectorAll(GAMES)].at(-1) ?? placeOf(around)
 }
 
 /** Whether the game or world around an element has the keyboard, and nobody writes there. */
