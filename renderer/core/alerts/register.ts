@@ -1,6 +1,12 @@
 import { onReady } from '../session/steps.ts'
 import { watchBadge } from './badge.ts'
+import { forgetNotices, loadNotices } from './notices.ts'
 import { startReminders } from './reminders.ts'
+
+onReady(({ unreadNotifications }) => {
+  forgetNotices()
+  if (unreadNotifications > 0) loadNotices().catch(() => {})
+})
 
 let watching = false
 

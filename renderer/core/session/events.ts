@@ -1,4 +1,5 @@
 import type { NotificationRecord, ReadyPayload, UserSettings } from '#shared/protocol/records.ts'
+import { addNotice } from '../alerts/notices.ts'
 import { leaveGoneChannel, leaveGonePlace, tellChannelsGone } from '../entities/gone.ts'
 import { isUser, onRecord } from '../entities/readable.ts'
 import { useEntities } from '../entities/store.ts'
@@ -25,10 +26,10 @@ function onReady(payload: ReadyPayload): void {
   runReadySteps(payload, { before })
 }
 
-function onNotification({ type, data }: NotificationRecord): void {
-  const { settings, unreadNotifications } = useSession.getState()
-  useSession.setState({ unreadNotifications: unreadNotifications + 1 })
-  if (type !== 'friend_request' || !settings.notifications.friendRequests) return
+function onNotification(notice: NotificationRecord): void {
+  addNotice(notice)
+  const { type, data } = notice
+  if (type !== 'friend_request' || !useSession.getState().settings.notifications.friendRequests) return
   const user = useEntities.getState().users[String(data.userId)]
   showToast(`${user ? displayName(user) : 'Alguém'} enviou um pedido de amizade`)
 }

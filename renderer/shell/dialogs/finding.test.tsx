@@ -1,5 +1,6 @@
 import { act } from 'react'
 import { expect, test, vi } from 'vitest'
+import { addNotice } from '#core/alerts/notices.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { useSession } from '#core/session/store.ts'
 import { registerDialog } from '#core/ui/dialogs/dialogs.ts'
@@ -59,6 +60,24 @@ test('reading notifications lowers the count once for each, here or on another c
   expect(asked.slice(1)).toEqual(['POST /notifications/1/read'])
   expect(useSession.getState().unreadNotifications).toBe(1)
   expect(close).toHaveBeenCalledTimes(2)
+})
+
+test('a notice about a message is read with it, wherever that happens first', async () => {
+  enter()
+  useSession.setState({ unreadNotifications: 0 })
+  const asked = answer({})
+  const about = (id: string) =>
+    addNotice(notice(id, { type: 'mention', data: { channelId: '20', messageId: id } }))
+  const read = (lastReadMessageId: string) =>
+    useEntities.getState().setReadState({ channelId: '20', lastReadMessageId, mentionCount: 0 })
+  const unread = () => useSession.getState().unreadNotifications
+  for (const id of ['71', '72', '73']) about(id)
+  expect(unread()).toBe(3)
+  read('72')
+  expect(unread()).toBe(1)
+  about('70')
+  expect(unread()).toBe(1)
+  expect(asked).toEqual(['71', '72', '70'].map((id) => `POST /notifications/${id}/read`))
 })
 
 test('a missed message leads to its conversation, closed or not', async () => {

@@ -1,7 +1,6 @@
+import { loadNotices, readAllNotices, readNotice } from '#core/alerts/notices.ts'
 import { useEntities } from '#core/entities/store.ts'
-import { api } from '#core/net/api.ts'
 import { fetchUserOnce } from '#core/people/fetch-user.ts'
-import { useSession } from '#core/session/store.ts'
 import { formatWhen } from '#core/text/dates.ts'
 import { displayName } from '#core/text/names.ts'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
@@ -21,13 +20,8 @@ interface NotificationsPanelProps {
   onClose: () => void
 }
 
-const SHOWN = 50
-
 async function loadNotifications(signal: AbortSignal): Promise<NotificationRecord[]> {
-  const list = await api.get(`/notifications?limit=${SHOWN}`, signal)
-  // No event tells of those that were read on another computer.
-  if (list.length < SHOWN)
-    useSession.setState({ unreadNotifications: list.filter(({ readAt }) => readAt === null).length })
+  const list = await loadNotices(signal)
   const { users } = useEntities.getState()
   for (const id of list.map(personOf)) if (id !== undefined && !users[id]) void fetchUserOnce(id)
   return list
@@ -36,17 +30,12 @@ async function loadNotifications(signal: AbortSignal): Promise<NotificationRecor
 export function NotificationsPanel({ anchor, onClose }: NotificationsPanelProps) {
   const list = useLoad(loadNotifications, [])
   const readAll = async () => {
-    await api.post('/notifications/read-all').catch(() => {})
-    useSession.setState({ unreadNotifications: 0 })
+    await readAllNotices()
     const readAt = new Date().toISOString()
     list.set((rows) => rows.map((row) => ({ ...row, readAt: row.readAt ?? readAt })))
   }
   const choose = (row: NotificationRecord) => {
-    if (!row.readAt) {
-      void api.post(`/notifications/${row.id}/read`).catch(() => {})
-      const { unreadNotifications } = useSession.getState()
-      useSession.setState({ unreadNotifications: Math.max(0, unreadNotifications - 1) })
-    }
+    if (!row.readAt) readNotice(row)
     onClose()
     follow(row)
   }
