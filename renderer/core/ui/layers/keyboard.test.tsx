@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest'
-import { press, render, settle } from '../../../../test/dom.tsx'
+import { layDialog, press, render, settle } from '../../../../test/dom.tsx'
 import { Stage } from '../play/stage.tsx'
 import { focusBack, isKeyFor } from './keyboard.ts'
 
@@ -101,6 +101,16 @@ test('what one writes goes to the text of the place that has the keyboard, or no
     await press('a')
     expect(document.activeElement).toBe(text)
   }
+  const closeMenu = layDialog(page.querySelector('section')!)
+  for (const [clicked, text] of [
+    [inGame, inGame],
+    [beside, chat],
+  ]) {
+    clicked!.focus()
+    await press('a')
+    expect(document.activeElement).toBe(text)
+  }
+  closeMenu()
 })
 
 // Whoever has moved a slider or set a tick goes on playing and walking.

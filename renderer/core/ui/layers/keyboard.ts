@@ -21,12 +21,17 @@ const gameOf = (element: Element | null) => {
   return place?.matches(GAMES) ? place : null
 }
 
-/** The place that has the keyboard. With the focus just around a game, or on nothing, that is the game; below a dialog, that. */
+/** Just around a game, or on nothing, one is at the game. */
+const placeAt = (element: Element) => [...element.querySelectorAll(GAMES)].at(-1) ?? placeOf(element)
+
+/** The place that has the keyboard: the one with the focus, or what lies over that. */
 function owner(): Element | null {
   const at = document.activeElement ?? document.body
+  const place = placeAt(at)
   const cover = topCover()
-  const around = cover?.contains(at) === false ? cover : at
-  return [...around.querySelectorAll(GAMES)].at(-1) ?? placeOf(around)
+  // The menu of a game covers no conversation beside it.
+  const isCovered = cover?.contains(at) === false && (gameOf(cover.parentElement) ?? place) === place
+  return isCovered ? placeAt(cover) : place
 }
 
 /** Whether the game or world around an element has the keyboard, and nobody writes there. */
