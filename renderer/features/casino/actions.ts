@@ -73,7 +73,10 @@ function minesFrom({ mines }: BetsState) {
 }
 
 /** Never fails: the store then keeps what it had. */
-export const loadBets = newest(() => fetchBets().catch(() => {}))
+export const loadBets = newest(async () => {
+  await fetchBets().catch(() => {})
+  useBets.setState({ isKnown: true })
+})
 
 /** Which table the user asked to see last. The answer for an earlier one comes too late. */
 const wanted: Partial<Record<'table' | RoundGame, string>> = {}

@@ -22,6 +22,8 @@ interface Bets {
   aviator: AviatorRound | null
   /** The user's own game, also when it is over. */
   mines: MinesGame | null
+  /** The server has answered once, if only that it has no casino. */
+  isKnown: boolean
   /** The blackjack tables, where the user has a seat, and the one on screen. */
   tables: BlackjackTableEntry[]
   seatedAt: string | null
@@ -47,6 +49,7 @@ export const useBets = createStore<Bets>(() => ({
   feed: [],
   aviator: null,
   mines: null,
+  isKnown: false,
   tables: [],
   seatedAt: null,
   table: null,

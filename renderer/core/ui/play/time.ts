@@ -25,6 +25,25 @@ export function useEvery(ms: number | null, tick: () => void): void {
   useEffect(() => (ms === null ? undefined : onEvery(ms, () => onTick())), [ms])
 }
 
+/** Where a server lacks a whole area, what is missing never comes. */
+const RAREST_RETRY_MS = 300_000
+
+/** Asks again after `ms`, then each time after twice as long; null rests. */
+export function useRetry(ms: number | null, ask: () => void): void {
+  const onAsk = useEffectEvent(ask)
+  useEffect(() => {
+    if (ms === null) return
+    let wait = ms
+    const again = () => {
+      onAsk()
+      wait = Math.min(wait * 2, RAREST_RETRY_MS)
+      timer = setTimeout(again, wait)
+    }
+    let timer = setTimeout(again, wait)
+    return () => clearTimeout(timer)
+  }, [ms])
+}
+
 /** A plain value that follows from the time. It is looked at every `everyMs`, and redraws only when it has changed. */
 export function useTimed<T>(read: (now: number) => T, everyMs: number | null): T {
   const value = read(wallTime())

@@ -1,5 +1,6 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { ApiError } from '#core/net/errors.ts'
 import { runReadySteps } from '#core/session/steps.ts'
 import { isPlaying } from '#core/ui/play/playing.ts'
 import { usePet } from '#features/pet/index.ts'
@@ -9,6 +10,7 @@ import { buttons, click, render, settle, toasts } from '../../../../test/dom.tsx
 import { testPet } from '../../../../test/pets.ts'
 import { ana } from '../../../../test/records.ts'
 import { answer, enter, loseConnection } from '../../../../test/signed-in.ts'
+import { loadBets } from '../actions.ts'
 import { onBetTable } from '../events.ts'
 import { useBets } from '../store.ts'
 import { reactionDrift } from './reactions.tsx'
@@ -148,4 +150,16 @@ test('no dialog opens by itself over a hand, whose time to decide would run out'
 test('a reaction drifts alike for everybody', () => {
   expect(reactionDrift('local-1')).toEqual(reactionDrift('local-1'))
   expect(reactionDrift('a')).toEqual({ sway: '0px', rise: '164px' })
+})
+
+test.each([
+  ['has no tables', () => betsState({ tables: [] })],
+  ['has no casino', () => Promise.reject(new ApiError(404, 'NOT_FOUND', 'Não encontrado'))],
+])('where a server %s, nobody waits for them', async (_, state) => {
+  answer({ 'GET /bets/state': state })
+  useBets.setState({ isKnown: false, tables: [], table: null, seatedAt: null })
+  void loadBets()
+  const page = await render(<BlackjackTablesView />)
+  await settle()
+  expect(page.textContent).toContain('Nenhuma mesa aberta agora')
 })

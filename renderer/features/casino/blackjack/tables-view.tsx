@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react'
+import { EmptyState } from '#core/ui/loading/empty-state.tsx'
 import { Waiting } from '#core/ui/loading/loaded.tsx'
 import { closeTable, loadBets, openTable } from '../actions.ts'
 import { useBets } from '../store.ts'
@@ -9,6 +10,7 @@ import './tables-view.css'
 /** The three tables, or the one that is open. */
 export function BlackjackTablesView() {
   const tables = useBets((bets) => bets.tables)
+  const isKnown = useBets((bets) => bets.isKnown)
   const table = useBets((bets) => bets.table)
   const seatedAt = useBets((bets) => bets.seatedAt)
   // Whoever looks at the list again doesn't want to be taken back to their seat.
@@ -34,7 +36,8 @@ export function BlackjackTablesView() {
         }}
       />
     )
-  if (!tables.length) return <Waiting />
+  if (!tables.length)
+    return isKnown ? <EmptyState mascot="dormindo" title="Nenhuma mesa aberta agora" /> : <Waiting />
   return (
     <div className="blackjack-tables">
       {tables.map((entry) => (

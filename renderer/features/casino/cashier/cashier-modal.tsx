@@ -6,7 +6,7 @@ import { Modal } from '#core/ui/dialogs/modal.tsx'
 import { Amount } from '#core/ui/play/facts.tsx'
 import { GoButton, SegmentedChoice } from '#core/ui/play/pieces.tsx'
 import { classes } from '#core/ui/play/style.ts'
-import { useEvery } from '#core/ui/play/time.ts'
+import { useRetry } from '#core/ui/play/time.ts'
 import { SpeechBubble } from '#core/ui/play/voices.tsx'
 import { later, usePet } from '#features/pet/index.ts'
 import type { PendingExchange } from '#shared/casino/records.ts'
@@ -39,7 +39,7 @@ export function CashierModal({ onClose }: { onClose: () => void }) {
   useEffect(() => void loadCashier(), [])
   const isTrayKnown = useBets(({ cashier }) => cashier !== null)
   // Who has something waiting there would take it for lost.
-  useEvery(isTrayKnown ? null : LOOK_AGAIN_MS, () => void loadCashier())
+  useRetry(isTrayKnown ? null : LOOK_AGAIN_MS, () => void loadCashier())
   const coins = usePet(({ pet }) => pet?.coins ?? 0)
   const chips = usePet(({ pet }) => pet?.chips ?? 0)
   const [mode, setMode] = useState<Mode>('buy')

@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { lazily } from '#core/ui/loading/lazily.ts'
-import { useEvery } from '#core/ui/play/time.ts'
+import { useEvery, useRetry } from '#core/ui/play/time.ts'
 import { isActive } from '#shared/pet/records.ts'
 import { SkillOfferRoot } from '../battles/skills/offer-root.tsx'
 import { loadProfile, useBattle } from '../battles/store.ts'
@@ -29,7 +29,8 @@ function useFreshPet(): void {
   const isMissing = usePet(({ pet }) => pet === null)
   // The computer's clock may be set right meanwhile.
   useEvery(RELOAD_MS, syncServerTime)
-  useEvery(isMissing ? MISSING_RELOAD_MS : isRecovering ? RECOVERING_RELOAD_MS : RELOAD_MS, () => {
+  useRetry(isMissing ? MISSING_RELOAD_MS : null, () => void loadPet())
+  useEvery(isMissing ? null : isRecovering ? RECOVERING_RELOAD_MS : RELOAD_MS, () => {
     void loadPet()
     if (isRecovering) void loadProfile({ quiet: true })
   })

@@ -3,7 +3,7 @@ import { api } from '#core/net/api.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Waiting } from '#core/ui/loading/loaded.tsx'
 import { reportError } from '#core/ui/loading/report-error.ts'
-import { useEvery } from '#core/ui/play/time.ts'
+import { useRetry } from '#core/ui/play/time.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
 import { mayAskOut, ROOM_PETS_MAX, type RoomPet, type VisitRoom } from '#shared/pet/social.ts'
 import { VisitGame } from '../games/visit-game.tsx'
@@ -32,7 +32,7 @@ export function VisitView({ pet, hostId, onLeave }: { pet: ActivePet; hostId: st
     void openRoom(hostId)
     return closeRoom
   }, [hostId])
-  useEvery(room ? null : RETRY_MS, () => void openRoom(hostId))
+  useRetry(room ? null : RETRY_MS, () => void openRoom(hostId))
 
   if (opponent) return <VisitGame {...{ pet, hostId }} other={opponent} onClose={() => setOpponent(null)} />
   const leave = (

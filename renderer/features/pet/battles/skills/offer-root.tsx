@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import { FailsAlone } from '#core/ui/dialogs/fails-alone.tsx'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import { useIsPlaying } from '#core/ui/play/playing.ts'
-import { useEvery } from '#core/ui/play/time.ts'
+import { useRetry } from '#core/ui/play/time.ts'
 import { useActivePet, usePet } from '../../state/store.ts'
 import { closeSkills, loadProfile, pendingSkills, useBattle } from '../store.ts'
 
@@ -25,7 +25,7 @@ export function SkillOfferRoot() {
     else useBattle.setState({ profile: null })
   }, [isActive, level, sleeping])
   const hasProfile = useBattle(({ profile }) => profile !== null)
-  useEvery(isActive && !hasProfile ? ASK_AGAIN_MS : null, () => void loadProfile({ quiet: true }))
+  useRetry(isActive && !hasProfile ? ASK_AGAIN_MS : null, () => void loadProfile({ quiet: true }))
   const hasNoSkill = useBattle(({ profile }) => profile?.skills.length === 0)
   const skillsOpen = useBattle(({ skillsOpen }) => skillsOpen)
   const isAwakeningOff = useBattle(({ isAwakeningOff }) => isAwakeningOff)
