@@ -18,7 +18,7 @@ const open = async (page: Page, list: string, name: string) =>
   page.getByRole('navigation', { name: list }).getByText(name, { exact: true }).first().click()
 
 test('who writes a message writes on, and sends it, whatever they have clicked or moved meanwhile', async () => {
-  const server = await startServer()
+  const server = await startServer({ media: await startMediaServer() })
   const { page, close } = await startClient({ server, user: 'ana' })
   const { keyboard } = page
   const box = page.locator('.composer textarea')
