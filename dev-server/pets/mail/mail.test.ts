@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import type { Mailbox } from '#shared/pet/mail.ts'
+import { missionGoalText } from '#shared/pet/letters/goals.ts'
+import { MISSION_TEMPLATES } from '#shared/pet/letters/missions.ts'
+import type { Mailbox, MissionDeal } from '#shared/pet/mail.ts'
 import { mulberry32 } from '#shared/random.ts'
 import { openDemo } from '../../test-client.ts'
 import { charge, purseOf } from '../../wallet/wallet.ts'
@@ -58,6 +60,16 @@ test('letters come with time up to five open ones, offers expire, and a story go
   expect(letters.filter(({ state }) => state === 'open')).toHaveLength(5)
   expect(tell.mock.calls.filter(([, event]) => event === 'PET_MAIL')).toHaveLength(1)
   expect((await answer(sequel.id, 'accept')).body.error.message).toBe('Essa proposta já expirou')
+})
+
+test('each mission of the letters comes, and its goal can be told', () => {
+  for (const kind of Object.keys(MISSION_TEMPLATES)) {
+    const { deal } = send(kind)
+    expect([kind, missionGoalText(deal as MissionDeal)]).toEqual([
+      kind,
+      expect.not.stringMatching(/indicada|de cassino/),
+    ])
+  }
 })
 
 test('a mission counts its own goal from its acceptance to its deadline, and pays once', async () => {

@@ -1,6 +1,6 @@
 import { formatAmount } from '#shared/amounts.ts'
 import { accessoryName } from '#shared/pet/collection.ts'
-import type { MissionGoal } from '#shared/pet/letters/goals.ts'
+import { MISSION_GAME_NAMES, type MissionGame, type MissionGoal } from '#shared/pet/letters/goals.ts'
 import type { MailOutcome, MissionDeal } from '#shared/pet/mail.ts'
 import { pickOne } from '#shared/random.ts'
 import type { App } from '../../core/app.ts'
@@ -35,6 +35,13 @@ export function toNeighbour(app: App, { userId }: StoredPet, deal: MissionDeal) 
 export const MISSIONS: Record<string, Offer<MissionDeal>> = {
   'missao-minijogos': { make: () => mission('minigame_wins', 3, 40) },
   'missao-call': { make: () => mission('call_minutes', 30, 50) },
+  'missao-cassino': {
+    make({ random }) {
+      const game = pickOne(random, Object.keys(MISSION_GAME_NAMES) as MissionGame[])
+      return { ...mission('casino_wins', 2, 45), game, match: game }
+    },
+  },
+  'missao-leilao': { make: () => mission('auction_sell', 1, 35) },
   'missao-visita': { make: (app, pet) => toNeighbour(app, pet, mission('visit_target', 1, 25)) },
 }
 
