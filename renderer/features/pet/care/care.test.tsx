@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { click, render } from '../../../../test/dom.tsx'
 import { testPet, testResult } from '../../../../test/pets.ts'
 import { answer } from '../../../../test/signed-in.ts'
+import { setScene, useMarketNav } from '../state/scene.ts'
 import { patchPet, putPet, useActivePet } from '../state/store.ts'
 import { PetCarePanel } from './care-panel.tsx'
 import { FeedModal } from './feed-modal.tsx'
@@ -64,12 +65,14 @@ test('each stroke counts, also while the one before has no answer', async () => 
   expect(asked).toHaveLength(3)
 })
 
-test('a double click sends the pet for a walk, and does not call it back', async () => {
+test('a double click sends the pet for a walk from its room, and does not call it back', async () => {
   const away = { expedition: { until: '2999-01-01' } }
   const asked = answer({ 'POST /pets/@me/expedition': () => testPet(away) })
   putPet(testPet())
   await render(<Care />)
+  setScene('market')
   await click('Mandar passear', 0, 1)
+  expect(useMarketNav.getState().scene).toBe('room')
   await pass(10_000)
   await click('Chamar de volta', 0, 2)
   expect(asked).toEqual(['POST /pets/@me/expedition'])

@@ -2,6 +2,7 @@ import type { ExpeditionResult } from '#shared/pet/records.ts'
 import { usePetCompanion } from '../state/companion.ts'
 import { react } from '../state/reactions.ts'
 import { petRequest } from '../state/requests.ts'
+import { setScene } from '../state/scene.ts'
 import { say } from '../state/speech.ts'
 import { usePet } from '../state/store.ts'
 import { showExpeditionReturn } from '../state/walk-return.ts'
@@ -15,6 +16,8 @@ function seeOff({ refused }: ExpeditionResult): number {
     react(refused === 'tired' ? 'tired' : 'sad')
     return 0
   }
+  // It sets out from there, wherever it has been until now.
+  setScene('room')
   say('walk_go', 2400)
   react('wave', 1400)
   usePetCompanion.setState({ leaving: true })

@@ -28,6 +28,7 @@ import './market.css'
 
 const TALK_MS = 2200
 const PET_SHARE = 0.36
+const PET_X = 27
 /** Of the pet's size. */
 const MERCHANT = { size: 1.06, bubble: 1.02 }
 
@@ -61,7 +62,7 @@ export function BlackMarketScene({ pet, variant, onBack, onOpen }: SceneProps) {
   const [isLeaving, setLeaving] = useState(false)
   const [bought, setBought] = useState({ thisTalk: false, thisVisit: false })
   const isShopOpen = useMarketNav(({ shopOpen }) => shopOpen)
-  const mood = usePet(({ mood }) => mood)
+  const { mood, speech } = usePet(({ mood, speech }) => ({ mood, speech }))
   const calm = useCalmMode()
   const size = Math.round(width * PET_SHARE)
   const merchantSize = Math.round(size * MERCHANT.size)
@@ -114,7 +115,7 @@ export function BlackMarketScene({ pet, variant, onBack, onOpen }: SceneProps) {
             {/* By its key, the walk out is a new animation. */}
             <PetActorSlot
               key={String(isLeaving)}
-              x={27}
+              x={PET_X}
               size={size}
               className={isLeaving ? 'leave-left' : 'return-left'}
             >
@@ -133,11 +134,16 @@ export function BlackMarketScene({ pet, variant, onBack, onOpen }: SceneProps) {
               </button>
               <span className="pet-actor-tag">Comerciante</span>
             </PetActorSlot>
+            {/* There is room for the words of one. */}
             <ActorBubble
-              x={68}
-              height={Math.round(merchantSize * MERCHANT.bubble * (90 / 80))}
-              id={line}
-              text={line}
+              {...(speech
+                ? { x: PET_X, height: size, ...speech }
+                : {
+                    x: 68,
+                    height: Math.round(merchantSize * MERCHANT.bubble * (90 / 80)),
+                    id: line,
+                    text: line,
+                  })}
             />
           </>
         )}

@@ -21,6 +21,7 @@ import { type ProjectPrint, WalkerTrails } from '../trails/walker-trails.tsx'
 import { enterArea, leaveArea } from '../walking/actions.ts'
 import { myWalker, useWorld, walkTime } from '../walking/store.ts'
 import { ExitButton, useExitWatcher } from './exits.tsx'
+import { PetSpeech } from './pet-speech.tsx'
 import { useSpreadLabels } from './spread-labels.ts'
 import { useBubbles } from './use-bubbles.ts'
 import { WalkerLabel } from './walker-label.tsx'
@@ -207,6 +208,7 @@ export function AreaScene(props: AreaSceneProps) {
                 bubble={bubble(`me:${walker.userId}`)}
               >
                 {props.chatOf?.(walker.userId)}
+                {isMine && <PetSpeech />}
               </WalkerLabel>
             )
           })}

@@ -9,6 +9,7 @@ import { answer, enter } from '../../../../../test/signed-in.ts'
 import { AHEAD_MS, testRoom, testWalker } from '../../../../../test/world.ts'
 import { addPetArea, petAreas } from '../../state/later-rooms.ts'
 import { useMarketNav } from '../../state/scene.ts'
+import { say } from '../../state/speech.ts'
 import { onWorldRoom } from '../walking/actions.ts'
 import { AreaScene } from './area-scene.tsx'
 
@@ -57,6 +58,15 @@ beforeEach(async () => {
   for (const id of ['campo', 'feira'] as const)
     addPetArea(id, async () => ({ Screen: () => null, map: () => FLAT_AREAS[id] }))
   await petAreas.get('campo')!.load()
+})
+
+test('away from its room, too, the pet says what it doesn’t want', async () => {
+  await openField()
+  const said = () => document.querySelector('.wld-label .speech-bubble')?.textContent
+  act(() => say('Mas eu nem estou com sono!'))
+  expect(said()).toBe('Mas eu nem estou com sono!')
+  await pass(4200)
+  expect(said()).toBeUndefined()
 })
 
 test('a pet that walks straight moves without being drawn again, and neither is anything else', async () => {

@@ -4,6 +4,7 @@ import { useSession } from '#core/session/store.ts'
 import { SpeechBubble } from '#core/ui/play/voices.tsx'
 import { useCalmMode } from '#features/pet/index.ts'
 import {
+  PetSpeech,
   type ProjectPrint,
   useWorld,
   walkTime,
@@ -142,6 +143,7 @@ const Speech = memo(function Speech(props: WalkerProps) {
     <div ref={ref} className="world-anchor">
       <div ref={says} className="world-says">
         <WorldChatBubbles userId={props.walker.userId} />
+        {props.isMine && <PetSpeech />}
         {props.isMine && <Hint />}
       </div>
     </div>
