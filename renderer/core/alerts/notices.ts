@@ -49,6 +49,7 @@ export async function readAllNotices(): Promise<void> {
   count(() => 0)
 }
 
-useEntities.subscribe(({ readStates }, before) => {
-  if (readStates !== before.readStates) readSeen()
+// What is read is noted in place.
+useEntities.subscribe(({ revisions }, before) => {
+  if (revisions !== before.revisions) readSeen()
 })

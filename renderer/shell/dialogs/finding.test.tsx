@@ -73,7 +73,7 @@ test('a notice about a message is read with it, wherever that happens first', as
   const unread = () => useSession.getState().unreadNotifications
   for (const id of ['71', '72', '73']) about(id)
   expect(unread()).toBe(3)
-  read('72')
+  for (const id of ['71', '72']) read(id)
   expect(unread()).toBe(1)
   about('70')
   expect(unread()).toBe(1)
