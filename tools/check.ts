@@ -13,5 +13,6 @@ writeFileSync(
   declarations.replaceAll(/declare module '(electron[^']*)'/g, "declare module 'real-$1'"),
 )
 
-const passed = [runTool('tsc', ['-b']), runTool('tsc', ['-p', 'src/devshell/tsconfig.host.json'])]
+const tsc = (...args: string[]) => runTool('typescript/bin/tsc', args)
+const passed = [tsc('-b'), tsc('-p', 'src/devshell/tsconfig.host.json')]
 process.exit(passed.every(Boolean) ? 0 : 1)

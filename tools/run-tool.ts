@@ -3,14 +3,13 @@ import { resolve } from 'node:path'
 
 const root = resolve(import.meta.dirname, '..')
 
-/** Runs a program of an installed package; true when it ends well. */
-export function runTool(name: string, args: string[], env: Record<string, string> = {}): boolean {
-  const file = resolve(root, 'node_modules/.bin', name)
-  const options = { cwd: root, env: { ...process.env, ...env }, stdio: 'inherit' } as const
-  // On Windows it is a batch file, and the command interpreter ends an unquoted name at its first space.
-  const { status } =
-    process.platform === 'win32'
-      ? spawnSync([`"${file}"`, ...args].join(' '), { ...options, shell: true })
-      : spawnSync(file, args, options)
+/** Runs an installed package's program, named by its file in node_modules; true when it ends well. */
+export function runTool(file: string, args: string[], env: Record<string, string> = {}): boolean {
+  // Not from .bin: on Windows that has batch files, whose interpreter breaks names and arguments at each space.
+  const { status } = spawnSync(process.execPath, [resolve(root, 'node_modules', file), ...args], {
+    cwd: root,
+    env: { ...process.env, ...env },
+    stdio: 'inherit',
+  })
   return status === 0
 }

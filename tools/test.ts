@@ -11,12 +11,12 @@ function step(what: string, program: string, args: string[], env: Record<string,
 }
 
 // Every step runs, so that one run shows everything that is wrong.
-step('Tipos', 'tsx', ['tools/check.ts'])
-step('Regras do código', 'oxlint', ['--deny-warnings'])
-step('Formatação', 'oxfmt', ['--check'])
-step('Montagem', 'tsx', ['tools/build.ts'])
+step('Tipos', 'tsx/dist/cli.mjs', ['tools/check.ts'])
+step('Regras do código', 'oxlint/bin/oxlint', ['--deny-warnings'])
+step('Formatação', 'oxfmt/bin/oxfmt', ['--check'])
+step('Montagem', 'tsx/dist/cli.mjs', ['tools/build.ts'])
 if (failed.length) console.error(`\nFalhou: ${failed.join(', ')}`)
 // The browser tests open what was built, not the sources.
 const env = { E2E_BUILT: '1', FAILED_STEPS: String(failed.length) }
-step('Testes', 'vitest', ['run', ...process.argv.slice(2)], env)
+step('Testes', 'vitest/vitest.mjs', ['run', ...process.argv.slice(2)], env)
 process.exitCode = failed.length ? 1 : 0

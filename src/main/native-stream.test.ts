@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
 import { afterEach, expect, test, vi } from 'vitest'
 import type { NativeStreamOptions } from '#shared/host/bridge.ts'
+import '../../test/engine/start-scripts.cjs'
 import {
   audioRouters,
   killNativeStream,

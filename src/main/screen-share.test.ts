@@ -1,5 +1,6 @@
 import { desktopCapturer, session } from 'electron'
 import { expect, test, vi } from 'vitest'
+import { pretendPlatform } from '../../test/platform.ts'
 import { host } from './host.ts'
 import {
   installDisplayMediaHandler,
@@ -13,6 +14,7 @@ test.each([
   ['x11', 4, 'window:7:0'],
   ['wayland', 1, null], // each listing and each capture of clips opens a dialog there
 ])('on %s a share lists the sources %i times, and clips show %s', async (type, times, own) => {
+  pretendPlatform('linux')
   vi.stubEnv('XDG_SESSION_TYPE', type)
   vi.stubEnv('WAYLAND_DISPLAY', 'wayland-0')
   const handled = vi.spyOn(session.defaultSession, 'setDisplayMediaRequestHandler')

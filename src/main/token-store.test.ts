@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os'
 import { dirname, join } from 'node:path'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { DEFAULT_API_URL } from '#shared/host/addresses.ts'
+import { pretendPlatform } from '../../test/platform.ts'
 import { readToken, writeToken } from './token-store.ts'
 
 const TOKEN = 'abcdefghij_0123456789-XYZ'
@@ -70,6 +71,7 @@ test.each([
     () => vi.spyOn(safeStorage, 'getSelectedStorageBackend').mockReturnValue('basic_text'),
   ],
 ])('with %s nothing is written, and a local server’s token serves all the same', async (_what, lack) => {
+  pretendPlatform('linux')
   await writeToken(TOKEN)
   lack()
   await writeToken(TOKEN)

@@ -1,5 +1,5 @@
 import { EventEmitter } from 'node:events'
-import { mkdtempSync } from 'node:fs'
+import { mkdtempSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { beforeEach, expect, test, vi } from 'vitest'
@@ -25,6 +25,7 @@ async function installed(apiUrl = DEFAULT_API_URL) {
   const { dialog } = electron as unknown as typeof StandIn
   Object.assign(app, { isPackaged: true })
   app.setPath('userData', folder)
+  app.setPath('exe', join(folder, 'Bramblo.exe'))
   const { saveConfig } = await import('./config.ts')
   saveConfig({ apiUrl })
   const { host } = await import('./host.ts')
@@ -43,6 +44,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   engine.removeAllListeners()
   folder = mkdtempSync(join(tmpdir(), 'updater-'))
+  writeFileSync(join(folder, 'Uninstall Bramblo.exe'), '')
   vi.resetAllMocks()
 })
 

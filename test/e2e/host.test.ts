@@ -1,7 +1,7 @@
 import { spawnSync } from 'node:child_process'
-import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
-import { resolve } from 'node:path'
+import { delimiter, resolve } from 'node:path'
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest'
 import type { TalvioBridge } from '#shared/host/bridge.ts'
 import { startClient, type ClientOptions } from './client.ts'
@@ -182,6 +182,7 @@ test('tells the page when nobody can see it, and when the user is away', async (
     talvio.onIdle((idle) => void told.push(['idle', idle]))
     talvio.onNotificationClick((tag) => void told.push(tag))
     talvio.onResume(() => void told.push('resume'))
+    void talvio.takeDeepLink() // from now on the page listens
     return talvio.notify({ title: 'Ana', body: 'oi', tag: 'channel:1' })
   })
   await evaluate(({ BrowserWindow, Notification, powerMonitor }) => {
@@ -230,7 +231,8 @@ test('hides in the tray, quits from there in the middle of a share, and leaves n
   writeFileSync(resolve(folder, 'dbus-send'), '#!/bin/sh\necho "variant boolean true"', { mode: 0o755 })
   const own = await start({
     env: {
-      PATH: `${folder}:${process.env.PATH}`,
+      PATH: folder + delimiter + process.env.PATH,
+      NODE_OPTIONS: '--require ./test/engine/start-scripts.cjs',
       TALVIO_NATIVE_STREAM_PROGRAM: engine,
       STREAM_ENGINE: 'stubborn',
       STREAM_ENGINE_IDS: ids,
@@ -262,12 +264,21 @@ test('hides in the tray, quits from there in the middle of a share, and leaves n
     setImmediate(() => items.find(({ label }) => label === 'Sair').click())
   })
   expect(await own.exited).toBe(0)
-  const runs = () => existsSync(`/proc/${pid}`) && readFileSync(`/proc/${pid}/cmdline`, 'utf8') !== ''
+  const runs = () => {
+    try {
+      process.kill(Number(pid), 0)
+      // On Linux one that has ended still takes signals until somebody asks how.
+      return process.platform !== 'linux' || readFileSync(`/proc/${pid}/cmdline`, 'utf8') !== ''
+    } catch {
+      return false
+    }
+  }
   await until(() => expect(runs()).toBe(false))
   expect(readdirSync(resolve(own.userData, 'devshell'))).toEqual([])
 })
 
-test('without a tray, closing the window ends the program', async () => {
+// Windows and macOS always have one.
+test.runIf(process.platform === 'linux')('without a tray, closing the window ends the program', async () => {
   const { evaluate, exited } = await start({ env: { DBUS_SESSION_BUS_ADDRESS: 'unix:path=/nowhere' } })
   await evaluate(({ BrowserWindow }) => void setImmediate(() => BrowserWindow.getAllWindows()[0]!.close()))
   expect(await exited).toBe(0)

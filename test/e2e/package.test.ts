@@ -22,7 +22,8 @@ async function install(): Promise<string> {
 
 test('the program as it is shipped signs in, loads what it needs later, and refuses a damaged update', async () => {
   const installed = await install()
-  const files = await readdir(join(installed, 'resources/app'), { recursive: true })
+  const found = await readdir(join(installed, 'resources/app'), { recursive: true })
+  const files = found.map((file) => file.replaceAll('\\', '/'))
   expect(files.filter((file) => file.endsWith('.map'))).toEqual([])
   expect(files.filter((file) => /\.\w+$/.test(file) && !/^node_modules|assets/.test(file)).sort()).toEqual([
     'dist/main/index.cjs',
