@@ -174,6 +174,16 @@ const display = (width: number, height: number) => {
     colorDepth: 24,
   }
 }
+/** Whole pixels around the scaled rectangle, as on Windows: there and back again one may be more. */
+function enclosing({ x, y, width, height }: Electron.Rectangle, factor: number): Electron.Rectangle {
+  const [left, top] = [Math.floor(x * factor), Math.floor(y * factor)]
+  return {
+    x: left,
+    y: top,
+    width: Math.ceil((x + width) * factor) - left,
+    height: Math.ceil((y + height) * factor) - top,
+  }
+}
 class Screen extends EventEmitter<ScreenEvents> {
   displays = [display(1920, 1080)]
 
@@ -199,10 +209,10 @@ class Screen extends EventEmitter<ScreenEvents> {
     return point
   }
   dipToScreenRect(_win: unknown, rect: Electron.Rectangle) {
-    return rect
+    return enclosing(rect, this.getDisplayMatching(rect).scaleFactor)
   }
   screenToDipRect(_win: unknown, rect: Electron.Rectangle) {
-    return rect
+    return enclosing(rect, 1 / this.getDisplayMatching(rect).scaleFactor)
   }
 }
 export const screen = new Screen()

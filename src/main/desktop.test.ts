@@ -1,5 +1,6 @@
-import { BrowserWindow, type Rectangle } from 'electron'
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { screen, type BrowserWindow, type Rectangle } from 'electron'
+import { expect, test, vi } from 'vitest'
+import { pretendPlatform } from '../../test/platform.ts'
 import { coveredByFullscreen } from './background.ts'
 import { playable } from './music-player.ts'
 import { createCallQos } from './qos.ts'
@@ -11,6 +12,19 @@ import { reachable } from './window.ts'
 
 const SCREEN = { x: 0, y: 0, width: 1920, height: 1080 }
 
+const handle = Buffer.alloc(8)
+handle.writeUInt8(3)
+const win = { getNativeWindowHandle: () => handle, getBounds: () => SCREEN } as BrowserWindow
+const inFront = (front: bigint, className: string, rectangle: Rectangle | null): Desktop => ({
+  foreground: () => front,
+  className: () => className,
+  rectangle: () => rectangle,
+  mouseRoom: () => null,
+  bringToFront: () => {},
+  isMaximized: (window: bigint) => window === 9n,
+  message: () => 0,
+})
+
 test.each([
   ['a borderless game', 7n, 'Game', SCREEN, true],
   ['a maximised editor, without a taskbar', 9n, 'Editor', SCREEN, false],
@@ -20,19 +34,20 @@ test.each([
   ['the program itself', 3n, 'Chrome', SCREEN, false],
   ['nothing', 0n, '', null, false],
 ])('covered by %s in front', (_what, front, className, rectangle: Rectangle | null, covered) => {
-  const handle = Buffer.alloc(8)
-  handle.writeUInt8(3)
-  const win = { getNativeWindowHandle: () => handle, getBounds: () => SCREEN } as BrowserWindow
-  const system = {
-    foreground: () => front,
-    className: () => className,
-    rectangle: () => rectangle,
-    bringToFront: () => {},
-    isMaximized: (window: bigint) => window === 9n,
-    message: () => 0,
-  }
-  expect(coveredByFullscreen(win, system)).toBe(covered)
+  expect(coveredByFullscreen(win, inFront(front, className, rectangle))).toBe(covered)
 })
+
+test.each([1.25, 1.5, 1.75, 2.25])(
+  'a game on every pixel covers the window at a scale of %d',
+  (scaleFactor) => {
+    const [display] = screen.getAllDisplays()
+    const bounds = { x: 0, y: 0, width: Math.ceil(2560 / scaleFactor), height: Math.ceil(1600 / scaleFactor) }
+    const scaled = { ...display!, bounds, scaleFactor }
+    vi.spyOn(screen, 'getDisplayMatching').mockReturnValue(scaled)
+    const game = inFront(7n, 'Game', { x: 0, y: 0, width: 2560, height: 1600 })
+    expect(coveredByFullscreen(win, game)).toBe(true)
+  },
+)
 
 test('a call takes processes out of the efficiency mode, new ones too, and gives them back once', () => {
   vi.useFakeTimers()
@@ -64,9 +79,7 @@ test('the badge is a red dot in the bottom right corner', () => {
 })
 
 test('a window that comes back from the tray gets the dot on its new button', async () => {
-  const { platform } = process
-  onTestFinished(() => void Object.defineProperty(process, 'platform', { value: platform }))
-  Object.defineProperty(process, 'platform', { value: 'win32' })
+  pretendPlatform('win32')
   vi.resetModules()
   const { keepTaskbarBadge, setTaskbarBadge } = await import('./taskbar.ts')
   const dots = vi.fn()

@@ -1,6 +1,36 @@
-import { expect, test } from 'vitest'
-import { deviceConfigSchema, type CustomShortcut } from '#shared/host/device-config.ts'
-import { createKeyWatch, mayTakeGlobally, workingList } from './global-shortcuts.ts'
+import { app, screen, type Rectangle } from 'electron'
+import { mkdtempSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { expect, test, vi } from 'vitest'
+import { deviceConfigSchema, OVERLAY_EDIT_SHORTCUT, type CustomShortcut } from '#shared/host/device-config.ts'
+import { saveConfig } from './config.ts'
+import {
+  createKeyWatch,
+  mayTakeGlobally,
+  refreshShortcuts,
+  stopGlobalShortcuts,
+  workingList,
+} from './global-shortcuts.ts'
+import { host } from './host.ts'
+
+/** The other program in front, and the keys that are held. */
+const system = vi.hoisted(() => ({
+  rectangle: null as Rectangle | null,
+  mouseRoom: null as Rectangle | null,
+  down: [0],
+}))
+vi.mock('./win32.ts', () => ({
+  handleOf: () => 3n,
+  keyboard: () => ({ isDown: (vk: number) => system.down.includes(vk) }),
+  desktop: () => ({
+    foreground: () => 7n,
+    className: () => 'Outro',
+    isMaximized: () => false,
+    rectangle: () => system.rectangle,
+    mouseRoom: () => system.mouseRoom,
+  }),
+}))
 
 const CTRL = 17
 const ALT = 18
@@ -18,7 +48,7 @@ const shortcut = (id: string, vk: number, rest: Partial<CustomShortcut> = {}): C
 function play(list: CustomShortcut[], ...steps: (number[] | 'release')[]) {
   const heard: unknown[] = []
   const watch = createKeyWatch({
-    shortcut: (action) => heard.push(action),
+    shortcut: ({ action }) => heard.push(action),
     ptt: (held) => heard.push(held),
   })
   for (const keys of steps)
@@ -77,3 +107,27 @@ test.each([
   ['G', false],
   ['Shift+G', false],
 ])('%s may be taken from other programs: %s', (key, may) => expect(mayTakeGlobally(key)).toBe(may))
+
+const [display] = screen.getAllDisplays()
+const OTHER = { ...display!.bounds, x: display!.bounds.width }
+const DESKTOP = { ...display!.bounds, width: 2 * OTHER.width }
+const WINDOW = { x: 100, y: 100, width: 800, height: 600 }
+test.each([
+  ['a full-screen game on the other display', OTHER, DESKTOP, {}, true],
+  ['a game in a window', WINDOW, { ...WINDOW, y: 130, height: 570 }, {}, true],
+  ['a text, where the key types a quote', WINDOW, DESKTOP, {}, false],
+  ['a text, with a key of the user’s own', WINDOW, DESKTOP, { vk: 119 }, true],
+])('the overlay’s editor over %s', (_what, rectangle, mouseRoom, recorded, opens) => {
+  vi.useFakeTimers()
+  vi.spyOn(screen, 'getAllDisplays').mockReturnValue([display!, { ...display!, id: 2, bounds: OTHER }])
+  app.setPath('userData', mkdtempSync(join(tmpdir(), 'shortcuts-')))
+  const entry = { ...OVERLAY_EDIT_SHORTCUT, ...recorded }
+  saveConfig({ shortcuts: { ...deviceConfigSchema.parse({}).shortcuts, customList: [entry] } })
+  const send = vi.fn()
+  host.win = { isDestroyed: () => false, getNativeWindowHandle: () => null, webContents: { send } } as never
+  Object.assign(system, { rectangle, mouseRoom, down: [SHIFT, entry.vk] })
+  refreshShortcuts()
+  vi.advanceTimersByTime(30)
+  stopGlobalShortcuts()
+  expect(send.mock.calls).toEqual(opens ? [['shortcut', 'overlayEdit']] : [])
+})

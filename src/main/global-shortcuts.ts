@@ -1,7 +1,12 @@
-import type { CustomShortcut, ShortcutConfig } from '#shared/host/device-config.ts'
+import {
+  OVERLAY_EDIT_SHORTCUT,
+  type CustomShortcut,
+  type ShortcutConfig,
+} from '#shared/host/device-config.ts'
 import { talkShortcuts } from '#shared/host/talk-shortcuts.ts'
 import { BrowserWindow, globalShortcut } from 'electron'
-import { coveredByFullscreen } from './background.ts'
+import { isDeepStrictEqual } from 'node:util'
+import { gameInFront } from './background.ts'
 import { loadConfig } from './config.ts'
 import { host, sendToRenderer } from './host.ts'
 import { keyboard, type Keyboard } from './win32.ts'
@@ -52,7 +57,7 @@ export const mayTakeGlobally = (accelerator: string) =>
   )
 
 interface Outlets {
-  shortcut: (action: CustomShortcut['action']) => void
+  shortcut: (shortcut: CustomShortcut) => void
   ptt: (held: boolean) => void
 }
 
@@ -84,7 +89,7 @@ export function createKeyWatch(outlets: Outlets) {
         const was = held.get(id) ?? false
         const is = shortcutHeld(shortcut, list, isDown)
         held.set(id, is)
-        if (is && !was && action !== 'ptt') outlets.shortcut(action)
+        if (is && !was && action !== 'ptt') outlets.shortcut(shortcut)
       }
       settle(list)
     },
@@ -95,11 +100,15 @@ export function createKeyWatch(outlets: Outlets) {
   }
 }
 
-function sendShortcut(action: CustomShortcut['action']): void {
-  // Its key is one that people type with: a quote in another program must not open the editor over it.
-  const focused = BrowserWindow.getAllWindows().some((win) => !win.isDestroyed() && win.isFocused())
-  if (action === 'overlayEdit' && !focused && !(host.win && coveredByFullscreen(host.win))) return
-  sendToRenderer('shortcut', action)
+const binding = ({ action, vk, modifiers }: CustomShortcut) => ({ action, vk, modifiers })
+
+function sendShortcut(shortcut: CustomShortcut): void {
+  // The key that the editor comes with types a quote, which must not open it over another program.
+  if (isDeepStrictEqual(binding(shortcut), binding(OVERLAY_EDIT_SHORTCUT))) {
+    const focused = BrowserWindow.getAllWindows().some((win) => !win.isDestroyed() && win.isFocused())
+    if (!focused && !(host.win && gameInFront(host.win))) return
+  }
+  sendToRenderer('shortcut', shortcut.action)
 }
 
 const watch = createKeyWatch({ shortcut: sendShortcut, ptt: (held) => sendToRenderer('ptt', held) })
@@ -122,11 +131,12 @@ export function refreshShortcuts(): void {
   } else for (const shortcut of list) takeAccelerator(shortcut)
 }
 
-function takeAccelerator({ enabled, accelerator, action }: CustomShortcut): void {
+function takeAccelerator(shortcut: CustomShortcut): void {
+  const { enabled, accelerator } = shortcut
   if (!enabled || !accelerator || !mayTakeGlobally(accelerator)) return
   let taken = false
   try {
-    taken = globalShortcut.register(accelerator, () => sendShortcut(action))
+    taken = globalShortcut.register(accelerator, () => sendShortcut(shortcut))
   } catch {
     // Not a key that the system knows.
   }

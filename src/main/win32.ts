@@ -19,6 +19,8 @@ export interface Desktop {
   message: (name: string) => number
   /** In physical pixels. */
   rectangle: (window: Handle) => Rectangle | null
+  /** Where the mouse can go: anywhere, unless a program keeps it in its window. */
+  mouseRoom: () => Rectangle | null
   /** Puts a window in front, also from behind a program that holds the focus. */
   bringToFront: (window: Handle) => void
 }
@@ -52,6 +54,7 @@ export const desktop = onWindows('Janelas do sistema', (ffi): Desktop => {
   const foregroundWindow = user32.func('uintptr_t __stdcall GetForegroundWindow()')
   const classNameOf = user32.func('int __stdcall GetClassNameW(uintptr_t, _Out_ uint16_t *, int)')
   const rectangleOf = user32.func('int __stdcall GetWindowRect(uintptr_t, _Out_ int32_t *)')
+  const mouseRoomOf = user32.func('int __stdcall GetClipCursor(_Out_ int32_t *)')
   const styleOf = user32.func('int32_t __stdcall GetWindowLongW(uintptr_t, int)')
   const messageOf = user32.func('uint32_t __stdcall RegisterWindowMessageW(str16)')
   const isWindow = user32.func('int __stdcall IsWindow(uintptr_t)')
@@ -64,6 +67,12 @@ export const desktop = onWindows('Janelas do sistema', (ffi): Desktop => {
   const STYLE = -16
   const MAXIMIZED_WITH_TITLE = 0x01c0_0000
   const foreground = () => BigInt(foregroundWindow())
+  function rectangle(read: (sides: Int32Array) => number): Rectangle | null {
+    const sides = new Int32Array(4)
+    if (!read(sides)) return null
+    const [x, y, right, bottom] = sides as unknown as [number, number, number, number]
+    return right > x ? { x, y, width: right - x, height: bottom - y } : null
+  }
   return {
     foreground,
     className(window) {
@@ -73,12 +82,8 @@ export const desktop = onWindows('Janelas do sistema', (ffi): Desktop => {
     },
     isMaximized: (window) => (styleOf(window, STYLE) & MAXIMIZED_WITH_TITLE) === MAXIMIZED_WITH_TITLE,
     message: messageOf,
-    rectangle(window) {
-      const sides = new Int32Array(4)
-      if (!rectangleOf(window, sides)) return null
-      const [x, y, right, bottom] = sides as unknown as [number, number, number, number]
-      return right > x ? { x, y, width: right - x, height: bottom - y } : null
-    },
+    rectangle: (window) => rectangle((sides) => rectangleOf(window, sides)),
+    mouseRoom: () => rectangle(mouseRoomOf),
     bringToFront(window) {
       if (!window || !isWindow(window)) return
       // Windows lets only the program in front choose the next one; sharing its input counts as being it.
