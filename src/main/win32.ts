@@ -109,16 +109,19 @@ export const power = onWindows('Modo de eficiência', (ffi): Power => {
   const close = kernel32.func('int __stdcall CloseHandle(uintptr_t)')
   const SET_INFORMATION = 512
   const POWER_THROTTLING = 4
-  const SPEED_AND_TIMERS = 1 | 4
+  const SPEED = 1
+  const TIMERS = 4
   return {
     keepAwake(pid, on) {
       const handle = open(SET_INFORMATION, 0, pid)
       if (!handle) return false
       // Version, what is decided here, and throttling itself: off.
-      const state = new Uint32Array([1, on ? SPEED_AND_TIMERS : 0, 0])
-      const done = setInformation(handle, POWER_THROTTLING, state, state.byteLength)
+      const decide = (what: number) =>
+        setInformation(handle, POWER_THROTTLING, new Uint32Array([1, what, 0]), 12) !== 0
+      // Windows 10 doesn't know of timers, and refuses both.
+      const done = on ? decide(SPEED | TIMERS) || decide(SPEED) : decide(0)
       close(handle)
-      return done !== 0
+      return done
     },
   }
 })
