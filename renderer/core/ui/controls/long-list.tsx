@@ -1,4 +1,4 @@
-import { type CSSProperties, type ReactNode, useEffect, useState } from 'react'
+import { type CSSProperties, type ReactNode, memo, useEffect, useState } from 'react'
 import './long-list.css'
 
 const BLOCK = 40
@@ -28,4 +28,31 @@ export function LongList<T>({ items, rowHeight, children }: LongListProps<T>) {
       </div>
     )
   })
+}
+
+interface BlockProps<T> {
+  items: readonly T[]
+  start: number
+  children: (item: T) => ReactNode
+}
+/** Kept when another block joins it. */
+const Block = memo(({ items, start, children }: BlockProps<any>) =>
+  items.slice(start, start + BLOCK).map(children),
+)
+
+/**
+ * For heavy things, such as cards with pictures in a grid, whose style lets those out of sight rest. The first block is
+ * there at once, and one joins it whenever there is time: a thousand at once would stop the window for seconds.
+ */
+export function Growing<T>({ items, children }: Omit<BlockProps<T>, 'start'>) {
+  const [blocks, setBlocks] = useState(1)
+  const isWhole = blocks * BLOCK >= items.length
+  useEffect(() => {
+    if (isWhole) return
+    const next = requestIdleCallback(() => setBlocks(blocks + 1), { timeout: 1000 })
+    return () => cancelIdleCallback(next)
+  }, [blocks, isWhole])
+  return Array.from({ length: blocks }, (_, at) => (
+    <Block key={at} start={at * BLOCK} {...{ items, children }} />
+  ))
 }

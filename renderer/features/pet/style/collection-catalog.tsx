@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { formatAmount, plural, wordFor } from '#core/text/amounts.ts'
 import { Tabs } from '#core/ui/controls/controls.tsx'
+import { Growing } from '#core/ui/controls/long-list.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { Amount, Tag } from '#core/ui/play/facts.tsx'
 import { ItemCard, ShopGrid } from '#core/ui/play/items.tsx'
@@ -92,13 +93,15 @@ export function CollectionCatalog({ pet }: { pet: Pet }) {
       {shown.length ? (
         <Resting when>
           <ShopGrid className="collection-grid">
-            {shown.map((entry) => (
-              <CatalogCard
-                key={entry.key}
-                entry={entry}
-                price={prices[catalogKey(entry.piece.kind, entry.id)]}
-              />
-            ))}
+            <Growing items={shown}>
+              {(entry) => (
+                <CatalogCard
+                  key={entry.key}
+                  entry={entry}
+                  price={prices[catalogKey(entry.piece.kind, entry.id)]}
+                />
+              )}
+            </Growing>
           </ShopGrid>
         </Resting>
       ) : (
@@ -125,7 +128,7 @@ function CatalogCard({ entry, price }: { entry: CatalogEntry; price?: AuctionPri
       tag={<RarityTag rarity={rarity} />}
       art={
         <>
-          <PiecePicture piece={piece} size={68} late />
+          <PiecePicture piece={piece} size={68} fill late />
           {count > 1 && <span className="item-count">x{count}</span>}
         </>
       }

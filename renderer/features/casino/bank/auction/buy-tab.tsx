@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
+import { Growing } from '#core/ui/controls/long-list.tsx'
 import { useQuestion } from '#core/ui/controls/use-question.ts'
 import { Waiting } from '#core/ui/loading/loaded.tsx'
 import { Amount, Tag } from '#core/ui/play/facts.tsx'
@@ -70,10 +71,14 @@ export function AuctionBuyTab({ pet, listings, busy, onBuy }: BuyTabProps) {
         <p className="auction-empty">Nenhum anúncio por aqui. Que tal anunciar algo seu?</p>
       )}
       <ShopGrid className="auction-offers">
-        {shown?.map((l) => (
-          // Another price has to be confirmed anew.
-          <ListingCard key={`${l.id} ${l.price}`} {...{ l, pet, busy, onBuy }} />
-        ))}
+        {shown && (
+          <Growing items={shown}>
+            {(l) => (
+              // Another price has to be confirmed anew.
+              <ListingCard key={`${l.id} ${l.price}`} {...{ l, pet, busy, onBuy }} />
+            )}
+          </Growing>
+        )}
       </ShopGrid>
     </>
   )
