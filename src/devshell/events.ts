@@ -59,6 +59,7 @@ export interface ContentsEvents {
   'will-navigate': [event: Navigation]
   'will-redirect': [event: Navigation]
   'will-attach-webview': [event: Preventable]
+  'will-prevent-unload': [event: Preventable]
   'did-create-window': [win: any, details: Electron.DidCreateWindowDetails]
   'context-menu': [event: object, params: Electron.ContextMenuParams]
   'render-process-gone': [event: object, details: { reason: string; exitCode?: number }]

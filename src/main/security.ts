@@ -94,6 +94,8 @@ export function hardenWebContents(contents: WebContents): void {
     if (originOf(event.url) !== homes.get(contents)) event.preventDefault()
   })
   contents.on('will-attach-webview', (event) => event.preventDefault())
+  // An embedded game that asks "Leave page?" would keep the program from ending; nobody sees its question.
+  contents.on('will-prevent-unload', (event) => event.preventDefault())
   contents.setWindowOpenHandler(({ url }) => {
     openExternalSafe(url)
     return { action: 'deny' }
