@@ -1,5 +1,5 @@
 import { Menu, nativeImage, Tray } from 'electron'
-import { host, ICON, quit, sendToRenderer, showWindow } from './host.ts'
+import { host, ICON, quit, sendToRenderer, showWindow, WINDOW_ICON } from './host.ts'
 import { run } from './run-program.ts'
 
 /** Where desktops on Linux say whether one of their parts shows tray icons; GNOME has none by itself. */
@@ -21,8 +21,9 @@ async function trayIsShown(): Promise<boolean> {
 export async function createTray(): Promise<void> {
   try {
     if (!(await trayIsShown())) return
-    const icon = nativeImage.createFromPath(ICON).resize({ width: 16, height: 16 })
-    const tray = new Tray(icon.isEmpty() ? nativeImage.createEmpty() : icon)
+    // Windows takes the size that its scale asks for out of the file, which holds them all.
+    const small = () => nativeImage.createFromPath(ICON).resize({ width: 16, height: 16 })
+    const tray = new Tray(process.platform === 'win32' ? WINDOW_ICON : small())
     tray.setToolTip('Bramblo')
     tray.setContextMenu(
       Menu.buildFromTemplate([
