@@ -8,7 +8,9 @@ import { click, render } from '../../../test/dom.tsx'
 import { anchorToPoint, overlayPieceBox } from './geometry.ts'
 import { OverlayEditorBar } from './editor/editor-bar.tsx'
 import { OverlayVoiceList } from './pieces.tsx'
+import { useOverlayRuntime } from './runtime.ts'
 import { nextSpeaker } from './tiles.ts'
+import { OverlayHost } from './windows/overlay-host.tsx'
 
 vi.stubGlobal('talvio', {})
 
@@ -59,4 +61,15 @@ test('a double click only asks whether the layout shall be lost', async () => {
   expect(place()).toBe(0.5)
   await click('Confirmar?', 0, 1)
   expect(place()).toBe(OVERLAY_DEFAULTS.voice.ax)
+})
+
+test('notes that another program came to the front while a game in a frame had the keyboard', async () => {
+  vi.useFakeTimers()
+  vi.stubGlobal('talvio', { overlay: { displays: async () => [], onDisplays: () => () => {} } })
+  const hasFocus = vi.spyOn(document, 'hasFocus').mockReturnValue(true)
+  await render(<OverlayHost />)
+  expect(useOverlayRuntime.getState().front).toBe(true)
+  hasFocus.mockReturnValue(false)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(useOverlayRuntime.getState().front).toBe(false)
 })

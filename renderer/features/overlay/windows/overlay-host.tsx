@@ -35,8 +35,11 @@ function followDesktop(): () => void {
   noteFocus()
   window.addEventListener('focus', noteFocus)
   window.addEventListener('blur', noteFocus)
+  // A game in a frame has the focus instead of this document, which then hears nothing when another program gets it.
+  const asking = setInterval(noteFocus, 1000)
   return () => {
     stop()
+    clearInterval(asking)
     window.removeEventListener('focus', noteFocus)
     window.removeEventListener('blur', noteFocus)
   }
