@@ -21,7 +21,7 @@ export function setCallActs(
     callActs(app).set(channelId, acts)
   else callActs(app).delete(channelId)
   const channel = app.data.channels.get(channelId)
-  const started = startedBy && { kind, userId: startedBy }
+  const started = startedBy ? { kind, userId: startedBy } : undefined
   if (channel) app.gateway.send(viewers(app, channel), 'CALL_ACTS', { ...acts, started })
 }
 

@@ -126,7 +126,8 @@ export class Room<State> {
 
   /** Any other event of the activity. */
   send<Event extends { t: string }>(event: Event, to: To = this.people): void {
-    this.app.gateway.send(to, this.kind.toUpperCase(), { channelId: this.channelId, ...event })
+    const name = this.kind.toUpperCase() as Uppercase<RoomKind>
+    this.app.gateway.send(to, name, { channelId: this.channelId, ...event })
   }
 
   /** A toast. */

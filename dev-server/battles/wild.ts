@@ -61,7 +61,7 @@ function meet(app: App, userId: string): void {
     syncPet(app, activePet(app, userId))
   })
   wilds(app).met.set(userId, { spec, stopTimer, expiresAt: app.clock.now() + WILD.decideMs })
-  app.gateway.send(userId, 'PET_BATTLE', { kind: 'encounter', encounter: encounterOf(app, userId) })
+  app.gateway.send(userId, 'PET_BATTLE', { kind: 'encounter', encounter: encounterOf(app, userId)! })
 }
 
 function winScroll(app: App, { results }: Fight, pet: StoredPet): void {

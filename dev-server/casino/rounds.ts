@@ -24,7 +24,7 @@ import { addTable, type Moment, tell, watch } from './tables.ts'
 /** `Card`: what is known before the draw. `Outcome`: all that decides about a bet. */
 export interface RoundRules<Card, Outcome, Result extends Outcome> {
   game: RoundGame
-  event: string
+  event: 'BET_ROULETTE' | 'BET_HORSES'
   tables: readonly { id: string; name: string; limits: TableLimits }[]
   runMs: number
   openCard: (random: () => number) => Card

@@ -1,3 +1,4 @@
+import type { Events } from '#shared/protocol/events.ts'
 // One alarm moves all tables on, and only while somebody watches them or has chips there.
 import { areaState, type App } from '../core/app.ts'
 import { isHousePlayer } from '../house/players.ts'
@@ -12,7 +13,7 @@ export interface Moment {
 
 export interface Table {
   /** The event that carries its view. */
-  event: string
+  event: keyof Events
   /** What `reader` sees. */
   view: (reader: string) => unknown
   /** Who has chips or a seat there. */
@@ -66,10 +67,15 @@ export function watch(app: App, id: string, userId: string): void {
 }
 
 /** Shows the table as it is now, or another event, to all who watch it or play there. */
-export function tell(app: App, id: string, event?: string, payload?: unknown): void {
+export function tell<Name extends keyof Events>(
+  app: App,
+  id: string,
+  event?: Name,
+  payload?: Events[Name],
+): void {
   const { table } = find(app, id)
-  if (event) app.gateway.send(audienceOf(app, id), event, payload)
-  else if (table) app.gateway.send(audienceOf(app, id), table.event, table.view)
+  if (event && payload) app.gateway.send(audienceOf(app, id), event, payload)
+  else if (table) app.gateway.send(audienceOf(app, id), table.event, table.view as (reader: string) => never)
 }
 
 function wind(app: App): void {

@@ -92,8 +92,8 @@ export function attachments(app: App): void {
     const channel = data.channels.get(channelId ?? '')
     if (!channel || !viewOnce) return
     app.gateway.send(viewers(app, channel), 'ATTACHMENT_VIEWED', (reader: string) => ({
-      channelId,
-      messageId,
+      channelId: channel.id,
+      messageId: messageId!,
       attachmentId: id,
       userId,
       views: reader === ownerId ? viewOnce.openedBy.size : 0,

@@ -3,6 +3,7 @@ import type { Duplex } from 'node:stream'
 import { WebSocketServer, type WebSocket } from 'ws'
 import * as z from 'zod'
 import { idSchema } from '#shared/protocol/fields.ts'
+import type { Events } from '#shared/protocol/events.ts'
 import { CLOSE_CODES } from '#shared/protocol/gateway.ts'
 import type { App } from './app.ts'
 import { PUBLIC_EVENTS, say } from './habits.ts'
@@ -135,7 +136,12 @@ export function createGateway(app: () => App) {
   const idle = (userId: string) => online(userId) && of(userId).every((connection) => connection.idle)
 
   /** A payload given as a function is made for each reader. `not` names a session that is left out. */
-  function send(to: To, event: string, payload: unknown, not?: Session): void {
+  function send<Name extends keyof Events>(
+    to: To,
+    event: Name,
+    payload: Events[Name] | ((readerId: string) => Events[Name]),
+    not?: Session,
+  ): void {
     const inside = new Set(typeof to === 'string' ? [to] : to)
     const isPublic = inside.size > 0 && app().habits.has('everybody') && PUBLIC_EVENTS.has(event)
     const readers = isPublic ? new Set(app().data.accounts.keys()) : inside
@@ -148,7 +154,8 @@ export function createGateway(app: () => App) {
       if (!frame) {
         // Who is outside hears what one of those inside does.
         const reader = inside.has(session.userId) ? session.userId : [...inside][0]
-        const d: unknown = typeof payload === 'function' ? payload(reader) : payload
+        const d: unknown =
+          typeof payload === 'function' ? (payload as (readerId: string) => unknown)(reader) : payload
         frames.set(key, (frame = eventFrame(event, d)))
       }
       tell(connection, frame)

@@ -39,7 +39,7 @@ interface WorldArea {
   /** Somebody comes in, and isn't in the room yet. */
   onArrive?: (userId: string) => void
   /** In place of `WORLD_ROOM`. */
-  event?: string
+  event?: 'WORLD_ROOM' | 'BANK_ROOM'
   /** What a reader is told beside walkers and time. */
   more?: (readerId: string) => object
   /** What is seen of a walker only there. */

@@ -93,7 +93,7 @@ test('who writes a message writes on, and sends it, whatever they have clicked o
     const { id: channelId } = playAs(server.app, bruno, 'POST', '/dms', { userId: ana }) as { id: string }
     playAs(server.app, bruno, 'POST', '/voice/join', { channelId })
     findPet(server.app, ana)!.found = 'chapeu-furado'
-    server.app.gateway.send(ana, 'PET_PRIZE', { accessory: 'chapeu-furado', rarity: 'raro' })
+    server.app.gateway.send(ana, 'PET_PRIZE', { source: 'farm', accessory: 'chapeu-furado', rarity: 'raro' })
     for (const news of ['Chamada recebida', 'Achado']) await page.getByLabel(news).waitFor()
     await keyboard.type(' frase')
     expect(await box.inputValue()).toBe('Meia frase')

@@ -151,7 +151,8 @@ for (let at = 0; at < EVENTS; at++) {
   const channel = channels[(at * 7) % channels.length]!
   app.gateway.send(ana, 'MESSAGE_CREATE', messageView(app, channel, message(), ana))
 }
-app.gateway.send(ana, 'NOTIFICATION_CREATE', { id: '1', type: 'friend_request', data: { userId: bruno } })
+const request = { id: '1', type: 'friend_request', data: { userId: bruno }, readAt: null } as const
+app.gateway.send(ana, 'NOTIFICATION_CREATE', { ...request, createdAt: new Date().toISOString() })
 await page.locator('.toast').waitFor()
 const took = performance.now() - begin
 const after = await notesOf(page)

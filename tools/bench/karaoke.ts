@@ -19,7 +19,8 @@ await page.getByRole('dialog').getByText('Bramblo Karaoke').first().click()
 await page.getByText('Que música vai ser?').waitFor()
 
 const [me, channelId] = [server.userId('ana'), channelNamed(server, 'Sala').id]
-const tell = (event: object) => server.app.gateway.send(me, 'KARAOKE', { channelId, ...event })
+const tell = (event: { t: string; view?: KaraokeView; live?: object }) =>
+  server.app.gateway.send(me, 'KARAOKE', { channelId, ...event })
 const devtools = await page.context().newCDPSession(page)
 // The thread's own time: a busy machine adds nothing to it.
 await devtools.send('Performance.enable', { timeDomain: 'threadTicks' })

@@ -123,7 +123,7 @@ export function duels(app: App): void {
   // No request asks for a match, so a window that is back would wait on its old board for ever.
   petHooks(app).onLoad.push(({ userId }) => {
     if (isPlaying(userId) || (gateway.online(userId) && missed.delete(userId)))
-      gateway.send(userId, 'PET_PVP', { kind: 'match', match: matches.get(userId) })
+      gateway.send(userId, 'PET_PVP', { kind: 'match', match: matches.get(userId)! })
   })
   petHooks(app).onReset.push(({ userId }) => leave(userId))
 }

@@ -1,6 +1,7 @@
 import type { BattleUpdate } from '#shared/battle/records.ts'
 import type { DuelEvent } from '#shared/pet/table-games/records.ts'
 import type { RelationEvent, SocialEvent, Trade, VisitEnd } from '#shared/pet/social.ts'
+import type { Events } from '#shared/protocol/events.ts'
 import { type App, areaState } from '../../core/app.ts'
 import { Failure } from '../../core/failure.ts'
 import { isHousePlayer } from '../../house/players.ts'
@@ -47,6 +48,6 @@ export function tell<Name extends keyof News>(
   event: Name,
   payload: News[Name],
 ): void {
-  app.gateway.send(to, event, payload)
+  app.gateway.send(to, event, payload as Events[Name])
   if (isPlayed(app, to) && !isPlayed(app, other)) companyEars(app)[event]?.(payload, to, other)
 }

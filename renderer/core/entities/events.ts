@@ -1,5 +1,5 @@
 import { compareIds } from '#shared/ids.ts'
-import type { Member, Presence, ReadState, RelationshipType, Role, User } from '#shared/protocol/records.ts'
+import type { ReadState, User } from '#shared/protocol/records.ts'
 import { onGatewayEvent, onNews } from '../net/events.ts'
 import { myId } from '../session/store.ts'
 import { showToast } from '../ui/store.ts'
@@ -26,13 +26,13 @@ const FAREWELLS: Record<string, (name: string) => string> = {
   deleted: (name) => `O servidor ${name} foi excluído`,
 }
 
-function onServerDelete({ id, reason }: { id: string; reason: string }): void {
+function onServerDelete({ id, reason }: { id: string; reason?: string }): void {
   const name = entities().servers[id]?.name
   const channelIds = entities().serverChannels[id] ?? []
   entities().removeServer(id)
   leaveGonePlace()
   tellChannelsGone(channelIds)
-  const farewell = FAREWELLS[reason]
+  const farewell = FAREWELLS[reason ?? '']
   if (name && farewell) showToast(farewell(name))
 }
 
@@ -77,27 +77,23 @@ function onReadState(state: ReadState): void {
 }
 
 onRecord('PUBLIC_USER_UPDATE', isUser, onUser)
-onGatewayEvent<Presence>('PRESENCE_UPDATE', (presence) => entities().setPresence(presence))
+onGatewayEvent('PRESENCE_UPDATE', (presence) => entities().setPresence(presence))
 onRecord('RELATIONSHIP_ADD', isRelationship, (relation) => entities().upsertRelationship(relation))
-onGatewayEvent<{ id: string; type: RelationshipType }>('RELATIONSHIP_REMOVE', ({ id, type }) =>
-  entities().removeRelationship(id, type),
-)
+onGatewayEvent('RELATIONSHIP_REMOVE', ({ id, type }) => entities().removeRelationship(id, type))
 onRecord('SERVER_CREATE', isServer, (server) => entities().upsertServer(server))
 onRecord('SERVER_UPDATE', isServerPatch, (server) => entities().patchServer(server))
 onGatewayEvent('SERVER_DELETE', onServerDelete)
-for (const name of ['CHANNEL_CREATE', 'CHANNEL_UPDATE', 'DM_CREATE'])
+for (const name of ['CHANNEL_CREATE', 'CHANNEL_UPDATE', 'DM_CREATE'] as const)
   onRecord(name, isChannel, (channel) => entities().upsertChannel(channel))
 onGatewayEvent('CHANNEL_DELETE', onChannelDelete)
-for (const name of ['ROLE_CREATE', 'ROLE_UPDATE'])
-  onRecord<Role>(
+for (const name of ['ROLE_CREATE', 'ROLE_UPDATE'] as const)
+  onRecord(
     name,
     ({ id }) => id,
     (role) => entities().upsertRole(role),
   )
-onGatewayEvent<{ serverId: string; id: string }>('ROLE_DELETE', ({ serverId, id }) =>
-  entities().removeRole(serverId, id),
-)
-onNews<Member>('MEMBER_ADD', (member) => {
+onGatewayEvent('ROLE_DELETE', ({ serverId, id }) => entities().removeRole(serverId, id))
+onNews('MEMBER_ADD', (member) => {
   if (!isReadable(member, isMember)) return
   applyMemberChange(member.serverId, () => entities().upsertMember(member))
   countMembers(member.serverId, 1)
@@ -108,7 +104,7 @@ onRecord('MEMBER_UPDATE', isMember, (member) => {
   if (member.user.id === myId())
     entities().patchServer({ id: member.serverId, myRoleIds: [...member.roleIds] })
 })
-onNews<{ serverId: string; userId: string }>('MEMBER_REMOVE', ({ serverId, userId }) => {
+onNews('MEMBER_REMOVE', ({ serverId, userId }) => {
   applyMemberChange(serverId, () => entities().removeMember(serverId, userId))
   countMembers(serverId, -1)
 })

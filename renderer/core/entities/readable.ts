@@ -1,3 +1,4 @@
+import type { Events } from '#shared/protocol/events.ts'
 /** What records from outside must hold, or whatever shows them would break. */
 import type { Channel, FullServer, Member, Relationship, Server, User } from '#shared/protocol/records.ts'
 import { onGatewayEvent } from '../net/events.ts'
@@ -29,5 +30,8 @@ export const readable = <T>(list: readonly T[] | undefined, form: (record: T) =>
   (list ?? []).filter((record) => isReadable(record, form))
 
 /** For events that bring a whole record. */
-export const onRecord = <T>(name: string, form: (record: T) => unknown, take: (record: T) => unknown): void =>
-  onGatewayEvent<T>(name, (record) => isReadable(record, form) && take(record))
+export const onRecord = <Name extends keyof Events>(
+  name: Name,
+  form: (record: Events[Name]) => unknown,
+  take: (record: Events[Name]) => unknown,
+): void => onGatewayEvent(name, (record) => isReadable(record, form) && take(record))

@@ -1,3 +1,4 @@
+import type { Events } from '#shared/protocol/events.ts'
 import { batch } from '../state/store.ts'
 
 type Handler<T> = (payload: T) => unknown
@@ -5,7 +6,7 @@ type Handler<T> = (payload: T) => unknown
 /** Each event's one handler; a later registration replaces an earlier one. */
 export const GATEWAY_HANDLERS = new Map<string, Handler<never>>()
 
-export function onGatewayEvent<T>(name: string, handler: Handler<T>): void {
+export function onGatewayEvent<Name extends keyof Events>(name: Name, handler: Handler<Events[Name]>): void {
   GATEWAY_HANDLERS.set(name, handler as Handler<never>)
 }
 
@@ -14,8 +15,8 @@ let lastNews = ''
 /**
  * For events that are counted or greeted. Some servers tell each twice: what comes again right after itself is no news.
  */
-export const onNews = <T>(name: string, handler: Handler<T>): void =>
-  onGatewayEvent<T>(name, (payload) => {
+export const onNews = <Name extends keyof Events>(name: Name, handler: Handler<Events[Name]>): void =>
+  onGatewayEvent(name, (payload) => {
     const news = name + JSON.stringify(payload)
     if (news === lastNews) return
     lastNews = news

@@ -4,7 +4,6 @@ import { onGatewayEvent } from '#core/net/events.ts'
 import { registerLazyDialog } from '#core/ui/dialogs/dialogs.ts'
 import { fillPlaceLazily, fillPlaceWhile, preloadPlace } from '#core/ui/places.tsx'
 import { useClipOffers } from './clips/offers.ts'
-import type { ScreenReaction } from './reactions/bursts.ts'
 import { callToRejoin, watchLastCall } from './rejoin/last-call.ts'
 
 fillPlaceLazily('voiceChannel', async () => (await import('./view/voice-channel-view.tsx')).VoiceChannelView)
@@ -43,7 +42,7 @@ registerLazyDialog(
   async () => (await import('./screen-picker/screen-picker.tsx')).ScreenPicker,
 )
 
-onGatewayEvent<ScreenReaction>('SCREEN_REACT', async (reaction) =>
+onGatewayEvent('SCREEN_REACT', async (reaction) =>
   (await import('./reactions/bursts.ts')).onScreenReact(reaction),
 )
 

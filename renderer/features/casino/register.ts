@@ -2,7 +2,6 @@ import { onGatewayEvent } from '#core/net/events.ts'
 import { onReady } from '#core/session/steps.ts'
 import { fillPlaceLazily, fillPlaceWhile } from '#core/ui/places.tsx'
 import { usePet } from '#features/pet/index.ts'
-import type { BankRoom } from '#shared/casino/bank.ts'
 import { watchSales } from './bank/auction/watch-sales.ts'
 import { loadUnseenSportsResults, onBetSportResult } from './sports/results.ts'
 import { useSportsBets } from './sports/store.ts'
@@ -20,10 +19,12 @@ const HANDLERS = {
   BET_SPORT: 'onBetSport',
 } as const
 let events: typeof import('./events.ts') | undefined
-for (const [name, handler] of Object.entries(HANDLERS))
+for (const name of Object.keys(HANDLERS) as (keyof typeof HANDLERS)[])
   // Without a wait once they are here: an older balance would be handled after a newer one of the same burst.
-  onGatewayEvent<never>(name, async (payload) => (events ??= await import('./events.ts'))[handler](payload))
-onGatewayEvent<BankRoom>('BANK_ROOM', async (room) => (await import('./bank/actions.ts')).onBankRoom(room))
+  onGatewayEvent(name, async (payload) =>
+    (events ??= await import('./events.ts'))[HANDLERS[name]](payload as never),
+  )
+onGatewayEvent('BANK_ROOM', async (room) => (await import('./bank/actions.ts')).onBankRoom(room))
 onGatewayEvent('BANK_AUCTION', async () => (await import('./bank/actions.ts')).onBankAuction())
 onGatewayEvent('BET_SPORT_RESULT', onBetSportResult)
 

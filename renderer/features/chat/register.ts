@@ -6,7 +6,6 @@ import { registerLazyDialog } from '#core/ui/dialogs/dialogs.ts'
 import { fillPlaceLazily } from '#core/ui/places.tsx'
 import { onLeaving } from '#core/ui/navigation/leaving.ts'
 import { useUi } from '#core/ui/store.ts'
-import type { Message } from '#shared/protocol/records.ts'
 import { forgetArrivals } from './arrivals.ts'
 import { clearDrafts, hasDrafts } from './drafts.ts'
 import { onMessageCreate } from './notifications.ts'
@@ -14,37 +13,26 @@ import { forgetHistories, forgetHistory, refetchLoadedChannels } from './pages.t
 import { forgetGifQueries } from './pickers/gif-queries.ts'
 import { forgetStickers } from './pickers/stickers.ts'
 import { dropReadMarks, repeatReadMarks } from './read-marks.ts'
-import { type AttachmentView, type PollUpdate, useMessages } from './store.ts'
+import { useMessages } from './store.ts'
 import { removeMessages } from './targets.ts'
 import { restoreUnsent, saveWritten, stopKeeping } from './unsent.ts'
 import { discardRecording, useVoiceRecorder } from './voice-messages/recorder.ts'
 
-interface ReactionEvent {
-  channelId: string
-  messageId: string
-  emoji: string
-  userId: string
-}
-
 const messages = useMessages.getState
 
 onNews('MESSAGE_CREATE', onMessageCreate)
-onGatewayEvent<Message>('MESSAGE_UPDATE', (message) => messages().update(message))
-onGatewayEvent<{ channelId: string; id: string }>('MESSAGE_DELETE', ({ channelId, id }) =>
-  removeMessages(channelId, [id]),
-)
-onGatewayEvent<{ channelId: string; ids: string[] }>('MESSAGE_DELETE_BULK', ({ channelId, ids }) =>
-  removeMessages(channelId, ids),
-)
+onGatewayEvent('MESSAGE_UPDATE', (message) => messages().update(message))
+onGatewayEvent('MESSAGE_DELETE', ({ channelId, id }) => removeMessages(channelId, [id]))
+onGatewayEvent('MESSAGE_DELETE_BULK', ({ channelId, ids }) => removeMessages(channelId, ids))
 for (const [name, delta] of [
   ['REACTION_ADD', 1],
   ['REACTION_REMOVE', -1],
 ] as const)
-  onNews<ReactionEvent>(name, ({ channelId, messageId, emoji, userId }) =>
+  onNews(name, ({ channelId, messageId, emoji, userId }) =>
     messages().reaction(channelId, messageId, emoji, delta, userId === myId()),
   )
-onGatewayEvent<PollUpdate>('POLL_UPDATE', (event) => messages().pollUpdate(event, myId()))
-onGatewayEvent<AttachmentView>('ATTACHMENT_VIEWED', (event) => messages().attachmentViewed(event, myId()))
+onGatewayEvent('POLL_UPDATE', (event) => messages().pollUpdate(event, myId()))
+onGatewayEvent('ATTACHMENT_VIEWED', (event) => messages().attachmentViewed(event, myId()))
 
 onReady(repeatReadMarks)
 onReady(refetchLoadedChannels)

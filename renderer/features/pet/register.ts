@@ -9,7 +9,7 @@ import type { BattleUpdate } from '#shared/battle/records.ts'
 import { isActive, type Pet, type PetPrize } from '#shared/pet/records.ts'
 import { RELATION_ACTIONS } from '#shared/pet/relations.ts'
 import type { SocialEvent } from '#shared/pet/social.ts'
-import type { WorldChatMessage, WorldRoom } from '#shared/world/room.ts'
+import type { WorldChatMessage } from '#shared/world/room.ts'
 import { loadProfile, onPetBattle, useBattle } from './battles/store.ts'
 import { onPetDuel, usePetDuel } from './games/duels/store.ts'
 import { onPetMail, useMailOpen, watchMailUnread } from './mail/store.ts'
@@ -51,9 +51,7 @@ onGatewayEvent('PET_TRADE', onPetTrade)
 onGatewayEvent('PET_PVP', onPetDuel)
 const isBattleNews = (news: BattleUpdate) => !('view' in news) || news.view.sides
 onRecord('PET_BATTLE', isBattleNews, onPetBattle)
-onGatewayEvent<WorldRoom>('WORLD_ROOM', async (room) =>
-  (await import('./world/walking/actions.ts')).onWorldRoom(room),
-)
+onGatewayEvent('WORLD_ROOM', async (room) => (await import('./world/walking/actions.ts')).onWorldRoom(room))
 const isSaid = ({ userId, name, text }: WorldChatMessage) => userId && name && text
 onRecord('WORLD_CHAT', isSaid, async (line) => (await import('./world/chat/store.ts')).onWorldChat(line))
 watchMailUnread()

@@ -4,7 +4,7 @@ import { onGatewayEvent } from '#core/net/events.ts'
 import { onReady, onSignOut } from '#core/session/steps.ts'
 import { fillPlace, fillPlaceWhile } from '#core/ui/places.tsx'
 import { offerPlayInCall, onMusicAnswer } from '#features/chat/index.ts'
-import type { MusicCommand, MusicPresence, MusicState } from '#shared/music.ts'
+import type { MusicCommand, MusicState } from '#shared/music.ts'
 import { onCallConnected, onChannelsListed } from '../call-watch.ts'
 import { queueMusicFromChat } from './actions.ts'
 import { MusicGuest } from './music-guest.tsx'
@@ -26,7 +26,7 @@ import {
 const isMusicState = ({ channelId, active, serverTime, queue }: MusicState) =>
   channelId && (active === false || (Number.isFinite(serverTime) && Array.isArray(queue)))
 onRecord('MUSIC_STATE', isMusicState, (state) => applyMusicState(state))
-onGatewayEvent<MusicPresence>('MUSIC_PRESENCE', (presence) => setMusicPresence(presence))
+onGatewayEvent('MUSIC_PRESENCE', (presence) => setMusicPresence(presence))
 
 drivePlayer()
 watchConnection()

@@ -4,14 +4,13 @@ import { onSignOut } from '#core/session/steps.ts'
 import { registerLazyDialog } from '#core/ui/dialogs/dialogs.ts'
 import { fillPlace } from '#core/ui/places.tsx'
 import { callEngine } from '#features/call/index.ts'
-import type { SoundPlay } from '#shared/sounds.ts'
 import { onSoundPlay, restSounds, stopAllSounds } from './playback.ts'
 import { SoundBurst } from './sound-burst.tsx'
 import { SoundboardButton } from './soundboard-button.tsx'
 import { reloadSounds, useSoundboard } from './store.ts'
 
-onGatewayEvent<SoundPlay>('SOUND_PLAY', (drop) => onSoundPlay(drop, callEngine.mixIntoClip))
-onGatewayEvent<{ serverId: string }>('SOUNDS_CHANGED', ({ serverId }) => reloadSounds(serverId))
+onGatewayEvent('SOUND_PLAY', (drop) => onSoundPlay(drop, callEngine.mixIntoClip))
+onGatewayEvent('SOUNDS_CHANGED', ({ serverId }) => reloadSounds(serverId))
 
 useCall.subscribe(({ channelId, deafened }, before) => {
   if (channelId !== before.channelId || (deafened && !before.deafened)) stopAllSounds()
