@@ -10,9 +10,25 @@ export function cutText(text: string, max: number): string {
   return text.slice(0, cut?.index ?? max)
 }
 
-/** A notification of the desktop. `tag` comes back when it is clicked. */
-export function notify(title: string, body: string, tag: string, { silent = false } = {}): void {
+interface News {
+  /** All that is told of it while others see the screen. */
+  kind: string
+  /** Else that is `kind`. */
+  title?: string
+  body: string
+  /** Comes back when it is clicked. */
+  tag: string
+  silent?: boolean
+}
+
+let isScreenSeen = () => false
+/** The call tells whether it shows others the whole screen, with the notifications on it. */
+export const screenIsSeenWhile = (test: () => boolean): void => void (isScreenSeen = test)
+
+/** A notification of the desktop. */
+export function notify({ kind, title = kind, body, tag, silent = false }: News): void {
+  const shown = isScreenSeen() ? { title: kind, body: '' } : { title, body }
   talvio
-    .notify({ title: cutText(title, TITLE_MAX), body: cutText(body, BODY_MAX), tag, silent })
+    .notify({ title: cutText(shown.title, TITLE_MAX), body: cutText(shown.body, BODY_MAX), tag, silent })
     .catch((error: unknown) => console.error('Notificação recusada:', error))
 }

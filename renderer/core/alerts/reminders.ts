@@ -67,7 +67,8 @@ function fire(reminder: Reminder): void {
   const channel = channelId ? useEntities.getState().channels[channelId]?.name : ''
   showToast(`Lembrete${late}${channel ? ` (#${channel})` : ''}: ${text}`)
   playCue('mention', 0.18, true)
-  if (useSession.getState().settings.notifications.desktop) notify('Lembrete', text, `remind:${id}`)
+  if (useSession.getState().settings.notifications.desktop)
+    notify({ kind: 'Lembrete', body: text, tag: `remind:${id}` })
   talvio.flashWindow().catch(() => {})
 }
 

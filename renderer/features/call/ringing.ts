@@ -63,7 +63,7 @@ export function onCallRing(ring: CallRing): void {
   sound()
   clearInterval(ringing)
   ringing = setInterval(sound, RING_EVERY_MS)
-  notify('Chamada recebida', `${displayName(caller)} está ligando`, `call:${channelId}`)
+  notify({ kind: 'Chamada recebida', body: `${displayName(caller)} está ligando`, tag: `call:${channelId}` })
 }
 
 function stopWaiting(channelId: string): void {

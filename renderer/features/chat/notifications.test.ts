@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { screenIsSeenWhile } from '#core/alerts/notify.ts'
 import { isChannelUnread } from '#core/alerts/unread.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
@@ -136,6 +137,13 @@ test('one cue for ten messages at once, one for each channel, and none for a cal
   vi.advanceTimersByTime(2001)
   receive(message())
   expect(vi.mocked(playCue).mock.calls.flat()).toEqual(['mention', 'message', 'message'])
+})
+
+test('while others see the screen a notification names nobody and says nothing', () => {
+  screenIsSeenWhile(() => true)
+  receive(dm({ content: 'Não conta pra Bia' }))
+  screenIsSeenWhile(() => false)
+  expect(notify.mock.calls[0]![0]).toMatchObject({ title: 'Mensagem nova', body: '' })
 })
 
 test.each([

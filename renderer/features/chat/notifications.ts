@@ -1,6 +1,5 @@
 import { flagChannelAlert } from '#core/alerts/badge.ts'
 import { cutText, notify } from '#core/alerts/notify.ts'
-import { useCall } from '#core/call/store.ts'
 import { isBaladinhaChannel } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { isBlocked } from '#core/people/person.ts'
@@ -47,8 +46,6 @@ function titleOf({ author, channelId, serverId }: Message): string {
 }
 
 function bodyOf(message: Message): string {
-  // The others would read it on the shared screen.
-  if (useCall.getState().screenOn) return 'Mensagem nova'
   if (message.type === 'system' && message.content.startsWith('call_')) return 'Chamada'
   return cutText(lineOf(message, false), BODY_MAX)
 }
@@ -78,5 +75,11 @@ export function onMessageCreate(message: Message): void {
   if (message.type === 'system' && message.content === 'call_started') return
   if (timeForCue(channelId)) playCue(decision.mention && serverId ? 'mention' : 'message')
   if (useSession.getState().settings.notifications.desktop)
-    notify(titleOf(message), bodyOf(message), `channel:${channelId}`, { silent: true })
+    notify({
+      kind: 'Mensagem nova',
+      title: titleOf(message),
+      body: bodyOf(message),
+      tag: `channel:${channelId}`,
+      silent: true,
+    })
 }

@@ -2,6 +2,7 @@
  * The user's shared screen. A share ends with its signal, whatever it is doing at that moment: what it opened closes,
  * and what comes too late is closed at once.
  */
+import { screenIsSeenWhile } from '#core/alerts/notify.ts'
 import { useCall } from '#core/call/store.ts'
 import { isInBrowser } from '#core/session/store.ts'
 import { showToast } from '#core/ui/store.ts'
@@ -31,6 +32,9 @@ export interface Share extends Request {
 
 let wish: (Share & { end: AbortController }) | null = null
 let shown: Share | null = null
+
+// A browser doesn't tell what it shows.
+screenIsSeenWhile(() => shown !== null && !shown.sourceId.startsWith('window:'))
 
 function wishFor(request: Request | null): void {
   const before = wish
