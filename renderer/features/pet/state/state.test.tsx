@@ -7,6 +7,8 @@ import type { Pet } from '#shared/pet/records.ts'
 import { toasts } from '../../../../test/dom.tsx'
 import { testPet, testResult } from '../../../../test/pets.ts'
 import { answer } from '../../../../test/signed-in.ts'
+import { isFuture } from './care-state.ts'
+import { setServerTime } from './clock.ts'
 import { pickPetPhrase } from './phrases.ts'
 import { act, petRequest } from './requests.ts'
 import { setScene, setShopOpen, useMarketNav } from './scene.ts'
@@ -141,4 +143,12 @@ test('a pet does not repeat itself, and a walk tells its coins as an amount', as
     speech: { text: 'Achei 3,60 moedas no caminho!' },
     floats: [{ text: '+3,60 moedas' }],
   })
+})
+
+test.each([300_000, -3_600_000])('a clock set by %i ms changes nothing that the server times', (by) => {
+  const now = Date.now()
+  setServerTime(now)
+  vi.setSystemTime(now + by)
+  const inMs = (ms: number) => isFuture(new Date(now + ms).toISOString())
+  expect([inMs(60_000), inMs(-60_000)]).toEqual([true, false])
 })
