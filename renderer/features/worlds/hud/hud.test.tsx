@@ -64,7 +64,9 @@ test('C eats, but not behind a panel', async () => {
 
 test('the pet shows the last of its life, and a stroke of work asks for it no more than now and then', async () => {
   useBattle.setState({ profile: testProfile({ hpPct: 0.4, maxHp: 120 }) })
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2026-01-20T15:30Z') })
+  const now = performance.now()
+  vi.useFakeTimers({ toFake: ['performance'] })
+  vi.advanceTimersByTime(now + 60_000)
   const asked = answer({
     'GET /battle/@me': () => {
       throw new Error('Sem conexão')
@@ -74,7 +76,7 @@ test('the pet shows the last of its life, and a stroke of work asks for it no mo
   expect(card.querySelector('.need-value')?.textContent).toBe('1/120')
   for (let xp = 1; xp < 5; xp++) await act(async () => farm.put(testFarm({ xp })))
   expect([asked, toasts()]).toEqual([['GET /battle/@me'], []])
-  vi.setSystemTime(Date.parse('2026-01-20T15:31Z'))
+  vi.advanceTimersByTime(60_000)
   await act(async () => farm.put(testFarm({ xp: 9 })))
   expect(asked).toHaveLength(2)
 })
