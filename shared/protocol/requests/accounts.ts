@@ -5,7 +5,6 @@ import { LIMITS } from '../limits.ts'
 
 const deviceName = line(64).optional()
 
-/** `POST /auth/register` */
 export const registerSchema = z.object({
   username,
   password: newPassword,
@@ -13,21 +12,18 @@ export const registerSchema = z.object({
   deviceName,
 })
 
-/** `POST /auth/login` */
 export const loginSchema = z.object({
   login: trimmed(1, 64, 'Informe o usuário'),
   password: plain(1, LIMITS.PASSWORD_MAX, 'Informe a senha'),
   deviceName,
 })
 
-/** `POST /auth/password/change` */
 export const changePasswordSchema = z.object({
   currentPassword: password,
   newPassword,
   revokeOtherSessions: z.boolean().default(true),
 })
 
-/** `PATCH /users/@me` */
 export const updateProfileSchema = z.object({
   displayName: line(LIMITS.DISPLAY_NAME_MAX).nullish(),
   bio: text(LIMITS.BIO_MAX).nullish(),
@@ -37,16 +33,14 @@ export const updateProfileSchema = z.object({
   status: z.enum(['online', 'idle', 'dnd', 'invisible']).optional(),
 })
 
-/** `POST /users/@me/username` */
 export const changeUsernameSchema = z.object({ username, password })
 
-/** `DELETE /users/@me` */
 export const deleteAccountSchema = z.object({
   password,
   confirm: z.string().refine((word) => word === 'EXCLUIR', 'Digite EXCLUIR para confirmar'),
 })
 
-/** `PUT /users/@me/settings`: the whole record each time. */
+/** The whole record each time. */
 export const userSettingsSchema = z.object({
   theme: z.enum(['dark', 'light', 'system']),
   fontScale: z.number().min(0.8).max(1.4),
@@ -73,7 +67,7 @@ export const userSettingsSchema = z.object({
   serverOrder: ids(500),
 })
 
-/** `PUT /users/@me/activity`: the game of the games site that the user plays, null for none. */
+/** The game of the games site that the user plays, null for none. */
 export const activitySchema = z.object({
   activity: z
     .object({
@@ -84,11 +78,9 @@ export const activitySchema = z.object({
     .nullable(),
 })
 
-/** `POST /relationships/requests`: a user name or a user's id. */
+/** A user name or a user's id. */
 export const friendRequestSchema = z.object({ target: trimmed(1, 64) })
 
-/** `POST /dms` */
 export const openDmSchema = z.object({ userId: idSchema })
 
-/** `POST /setup/claim-admin` */
 export const claimAdminSchema = z.object({ setupToken: plain(20, 200) })

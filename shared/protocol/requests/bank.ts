@@ -10,7 +10,6 @@ import { idOf, idSchema, integer, plain } from '../fields.ts'
 
 const price = integer(1, AUCTION_PRICE_MAX)
 
-/** `POST /bank/auction` */
 export const auctionSaleSchema = z.discriminatedUnion('kind', [
   z.object({ kind: z.literal('item'), itemId: idSchema, price }),
   z.object({ kind: z.literal('accessory'), accessory: idOf(ACCESSORIES), price }),
@@ -20,12 +19,12 @@ export const auctionSaleSchema = z.discriminatedUnion('kind', [
 ])
 export type AuctionSaleRequest = z.input<typeof auctionSaleSchema>
 
-/** `POST /bank/luxury/buy`: `variant` is the colour of a piece of furniture. */
+/** `variant` is the colour of a piece of furniture. */
 export const luxuryBuySchema = z.object({ id: idOf(LUXURY_ITEMS), variant: plain(1, 40).optional() })
 export type LuxuryBuyRequest = z.input<typeof luxuryBuySchema>
 
 const point = z.object({ x: z.number(), y: z.number() })
 
-/** `POST /bank/move`: where the pet is going or, with `stop`, where it stopped. `from` is where it is now. */
+/** Where the pet is going or, with `stop`, where it stopped. `from` is where it is now. */
 export const bankMoveSchema = point.extend({ stop: z.boolean().optional(), from: point.optional() })
 export type BankMoveRequest = z.input<typeof bankMoveSchema>

@@ -10,13 +10,10 @@ const skill = knownId(ALL_SKILLS.map(({ id }) => id))
 
 export const battleItemSchema = knownId(BATTLE_ITEM_IDS)
 
-/** `POST /battle/invite` */
 export const battleInviteSchema = z.object({ targetId: idSchema })
 
-/** `POST /battle/{id}/bet` */
 export const battleBetSchema = z.object({ amount: z.number().min(0).max(MAX_BATTLE_BET) })
 
-/** `POST /battle/{id}/action` */
 export const battleActionSchema = z.discriminatedUnion('k', [
   z.object({ k: z.literal('skill'), skill }),
   z.object({ k: z.literal('item'), item: battleItemSchema }),
@@ -25,7 +22,7 @@ export const battleActionSchema = z.discriminatedUnion('k', [
 ])
 export type BattleActionRequest = z.input<typeof battleActionSchema>
 
-/** `PUT /battle/@me/skills`: null for an empty slot. */
+/** Null for an empty slot. */
 export const equipSkillsSchema = z.object({
   slots: z
     .array(skill.nullable())
@@ -33,14 +30,11 @@ export const equipSkillsSchema = z.object({
     .refine((slots) => isDistinct(slots.filter(Boolean)), 'A mesma habilidade aparece duas vezes'),
 })
 
-/** `POST /battle/@me/skills/{id}/learn`: `replace` is the skill to forget. */
+/** `replace` is the skill to forget. */
 export const learnSkillSchema = z.object({ replace: skill.nullable() })
 
-/** `POST /battle/shop/buy` */
 export const battleShopBuySchema = z.object({ item: battleItemSchema, qty: integer(1, 20) })
 
-/** `POST /battle/@me/skills/{id}/scroll` */
 export const makeScrollSchema = z.object({ swap: skill.nullish() })
 
-/** `POST /battle/@me/scrolls/{id}/use` */
 export const useScrollSchema = z.object({ replace: skill.nullable() })

@@ -5,7 +5,6 @@ import { amount, integer, oneOf, trimmed } from '../fields.ts'
 const differ = (options: string[]) =>
   new Set(options.map((option) => option.toLowerCase())).size === options.length
 
-/** `POST /call-pools` */
 export const openCallBetSchema = z.object({
   title: trimmed(LIMITS.TITLE_MIN, LIMITS.TITLE_MAX, 'Escreva sobre o que é a aposta'),
   options: z
@@ -22,8 +21,7 @@ export const openCallBetSchema = z.object({
   minutes: oneOf(LIMITS.WINDOWS, 'Tempo inválido'),
 })
 
-/** `POST /call-pools/{poolId}/join` */
 export const joinCallBetSchema = z.object({ pick: integer(0, LIMITS.OPTIONS_MAX - 1) })
 
-/** `POST /call-pools/{poolId}/vote`: -1 undoes the bet. */
+/** -1 undoes the bet. */
 export const voteCallBetSchema = z.object({ choice: integer(-1, LIMITS.OPTIONS_MAX - 1) })

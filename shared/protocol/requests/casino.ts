@@ -5,23 +5,20 @@ import { amount, integer, knownId, plain, queryInteger } from '../fields.ts'
 
 const bet = amount(MIN_BET, MAX_BET)
 
-/** `POST /bets/cashier`: coins for chips, or back. */
+/** Coins for chips, or back. */
 export const cashierSchema = z.object({ kind: z.enum(['buy', 'sell']), amount: amount(0.01, 10_000_000) })
 export type CashierRequest = z.input<typeof cashierSchema>
 
-/** Query of `GET /bets/history` */
 export const betHistorySchema = z.object({
   game: z.enum(CASINO_GAMES).optional(),
   days: queryInteger(0, 3650).default(30),
 })
 
-/** Query of `GET /bets/history/moves` */
 export const betMovesSchema = betHistorySchema.extend({
   kind: z.enum(['in', 'out', 'back', 'buy', 'sell']).optional(),
   offset: queryInteger(0, 100_000).default(0),
 })
 
-/** `POST /bets/aviator` */
 export const aviatorBetSchema = z.object({
   bet,
   /** The multiplier at which the server cashes out by itself. */
@@ -29,15 +26,12 @@ export const aviatorBetSchema = z.object({
 })
 export type AviatorBetRequest = z.input<typeof aviatorBetSchema>
 
-/** `POST /bets/blackjack/{tableId}/bet` */
 export const blackjackBetSchema = z.object({ amount: bet })
 export type BlackjackBetRequest = z.input<typeof blackjackBetSchema>
 
-/** `POST /bets/blackjack/{tableId}/action` */
 export const blackjackActionSchema = z.object({ action: z.enum(['hit', 'stand', 'double', 'split']) })
 export type BlackjackActionRequest = z.input<typeof blackjackActionSchema>
 
-/** `POST /bets/blackjack/{tableId}/reaction` */
 export const blackjackReactionSchema = z.object({ emoji: knownId(TABLE_REACTIONS) })
 
 const spotBetSchema = z.object({
@@ -45,13 +39,11 @@ const spotBetSchema = z.object({
   amount: z.number().positive('Precisa ser maior que zero').max(100_000),
 })
 
-/** `PUT /bets/{game}/{id}/bets`: all of one player's bets in one round of the roulette or the race. */
+/** All of one player's bets in one round of the roulette or the race. */
 export const tableBetsSchema = z.object({ bets: z.array(spotBetSchema).max(200) })
 
-/** `POST /bets/mines` */
 export const startMinesSchema = z.object({ bet, mines: integer(1, MINES_MAX) })
 export type StartMinesRequest = z.input<typeof startMinesSchema>
 
-/** `POST /bets/mines/{roundId}/reveal` */
 export const revealMineSchema = z.object({ cell: integer(0, MINES_CELLS - 1) })
 export type RevealMineRequest = z.input<typeof revealMineSchema>

@@ -22,7 +22,7 @@ const strokeSchema = z.object({
   p: points,
 })
 
-/** `POST /art/{channelId}/draw` and `POST /board/{channelId}/draw`: a piece of a stroke. */
+/** A piece of a stroke. */
 export const drawSchema = strokeSchema.extend({
   p: points.max(STROKE_LIMITS.NUMS_PER_SEND).refine((numbers) => numbers.length % 2 === 0, 'pontos em pares'),
 })
@@ -30,10 +30,8 @@ export const drawSchema = strokeSchema.extend({
 /** A drawing handed in whole. */
 export const drawingSchema = z.array(strokeSchema).overwrite(fitDrawing)
 
-/** `PUT /board/{channelId}/block` */
 export const blockDrawerSchema = z.object({ userId: idSchema, blocked: z.boolean() })
 
-/** `PUT /art/{channelId}/config` */
 export const artConfigSchema = z.object({
   mode: z.enum(ART_MODES.map((mode) => mode.id)),
   category: integer(0, ART_CATEGORIES.length - 1),
@@ -41,8 +39,7 @@ export const artConfigSchema = z.object({
   target: oneOf(ART_RULES.TARGETS),
 })
 
-/** `POST /art/{channelId}/guess` */
 export const artGuessSchema = z.object({ text: trimmed(1, ART_RULES.GUESS_MAX) })
 
-/** `POST /art/{channelId}/pick`: one of the three words offered. */
+/** One of the three words offered. */
 export const artPickSchema = z.object({ i: integer(0, 2) })

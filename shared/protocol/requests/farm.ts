@@ -172,7 +172,7 @@ export type FarmVisitPermRequest = z.input<typeof farmVisitPermSchema>
 export const farmVisitKickSchema = z.object({ userId })
 export type FarmVisitKickRequest = z.input<typeof farmVisitKickSchema>
 
-/** `PUT /farm/visit/auto`: let friends in without asking. */
+/** Let friends in without asking. */
 export const farmVisitAutoSchema = z.object({ auto: z.boolean() })
 export type FarmVisitAutoRequest = z.input<typeof farmVisitAutoSchema>
 

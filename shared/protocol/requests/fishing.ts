@@ -7,7 +7,6 @@ const bait = z.enum(BAIT_IDS)
 const castId = plain(1, 64)
 const fraction = z.number().min(0).max(1)
 
-/** `POST /fishing/@me/buy` */
 export const fishingBuySchema = z.discriminatedUnion('item', [
   z.object({ item: z.literal('rod'), rod }),
   z.object({ item: z.literal('bait'), bait, qty: integer(1, 99) }),
@@ -15,19 +14,16 @@ export const fishingBuySchema = z.discriminatedUnion('item', [
 ])
 export type FishingBuyRequest = z.input<typeof fishingBuySchema>
 
-/** `POST /fishing/@me/equip` */
 export const equipRodSchema = z.object({ rod })
 export type EquipRodRequest = z.input<typeof equipRodSchema>
 
-/** `POST /fishing/@me/cast`: `aim` is in radians. */
+/** `aim` is in radians. */
 export const castSchema = z.object({ bait, power: fraction, aim: z.number().min(-7).max(7).optional() })
 export type CastRequest = z.input<typeof castSchema>
 
-/** `POST /fishing/@me/hook` */
 export const hookSchema = z.object({ castId })
 export type HookRequest = z.input<typeof hookSchema>
 
-/** `POST /fishing/@me/finish` */
 export const finishCastSchema = z.object({
   castId,
   result: z.enum(['caught', 'escaped', 'missed']),
@@ -35,12 +31,11 @@ export const finishCastSchema = z.object({
 })
 export type FinishCastRequest = z.input<typeof finishCastSchema>
 
-/** `POST /fishing/@me/sell`: without `fishIds`, the whole bucket. */
+/** Without `fishIds`, the whole bucket. */
 export const sellFishSchema = z.object({
   fishIds: ids(BUCKET_SIZE).refine(isDistinct, 'O mesmo peixe aparece duas vezes').optional(),
 })
 export type SellFishRequest = z.input<typeof sellFishSchema>
 
-/** `POST /fishing/@me/discard` */
 export const discardFishSchema = z.object({ fishId: idSchema })
 export type DiscardFishRequest = z.input<typeof discardFishSchema>

@@ -4,7 +4,6 @@ import { LIMITS, POLL_LIMITS } from '../limits.ts'
 
 const EMPTY_MESSAGE = 'A mensagem não pode ser vazia'
 
-/** `POST /channels/{channelId}/messages` */
 export const sendMessageSchema = z
   .object({
     content: text(LIMITS.MESSAGE_MAX).default(''),
@@ -20,12 +19,10 @@ export const sendMessageSchema = z
   })
 export type SendMessageRequest = z.input<typeof sendMessageSchema>
 
-/** `PATCH /channels/{channelId}/messages/{messageId}` */
 export const editMessageSchema = z.object({
   content: text(LIMITS.MESSAGE_MAX).refine((content) => content.trim(), EMPTY_MESSAGE),
 })
 
-/** `POST /channels/{channelId}/polls` */
 export const createPollSchema = z.object({
   question: line(POLL_LIMITS.QUESTION_MAX, 1),
   options: z
@@ -37,13 +34,12 @@ export const createPollSchema = z.object({
 })
 export type CreatePollRequest = z.input<typeof createPollSchema>
 
-/** `PUT /channels/{channelId}/messages/{messageId}/poll`: the whole new vote, empty to withdraw it. */
+/** The whole new vote, empty to withdraw it. */
 export const votePollSchema = z.object({
   optionIds: z.array(integer(0, POLL_LIMITS.OPTIONS_MAX - 1)).max(POLL_LIMITS.OPTIONS_MAX),
 })
 export type VotePollRequest = z.input<typeof votePollSchema>
 
-/** Query of `GET /channels/{channelId}/messages` */
 export const messageHistorySchema = z.object({
   before: idSchema.optional(),
   after: idSchema.optional(),
@@ -51,7 +47,6 @@ export const messageHistorySchema = z.object({
   limit: queryInteger(1, LIMITS.MESSAGE_PAGE_MAX).default(50),
 })
 
-/** Query of `GET /search/messages` */
 export const searchMessagesSchema = z.object({
   q: trimmed(1, LIMITS.SEARCH_QUERY_MAX),
   serverId: idSchema.optional(),
@@ -62,5 +57,4 @@ export const searchMessagesSchema = z.object({
   limit: queryInteger(1, 50).default(25),
 })
 
-/** `POST /channels/{channelId}/read` */
 export const markReadSchema = z.object({ messageId: idSchema })

@@ -4,20 +4,19 @@ import { idSchema, integer, trimmed, videoId } from '../fields.ts'
 
 const seconds = z.number().min(0).max(MUSIC_LIMITS.TRACK_MAX_SECONDS)
 
-/** `POST /baladinha/{channelId}/cmd`: a command typed in a text channel. */
+/** A command typed in a text channel. */
 export const musicCommandSchema = z.object({
   cmd: z.enum(MUSIC_COMMANDS),
   arg: trimmed(0, MUSIC_LIMITS.INPUT_MAX).optional(),
 })
 
-/** `POST /music/{channelId}/queue`: a link or a search. */
+/** A link or a search. */
 export const queueMusicSchema = z.object({
   input: trimmed(1, MUSIC_LIMITS.INPUT_MAX, 'Cole um link ou digite o nome da música'),
   /** Leaves the addition out of the log. */
   noLog: z.boolean().optional(),
 })
 
-/** `POST /music/{channelId}/control` */
 export const controlMusicSchema = z.object({
   action: z.enum(['play', 'pause', 'next', 'prev', 'seek', 'jump', 'remove', 'shuffle', 'repeat']),
   /** The track that is meant: somebody else may have changed the queue, and another one stand in its place. */
@@ -28,13 +27,11 @@ export const controlMusicSchema = z.object({
 })
 export type ControlMusicRequest = z.input<typeof controlMusicSchema>
 
-/** `POST /music/{channelId}/fav` */
 export const favouriteTrackSchema = z.object({ trackId: idSchema, on: z.boolean() })
 
-/** `POST /music/{channelId}/restart` */
 export const restartMusicSchema = z.object({ keep: z.boolean() })
 
-/** `POST /music/{channelId}/report`: what the player found out about a track. */
+/** What the player found out about a track. */
 export const reportTrackSchema = z.object({
   trackId: idSchema,
   kind: z.enum(['duration', 'ended', 'unplayable']),

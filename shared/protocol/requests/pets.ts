@@ -22,16 +22,14 @@ const REPEATED_PIECE = 'A mesma peça aparece duas vezes'
 
 const accessoryIdSchema = idOf(ACCESSORIES)
 
-/** `POST /pets/@me/taps`: all taps on the egg so far. */
+/** All taps on the egg so far. */
 export const petTapsSchema = z.object({ total: integer(0, 1000) })
 
-/** `POST /pets/@me/actions` */
 export const petActionSchema = z.object({
   action: z.enum(['pet', 'feed', 'sleep', 'wake']),
   foodId: idOf(PET_FOODS).optional(),
 })
 
-/** `PUT /pets/@me/name` */
 export const petNameSchema = z.object({
   name: z
     .string()
@@ -41,14 +39,14 @@ export const petNameSchema = z.object({
     }),
 })
 
-/** `PUT /pets/@me/accessories`: all that the pet is to wear. */
+/** All that the pet is to wear. */
 export const wornAccessoriesSchema = z.object({
   accessories: z
     .array(accessoryIdSchema)
     .refine((worn) => isDistinct(worn.map(accessorySlot)), 'Só cabe um acessório em cada lugar'),
 })
 
-/** `POST /pets/@me/pest/{id}/hit`: the swats that this request counts. */
+/** The swats that this request counts. */
 export const pestHitSchema = z.object({ hit: integer(1, 4) })
 
 /** A point in the room; `flip` mirrors what stands there. */
@@ -62,7 +60,6 @@ const placedSchema = z.object({
   s: z.number().min(0.1).max(5).optional(),
 })
 
-/** `PUT /pets/@me/room/layout` */
 export const roomLayoutSchema = z
   .object({
     placed: z.array(placedSchema).max(roomFurnitureCap(ROOM_EXPANSION.max)),
@@ -78,16 +75,13 @@ export const roomLayoutSchema = z
 
 const fraction = z.number().min(0).max(1)
 
-/** `PUT /pets/@me/room/view` */
 export const roomViewSchema = z.object({ z: fraction, x: fraction, locked: z.boolean() })
 
-/** `POST /pets/@me/room/floor`, `PUT /pets/@me/room/floor-home` and `POST /pets/visits/{visitId}/floor` */
 export const storeySchema = z.object({ at: integer(0, HOUSE_FLOORS.max - 1) })
 
-/** `POST /pets/@me/shop/box` */
 export const buyBoxSchema = z.object({ box: idOf(LOOT_BOXES) })
 
-/** `POST /pets/@me/market/buy`: one of the black market's three offers. */
+/** One of the black market's three offers. */
 export const marketBuySchema = z.object({ slot: integer(0, 2) })
 
 const tradeOfferSchema = z.object({
@@ -98,37 +92,31 @@ const tradeOfferSchema = z.object({
 /** What one side puts into a trade. */
 export type TradeOffer = z.input<typeof tradeOfferSchema>
 
-/** `POST /pets/trades` */
 export const offerTradeSchema = z.object({ toId: idSchema, give: tradeOfferSchema })
 
-/** `POST /pets/trades/{tradeId}/counter`: `want` is what the answering side gives in return. */
+/** `want` is what the answering side gives in return. */
 export const counterTradeSchema = z.object({ want: tradeOfferSchema })
 
-/** `POST /pets/visits` */
 export const visitSchema = z.object({ hostId: idSchema })
 
-/** `POST /pets/rooms/{hostId}/social` */
 export const socialActionSchema = z.object({ action: z.enum(RELATION_ACTIONS), targetId: idSchema })
 
-/** `POST /pets/@me/games` */
 export const startTableGameSchema = z.object({
   game: idOf(PET_TABLE_GAMES),
   difficulty: oneOf(TABLE_GAME_LEVELS.map(({ id }) => id)),
 })
 
-/** `POST /pets/rooms/{hostId}/versus`: a game against another pet in the room. */
+/** A game against another pet in the room. */
 export const startVersusSchema = startTableGameSchema.extend({ targetId: idSchema })
 
-/** `POST /pets/@me/games/{id}/finish` */
 export const finishTableGameSchema = z.object({ result: z.enum(TABLE_GAME_RESULTS) })
 
-/** `POST /pets/pvp/invite` */
 export const duelInviteSchema = z.object({ targetId: idSchema, game: z.enum(VERSUS_GAMES) })
 
-/** `POST /pets/pvp/{id}/move`: a cell, a column or an edge. Whether the board has it is for the game's rules. */
+/** A cell, a column or an edge. Whether the board has it is for the game's rules. */
 export const duelMoveSchema = z.object({ move: z.union([integer(0, 41), z.string().regex(/^[hv]\d\d$/)]) })
 
-/** `POST /pets/@me/luxury/use`: null puts a trail or a frame away. */
+/** Null puts a trail or a frame away. */
 export const luxuryUseSchema = z.object({
   trail: z.enum(LUX_TRAILS).nullish(),
   frame: z.enum(LUX_FRAMES).nullish(),
@@ -136,17 +124,13 @@ export const luxuryUseSchema = z.object({
 })
 export type LuxuryUseRequest = z.input<typeof luxuryUseSchema>
 
-/** `POST /pets/@me/luxury/tint` */
 export const tintSchema = z.object({ itemId: idSchema, color: z.string().regex(/^#[0-9a-f]{6}$/) })
 export type TintRequest = z.input<typeof tintSchema>
 
 export const stallTypeSchema = knownId(STALL_TYPE_IDS)
 
-/** `POST /pets/@me/stalls/minigame/start` */
 export const startRestockSchema = z.object({ stallType: stallTypeSchema })
 
-/** `POST /pets/@me/stalls/buy` */
 export const buyStallSchema = z.object({ stallType: stallTypeSchema, slotIndex: integer(0, 7) })
 
-/** `POST /pets/@me/stalls/minigame/complete` */
 export const completeRestockSchema = z.object({ sessionId: idSchema, score: integer(0, 100) })

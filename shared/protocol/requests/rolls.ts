@@ -5,7 +5,6 @@ import { idSchema, integer, line, nonce } from '../fields.ts'
 const { DICE_MIN, DICE_MAX, CHOICES_MIN, CHOICES_MAX, CHOICE_MAX, QUESTION_MAX, NUMBER_ABS } = ROLL_LIMITS
 const bound = integer(-NUMBER_ABS, NUMBER_ABS)
 
-/** `POST /channels/{channelId}/roll` */
 export const rollSchema = z.discriminatedUnion('k', [
   z.object({ k: z.literal('dado'), sides: integer(DICE_MIN, DICE_MAX).default(6), nonce }),
   z.object({ k: z.literal('moeda'), nonce }),
@@ -23,5 +22,4 @@ export const rollSchema = z.discriminatedUnion('k', [
 ])
 export type RollRequest = z.input<typeof rollSchema>
 
-/** `POST /channels/{channelId}/messages/{messageId}/jokenpo` */
 export const jokenpoPickSchema = z.object({ pick: integer(0, 2) })

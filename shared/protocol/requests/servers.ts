@@ -2,22 +2,18 @@ import * as z from 'zod'
 import { idSchema, ids, integer, line, password, permissions, plain, text } from '../fields.ts'
 import { LIMITS } from '../limits.ts'
 
-/** `POST /servers` */
 export const createServerSchema = z.object({
   name: line(LIMITS.SERVER_NAME_MAX, LIMITS.SERVER_NAME_MIN),
   description: text(LIMITS.SERVER_DESCRIPTION_MAX).nullish(),
 })
 
-/** `PATCH /servers/{serverId}` */
 export const updateServerSchema = createServerSchema.partial()
 
-/** `POST /servers/{serverId}/transfer` */
 export const transferServerSchema = z.object({ userId: idSchema, password })
 
-/** `DELETE /servers/{serverId}`: confirmed by the server's name or by the password. */
+/** Confirmed by the server's name or by the password. */
 export const deleteServerSchema = z.union([z.object({ name: plain(1, 200) }), z.object({ password })])
 
-/** `POST /servers/{serverId}/channels` */
 export const createChannelSchema = z.object({
   type: z.enum(['text', 'voice', 'category']),
   name: line(LIMITS.CHANNEL_NAME_MAX, 1),
@@ -28,20 +24,16 @@ export const createChannelSchema = z.object({
 })
 export type CreateChannelRequest = z.input<typeof createChannelSchema>
 
-/** `PATCH /channels/{channelId}` */
 export const updateChannelSchema = createChannelSchema.omit({ type: true, privateRoleIds: true }).partial()
 export type UpdateChannelRequest = z.input<typeof updateChannelSchema>
 
-/** `PUT /channels/{channelId}/overwrites/{targetType}/{targetId}` */
 export const overwriteSchema = z.object({ allow: permissions, deny: permissions })
 
-/** `PATCH /servers/{serverId}/channels/positions` */
 export const channelPositionsSchema = z
   .array(z.object({ id: idSchema, position: integer(0, 10_000), parentId: idSchema.nullish() }))
   .min(1)
   .max(500)
 
-/** `POST /servers/{serverId}/roles` and `PATCH /servers/{serverId}/roles/{roleId}` */
 export const roleSchema = z
   .object({
     name: line(LIMITS.ROLE_NAME_MAX, 1),
@@ -53,21 +45,18 @@ export const roleSchema = z
   .partial()
 export type RoleRequest = z.input<typeof roleSchema>
 
-/** `PATCH /servers/{serverId}/members/{userId}` */
 export const updateMemberSchema = z.object({
   nickname: line(LIMITS.NICKNAME_MAX).nullish(),
   roleIds: ids(LIMITS.ROLES_PER_SERVER).optional(),
 })
 export type UpdateMemberRequest = z.input<typeof updateMemberSchema>
 
-/** `PUT /servers/{serverId}/bans/{userId}` */
 export const banSchema = z.object({
   reason: line(512).nullish(),
   /** At most seven days. */
   deleteMessageSeconds: integer(0, 604_800).optional(),
 })
 
-/** `POST /servers/{serverId}/invites` */
 export const createInviteSchema = z.object({
   channelId: idSchema.nullish(),
   /** At most thirty days. */

@@ -14,7 +14,6 @@ const ticketItemSchema = z.object({
   a: amount(SPORTS_STAKE_MIN, SPORTS_STAKE_MAX),
 })
 
-/** `POST /bets/sports/bet` */
 export const sportsBetSchema = z.object({
   /** Names the ticket, so that sending it again bets nothing more. */
   k: z.string().regex(/^[\w-]{8,64}$/),
@@ -22,5 +21,5 @@ export const sportsBetSchema = z.object({
 })
 export type SportsBetRequest = z.input<typeof sportsBetSchema>
 
-/** `POST /bets/sports/seen`: settled bets whose result was shown. */
+/** Settled bets whose result was shown. */
 export const sportsSeenSchema = z.object({ ids: z.array(sportsId).min(1).max(200) })

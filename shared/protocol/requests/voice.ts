@@ -2,7 +2,6 @@ import * as z from 'zod'
 import { emoji, idSchema, length } from '../fields.ts'
 import { CALL_REACTION_LIMITS } from '../limits.ts'
 
-/** `POST /voice/join` */
 export const joinVoiceSchema = z.object({
   channelId: idSchema,
   video: z.boolean().default(false),
@@ -12,7 +11,6 @@ export const joinVoiceSchema = z.object({
   returning: z.boolean().optional(),
 })
 
-/** `PATCH /voice/state` */
 export const voiceStateSchema = z.object({
   selfMute: z.boolean().optional(),
   selfDeaf: z.boolean().optional(),
@@ -22,7 +20,6 @@ export const voiceStateSchema = z.object({
 })
 export type VoiceStateRequest = z.input<typeof voiceStateSchema>
 
-/** `POST /voice/{channelId}/members/{userId}/mute` */
 export const serverMuteSchema = z.object({ mute: z.boolean() })
 
 const { TEXT_MAX } = CALL_REACTION_LIMITS
@@ -40,7 +37,6 @@ function hasLooseLetters(value: string): boolean {
   return /[\p{L}\p{N}]/u.test(value.replace(/[0-9#*]\uFE0F?\u20E3/g, ''))
 }
 
-/** `POST /voice/streams/{userId}/react` */
 export const streamReactionSchema = z
   .object({
     emoji: emoji.refine((value) => !hasLooseLetters(value), 'Emoji inválido').optional(),

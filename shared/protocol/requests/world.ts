@@ -12,11 +12,10 @@ const point = z.object({ x: coordinate, y: coordinate })
 export const worldEnterSchema = z.object({ area: z.enum(AREA_IDS) })
 export type WorldEnterRequest = z.input<typeof worldEnterSchema>
 
-/** `POST /world/chat` */
 export const worldChatSchema = z.object({ text: trimmed(1, 120) })
 export type WorldChatRequest = z.input<typeof worldChatSchema>
 
-/** `POST /world/move`: the target, or with `stop` where the pet has stopped. */
+/** The target, or with `stop` where the pet has stopped. */
 export const worldMoveSchema = point.extend({
   stop: z.boolean().optional(),
   /** Where the sender has its pet now. */
@@ -25,10 +24,8 @@ export const worldMoveSchema = point.extend({
 })
 export type WorldMoveRequest = z.input<typeof worldMoveSchema>
 
-/** `POST /world/go` */
 export const worldGoSchema = z.object({ to: z.enum(AREA_IDS) })
 export type WorldGoRequest = z.input<typeof worldGoSchema>
 
-/** `POST /world/door` */
 export const worldDoorSchema = z.object({ id: plain(1, 20) })
 export type WorldDoorRequest = z.input<typeof worldDoorSchema>
