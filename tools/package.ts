@@ -27,7 +27,10 @@ const config = {
   },
   win: { target: 'nsis', icon: 'resources/icon.ico' },
   extraFiles: ['THIRD-PARTY-NOTICES.md'],
-  extraResources: [{ from: 'resources/native', to: 'native' }],
+  extraResources: [
+    { from: 'resources/native', to: 'native' },
+    { from: 'resources/icon.png', to: 'icon.png' },
+  ],
   publish: { provider: 'generic', url: `${DEFAULT_API_URL}/api/v1/updates` },
 }
 

@@ -72,6 +72,9 @@ class App extends EventEmitter<AppEvents> {
   setAppUserModelId(id: string): void {
     this.extra.appUserModelId = id
   }
+  setToastActivatorCLSID(id: string): void {
+    this.extra.toastActivator = id
+  }
   setAsDefaultProtocolClient(...args: unknown[]): boolean {
     this.extra.protocolClient = args
     return true

@@ -90,6 +90,11 @@ export class Notification extends EventEmitter<NotificationEvents> {
   static isSupported(): boolean {
     return true
   }
+  /** Hears of clicks in the system's list; a test calls it. */
+  static activated: ((details: Electron.ActivationArguments) => void) | undefined
+  static handleActivation(callback: NonNullable<typeof Notification.activated>): void {
+    Notification.activated = callback
+  }
   readonly options: unknown
   constructor(options: Omit<Electron.NotificationConstructorOptions, 'icon'> & { icon?: unknown } = {}) {
     super()

@@ -2,12 +2,17 @@ import { app, ipcMain, Notification } from 'electron'
 import { mkdirSync, mkdtempSync, rmdirSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { expect, test, vi } from 'vitest'
-import type { ipcMain as StandIn } from '../devshell/index.ts'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { pretendPlatform } from '../../test/platform.ts'
+import type { ipcMain as StandIn, Notification as Shown } from '../devshell/index.ts'
 import { registerIpc } from './bridge.ts'
+import { forgetListener, receiveDeepLink } from './deep-links.ts'
+import { host } from './host.ts'
+import { followNotifications } from './notify.ts'
 
 app.setPath('userData', mkdtempSync(join(tmpdir(), 'bridge-')))
 registerIpc()
+beforeEach(forgetListener)
 
 const page = { url: 'app://talvio/index.html', parent: null }
 const call = (channel: string, args: unknown[] = [], senderFrame: unknown = page) =>
@@ -86,8 +91,24 @@ test('shows a notification, and takes away the one before of the same conversati
   expect(close.mock.contexts).toEqual([shown.at(-3)])
 })
 
+test('a click in Windows’ list of notifications reaches a page that is still loading', async () => {
+  pretendPlatform('win32')
+  followNotifications()
+  const send = vi.fn()
+  const win = { isDestroyed: () => false, isMinimized: () => false, show() {}, focus() {} }
+  host.win = { ...win, webContents: { send } } as never
+  const { activated, shown } = Notification as unknown as typeof Shown
+  await call('notify', [{ title: 'Ana & "Bia"', body: '<b>\u0007\ud83d</b>', tag: 'channel:1' }])
+  const { toastXml } = shown.at(-1)!.options as { toastXml: string }
+  expect(toastXml).toContain('<text>&#60;b&#62;&#60;/b&#62;</text>')
+  const launch = /launch="([^"]*)"/.exec(toastXml)![1]!.replaceAll('&#38;', '&')
+  activated!({ type: 'click', arguments: launch })
+  expect(send).not.toHaveBeenCalled()
+  await call('app:takeDeepLink')
+  expect(send.mock.calls).toEqual([['notification:click', 'channel:1']])
+})
+
 test('gives the deep link once', async () => {
-  const { receiveDeepLink } = await import('./deep-links.ts')
   receiveDeepLink('bramblo://invite/a%20b?c=<d>')
   expect(await call('app:takeDeepLink')).toBe('bramblo://invite/a%20b?c=<d>')
   expect(await call('app:takeDeepLink')).toBeNull()

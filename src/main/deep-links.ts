@@ -7,6 +7,8 @@ const DEEP_LINK_SCHEME = 'bramblo'
 let pendingDeepLink: string | null = null
 /** The page has asked for its link since it was last loaded, so it hears of the next one. */
 let listening = false
+/** What else a page that is still loading shall hear. */
+let waiting = () => {}
 
 export const extractDeepLink = (commandLine: readonly string[]) =>
   commandLine.find((argument) => argument.startsWith(`${DEEP_LINK_SCHEME}://`)) ?? null
@@ -20,7 +22,14 @@ export function takeDeepLink(): string | null {
   const link = pendingDeepLink
   pendingDeepLink = null
   listening = true
+  waiting()
+  waiting = () => {}
   return link
+}
+/** Tells the page at once, or as soon as it listens; of several things only the last. */
+export function onceListening(tell: () => void): void {
+  if (listening) tell()
+  else waiting = tell
 }
 /** A new page listens only once it has asked. */
 export const forgetListener = () => void (listening = false)

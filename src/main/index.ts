@@ -11,6 +11,7 @@ import { APP_USER_MODEL_ID, host, sendToRenderer, showWindow, WINDOW_ICON } from
 import { refreshMediaOrigin } from './meta.ts'
 import { killNativeStream } from './native-stream.ts'
 import { closeAllOverlays } from './overlay.ts'
+import { followNotifications } from './notify.ts'
 import { installDisplayMediaHandler } from './screen-share.ts'
 import { applySessionSecurity, hardenWebContents } from './security.ts'
 import { closeSplash, holdSplash, setSplash, showSplash } from './splash.ts'
@@ -21,6 +22,7 @@ import { createTray } from './tray.ts'
 import { cleanUpdaterCache, initUpdater, startupUpdate } from './updater.ts'
 import { createWindow } from './window.ts'
 
+const TOAST_ACTIVATOR = '{8223548A-5510-462C-892B-45A81855E617}'
 const { TALVIO_USER_DATA, TALVIO_ALLOW_MULTI, TALVIO_FAKE_MEDIA, TALVIO_FAKE_AUDIO_FILE } = process.env
 
 if (TALVIO_USER_DATA) {
@@ -71,6 +73,8 @@ function begin(): void {
   })
   if (!TALVIO_USER_DATA) registerDeepLinks()
   app.setAppUserModelId(APP_USER_MODEL_ID)
+  // By it Windows starts the program for a click on an old notification; Electron's own is another one at each start.
+  if (process.platform === 'win32' && app.isPackaged) app.setToastActivatorCLSID(TOAST_ACTIVATOR)
   app.on('web-contents-created', (_event, contents) => hardenWebContents(contents))
   app.on('before-quit', () => {
     host.quitting = true
@@ -109,6 +113,7 @@ async function start(): Promise<void> {
   installDisplayMediaHandler()
   reportDownloads()
   registerIpc()
+  followNotifications()
   await attempt(refreshMediaOrigin)
   createWindow(closeSplash)
   await attempt(createTray)

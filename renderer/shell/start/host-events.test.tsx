@@ -48,7 +48,19 @@ test('the newest invite waits until somebody is signed in, and opens once', asyn
   stop()
 })
 
+test('a notification that started the program opens its conversation once somebody is signed in', () => {
+  useSession.setState({ phase: 'loading' })
+  useEntities.setState({ channels: { '9': { id: '9', type: 'dm' } as never } })
+  const stop = followHost()
+  sent.onNotificationClick!('channel:9' as never)
+  expect(useUi.getState().view).not.toMatchObject({ channelId: '9' })
+  useSession.setState({ phase: 'ready' })
+  expect(useUi.getState().view).toMatchObject({ channelId: '9' })
+  stop()
+})
+
 test('a clicked notification opens its conversation in sight, and nothing else', () => {
+  useSession.setState({ phase: 'ready' })
   useUi.setState({ modals: [] })
   openModal({ kind: 'pet' })
   openModal({ kind: 'createPoll', channelId: '8' })

@@ -6,8 +6,8 @@ import { openChannel } from '#core/ui/navigation/open-channel.ts'
 import { openModal, showToast } from '#core/ui/store.ts'
 import { setAway, showPresent } from '#features/chat/index.ts'
 
-/** From a link that came before anybody was signed in: the newest one waits, through the sign-in, too. */
-let waitingInvite: string | null = null
+/** What somebody followed into the program before they were signed in: the newest waits, through the sign-in, too. */
+let waiting: (() => void) | null = null
 
 /** `bramblo://invite/CODE`; some systems hand it over without the host part. */
 export function inviteOfLink(link: string): string | null {
@@ -17,20 +17,25 @@ export function inviteOfLink(link: string): string | null {
   return target === 'invite' ? parseInviteCode(pathname) : null
 }
 
-function openInvite(): void {
-  if (!waitingInvite || useSession.getState().phase !== 'ready') return
-  openModal({ kind: 'joinServer', code: waitingInvite })
-  waitingInvite = null
+function openWaiting(): void {
+  if (!waiting || useSession.getState().phase !== 'ready') return
+  const open = waiting
+  waiting = null
+  open()
+}
+function openSignedIn(open: () => void): void {
+  waiting = open
+  openWaiting()
 }
 
 function handleDeepLink(link: string | null): void {
-  waitingInvite = (link && inviteOfLink(link)) || waitingInvite
-  openInvite()
+  const code = link && inviteOfLink(link)
+  if (code) openSignedIn(() => openModal({ kind: 'joinServer', code }))
 }
 
 export function onNotificationClick(tag: string | null): void {
   const channelId = /^(?:channel|call):(\d+)$/.exec(tag ?? '')?.[1]
-  if (channelId && openChannel(channelId)) showPresent(channelId)
+  if (channelId) openSignedIn(() => openChannel(channelId) && showPresent(channelId))
 }
 
 let isIdle = false
@@ -56,7 +61,7 @@ export function followHost(): () => void {
     }),
     talvio.onResume(() => gateway.retryNow()),
     talvio.onNotificationClick(onNotificationClick),
-    useSession.subscribe(openInvite),
+    useSession.subscribe(openWaiting),
   ]
   return () => stops.forEach((stop) => stop())
 }
