@@ -124,6 +124,14 @@ test('a join that fails is told once, and leaves nothing behind', async () => {
   expect(told.filter((line) => /join|leave/.test(line)).length).toBe(2)
 })
 
+test('a server that says nothing of where the call is leaves nobody waiting', async () => {
+  const { engine, server, toasts, call } = program
+  server.answer = async () => undefined
+  vi.spyOn(console, 'error').mockReturnValue()
+  await engine.join('A', null)
+  expect([toasts(), call().channelId]).toEqual([['Falha ao entrar na chamada: Algo deu errado'], null])
+})
+
 test('a state that was lost on its way is told again, while the call lasts, but not one that was refused', async () => {
   const { engine, server, told, pass } = program
   const { ApiError } = await import('#core/net/errors.ts')

@@ -245,7 +245,8 @@ async function attempt(
   try {
     const request = { channelId, video, selfMute: muted, selfDeaf: deafened, returning: again !== undefined }
     const admission = await post<CallAdmission>('/voice/join', request, wanted)
-    if (!wanted() || !admission) return
+    if (!wanted()) return
+    if (!admission) throw new TypeError('/voice/join answered nothing')
     if (isSwitching) number = begin(channelId, serverId)
     if (!(await connect(admission, number))) return
     playCue('join')
