@@ -57,7 +57,7 @@ const MAY_BE_ABSENT: readonly (readonly [source: RegExp, fields: string])[] = [
     `variant custom deal readAt expiresAt outcome gift damage was items accessory progress deadline targetName game open
     subject sender done`,
   ],
-  [/battle/i, 'scrolls stones boss appearance stage farmXp scroll side type seq'],
+  [/battle/i, 'active encounter scrolls stones boss appearance stage farmXp scroll side type seq'],
   [
     /farm|PET_FX|cave/i,
     `safra q f enxada regador foice machado picareta seeder charge forge torch ever ordersDone cooked hearts xp battle

@@ -91,7 +91,8 @@ fillPlaceWhile(
 fillPlaceWhile(
   'petOverlay',
   useBattle,
-  ({ invite, waiting, view, spectateLoading }) => Boolean(invite || waiting || view || spectateLoading),
+  ({ invites, waiting, view, spectateLoading }) =>
+    Boolean(invites.length || waiting || view || spectateLoading),
   async () => (await import('./battles/screen/battle-root.tsx')).BattleRoot,
 )
 fillPlaceWhile(
@@ -103,7 +104,7 @@ fillPlaceWhile(
 fillPlaceWhile(
   'petOverlay',
   usePetDuel,
-  ({ invite, match }) => Boolean(invite || match),
+  ({ invites, match }) => Boolean(invites.length || match),
   async () => (await import('./games/duels/duel-overlay.tsx')).DuelOverlay,
 )
 fillPlaceWhile(

@@ -6,6 +6,7 @@ import type { BattleItemId } from '#shared/battle/items.ts'
 import type { BattleAction, BattleProfile, BattleView } from '#shared/battle/records.ts'
 import { SKILL_SLOTS } from '#shared/battle/rules.ts'
 import type { AddressOf } from '#shared/protocol/requests.ts'
+import { putInvite, takeInvite } from '../state/invites.ts'
 import { loadPet } from '../state/store.ts'
 import { later } from '../state/timers.ts'
 import { closeBattle, expectProfile, expectView, loadProfile, openBattle, useBattle } from './store.ts'
@@ -91,10 +92,9 @@ export const battleActions = {
   },
 
   async answer(inviteId: string, answer: 'accept' | 'decline'): Promise<void> {
-    const { invite } = useBattle.getState()
-    useBattle.setState({ invite: null })
+    const invite = takeInvite(useBattle, inviteId)
     // The other still waits, and the rest of the minute is left for another try.
-    const offerAgain = () => useBattle.setState((now) => ({ invite: now.invite ?? invite }))
+    const offerAgain = () => invite && putInvite(useBattle, invite)
     await viewCall(`/battle/invite/${inviteId}/${answer}`, undefined, offerAgain)
   },
 

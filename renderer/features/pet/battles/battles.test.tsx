@@ -22,7 +22,7 @@ const queued = () => useBattle.getState().queue.map(({ text }) => text)
 
 beforeEach(() => {
   enter()
-  useBattle.setState({ profile: null, view: null, queue: [], invite: null, waiting: null })
+  useBattle.setState({ profile: null, view: null, queue: [], invites: [], waiting: null })
 })
 
 test('updates are applied once, and the end of a battle always', () => {

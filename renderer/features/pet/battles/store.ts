@@ -12,6 +12,7 @@ import type {
   BattleView,
   KnownSkill,
 } from '#shared/battle/records.ts'
+import { putInvite } from '../state/invites.ts'
 import { loadPet, usePet } from '../state/store.ts'
 import { emptyOnSignOut } from '../state/timers.ts'
 
@@ -23,8 +24,8 @@ interface BattleStore {
   isHeld: boolean
   /** What happened in it and hasn't been played yet, oldest first. */
   queue: BattleEvent[]
-  /** Received, and not yet answered. */
-  invite: BattleInvite | null
+  /** Received, and not yet answered. The first is shown. */
+  invites: readonly BattleInvite[]
   /** Sent, and not yet answered. */
   waiting: { inviteId: string; name: string } | null
   skillsOpen: boolean
@@ -39,7 +40,7 @@ export const useBattle = createStore<BattleStore>(() => ({
   view: null,
   isHeld: false,
   queue: [],
-  invite: null,
+  invites: [],
   waiting: null,
   skillsOpen: false,
   isAwakeningOff: false,
@@ -108,7 +109,8 @@ export function expectProfile(): (profile: BattleProfile) => void {
   return (profile) => {
     if (number < profiles.shown) return
     profiles.shown = number
-    useBattle.setState({ profile })
+    // Not every server sends what there is none of.
+    useBattle.setState({ profile: { ...profile, active: profile.active ?? null } })
   }
 }
 
@@ -166,7 +168,7 @@ export function closeBattle(): void {
 }
 
 export function onPetBattle(update: BattleUpdate): void {
-  if (update.kind === 'invite') return useBattle.setState({ invite: update.invite })
+  if (update.kind === 'invite') return putInvite(useBattle, update.invite)
   if (update.kind === 'encounter') {
     const { encounter } = update
     useBattle.setState(({ profile }) => ({ profile: profile && { ...profile, encounter } }))

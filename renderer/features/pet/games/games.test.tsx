@@ -30,7 +30,7 @@ beforeEach(() => {
   vi.spyOn(Math, 'random').mockReturnValue(0.99)
   enter()
   putPet(testPet())
-  usePetDuel.setState({ invite: null, match: null, waiting: null })
+  usePetDuel.setState({ invites: [], match: null, waiting: null })
 })
 
 async function winAtTicTacToe(): Promise<void> {
@@ -206,5 +206,5 @@ test('a challenge counts down, waits for the end of a battle, and goes without a
   await click('Aceitar')
   expect(text('.pet-nudge button')).toBe('Aceitar')
   await pass(58_000)
-  expect([usePetDuel.getState().invite, asked.length]).toEqual([null, 1])
+  expect([usePetDuel.getState().invites, asked.length]).toEqual([[], 1])
 })

@@ -67,7 +67,7 @@ test('what was bought when only the answer was lost is in the battle bag', async
   await click('Comprar por 12,50 moedas')
   await click('Confirmar')
   await settle()
-  expect(useBattle.getState().profile).toBe(bought)
+  expect(useBattle.getState().profile).toEqual(bought)
 })
 
 test('XP from a letter lets the pet evolve in sight', async () => {

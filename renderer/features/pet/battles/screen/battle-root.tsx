@@ -6,6 +6,7 @@ import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import { useEvery, useSecondsLeft } from '#core/ui/play/time.ts'
 import type { BattleInvite } from '#shared/battle/records.ts'
 import { localTime } from '../../state/clock.ts'
+import { takeInvite } from '../../state/invites.ts'
 import { Nudge, NudgePlace, TakenUp } from '../../widgets/nudge.tsx'
 import { battleActions, POLL_MS, pollBattle } from '../actions.ts'
 import { showHeldBattle, useBattle } from '../store.ts'
@@ -42,7 +43,11 @@ function BattleLoader() {
 }
 
 function BattleNudge() {
-  const { invite, waiting, view } = useBattle(({ invite, waiting, view }) => ({ invite, waiting, view }))
+  const { invite, waiting, view } = useBattle(({ invites: [invite], waiting, view }) => ({
+    invite,
+    waiting,
+    view,
+  }))
   // The few seconds for the stakes run from the acceptance on.
   useEffect(() => void loadScreen().catch(() => {}), [])
   if (view) return null
@@ -64,7 +69,7 @@ function BattleNudge() {
 function Challenge({ id, fromName, fromLevel, expiresAt }: BattleInvite) {
   const seconds = useSecondsLeft(localTime(expiresAt))
   useEffect(() => {
-    if (!seconds && useBattle.getState().invite?.id === id) useBattle.setState({ invite: null })
+    if (!seconds) takeInvite(useBattle, id)
   }, [seconds, id])
   if (!seconds) return null
   return (

@@ -55,7 +55,7 @@ const hp = () =>
 beforeEach(async () => {
   enter()
   vi.useFakeTimers()
-  useBattle.setState({ profile: null, view: null, queue: [], invite: null, waiting: null })
+  useBattle.setState({ profile: null, view: null, queue: [], invites: [], waiting: null })
 })
 
 async function open(view: BattleView) {
@@ -158,6 +158,7 @@ test('the answer to the last action does not end the fight before its events hav
   await open(view)
   await press('1')
   expect([buttons().includes('Fechar'), hp()]).toEqual([false, ['80', '80']])
+  expect(document.querySelector('.turn-clock')?.textContent).toBe('Acompanhe a luta…')
   expect(document.querySelector('[data-down]')).toBeNull()
   await act(async () => onPetBattle({ view: over, seq: 1, events: [event('Fim', { hp: [80, 0] })] }))
   await pass(1100)
@@ -234,18 +235,20 @@ test('a boss shows its fight only once it has made its entrance, also when the n
   expect(isOpen()).toBe(true)
 })
 
-test('a challenge stays while the line takes no answer, and goes away with its time', async () => {
+test('a challenge stays before a newer one, also while the line takes no answer, and goes away with its time', async () => {
   answer({ 'POST /battle/invite/1/accept': () => Promise.reject(networkError()) })
   await render(<BattleRoot />)
   const expiresAt = inMs(2000)
   await act(async () =>
     onPetBattle({ kind: 'invite', invite: { id: '1', fromName: 'Bruno', fromLevel: 9, expiresAt } }),
   )
+  const second = { id: '2', fromName: 'Caio', fromLevel: 3, expiresAt: inMs(60_000) }
+  await act(async () => onPetBattle({ kind: 'invite', invite: second }))
   expect(document.body.textContent).toContain('Bruno (Nv 9) te desafiou para uma batalha · 2s')
   await click('Aceitar')
   expect(document.body.textContent).toContain('te desafiou para uma batalha')
   await pass(2000)
-  expect(useBattle.getState().invite).toBeNull()
+  expect(useBattle.getState().invites).toEqual([second])
 })
 
 test.each<[Partial<BattleSummary>, string]>([

@@ -86,8 +86,8 @@ export function BattleScreen({ view }: { view: BattleView }) {
           {isFighting && !spectator && (
             <ActionMenu
               view={view}
-              ready={phase === 'fighting' && turn === you && !isBusy && !isActing}
-              busy={isBusy || isActing}
+              ready={phase === 'fighting' && turn === you && isSettled && !isActing}
+              busy={!isSettled || isActing}
               tab={tab}
               onTab={setTab}
               onAct={act}

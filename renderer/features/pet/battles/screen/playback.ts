@@ -43,7 +43,7 @@ export interface Playback {
   fx: readonly [FighterPulse, FighterPulse]
   floaters: readonly PlayedFloater[]
   floatersMade: number
-  /** Of the last skill; undefined before the first. */
+  /** Of the last skill, if it has one. */
   element?: ElementId | null
   flash: { count: number; color: string } | null
   shake: { count: number; strong: boolean }
@@ -152,7 +152,7 @@ export function playEvent(
   }
 
   if (k === 'use') {
-    played.element = type ?? null
+    played.element = type
     flash()
     if (side === undefined) return played
     played.actor = side
@@ -229,4 +229,4 @@ export const isDown = (
 
 /** The colour of the stage. */
 export const tintOf = ({ element }: Playback, { types }: BattleSide): string =>
-  screenTypeColor(element === undefined ? types.find(Boolean) : element)
+  screenTypeColor(element ?? types.find(Boolean))

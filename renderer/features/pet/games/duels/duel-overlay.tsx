@@ -5,6 +5,7 @@ import { tableGameName } from '#shared/pet/table-games/games.ts'
 import type { DuelInvite } from '#shared/pet/table-games/records.ts'
 import { useBattle } from '../../battles/store.ts'
 import { localTime } from '../../state/clock.ts'
+import { takeInvite } from '../../state/invites.ts'
 import { useActivePet } from '../../state/store.ts'
 import { Nudge, TakenUp } from '../../widgets/nudge.tsx'
 import { answerInvite, showHeldDuel, usePetDuel } from './store.ts'
@@ -12,7 +13,11 @@ import { answerInvite, showHeldDuel, usePetDuel } from './store.ts'
 const DuelPanel = lazily(async () => (await import('./duel-panel.tsx')).DuelPanel)
 
 export function DuelOverlay() {
-  const { invite, match, isHeld } = usePetDuel()
+  const {
+    invites: [invite],
+    match,
+    isHeld,
+  } = usePetDuel()
   // A battle comes first, also one that was held back: its turns run out, and a duel over it can only be given up.
   const isFighting = useBattle(({ view }) => view !== null && !view.spectator)
   if (!useActivePet()) return null
@@ -36,8 +41,8 @@ interface ToastProps {
 function DuelInviteToast({ invite: { id, fromName, game, expiresAt }, waits }: ToastProps) {
   const seconds = useSecondsLeft(localTime(expiresAt))
   useEffect(() => {
-    if (!seconds) usePetDuel.setState({ invite: null })
-  }, [seconds])
+    if (!seconds) takeInvite(usePetDuel, id)
+  }, [seconds, id])
   return (
     seconds > 0 && (
       <Nudge

@@ -13,14 +13,15 @@ import {
   type Move,
   movesMade,
 } from '#shared/pet/table-games/records.ts'
+import { putInvite, takeInvite } from '../../state/invites.ts'
 import { tellRefusal } from '../../state/refusal.ts'
 import { emptyOnSignOut, later, oneTimer } from '../../state/timers.ts'
 
 const ANSWER_MS = 60_000
 
 interface PetDuel {
-  /** Received, and not yet answered. */
-  invite: DuelInvite | null
+  /** Received, and not yet answered. The first is shown. */
+  invites: readonly DuelInvite[]
   match: DuelMatch | null
   /** The match isn't shown yet: see `TakenUp`. */
   isHeld: boolean
@@ -31,7 +32,7 @@ interface PetDuel {
 }
 
 export const usePetDuel = createStore<PetDuel>(() => ({
-  invite: null,
+  invites: [],
   match: null,
   isHeld: false,
   unheard: null,
@@ -52,12 +53,15 @@ function showMatch(match: DuelMatch): void {
   const isOlder =
     held?.id === match.id && (held.status !== 'playing' || movesMade(match.state) < movesMade(held.state))
   // The challenge may have been taken up in another window.
-  if (held?.id !== match.id) usePetDuel.setState({ invite: null })
+  if (held?.id !== match.id)
+    usePetDuel.setState(({ invites }) => ({
+      invites: invites.filter(({ fromName }) => !match.names.includes(fromName)),
+    }))
   if (!isOlder) usePetDuel.setState({ match })
 }
 
 export function onPetDuel(event: DuelEvent): void {
-  if (event.kind === 'invite') return usePetDuel.setState({ invite: event.invite })
+  if (event.kind === 'invite') return putInvite(usePetDuel, event.invite)
   const { waiting } = usePetDuel.getState()
   usePetDuel.setState({ waiting: null })
   if (event.kind === 'declined') return showToast(`${event.byName} recusou o desafio`)
@@ -81,13 +85,12 @@ export async function inviteToDuel(targetId: string, game: VersusGameId, name: s
 }
 
 export async function answerInvite(id: string, answer: 'accept' | 'decline'): Promise<void> {
-  const { invite } = usePetDuel.getState()
-  usePetDuel.setState({ invite: null })
+  const invite = takeInvite(usePetDuel, id)
   const request = api.post(`/pets/pvp/invite/${id}/${answer}`)
   const match = await request.catch((error) => {
     tellRefusal(error)
     // The other still waits, and the rest of the minute is left for another try.
-    if (isAnswerLost(error)) usePetDuel.setState((now) => ({ invite: now.invite ?? invite }))
+    if (invite && isAnswerLost(error)) putInvite(usePetDuel, invite)
   })
   if (!match?.id) return
   // The user has begun this one, and waits for no other.
