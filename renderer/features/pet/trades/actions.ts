@@ -6,11 +6,12 @@ import { newest } from '#core/state/newest.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { Pet } from '#shared/pet/records.ts'
-import type { Trade } from '#shared/pet/social.ts'
+import { type Trade, tradeAwaitsMe } from '#shared/pet/social.ts'
 import type { AddressOf } from '#shared/protocol/requests.ts'
 import type { TradeOffer } from '#shared/protocol/requests/pets.ts'
 import { expectPet, loadPet } from '../state/store.ts'
 import { usePetSocial } from '../visits/store.ts'
+import { EMPTY_OFFER } from './offer.ts'
 
 /** An answer may come after the event that closed its trade, and must not open it again. */
 const closed = new Set<string>()
@@ -18,7 +19,16 @@ onSignOut(() => closed.clear())
 
 export const setReviewing = (reviewing: string | null): void => usePetSocial.setState({ reviewing })
 
-function putTrade(trade: Trade): void {
+/** Not every server sends the side on which nothing lies yet. */
+const complete = (trade: Trade): Trade => ({
+  ...trade,
+  give: { ...EMPTY_OFFER, ...trade.give },
+  want: { ...EMPTY_OFFER, ...trade.want },
+  details: trade.details ?? {},
+})
+
+function putTrade(news: Trade): void {
+  const trade = complete(news)
   const { trades } = usePetSocial.getState()
   const held = trades.find(({ id }) => id === trade.id)
   if (closed.has(trade.id) || (held?.status === 'countered' && trade.status === 'offered')) return
@@ -31,20 +41,34 @@ export const loadTrades: () => Promise<void> = newest(async () => {
   const before = usePetSocial.getState().trades
   const trades = await api.get('/pets/trades').catch(() => null)
   if (!trades) return
-  if (usePetSocial.getState().trades === before) usePetSocial.setState({ trades })
+  if (usePetSocial.getState().trades === before) usePetSocial.setState({ trades: trades.map(complete) })
   else void loadTrades()
 })
 
+/** Why the window of a trade closes while the user is looking at it. */
+export const TRADE_ENDS = {
+  cancelled: 'O convite de troca foi cancelado',
+  declined: 'Recusaram a sua resposta de troca',
+  expired: 'O tempo dessa troca acabou',
+}
+
+/** Whoever has the next move declines, and the other one cancels. */
+const isMyDoing = (held: Trade | undefined, status: Trade['status']): boolean =>
+  held !== undefined &&
+  status !== 'expired' &&
+  tradeAwaitsMe(held, myId() ?? '', 0) === (status === 'declined')
+
 export function onPetTrade(trade: Trade): void {
+  const { trades, reviewing } = usePetSocial.getState()
+  const held = trades.find(({ id }) => id === trade.id)
   putTrade(trade)
   if (trade.status === 'accepted') {
     void loadPet()
     showToast('Troca feita!', 'success')
   } else if (trade.status === 'declined' && trade.fromId === myId()) {
     showToast('Recusaram a sua proposta de troca')
-  } else if (trade.status === 'cancelled' && usePetSocial.getState().reviewing === trade.id) {
-    // Its window has gone while the user was looking at it.
-    showToast('O convite de troca foi cancelado')
+  } else if (trade.status in TRADE_ENDS && reviewing === trade.id && !isMyDoing(held, trade.status)) {
+    showToast(TRADE_ENDS[trade.status as keyof typeof TRADE_ENDS])
   }
 }
 

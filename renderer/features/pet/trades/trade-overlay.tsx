@@ -1,12 +1,13 @@
-import { Suspense } from 'react'
+import { Suspense, useEffect } from 'react'
 import { lazily } from '#core/ui/loading/lazily.ts'
+import { showToast } from '#core/ui/store.ts'
 import { type Trade, tradePartner } from '#shared/pet/social.ts'
 import { localTime } from '../state/clock.ts'
 import { useActivePet, usePet } from '../state/store.ts'
 import { useMyId, usePetSocial } from '../visits/store.ts'
 import { Nudge } from '../widgets/nudge.tsx'
 import { useUserName } from '../widgets/user-name.ts'
-import { answerTrade, setReviewing } from './actions.ts'
+import { answerTrade, setReviewing, TRADE_ENDS } from './actions.ts'
 import { useOpenTrades } from './open-trades.ts'
 
 const TradeReview = lazily(async () => (await import('./trade-dialogs.tsx')).TradeReview)
@@ -15,10 +16,17 @@ const TradeReview = lazily(async () => (await import('./trade-dialogs.tsx')).Tra
 export function TradeOverlay() {
   const pet = useActivePet()
   const hasMoment = usePet(({ found, evolving }) => Boolean(found || evolving))
-  const reviewing = usePetSocial(({ reviewing }) => reviewing)
+  const { reviewing, trades } = usePetSocial(({ reviewing, trades }) => ({ reviewing, trades }))
   const { mine, theirs } = useOpenTrades()
   const [waiting] = mine
   const reviewed = [...mine, ...theirs].find(({ id }) => id === reviewing)
+  // Not every server tells of it.
+  const isLate = !reviewed && trades.some(({ id }) => id === reviewing)
+  useEffect(() => {
+    if (!isLate) return
+    setReviewing(null)
+    showToast(TRADE_ENDS.expired)
+  }, [isLate])
   if (!pet) return null
   return (
     <>

@@ -9,10 +9,11 @@ import { answer, enter } from '../../../../test/signed-in.ts'
 import { setServerTime } from '../state/clock.ts'
 import { putPet, useActivePet } from '../state/store.ts'
 import { usePetSocial } from '../visits/store.ts'
-import { offerTrade, onPetTrade } from './actions.ts'
+import { offerTrade, onPetTrade, setReviewing } from './actions.ts'
 import { EMPTY_OFFER } from './offer.ts'
 import { TradeInvite, TradeReview } from './trade-dialogs.tsx'
 import { TradeList } from './trade-list.tsx'
+import { TradeOverlay } from './trade-overlay.tsx'
 
 const pass = (ms = 0) => act(() => vi.advanceTimersByTimeAsync(ms))
 const all = (selector: string) => [...document.querySelectorAll<HTMLElement>(selector)]
@@ -79,13 +80,32 @@ test.each([
   expect(usePetSocial.getState().trades.map((open) => open.status)).toEqual(held)
 })
 
-test('who is looking at an offer hears that it was withdrawn', () => {
-  const withdraw = (id: string) => onPetTrade(trade(id, { status: 'cancelled' }))
-  usePetSocial.setState({ reviewing: '5' })
-  withdraw('6')
-  expect(toasts()).toEqual([])
-  withdraw('5')
-  expect(toasts()).toEqual(['O convite de troca foi cancelado'])
+const theirs = { fromId: bruno.id, toId: ana.id }
+test.each<[string, Partial<Trade>, Trade['status'], string[]]>([
+  ['was withdrawn', theirs, 'cancelled', ['O convite de troca foi cancelado']],
+  ['got no', { ...theirs, status: 'countered' }, 'declined', ['Recusaram a sua resposta de troca']],
+  ['has expired', {}, 'expired', ['O tempo dessa troca acabou']],
+  ['they refused themselves', theirs, 'declined', []],
+  ['they withdrew themselves', {}, 'cancelled', []],
+])('who is looking at a trade that %s hears why it closes', async (_, more, status, told) => {
+  const open = trade(`seen ${status} ${told.length}`, more)
+  usePetSocial.setState({ trades: [open], reviewing: open.id })
+  onPetTrade({ ...open, id: 'another', status })
+  onPetTrade({ ...open, status })
+  expect(toasts()).toEqual(told)
+})
+
+test('a trade under review closes with its time, also where no server tells of it', async () => {
+  setServerTime(Date.now())
+  // This one leaves out the side that is still empty.
+  const { want: _want, ...offered } = trade('10', theirs)
+  onPetTrade(offered as Trade)
+  setReviewing('10')
+  await render(<TradeOverlay />)
+  await act(() => vi.dynamicImportSettled())
+  expect(document.querySelector('.trade-window')).not.toBeNull()
+  await pass(121_000)
+  expect([document.querySelector('.trade-window'), toasts()]).toEqual([null, ['O tempo dessa troca acabou']])
 })
 
 test('a press that was to withdraw the offer doesn’t accept the answer that has just come', async () => {
