@@ -6,7 +6,7 @@ import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import { PanelTitle } from '#core/ui/play/stage.tsx'
 import { classes } from '#core/ui/play/style.ts'
 import { isEarnedAccessory, isEarnedItem } from '#shared/pet/collection.ts'
-import { findFurniture, findFurnitureVariant } from '#shared/pet/furniture/catalog.ts'
+import { findFurnitureVariant } from '#shared/pet/furniture/catalog.ts'
 import { rarityClass } from '#shared/pet/rarities.ts'
 import type { Pet } from '#shared/pet/records.ts'
 import { TRADE_SLOTS } from '#shared/pet/social.ts'
@@ -19,12 +19,9 @@ import { Resting } from '../widgets/resting.tsx'
 import { isOffered, type TradeThing } from './offer.ts'
 import './trade-window.css'
 
-const COVER_SLOTS = ['piso', 'papel']
-
 /** A click in the picker must not draw a hundred pictures again. */
 const ThingPicture = memo(function ThingPicture(thing: TradeThing) {
-  const isCover = thing.kind === 'item' && COVER_SLOTS.includes(findFurniture(thing.item)?.slot ?? '')
-  return <PiecePicture piece={thing} size={thing.kind === 'accessory' ? 50 : isCover ? 64 : 46} late />
+  return <PiecePicture piece={thing} size={thing.kind === 'accessory' ? 50 : 46} fill late />
 })
 
 function TradeSlot({

@@ -10,8 +10,16 @@ import { usePet } from '../state/store.ts'
 export const pieceName = (piece: PetPiece): string => findPiece(piece)?.name ?? 'Item desconhecido'
 export const pieceRarity = (piece: PetPiece): Rarity => findPiece(piece)?.rarity ?? 'comum'
 
+interface PiecePictureProps {
+  piece: PetPiece
+  size?: number
+  /** A floor or wallpaper covers the whole `item-art` around it. */
+  fill?: boolean
+  late?: boolean
+}
+
 /** Furniture alone, or an accessory on the user's pet. */
-export function PiecePicture({ piece, size = 64, late }: { piece: PetPiece; size?: number; late?: boolean }) {
+export function PiecePicture({ piece, size = 64, fill, late }: PiecePictureProps) {
   const owner = usePet(({ pet }) => pet?.home.owner) ?? DEFAULT_OWNER_PET
   if (piece.kind === 'accessory') {
     const { appearance, stage } = owner
@@ -25,6 +33,7 @@ export function PiecePicture({ piece, size = 64, late }: { piece: PetPiece; size
       <OwnerPetContext value={owner}>
         <FurnitureThumb
           {...{ slot, size, late }}
+          fill={fill && (slot === 'piso' || slot === 'papel')}
           item={piece.item}
           variant={piece.variant}
           tint={piece.tint}
