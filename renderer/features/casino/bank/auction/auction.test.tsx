@@ -2,7 +2,7 @@ import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { networkError } from '#core/net/errors.ts'
 import { runReadySteps, runSignOutSteps } from '#core/session/steps.ts'
-import { useActivePet, useBattle, useCrisis, usePet } from '#features/pet/index.ts'
+import { patchPet, useActivePet, useBattle, useCrisis, usePet } from '#features/pet/index.ts'
 import type { AuctionListing } from '#shared/casino/auction.ts'
 import type { Pet } from '#shared/pet/records.ts'
 import { testProfile } from '../../../../../test/battle-profile.ts'
@@ -87,9 +87,21 @@ test('a sale is told, also outside the hall, and what the user took back is none
   expect(toasts()).toEqual([])
   act(leaveBank)
   listings = []
-  await act(async () => usePet.setState({ pet: testPet({ coins: 1e6 }) }))
+  await act(async () => patchPet({ coins: usePet.getState().pet!.coins + 11.4 }))
   await pass()
   expect(toasts()).toEqual(['Você vendeu 3× Poção de Vida P: +11,40 moedas'])
+})
+
+test('what is gone without a coin was not sold: it may have been taken back on another computer', async () => {
+  let listings = [listing({ id: '5', mine: true })]
+  answer({ 'GET /bank/auction': () => ({ listings }) })
+  await render(<House />)
+  act(onBankAuction)
+  await pass()
+  listings = []
+  act(onBankAuction)
+  await pass()
+  expect(toasts()).toEqual(['Saiu do leilão: 3× Poção de Vida P'])
 })
 
 test('a sale is told after a new start, too, though nobody went to the auction house', async () => {
@@ -101,7 +113,7 @@ test('a sale is told after a new start, too, though nobody went to the auction h
   usePet.setState({ pet: testPet() })
   await watchSales()
   listings = []
-  await act(async () => usePet.setState({ pet: testPet({ coins: 1e6 }) }))
+  await act(async () => patchPet({ coins: usePet.getState().pet!.coins + 11.4 }))
   await pass()
   expect(toasts()).toEqual(['Você vendeu 3× Poção de Vida P: +11,40 moedas'])
   // With nothing on sale a start asks for nothing.
