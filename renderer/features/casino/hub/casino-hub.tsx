@@ -36,7 +36,8 @@ export function CasinoHub({ lastGame, onSelectGame }: CasinoHubProps) {
     if (lastGame) root.current!.querySelector<HTMLElement>(`[data-game=${lastGame}]`)?.focus()
   }, [lastGame])
   useEffect(() => void loadSports(), [])
-  const inSports = useSportsBets(({ g }) => playersAt(g))
+  // Whoever bets on every match is one person, and nobody tells who it is: at least so many play.
+  const inSports = useSportsBets(({ g }) => Math.max(0, ...g.map(({ players }) => players)))
   const online: Record<CasinoGame, number> = useBets(({ tables, aviator, mines, rounds }) => ({
     blackjack: playersAt(tables),
     aviator: aviator?.players.length ?? 0,

@@ -5,6 +5,8 @@ import { betsState, feedEntry, flight, minesGame, rouletteRound } from '../../..
 import { click, clickOn, press, render, settle } from '../../../../test/dom.tsx'
 import { testPet } from '../../../../test/pets.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
+import type { SportsGame } from '#shared/casino/sports-records.ts'
+import { useSportsBets } from '../sports/store.ts'
 import { useBets } from '../store.ts'
 import { AviatorCardArt } from './art/aviator-card.tsx'
 import { BetsGameView } from './bets-game-view.tsx'
@@ -92,7 +94,9 @@ test('the lobby counts players and tells of the five latest wins', async () => {
       ...Array.from({ length: 6 }, (_, at) => feedEntry({ id: `w${at}`, name: `N${at}`, ...won })),
     ],
   })
+  useSportsBets.setState({ g: [3, 2, 3].map((players) => ({ players }) as SportsGame) })
   const page = await render(<BetsGameView />)
+  expect(page.querySelector('.sports-card-banner')!.textContent).toContain('3 jogadores')
   expect(page.querySelector('.aviator-card-banner')!.textContent).toContain('1 jogador')
   expect(page.querySelector('.mines-card-banner')!.textContent).toContain('0 jogadores')
   const wins = [...page.querySelectorAll('.casino-prizes .play-chip')].map(({ textContent }) => textContent)
