@@ -54,7 +54,7 @@ export const bombaPress = (k: 'go' | 'stop') => attempt('bomba', { k })
 export const sendPontePose = place('ponte')
 
 export const sendBomberPos = place('bomber/me')
-export const dropBomberBomb = report('bomber/bomb')
+export const dropBomberBomb = (cell: PartyMoveBody<'bomber/bomb'>) => attempt('bomber/bomb', cell)
 export const bomberKick = report('bomber/kick')
 export const bomberAct = report('bomber/act')
 

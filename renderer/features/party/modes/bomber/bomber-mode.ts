@@ -1,6 +1,7 @@
 import { Color, DirectionalLight, HemisphereLight, MathUtils, PerspectiveCamera, Scene, Vector3 } from 'three'
 import type { PartyView } from '#shared/party/views.ts'
-import { type BomberPlayer, type BomberView, curseOn } from '#shared/party/views/bomber.ts'
+import { BOMBER_RULES } from '#shared/party/bomber-rules.ts'
+import { type BomberBomb, type BomberPlayer, type BomberView, curseOn } from '#shared/party/views/bomber.ts'
 import { type Actor, type Cast, createCast } from '../../core/blocks/cast.ts'
 import { createEffects, type Effects } from '../../core/blocks/effects.ts'
 import { every } from '../../core/blocks/every.ts'
@@ -8,6 +9,7 @@ import { disposeScene } from '../../core/dispose.ts'
 import type { GameMode, ModeContext } from '../../core/mode.ts'
 import { easing, lerpAngle } from '../../core/motion.ts'
 import { showBanner } from '../../hud/store.ts'
+import { dropBomberBomb } from '../../moves.ts'
 import { partySynth } from '../../sound/synth.ts'
 import { discard } from '../../core/models.ts'
 import { Board } from './board.ts'
@@ -43,11 +45,24 @@ interface Fate {
   dead: number | null
 }
 
+/** A bomb that the user has just laid, and the server hasn't shown yet. */
+interface LaidBomb extends BomberBomb {
+  isAnswered?: true
+}
+
+const liesAt =
+  ({ x, y }: { x: number; y: number }) =>
+  (bomb: BomberBomb) =>
+    bomb.x === x && bomb.y === y
+
 /** What is built anew for each round. */
 interface Round {
   number: number
   board: Board
   walker: GridWalker
+  laid: readonly LaidBomb[]
+  /** The ids of the user's own, as the server names them. */
+  mine: Set<string>
   /** Cells that have had their turn to close. */
   closed: number
 }
@@ -72,7 +87,7 @@ export class BomberMode implements GameMode {
   private readonly cast: Cast<Fate>
   private readonly controls: Controls
   private readonly pickups = new Pickups()
-  private readonly bombs = new Bombs()
+  readonly bombs = new Bombs()
   private readonly flames = new Flames()
   private readonly seenBlasts = new Set<string>()
   private readonly poseBeat = every(BOMBER_POSE_MS)
@@ -96,7 +111,7 @@ export class BomberMode implements GameMode {
         return { dead: null }
       },
     })
-    this.controls = new Controls(ctx)
+    this.controls = new Controls(ctx, (cell) => this.layBomb(cell))
   }
 
   wantsLock(): boolean {
@@ -111,9 +126,13 @@ export class BomberMode implements GameMode {
     const { board, walker } = round
     board.applyGrid(v.grid)
     this.pickups.sync(v.items, board)
-    const laid = this.bombs.sync(v.bombs, board, now)
-    if (laid.length) partySynth.fxs.plop()
-    for (const bomb of v.bombs) if (bomb.fly || laid.includes(bomb)) walker.meet(bomb)
+    const own = v.bombs.filter((bomb) => round.laid.some(liesAt(bomb)))
+    for (const { id } of own) round.mine.add(id)
+    // A view that comes after the answer tells whether it lies there.
+    round.laid = round.laid.filter((bomb) => !bomb.isAnswered && !own.some(liesAt(bomb)))
+    const added = this.showBombs(v, round)
+    if (added.some((bomb) => !own.includes(bomb))) partySynth.fxs.plop()
+    for (const bomb of v.bombs) if (bomb.fly || added.includes(bomb)) walker.meet(bomb)
     for (const { id, c } of v.blasts) {
       if (!this.seenBlasts.has(id)) this.flames.boomFx(c, board, this.fx, now)
       this.seenBlasts.add(id)
@@ -134,7 +153,7 @@ export class BomberMode implements GameMode {
     if (!v || !round) return
     const now = this.ctx.serverNow()
     for (const actor of this.cast.actors.values()) this.showRobot(actor, v, round, dt)
-    this.bombs.update(v.bombs, round.board, this.fx, now, time, dt)
+    this.bombs.update([...v.bombs, ...round.laid], round.board, this.fx, now, time, dt)
     this.flames.update(now, time)
     this.pickups.update(time, dt)
     if (v.phase === 'play') this.closeIn(v, round)
@@ -166,7 +185,43 @@ export class BomberMode implements GameMode {
     cast.toSpawns((id) => (id in v.spawns ? board.atCell(v.spawns[id]) : null))
     this.stats = v.players[ctx.me]
     showBanner(`Rodada ${v.round} de ${v.rounds}`, 'info', 2200, 'Espaço põe bomba. Último de pé ganha!')
-    return { number: v.round, board, walker: new GridWalker(v, v.spawns[ctx.me] ?? 0), closed: 0 }
+    return {
+      number: v.round,
+      board,
+      walker: new GridWalker(v, v.spawns[ctx.me] ?? 0),
+      laid: [],
+      mine: new Set(),
+      closed: 0,
+    }
+  }
+
+  /** Gives the new ones. */
+  private showBombs({ bombs }: BomberView, { laid, board }: Round): BomberBomb[] {
+    return this.bombs.sync([...bombs, ...laid], board, this.ctx.serverNow())
+  }
+
+  /** Shown at once, where the user seems to have one left: the server decides. */
+  private async layBomb(cell: GridWalker['cell']): Promise<void> {
+    const { ctx } = this
+    const round = this.round!
+    const v = ctx.view()!.bomber!
+    const bomb: LaidBomb = {
+      id: `laid ${cell.x} ${cell.y}`,
+      ...cell,
+      at: ctx.serverNow(),
+      fuse: BOMBER_RULES.FUSE_MS,
+    }
+    const own = [...v.bombs.filter(({ id }) => round.mine.has(id)), ...round.laid]
+    if (own.length < v.players[ctx.me].b && ![...v.bombs, ...round.laid].some(liesAt(cell))) {
+      round.laid = [...round.laid, bomb]
+      this.showBombs(v, round)
+      partySynth.fxs.plop()
+    }
+    const refusal = await dropBomberBomb(cell)
+    bomb.isAnswered = true
+    if (refusal === null || this.round !== round) return
+    round.laid = round.laid.filter((other) => other !== bomb)
+    this.showBombs(ctx.view()?.bomber ?? v, round)
   }
 
   private blowUp(actor: Actor<Fate>): void {

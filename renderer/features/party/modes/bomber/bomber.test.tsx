@@ -1,3 +1,4 @@
+import { act } from 'react'
 import { expect, test } from 'vitest'
 import { type BomberPlayer, type BomberView, isPillar } from '#shared/party/views/bomber.ts'
 import { ANA, BRUNO, testMode } from '../../../../../test/party.tsx'
@@ -73,6 +74,27 @@ test('the newest key steers, an own bomb lets the robot off but not back, and is
   await game.play(320)
   expect(pos.x).toBeCloseTo(2.03)
   expect(Math.round(game.sentTo('/bomber/me').at(-1).x)).toBe(2)
+})
+
+test('a bomb lies there at once, gives way to the server’s own, and goes when it is refused', async () => {
+  const game = await testMode('bomber', bomber, { bomber: arena({}, { b: 2 }) })
+  const shown = () => game.mode.bombs.group.children.filter(({ visible }) => visible).length
+  let refuse: (reason?: Error) => void
+  game.answers['/bomber/bomb'] = () => new Promise((_, reject) => (refuse = reject))
+  game.key('Space')
+  await game.play(16)
+  expect(shown()).toBe(1)
+  await game.view({ bomber: arena({ bombs: [{ ...BOMB, x: 0 }] }, { b: 2 }) })
+  expect(shown()).toBe(1)
+
+  game.key('KeyD')
+  await game.play(320)
+  game.key('Space', false)
+  game.key('Space')
+  await game.play(16)
+  expect(shown()).toBe(2)
+  await act(async () => refuse(new Error('Agora não dá')))
+  expect(shown()).toBe(1)
 })
 
 test('each view announces one thing, and a new round brings the robot back', async () => {

@@ -4,7 +4,7 @@ import { type BomberPlayer, type BomberView, curseOn } from '#shared/party/views
 import { every } from '../../core/blocks/every.ts'
 import { takeGameKeys } from '../../core/blocks/game-keys.ts'
 import type { ModeContext } from '../../core/mode.ts'
-import { bomberAct, bomberKick, dropBomberBomb, sendBomberPos } from '../../moves.ts'
+import { bomberAct, bomberKick, sendBomberPos } from '../../moves.ts'
 import { partySynth } from '../../sound/synth.ts'
 import { BOMBER_KEY_DIRS, type Direction, type GridWalker } from './grid-walker.ts'
 
@@ -16,14 +16,16 @@ const KICK_GAP_MS = 400
 /** The user's keys: they walk the robot at once, and ask the server for everything else. */
 export class Controls {
   private readonly ctx: ModeContext
+  private readonly layBomb: (cell: GridWalker['cell']) => unknown
   /** Direction keys, the newest last. */
   private order: string[] = []
   private readonly askedAt = new Map<string, number>()
   private readonly reportBeat = every(BOMBER_REPORT_MS)
   private lastCell = -1
 
-  constructor(ctx: ModeContext) {
+  constructor(ctx: ModeContext, layBomb: (cell: GridWalker['cell']) => unknown) {
     this.ctx = ctx
+    this.layBomb = layBomb
     takeGameKeys(ctx, ({ code, repeat }) => {
       if (!(code in BOMBER_KEY_DIRS) || (repeat && this.order.includes(code))) return
       this.order = [...this.order.filter((older) => older !== code), code]
@@ -45,7 +47,7 @@ export class Controls {
       partySynth.fxs.kickB()
       void bomberKick({ id: bomb.id, dx, dy })
     }
-    if (input.hit('Space') && this.mayAsk('bomb', BOMB_GAP_MS)) void dropBomberBomb(walker.cell)
+    if (input.hit('Space') && this.mayAsk('bomb', BOMB_GAP_MS)) this.layBomb(walker.cell)
     if ((input.hit('KeyE') || input.hit('Enter')) && this.mayAsk('act', ACT_GAP_MS)) {
       if (me.glove) partySynth.fxs.whoosh()
       void bomberAct({ dx, dy })
