@@ -188,7 +188,9 @@ export class TrickFloorMode implements GameMode {
     } else if (phase === 'mark') {
       fxs.lock()
       const hint = 'Ninguém se vê: clique em um quadrado (pode ser o seu)'
-      showBanner('Escolha um quadrado para derrubar!', 'hot', 1800, hint)
+      if (piso.alive.includes(this.ctx.me))
+        showBanner('Escolha um quadrado para derrubar!', 'hot', 1800, hint)
+      else showBanner('Quem ficou escolhe o que cai!', 'info', 1800)
     } else if (phase === 'drop') this.onDrop(piso)
     else this.onOver(piso)
   }

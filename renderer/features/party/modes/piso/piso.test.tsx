@@ -52,6 +52,8 @@ test('in a pick nobody is seen, the word goes at half time, and the end freezes 
   await game.play(3000)
   expect(game.mode.tiles.map(({ mesh }) => mesh.visible)).toEqual(PISO.tiles!.map((color) => color === 0))
   expect([game.banners, game.sees(ANA)]).toEqual([['Caiu!'], false])
+  await game.next({ phase: 'mark', alive: [BRUNO] })
+  expect(game.banners.at(-1)).toBe('Quem ficou escolhe o que cai!')
 })
 
 test('who runs off the edge is back after two seconds of play, beside a spawn that is a hole', async () => {

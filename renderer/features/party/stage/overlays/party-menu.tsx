@@ -85,6 +85,7 @@ function Options() {
       />
       <Switch
         label="Câmera da Batata"
+        hint="e do Topo da Torre"
         value={settings.cam === 'fp' ? 'fp' : 'tp'}
         faces={{ fp: '1ª pessoa', tp: '3ª pessoa' }}
         onChange={(cam) => save({ cam })}
@@ -109,14 +110,15 @@ function RangeField(slider: ComponentProps<typeof Slider>) {
 
 interface SwitchProps<Value extends string> {
   label: string
+  hint?: string
   value: Value
   faces: Record<Value, ReactNode>
   onChange: (value: Value) => void
 }
 
-function Switch<Value extends string>({ faces, ...choice }: SwitchProps<Value>) {
+function Switch<Value extends string>({ faces, hint, ...choice }: SwitchProps<Value>) {
   return (
-    <PlayOption label={choice.label}>
+    <PlayOption label={choice.label} hint={hint}>
       <SegmentedChoice {...choice} options={Object.keys(faces) as Value[]} format={(value) => faces[value]} />
     </PlayOption>
   )
