@@ -1,8 +1,7 @@
 import { Fragment, type KeyboardEvent, memo, type MouseEvent, type ReactNode, useMemo, useState } from 'react'
-import { useEntities } from '#core/entities/store.ts'
 import { type MarkdownToken, shortened, splitCodeBlocks } from '#core/text/markdown.ts'
-import { mentionIdsIn } from '#core/text/mentions.ts'
 import type { MarkdownContext } from './markdown-context.ts'
+import { useMentionedNames } from './names.ts'
 import './markdown-text.css'
 
 const isPress = ({ key }: KeyboardEvent) => key === 'Enter' || key === ' '
@@ -126,9 +125,7 @@ export const MarkdownText = memo(function MarkdownText({
   content: string
   ctx: MarkdownContext
 }) {
-  const people = useMemo(() => [...new Set(mentionIdsIn(content))], [content])
-  // They may be loaded after the messages.
-  const names = useEntities(() => people.map(ctx.resolveUser).join('\n'))
+  const names = useMentionedNames(content, ctx.resolveUser)
   const tokens = useMemo(
     () => shortened(splitCodeBlocks(content), PIECES_MAX, ctx.resolveUser),
     // eslint-disable-next-line react/exhaustive-deps -- `resolveUser` gives other names then

@@ -15,6 +15,7 @@ import type { Message } from '#shared/protocol/records.ts'
 import { setPinned } from '../actions.ts'
 import { markdownContext } from '../markdown-context.ts'
 import { renderMarkdown } from '../markdown-text.tsx'
+import { useMentionedNames } from '../names.ts'
 import { contentsOf, textOf } from '../messages/contents.ts'
 import { GifPicture } from '../messages/message-body.tsx'
 import { jumpToMessage } from '../jump.ts'
@@ -101,11 +102,13 @@ function PinBody({ message: pinned }: { message: Message }) {
   // It may be edited while the panel is open.
   const message = useMessages((s) => s.byChannel[pinned.channelId]?.map[pinned.id]) ?? pinned
   const { content, serverId } = message
+  const context = markdownContext(serverId)
+  useMentionedNames(content, context.resolveUser)
   if (isGifLink(content)) return <GifPicture src={content.trim()} />
   const tokens = cutTokens(splitCodeBlocks(textOf(message)), TEXT_MAX)
   return (
     <div className="message-text">
-      {tokens.length ? renderMarkdown(tokens, markdownContext(serverId)) : contentsOf(message)}
+      {tokens.length ? renderMarkdown(tokens, context) : contentsOf(message)}
     </div>
   )
 }

@@ -260,7 +260,8 @@ test('an edit whose message somebody else deletes goes on in the composer', asyn
   }
 })
 
-test('an answer quotes in a word what has no text', async () => {
+test('an answer quotes in a word what has no text, and people by their names, also who is known to nobody yet', async () => {
+  vi.spyOn(api, 'request').mockResolvedValueOnce({ id: '77', username: 'caio' })
   const poll = { question: 'Pizza?', options: [], multiple: false, voters: 0, myVotes: [] }
   const answering = (id: string, content = '') => ({
     replyTo: { id, deleted: false, content, author: author('ana') },
@@ -270,9 +271,10 @@ test('an answer quotes in a word what has no text', async () => {
     message('2', 'bruno', '12:01', answering('1')),
     message('3', 'bruno', '12:01', answering('0')),
     message('4', 'bruno', '12:01', answering('0', 'https://media.giphy.com/media/a/giphy.gif')),
+    message('5', 'bruno', '12:01', answering('0', 'Pergunta ao <@77>')),
   ])
   const quotes = [...host.querySelectorAll('.reply-quote')].map(({ lastChild }) => lastChild!.textContent)
-  expect(quotes).toEqual(['Enquete: Pizza?', 'anexo', 'GIF'])
+  expect(quotes).toEqual(['Enquete: Pizza?', 'anexo', 'GIF', 'Pergunta ao @caio'])
 })
 
 test('what was cleared on this screen is hidden until it is asked for', async () => {

@@ -10,6 +10,8 @@ import { callsPerson } from '#shared/mentions.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { jumpToMessage } from '../jump.ts'
 import { useMessages } from '../store.ts'
+import { markdownContext } from '../markdown-context.ts'
+import { useMentionedNames } from '../names.ts'
 import { systemText } from '../system-texts.ts'
 import { contentsOf, lineOf } from './contents.ts'
 import { MessageBody } from './message-body.tsx'
@@ -141,6 +143,8 @@ function ReplyQuote({
   const { user = author } = usePerson(author?.id ?? '')
   // A quote has no more than the text; what else the original holds is known where that one is loaded.
   const original = useMessages((s) => s.byChannel[channelId]?.map[id])
+  const said = original ?? { content: content ?? '', serverId }
+  useMentionedNames(said.content, markdownContext(serverId).resolveUser)
   if (deleted) return <p className="reply-quote">Mensagem original excluída</p>
   return (
     <button
@@ -151,7 +155,7 @@ function ReplyQuote({
     >
       <UserAvatar user={user} size={16} />
       <b className="cut">{displayName(user)}</b>
-      <span className="cut">{lineOf(original ?? { content: content ?? '', serverId }) || 'anexo'}</span>
+      <span className="cut">{lineOf(said) || 'anexo'}</span>
     </button>
   )
 }

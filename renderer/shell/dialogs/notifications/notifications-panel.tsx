@@ -10,7 +10,7 @@ import { Loaded } from '#core/ui/loading/loaded.tsx'
 import { Popover } from '#core/ui/layers/popover.tsx'
 import { openModal, useUi } from '#core/ui/store.ts'
 import { useLoad } from '#core/ui/loading/use-load.ts'
-import { jumpToMessage } from '#features/chat/index.ts'
+import { jumpToMessage, markdownContext, useMentionedNames } from '#features/chat/index.ts'
 import type { NotificationRecord } from '#shared/protocol/records.ts'
 import { notificationText, personOf } from './notification-texts.ts'
 import './notifications-panel.css'
@@ -62,6 +62,8 @@ export function NotificationsPanel({ anchor, onClose }: NotificationsPanelProps)
 
 function NotificationRow({ row, onChoose }: { row: NotificationRecord; onChoose: () => void }) {
   const user = useEntities((s) => s.users[personOf(row) ?? ''])
+  const { preview = '', serverId } = row.data
+  useMentionedNames(preview, markdownContext(serverId).resolveUser)
   return (
     <button
       type="button"
