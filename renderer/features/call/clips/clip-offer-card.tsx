@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { usePerson } from '#core/people/person.ts'
+import { usePersonInCall } from '#core/call/person-in-call.ts'
 import { playOnChosenOutput } from '#core/sound/chosen-output.ts'
 import { formatBytes } from '#core/text/file-sizes.ts'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
@@ -10,7 +10,7 @@ import './clip-offers.css'
 
 export function ClipOfferCard({ offer }: { offer: ClipOffer }) {
   const { clipId, userId, blob, size, seconds } = offer
-  const { user, name } = usePerson(userId)
+  const { user, name } = usePersonInCall(userId)
   const address = useBlobAddress(blob)
   const [watching, setWatching] = useState(false)
   const [fileName] = useState(() => clipFileName(userId))
