@@ -113,7 +113,7 @@ test('a sale is told after a new start, too, though nobody went to the auction h
   usePet.setState({ pet: testPet() })
   await watchSales()
   listings = []
-  await act(async () => patchPet({ coins: usePet.getState().pet!.coins + 11.4 }))
+  await act(async () => patchPet({ coins: 1e6 }))
   await pass()
   expect(toasts()).toEqual(['Você vendeu 3× Poção de Vida P: +11,40 moedas'])
   // With nothing on sale a start asks for nothing.
