@@ -1,3 +1,4 @@
+import { act } from 'react'
 import { expect, test, vi } from 'vitest'
 import { render, settle } from '../../../test/dom.tsx'
 import { answer } from '../../../test/signed-in.ts'
@@ -19,4 +20,13 @@ test('a pet that can’t be asked for again stays in sight, and the next figure 
   expect(await shown()).toBe('Pipoca')
   answer({ 'GET /pets/look/7': () => ({ name: 'Amora' }) })
   expect(await shown()).toBe('Amora')
+})
+
+test('a pet that stays in sight is seen in its new clothes', async () => {
+  vi.useFakeTimers()
+  answer({ 'GET /pets/look/7': () => ({ name: 'Pipoca' }) })
+  const host = await render(<Name />)
+  answer({ 'GET /pets/look/7': () => ({ name: 'Amora' }) })
+  await act(() => vi.advanceTimersByTimeAsync(120_000))
+  expect(host.textContent).toBe('Amora')
 })

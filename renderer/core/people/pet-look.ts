@@ -23,6 +23,11 @@ async function refresh(userId: string): Promise<void> {
 
 /** Null for somebody without a pet, and until the first answer has come. */
 export function usePetLook(userId: string): PetLook | null {
-  useEffect(() => void refresh(userId), [userId])
+  useEffect(() => {
+    void refresh(userId)
+    // In a long call it may be dressed anew, which no event tells.
+    const timer = setInterval(() => void refresh(userId), FRESH_MS)
+    return () => clearInterval(timer)
+  }, [userId])
   return useLooks((looks) => looks[userId] ?? null)
 }
