@@ -1,4 +1,5 @@
 import { CanvasTexture, RepeatWrapping, SRGBColorSpace } from 'three'
+import { hiddenPicture } from './pictures.ts'
 
 export type Paint = (pen: CanvasRenderingContext2D) => void
 
@@ -8,14 +9,9 @@ export function canvasTexture(
   draw: Paint,
   repeat?: readonly [x: number, y: number],
 ): CanvasTexture {
-  const canvas = Object.assign(document.createElement('canvas'), { width, height })
-  const paint = () => draw(canvas.getContext('2d')!)
-  paint()
-  const texture = new CanvasTexture(canvas)
-  canvas.addEventListener('contextrestored', () => {
-    paint()
-    texture.needsUpdate = true
-  })
+  const pen = hiddenPicture(width, height)
+  draw(pen)
+  const texture = new CanvasTexture(pen.canvas)
   texture.colorSpace = SRGBColorSpace
   texture.anisotropy = 4
   if (repeat) {

@@ -1,4 +1,5 @@
 import { type KeyboardEvent, type PointerEvent, useLayoutEffect, useRef } from 'react'
+import { paintInSight } from '#core/graphics/pictures.ts'
 import { CORNERS, type Crop, dragCrop, type Grip } from './crop.ts'
 
 export const STICKER_CANVAS_WIDTH = 460
@@ -31,10 +32,11 @@ export function CropStage({ picture, crop, onChange, round, square }: CropStageP
   // A narrow window shows it smaller.
   const scale = () => canvas.current!.clientWidth / picture.width
   useLayoutEffect(() => {
-    const context = canvas.current!.getContext('2d')!
-    context.imageSmoothingQuality = 'high'
-    context.clearRect(0, 0, width, height)
-    context.drawImage(picture, 0, 0, width, height)
+    paintInSight(canvas.current!, (pen) => {
+      pen.imageSmoothingQuality = 'high'
+      pen.clearRect(0, 0, width, height)
+      pen.drawImage(picture, 0, 0, width, height)
+    })
   }, [picture, width, height])
 
   const take = (event: PointerEvent) => {

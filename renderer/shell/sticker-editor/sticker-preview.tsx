@@ -1,4 +1,5 @@
 import { type PointerEvent, useLayoutEffect, useRef } from 'react'
+import { paintInSight } from '#core/graphics/pictures.ts'
 import type { Crop } from './crop.ts'
 import { STICKER_CANVAS_HEIGHT, STICKER_CANVAS_WIDTH } from './crop-stage.tsx'
 import { type Caption, captionAt, renderSticker, type Stroke } from './render-sticker.ts'
@@ -34,8 +35,9 @@ export function StickerPreview({
   const width = Math.max(1, Math.round(crop.w * scale))
   const height = Math.max(1, Math.round(crop.h * scale))
   useLayoutEffect(() => {
-    const context = canvas.current!.getContext('2d')!
-    renderSticker(context, picture, crop, round, strokes, captions, width, height)
+    paintInSight(canvas.current!, (pen) =>
+      renderSticker(pen, picture, crop, round, strokes, captions, width, height),
+    )
   }, [picture, crop, round, strokes, captions, width, height])
 
   const place = ({ clientX, clientY }: Pick<PointerEvent, 'clientX' | 'clientY'>): [number, number] => {

@@ -153,8 +153,10 @@ function usePicture(
     const sizes = new ResizeObserver(redraw)
     sizes.observe(element)
     const unsubscribe = doc.subscribe(redraw)
+    // The graphics process has restarted, and left the layers as empty as the canvas.
     const restored = () => {
-      Object.assign(cache, createRenderCache(), { picture: undefined, shown: undefined, held: undefined })
+      forgetLayers(cache)
+      cache.shown = cache.held = undefined
       redraw()
     }
     element.addEventListener('contextrestored', restored)

@@ -14,7 +14,7 @@ import {
 import { ROBOT_BODY_COLORS, ROBOT_HATS, ROBOT_LED_COLORS } from '#shared/party/robots.ts'
 import { disposeScene, isKept } from '../core/dispose.ts'
 import { drawCracks } from './face/cracks.ts'
-import { createFaceCanvas, drawGrid, FACE_CODE_LENGTH } from './face/drawn-face.ts'
+import { createFace, drawGrid, FACE_CODE_LENGTH } from './face/drawn-face.ts'
 import { drawLedFace, type Expression } from './face/led-face.ts'
 import { FACE_HEIGHT, FACE_WIDTH } from './face/strokes.ts'
 import { addCrown, HATS } from './hats.ts'
@@ -54,8 +54,8 @@ export class Robot {
   /** All that glows in the LED colour. */
   readonly accentMat: MeshStandardMaterial
   readonly faceMat: MeshBasicMaterial
-  readonly faceCanvas = createFaceCanvas()
-  readonly faceTex = new CanvasTexture(this.faceCanvas)
+  readonly facePen = createFace()
+  readonly faceTex = new CanvasTexture(this.facePen.canvas)
   readonly baseColor: Color
   readonly ledCss: string
   readonly owned: Material[] = []
@@ -253,7 +253,7 @@ export class Robot {
     if (key === this.drawn) return
     this.drawn = key
 
-    const pen = this.faceCanvas.getContext('2d')!
+    const pen = this.facePen
     pen.clearRect(0, 0, FACE_WIDTH, FACE_HEIGHT)
     if (drawing) drawGrid(pen, drawing, blinking ? 0.35 : expr === 'happy' ? 1 : 0.92)
     else drawLedFace(pen, { expr, eyes: this.look.eyes, color: this.ledCss, blinking, peek })

@@ -1,3 +1,4 @@
+import { hiddenPicture } from '#core/graphics/pictures.ts'
 import type { RouletteRound } from '#shared/casino/records.ts'
 import {
   BALL_RADIUS,
@@ -46,10 +47,7 @@ function ringPath(context: Context, from: number, to: number, inner: number, out
 
 /** The turning part, from above. */
 export function rotorImage2D(): HTMLCanvasElement {
-  const canvas = document.createElement('canvas')
-  canvas.width = canvas.height = ROTOR_PX
-  const context = canvas.getContext('2d')
-  if (!context) return canvas
+  const context = hiddenPicture(ROTOR_PX, ROTOR_PX)
   context.translate(ROTOR_PX / 2, ROTOR_PX / 2)
   context.scale(ROTOR_PX / 2 / ROTOR_R, ROTOR_PX / 2 / ROTOR_R)
   disc(context, ROTOR_R, '#5e2f14')
@@ -112,7 +110,7 @@ export function rotorImage2D(): HTMLCanvasElement {
   ])
     disc(context, 0.026, '#f4cf7a', x, y)
   disc(context, 0.05, '#f4cf7a')
-  return canvas
+  return context.canvas
 }
 
 function bulbColor(phase: RouletteRound['phase'], i: number, seconds: number): string {

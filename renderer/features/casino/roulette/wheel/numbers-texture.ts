@@ -1,4 +1,5 @@
-import { CanvasTexture, SRGBColorSpace } from 'three'
+import type { CanvasTexture } from 'three'
+import { canvasTexture } from '#core/graphics/textures.ts'
 import { POCKET_ANGLE, pocketColor, WHEEL_ORDER } from '#shared/casino/roulette-wheel.ts'
 
 const SIZE = 2048
@@ -8,16 +9,8 @@ const COLORS = { red: '#c8101c', black: '#141418', green: '#0a8a42' }
 const GOLD = '#d9a441'
 
 /** The wheel's disc from above: its pockets with their numbers. */
-export function pocketNumbersTexture(anisotropy: number): CanvasTexture {
-  const canvas = document.createElement('canvas')
-  canvas.width = canvas.height = SIZE
-  const context = canvas.getContext('2d')
-  if (context) paint(context)
-  const texture = new CanvasTexture(canvas)
-  texture.colorSpace = SRGBColorSpace
-  texture.anisotropy = anisotropy
-  return texture
-}
+export const pocketNumbersTexture = (anisotropy: number): CanvasTexture =>
+  Object.assign(canvasTexture(SIZE, SIZE, paint), { anisotropy })
 
 function paint(context: CanvasRenderingContext2D): void {
   const px = SIZE / 2 / RADIUS

@@ -1,4 +1,5 @@
 import { type PointerEvent, useEffect, useRef, useState } from 'react'
+import { paintInSight } from '#core/graphics/pictures.ts'
 import { CheckBox } from '#core/ui/controls/check-box.tsx'
 import { SegmentedChoice } from '#core/ui/play/pieces.tsx'
 import {
@@ -40,11 +41,9 @@ function floodFill(cells: string[], start: number, char: string): void {
   }
 }
 
-function paintPad(canvas: HTMLCanvasElement, cells: string[]): void {
-  const pen = canvas.getContext('2d')
-  if (!pen) return
+function paintPad(pen: CanvasRenderingContext2D, cells: string[]): void {
   pen.fillStyle = '#0d0f17'
-  pen.fillRect(0, 0, canvas.width, canvas.height)
+  pen.fillRect(0, 0, COLUMNS * CELL_PX, ROWS * CELL_PX)
   cells.forEach((char, cell) => {
     pen.fillStyle = ROBOT_FACE_COLORS[faceCellColor(char)] ?? 'rgba(255,255,255,.05)'
     pen.fillRect(
@@ -94,7 +93,7 @@ export function FaceDrawingPad({ value, on, onToggle, onChange }: PadProps) {
 
   useEffect(() => {
     cells.current = value.split('')
-    paintPad(canvas.current!, cells.current)
+    paintInSight(canvas.current!, (pen) => paintPad(pen, cells.current))
   }, [value])
 
   function apply(...touched: number[]): void {
@@ -102,7 +101,7 @@ export function FaceDrawingPad({ value, on, onToggle, onChange }: PadProps) {
     for (const cell of touched)
       if (tool === 'Balde') floodFill(cells.current, cell, char)
       else cells.current[cell] = char
-    paintPad(canvas.current!, cells.current)
+    paintInSight(canvas.current!, (pen) => paintPad(pen, cells.current))
   }
   const commit = () => onChange(cells.current.join(''))
 

@@ -1,7 +1,8 @@
 import { useEffect, useRef, useState } from 'react'
+import { paintInSight } from '#core/graphics/pictures.ts'
 import { hasWebGL } from '#core/graphics/webgl.ts'
 import type { RobotLook } from '#shared/party/robots.ts'
-import { createFaceCanvas } from '../face/drawn-face.ts'
+import { createFace } from '../face/drawn-face.ts'
 import { drawLedFace } from '../face/led-face.ts'
 import { hexCss } from '../looks.ts'
 import { openPreview, type PreviewPose } from './preview-scene.ts'
@@ -29,15 +30,15 @@ const THUMB = { width: 96, height: 63 }
 export function LedFacePreview({ style, led }: { style: number; led: number }) {
   const canvas = useRef<HTMLCanvasElement>(null)
   useEffect(() => {
-    const pen = canvas.current!.getContext('2d')
-    if (!pen) return
-    // At full size first: the glow's width doesn't follow a scale.
-    const face = createFaceCanvas()
-    drawLedFace(face.getContext('2d')!, { expr: 'idle', eyes: style, color: hexCss(led) })
-    pen.fillStyle = '#151823'
-    pen.fillRect(0, 0, THUMB.width, THUMB.height)
-    pen.imageSmoothingQuality = 'high'
-    pen.drawImage(face, 0, 0, THUMB.width, THUMB.height)
+    paintInSight(canvas.current!, (pen) => {
+      // At full size first: the glow's width doesn't follow a scale.
+      const face = createFace()
+      drawLedFace(face, { expr: 'idle', eyes: style, color: hexCss(led) })
+      pen.fillStyle = '#151823'
+      pen.fillRect(0, 0, THUMB.width, THUMB.height)
+      pen.imageSmoothingQuality = 'high'
+      pen.drawImage(face.canvas, 0, 0, THUMB.width, THUMB.height)
+    })
   }, [style, led])
   return <canvas ref={canvas} {...THUMB} aria-hidden />
 }

@@ -1,3 +1,4 @@
+import { hiddenPicture } from '#core/graphics/pictures.ts'
 import {
   faceCellColor,
   ROBOT_FACE_COLORS,
@@ -12,15 +13,13 @@ const CELL_WIDTH = FACE_WIDTH / ROBOT_FACE_COLUMNS
 const CELL_HEIGHT = FACE_HEIGHT / ROBOT_FACE_ROWS
 const KEPT_PICTURES = 16
 
-export const createFaceCanvas = () =>
-  Object.assign(document.createElement('canvas'), { width: FACE_WIDTH, height: FACE_HEIGHT })
+export const createFace = (): Pen => hiddenPicture(FACE_WIDTH, FACE_HEIGHT)
 
 // Blurring every cell takes longer than a frame, and each blink and each new robot would do it again.
 const pictures = new Map<string, HTMLCanvasElement>()
 
 function paintCells(code: string): HTMLCanvasElement {
-  const canvas = createFaceCanvas()
-  const pen = canvas.getContext('2d')!
+  const pen = createFace()
   pen.shadowBlur = 7
   for (let cell = 0; cell < code.length; cell++) {
     const color = faceCellColor(code[cell])
@@ -32,7 +31,7 @@ function paintCells(code: string): HTMLCanvasElement {
     pen.roundRect(column * CELL_WIDTH + 0.5, row * CELL_HEIGHT + 0.5, CELL_WIDTH - 1, CELL_HEIGHT - 1, 1.6)
     pen.fill()
   }
-  return canvas
+  return pen.canvas
 }
 
 export function drawGrid(pen: Pen, code: string, opacity: number): void {

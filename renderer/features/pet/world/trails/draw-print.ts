@@ -1,3 +1,4 @@
+import { hiddenPicture } from '#core/graphics/pictures.ts'
 import { TRAIL_LIFETIME, type TrailPrint } from './prints.ts'
 
 type Canvas = CanvasRenderingContext2D
@@ -57,9 +58,8 @@ function stampGlow(
   const key = `${color} ${blur}`
   let glow = glows.get(key)
   if (!glow) {
-    glow = document.createElement('canvas')
-    glow.width = glow.height = GLOW_REACH
-    const painter = glow.getContext('2d')!
+    const painter = hiddenPicture(GLOW_REACH, GLOW_REACH)
+    glow = painter.canvas
     painter.shadowColor = color
     painter.shadowBlur = blur * GLOW_S
     // The shape itself stays outside: only its glow is wanted.

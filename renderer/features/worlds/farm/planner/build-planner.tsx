@@ -1,4 +1,5 @@
 import { type MouseEvent, type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { paintInSight } from '#core/graphics/pictures.ts'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { hasKeyboard } from '#core/ui/layers/keyboard.ts'
@@ -268,10 +269,7 @@ function PlanMap({ plan, canPlace, onPoint, onClick, onTurn }: PlanMapProps) {
   const canvas = useRef<HTMLCanvasElement>(null)
   const { layout, chosen, pointed, candidate, isBad } = plan
   const spot = candidate && `${candidate.k} ${candidate.x} ${candidate.y} ${candidate.r}`
-  const draw = useEffectEvent(() => {
-    const pen = canvas.current!.getContext('2d')
-    if (pen) drawPlan(pen, plan)
-  })
+  const draw = useEffectEvent(() => paintInSight(canvas.current!, (pen) => drawPlan(pen, plan)))
   useEffect(() => draw(), [layout, chosen, pointed, spot, isBad])
 
   const last = useRef('')

@@ -1,3 +1,4 @@
+import { hiddenPicture } from '#core/graphics/pictures.ts'
 import { clamp } from '#shared/numbers.ts'
 import { BUILDINGS, type BuildingKind, type PlacedBuild } from '#shared/world/farm/land/buildings.ts'
 import { type DebrisKind, FARM_DEBRIS } from '#shared/world/farm/land/debris.ts'
@@ -86,10 +87,8 @@ let ground: HTMLCanvasElement | undefined
 /** Every farm has the same, so it is drawn only once. */
 function plannerBaseMap(): HTMLCanvasElement {
   if (ground) return ground
-  ground = document.createElement('canvas')
-  ground.width = PLAN_WIDTH
-  ground.height = PLAN_HEIGHT
-  const pen = ground.getContext('2d')!
+  const pen = hiddenPicture(PLAN_WIDTH, PLAN_HEIGHT)
+  ground = pen.canvas
   for (let tile = 0; tile < FARM_TILES; tile++) {
     pen.fillStyle = groundColor(tile)
     pen.fillRect((tile % FARM_COLS) * TILE_PX, Math.floor(tile / FARM_COLS) * TILE_PX, TILE_PX, TILE_PX)

@@ -54,6 +54,7 @@ export async function createLake2D(
   const lines = createLines(view)
   /** What the last picture showed. */
   let drawn = ''
+  canvas.oncontextrestored = () => void (drawn = '')
 
   const rodTip = (at: Point, dir: Point) => {
     const { x, y } = unit(dir)

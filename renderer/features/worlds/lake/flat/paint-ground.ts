@@ -1,3 +1,4 @@
+import { hiddenPicture } from '#core/graphics/pictures.ts'
 import { clamp } from '#shared/numbers.ts'
 import { valleyAt, valleyColor } from '../terrain/index.ts'
 import { MAP_PICTURE, onTheMap } from './map-picture.ts'
@@ -34,21 +35,18 @@ export async function paintGround(
     await pause(row / ROWS)
   }
 
-  const ground = document.createElement('canvas')
-  ground.width = COLUMNS
-  ground.height = ROWS
-  const groundContext = ground.getContext('2d')!
-  const image = groundContext.createImageData(COLUMNS, ROWS)
+  const ground = hiddenPicture(COLUMNS, ROWS)
+  const image = ground.createImageData(COLUMNS, ROWS)
   for (let at = 0; at < heights.length; at++) {
     const light = brightness(heights, at % COLUMNS, Math.floor(at / COLUMNS))
     // What is brighter than white stays white.
     for (let i = 0; i < 3; i++) image.data[at * 4 + i] = colours[at * 3 + i] * 255 * light
     image.data[at * 4 + 3] = 255
   }
-  groundContext.putImageData(image, 0, 0)
+  ground.putImageData(image, 0, 0)
 
   onTheMap(context, () => {
     context.imageSmoothingQuality = 'high'
-    context.drawImage(ground, MAP_PICTURE.x, MAP_PICTURE.y, COLUMNS * STEP, ROWS * STEP)
+    context.drawImage(ground.canvas, MAP_PICTURE.x, MAP_PICTURE.y, COLUMNS * STEP, ROWS * STEP)
   })
 }

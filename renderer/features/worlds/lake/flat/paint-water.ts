@@ -1,3 +1,4 @@
+import { hiddenPicture } from '#core/graphics/pictures.ts'
 import { lerp } from '#shared/numbers.ts'
 import { spotDepth } from '#shared/world/lake/ground.ts'
 import { FISHING_SPOTS, type FishingSpot } from '#shared/world/lake/spots.ts'
@@ -22,20 +23,19 @@ function depthColour(colours: readonly Rgb[], depth: number): number[] {
 async function depthPicture(spot: FishingSpot, pause: () => Promise<void>): Promise<HTMLCanvasElement> {
   const { id, box, depth } = spot
   const colours = WATER_PALETTES[id].slice(0, 4).map((colour) => fractionsOf(colour!))
-  const picture = document.createElement('canvas')
-  picture.width = Math.ceil((box.x1 - box.x0) / STEP) + 1
-  picture.height = Math.ceil((box.y1 - box.y0) / STEP) + 1
-  const context = picture.getContext('2d')!
-  const image = context.createImageData(picture.width, picture.height)
-  for (let row = 0, at = 0; row < picture.height; row++) {
-    for (let column = 0; column < picture.width; column++, at += 4) {
+  const width = Math.ceil((box.x1 - box.x0) / STEP) + 1
+  const height = Math.ceil((box.y1 - box.y0) / STEP) + 1
+  const context = hiddenPicture(width, height)
+  const image = context.createImageData(width, height)
+  for (let row = 0, at = 0; row < height; row++) {
+    for (let column = 0; column < width; column++, at += 4) {
       const point = { x: box.x0 + column * STEP, y: box.y0 + row * STEP }
       image.data.set([...depthColour(colours, Math.max(depth.min ?? 0, spotDepth(spot, point))), 255], at)
     }
     await pause()
   }
   context.putImageData(image, 0, 0)
-  return picture
+  return context.canvas
 }
 
 /** `pause` is asked again and again. */

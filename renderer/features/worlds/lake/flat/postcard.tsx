@@ -1,4 +1,5 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { paintInSight } from '#core/graphics/pictures.ts'
 import { type Size, useElementSize } from '#core/ui/play/use-element-size.ts'
 import { later, type SceneProps } from '#features/pet/index.ts'
 import { PostcardFrame, serverNow, useNightness } from '#features/pet/world/index.ts'
@@ -19,15 +20,15 @@ function useRain(isNight: boolean): boolean {
 }
 
 function draw(canvas: HTMLCanvasElement, picture: HTMLCanvasElement, size: Size, weather: FlatWeather): void {
-  const context = canvas.getContext('2d')
-  if (!context) return
   const pixels = globalThis.devicePixelRatio || 1
   canvas.width = Math.round(size.width * pixels)
   canvas.height = Math.round(size.height * pixels)
-  context.scale(pixels, pixels)
   const view = { centre: CENTRE, zoom: ZOOM, ...size }
-  drawMap(context, picture, view)
-  drawWeather(context, view, weather)
+  paintInSight(canvas, (context) => {
+    context.setTransform(pixels, 0, 0, pixels, 0, 0)
+    drawMap(context, picture, view)
+    drawWeather(context, view, weather)
+  })
 }
 
 /** The valley in the home column, drawn only when something of it has changed. */

@@ -1,3 +1,4 @@
+import { hiddenPicture } from '#core/graphics/pictures.ts'
 import { createLoadSteps, type LoadSteps } from '../../stage/load-steps.ts'
 import type { LoadStep } from '../../stage/world-controller.ts'
 import { nextFrame } from '#core/graphics/frames.ts'
@@ -13,18 +14,15 @@ let painting: Promise<HTMLCanvasElement> | undefined
 let latest: LoadStep | undefined
 
 async function paint({ step, pace }: LoadSteps): Promise<HTMLCanvasElement> {
-  const picture = document.createElement('canvas')
-  picture.width = MAP_PICTURE.width * MAP_PICTURE.scale
-  picture.height = MAP_PICTURE.height * MAP_PICTURE.scale
-  const context = picture.getContext('2d')
-  if (!context) throw new Error('sem canvas 2D')
+  const { width, height, scale } = MAP_PICTURE
+  const context = hiddenPicture(width * scale, height * scale)
   await step(2)
   await paintGround(context, (part) => pace(2, part))
   await step(3)
   sowPlants()
   await step(4)
   await paintWater(context, (part) => pace(4, part))
-  return picture
+  return context.canvas
 }
 
 function startPainting(): Promise<HTMLCanvasElement> {

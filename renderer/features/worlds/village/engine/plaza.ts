@@ -1,4 +1,5 @@
 import { CircleGeometry, Mesh } from 'three'
+import { hiddenPicture } from '#core/graphics/pictures.ts'
 import { canvasTexture } from '#core/graphics/textures.ts'
 import { mulberry32 } from '#shared/random.ts'
 import { VILLAGE_PLAZA } from '#shared/world/village.ts'
@@ -50,8 +51,7 @@ const GRAIN_PX = 128
 
 /** Faint specks, as a tile: every pixel of the plaza would take too long. */
 function grainTile(): HTMLCanvasElement {
-  const tile = Object.assign(document.createElement('canvas'), { width: GRAIN_PX, height: GRAIN_PX })
-  const pen = tile.getContext('2d')!
+  const pen = hiddenPicture(GRAIN_PX, GRAIN_PX)
   const specks = pen.createImageData(GRAIN_PX, GRAIN_PX)
   const random = mulberry32(3)
   for (let at = 0; at < specks.data.length; at += 4) {
@@ -61,7 +61,7 @@ function grainTile(): HTMLCanvasElement {
     specks.data[at + 3] = Math.abs(light) * (light > 0 ? 5 : 1.2)
   }
   pen.putImageData(specks, 0, 0)
-  return tile
+  return pen.canvas
 }
 
 const pavingTexture = (side: number, r: () => number) =>
