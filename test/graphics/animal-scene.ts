@@ -16,7 +16,7 @@ import { MATERIAL } from '../../procedural-animals/core/coat-kit.ts'
 
 /** A small picture with every kind of light, in fog. */
 export function openAnimalScene({ shadows = true } = {}) {
-  const surface = createSurface({ pixelRatio: 1, shadows })
+  const surface = createSurface({ pixelRatio: () => 1, shadows })
   const camera = new PerspectiveCamera(40, 1, 0.1, 50)
   camera.position.set(2, 1.5, 2)
   camera.lookAt(0, 0.5, 0)

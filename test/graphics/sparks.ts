@@ -8,7 +8,7 @@ export function litBySparks(metres: number): number {
   Math.random = mulberry32(1)
   // What an earlier test has left on the page would leave out the pictures.
   Reflect.deleteProperty(globalThis, 'rig')
-  const surface = createSurface({ canvas: document.createElement('canvas'), pixelRatio: 1 })
+  const surface = createSurface({ canvas: document.createElement('canvas'), pixelRatio: () => 1 })
   const camera = new PerspectiveCamera(70)
   surface.resize(80, 50, camera)
   const sparks = new Particles(30, { soft: 0.1, additive: true })

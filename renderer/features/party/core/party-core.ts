@@ -38,7 +38,10 @@ export class PartyCore {
 
   constructor(host: HTMLElement, hooks: LockHooks) {
     this.host = host
-    this.surface = createSurface({ pixelRatio: 1, exposure: 1.05 })
+    this.surface = createSurface({
+      pixelRatio: () => Math.min(window.devicePixelRatio || 1, this.hi ? HIGHEST_PIXEL_RATIO : 1),
+      exposure: 1.05,
+    })
     this.renderer = this.surface.renderer
     this.canvas = this.surface.canvas
     this.canvas.tabIndex = -1
@@ -72,7 +75,6 @@ export class PartyCore {
   }
 
   applyGfx(): void {
-    this.renderer.setPixelRatio(Math.min(window.devicePixelRatio || 1, this.hi ? HIGHEST_PIXEL_RATIO : 1))
     this.renderer.shadowMap.enabled = this.hi
     this.resize()
     this.mode?.scene.traverse((object) => {

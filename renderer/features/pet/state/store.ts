@@ -4,6 +4,7 @@ import { onSignOut } from '#core/session/steps.ts'
 import { newest } from '#core/state/newest.ts'
 import { createStore } from '#core/state/store.ts'
 import { readStoredRecord, writeStored } from '#core/state/stored.ts'
+import { useMedia } from '#core/ui/navigation/media.ts'
 import { isPlaying } from '#core/ui/play/playing.ts'
 import {
   type ActivePet,
@@ -73,9 +74,10 @@ export function setPrefs(patch: Partial<PetPrefs>): void {
   writeStored(PREFS_KEY, usePet.getState().prefs)
 }
 
-export const useCalmMode = (): boolean =>
-  usePet(({ prefs }) => prefs.calm) ||
-  (globalThis.matchMedia?.('(prefers-reduced-motion: reduce)').matches ?? false)
+export function useCalmMode(): boolean {
+  const isStill = useMedia('(prefers-reduced-motion: reduce)')
+  return usePet(({ prefs }) => prefs.calm) || isStill
+}
 
 /** Answers and events overtake each other; these tell whether something came in between. */
 const seen = { records: 0, patches: 0, signOuts: 0 }

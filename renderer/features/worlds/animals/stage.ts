@@ -29,7 +29,7 @@ export function openStage(
   animal: Animal,
   { slope, water }: Pick<ViewerOptions, 'slope' | 'water'>,
 ) {
-  const surface = createSurface({ canvas, pixelRatio: 1, shadows: true })
+  const surface = createSurface({ canvas, pixelRatio: () => 1, shadows: true })
   const { center, radius } = boundsOf(animal)
   const camera = new PerspectiveCamera(24, 1, Math.min(0.05, radius / 5), 200)
   const scene = new Scene()

@@ -51,10 +51,15 @@ const ringAt = (radius: number, height: number, tube: number) =>
 
 /** The wheel on its table. Throws where there is no WebGL. */
 export function buildWheelScene(canvas: HTMLCanvasElement) {
-  const { pixelRatio, antialias, shadows } = graphicsProfile(
-    resolveGraphicsQuality(useGraphicsQuality.getState().choice),
-  )
-  const surface = createSurface({ canvas, pixelRatio, antialias, shadows: shadows > 0, exposure: 0.9 })
+  const level = resolveGraphicsQuality(useGraphicsQuality.getState().choice)
+  const { antialias, shadows } = graphicsProfile(level)
+  const surface = createSurface({
+    canvas,
+    pixelRatio: () => graphicsProfile(level).pixelRatio,
+    antialias,
+    shadows: shadows > 0,
+    exposure: 0.9,
+  })
   const { keep, renderer } = surface
   const scene = new Scene()
   scene.background = new Color('#04110A')

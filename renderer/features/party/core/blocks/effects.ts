@@ -32,7 +32,7 @@ export function createEffects({ core, scope }: ModeContext, scene: Scene, sizes:
   let confetti = sizes.confetti ? paper(sizes.confetti) : undefined
   const rings = scope.keep(new RingEffect(scene))
   const shake = new CameraShake()
-  const isStill = globalThis.matchMedia?.('(prefers-reduced-motion: reduce)').matches
+  const stillness = globalThis.matchMedia?.('(prefers-reduced-motion: reduce)')
 
   return {
     get sparks() {
@@ -54,7 +54,7 @@ export function createEffects({ core, scope }: ModeContext, scene: Scene, sizes:
       }
       confetti?.update(dt)
       rings.update(dt)
-      if (camera && !isStill) shake.apply(camera, dt)
+      if (camera && !stillness?.matches) shake.apply(camera, dt)
     },
   }
 }

@@ -63,7 +63,7 @@ function advanceLeap(leap: Leap, pose: PreviewPose, dt: number): void {
 
 /** A robot on a turntable, drawn into `host`. Throws where there is no WebGL. */
 export function openPreview(host: HTMLElement) {
-  const surface = createSurface({ pixelRatio: Math.min(window.devicePixelRatio, 2), transparent: true })
+  const surface = createSurface({ pixelRatio: () => Math.min(window.devicePixelRatio, 2), transparent: true })
   const { canvas } = surface
   const camera = new PerspectiveCamera(34, 1, 0.1, 50)
   camera.position.set(0, 1.3, 5.4)

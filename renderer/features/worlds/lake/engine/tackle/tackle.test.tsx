@@ -14,7 +14,7 @@ const WATER = { x: 900, y: 1180 }
 
 function openTackle() {
   drawBlind()
-  const surface = createSurface({ canvas: document.createElement('canvas'), pixelRatio: 1 })
+  const surface = createSurface({ canvas: document.createElement('canvas'), pixelRatio: () => 1 })
   onTestFinished(surface.dispose)
   const prof = graphicsProfile('baixo')
   const ground = createGround({ ...surface, prof, material: new MeshBasicMaterial(), detailed: false })
