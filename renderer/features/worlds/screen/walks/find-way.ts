@@ -23,21 +23,30 @@ export function findWay(area: AreaMap, from: Point, wanted: Point): Point[] {
   if (isFree(from, to)) return [to]
 
   const start = { x: Math.round(from.x), y: Math.round(from.y) }
-  const before = new Map<string, { at: Point; way?: Point }>([[`${start.x} ${start.y}`, { at: start }]])
+  const left = ({ x, y }: Point) => Math.abs(to.x - x) + Math.abs(to.y - y)
+  const before = new Map<string, Point | undefined>()
   let nearest: Point = start
-  // A map's loop also visits what is added meanwhile, which makes this a search by breadth.
-  for (const { at } of before.values()) {
+  // What leads on towards the target comes first: a search in all directions alike would hold the picture up.
+  let next: { at: Point; way?: Point }[] = [{ at: start }]
+  let detours: typeof next = []
+  for (;;) {
+    if (!next.length) [next, detours] = [detours.reverse(), next]
+    const step = next.pop()
+    if (!step) break
+    const { at, way } = step
+    const key = `${at.x} ${at.y}`
+    if (before.has(key) || (way && !isFree(way, at))) continue
+    before.set(key, way)
     if (distance(at, to) < distance(nearest, to)) nearest = at
     if (distance(at, to) < 2 * STEP && isFree(at, to)) break
     for (const { x, y } of AROUND) {
-      const next = { x: at.x + x, y: at.y + y }
-      const key = `${next.x} ${next.y}`
-      if (!before.has(key) && isFree(at, next)) before.set(key, { at: next, way: at })
+      const beside = { x: at.x + x, y: at.y + y }
+      ;(left(beside) < left(at) ? next : detours).push({ at: beside, way: at })
     }
   }
 
   const steps: Point[] = isFree(nearest, to) ? [to] : []
-  for (let at: Point | undefined = nearest; at; at = before.get(`${at.x} ${at.y}`)!.way) steps.unshift(at)
+  for (let at: Point | undefined = nearest; at; at = before.get(`${at.x} ${at.y}`)) steps.unshift(at)
   const way: Point[] = []
   // From each corner on to the last step that can be seen.
   for (let at = -1, here = from; at < steps.length - 1; here = steps[at]) {
