@@ -8,9 +8,10 @@ import type { LakeController, LakeLine, LakeRod } from '../lake-controller.ts'
 const watersides = new WeakMap<Walker, boolean>()
 
 /** Whether a walker has come to a stand where one can fish. Looked up once for each stop. */
-export function standsAtWater(walker: Walker, state: WalkerState): boolean {
-  if (state.moving) return false
-  const known = watersides.get(walker) ?? canFishHere(state)
+export function standsAtWater(walker: Walker, { moving }: WalkerState): boolean {
+  if (moving) return false
+  // Where it is drawn may still be on its way there.
+  const known = watersides.get(walker) ?? canFishHere({ x: walker.tx, y: walker.ty })
   watersides.set(walker, known)
   return known
 }
