@@ -49,15 +49,16 @@ const PRESET_STORAGE = `try {
 /** The page's first script: the stand-in's own part, then the preload script with the `require` it gives. */
 function firstScript(preload?: string): string {
   const read = (file: string) => readFileSync(file, 'utf8')
+  const { platform } = process
   return `(() => {
     ${PRESET_STORAGE}
     const own = { exports: {} }
     ;((module, exports) => {
       ${read(join(import.meta.dirname, 'page.cjs'))}
     })(own, own.exports)
-    if (own.exports.load) ((require, module, exports) => {
+    if (own.exports.load) ((require, module, exports, process) => {
       ${preload ? read(preload) : ''}
-    })(own.exports.load, { exports: {} }, {})
+    })(own.exports.load, { exports: {} }, {}, ${JSON.stringify({ platform, versions: {} })})
   })()`
 }
 

@@ -18,7 +18,24 @@ const on = (channel: string) => (callback: (...values: any[]) => void) => {
 
 const react = invoke('streamReact:show')
 
-const talvio: TalvioBridge = {
+/** What floats over other programs. */
+const floating: Pick<TalvioBridge, 'streamReact' | 'overlay'> = {
+  streamReact: {
+    show: (value, name, text) => react(value, name, text === true),
+    close: invoke('streamReact:close'),
+    layout: invoke('streamReact:layout'),
+  },
+  overlay: {
+    displays: invoke('overlay:displays'),
+    place: invoke('overlay:place'),
+    state: invoke('overlay:state'),
+    onDisplays: on('overlay:displays'),
+  },
+}
+// On Linux Electron's windows take the clicks meant for what is below them, and on Wayland they can't be placed.
+const canFloat = process.platform !== 'linux' || !process.versions.electron
+
+const talvio: Omit<TalvioBridge, keyof typeof floating> = {
   config: {
     get: invoke('config:get'),
     set: invoke('config:set'),
@@ -43,17 +60,6 @@ const talvio: TalvioBridge = {
     stop: invoke('stream:stop'),
     keyframe: invoke('stream:keyframe'),
     onEvent: on('stream:event'),
-  },
-  streamReact: {
-    show: (value, name, text) => react(value, name, text === true),
-    close: invoke('streamReact:close'),
-    layout: invoke('streamReact:layout'),
-  },
-  overlay: {
-    displays: invoke('overlay:displays'),
-    place: invoke('overlay:place'),
-    state: invoke('overlay:state'),
-    onDisplays: on('overlay:displays'),
   },
   diag: { log: invoke('diag:log'), chunk: invoke('diag:chunk'), ack: invoke('diag:ack') },
   onBackground: on('window:background'),
@@ -83,4 +89,4 @@ const talvio: TalvioBridge = {
   onDeepLink: on('deep-link'),
   onNotificationClick: on('notification:click'),
 }
-contextBridge.exposeInMainWorld('talvio', talvio)
+contextBridge.exposeInMainWorld('talvio', { ...talvio, ...(canFloat && floating) })
