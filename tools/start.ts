@@ -92,18 +92,16 @@ function open(electron: string | null, args: string[]): ChildProcess {
     ...(pages && { TALVIO_DEV_URL: pages.resolvedUrls!.local[0] }),
     TALVIO_USER_DATA: process.env.TALVIO_USER_DATA ?? userData(),
     TALVIO_RESTART_CODE: String(RESTART),
+    // Some editors set it in their terminals; Electron would run no program then, but be a Node.
+    ELECTRON_RUN_AS_NODE: undefined,
   }
   if (!electron) {
     const standIn = ['-r', join(root, 'dist/devshell/index.cjs'), join(root, 'dist/main/index.cjs')]
     const stdio = ['inherit', 'inherit', 'inherit', 'ipc'] as const
     return spawn(process.execPath, [...standIn, ...args], { env, stdio: [...stdio] })
   }
-  const asRoot = process.getuid?.() === 0
-  if (asRoot) console.log('Como root o Electron abre sem a sobreposição de jogos.')
-  const program = spawn(electron, [root, ...(asRoot ? ['--no-sandbox'] : []), ...args], {
-    env,
-    stdio: 'inherit',
-  })
+  const asRoot = process.getuid?.() === 0 ? ['--no-sandbox'] : []
+  const program = spawn(electron, [root, ...asRoot, ...args], { env, stdio: 'inherit' })
   program.once('spawn', sayOpened)
   return program
 }
@@ -139,21 +137,24 @@ if (!(await serverRuns())) {
     server = await startDevServer({ port: PORT, media: await startMediaServer(MEDIA_PORT) })
   } catch (error) {
     const { code, port } = error as { code?: string; port?: number }
-    // Windows answers EACCES for a port that it keeps for itself.
+    // Windows answers EACCES for a port that it keeps for itself, until its next start.
     if (code !== 'EADDRINUSE' && code !== 'EACCES') throw error
-    console.error(`A porta ${port} deste computador está em uso por outro programa. Feche-o e tente de novo.`)
+    console.error(`A porta ${port} deste computador está ocupada.`)
+    console.error('Feche o programa que a usa, ou reinicie o computador, e tente de novo.')
     process.exit(1)
   }
 }
 
 let client: ChildProcess
 let interrupted = false
-// Ctrl+C reaches the program, too; this process goes last.
-process.on('SIGINT', () => (interrupted = true))
-process.on('SIGTERM', () => {
+const endClient = () => {
   interrupted = true
   client.kill()
-})
+}
+process.on('SIGTERM', endClient)
+// Ctrl+C reaches the program, too; this process goes last. On Windows a terminal tells nothing to programs with windows.
+if (process.platform === 'win32') process.on('SIGINT', endClient).on('SIGHUP', endClient)
+else process.on('SIGINT', () => (interrupted = true))
 let code: number | null
 let signal: string | null
 let args = positionals
