@@ -116,7 +116,9 @@ export async function startClient(options: ClientOptions = {}): Promise<Client> 
     })
 
   const close = async () => {
-    if (host.connected) await evaluate(({ app }) => void setImmediate(() => app.quit())).catch(() => {})
+    // On Windows one that has ended may still count as connected.
+    if (host.exitCode === null && host.connected)
+      await evaluate(({ app }) => void setImmediate(() => app.quit())).catch(() => {})
     // Its browser would outlive it, so this is only for a host that hangs.
     const timer = setTimeout(() => host.kill('SIGKILL'), 60_000)
     await exited
