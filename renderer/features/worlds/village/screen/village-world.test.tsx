@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { wallTime } from '#core/graphics/frames.ts'
 import { useGraphicsQuality } from '#core/graphics/quality.ts'
 import { networkError } from '#core/net/errors.ts'
-import { addPetArea, petAreas, useMarketNav } from '#features/pet/index.ts'
+import { addPetArea, petAreas, useMarketNav, usePet } from '#features/pet/index.ts'
 import { setRoom } from '#features/pet/world/index.ts'
 import { AREA_MAPS } from '#shared/world/areas.ts'
 import type { FarmState } from '#shared/world/farm/state.ts'
@@ -71,6 +71,13 @@ beforeEach(async () => {
   for (const id of ['campo', 'fazenda', 'vila', 'caverna'] as const)
     addPetArea(id, async () => ({ Screen: () => null, map: () => AREA_MAPS[id] }))
   await petAreas.get('vila')!.load()
+})
+
+test('what the pet says stands over it', async () => {
+  await openVillage()
+  act(() => usePet.setState({ speech: { text: 'Mas eu nem estou com sono!', id: 1 } }))
+  expect(document.querySelector('.world-says')?.textContent).toBe('Mas eu nem estou com sono!')
+  act(() => usePet.setState({ speech: null }))
 })
 
 test('a counter serves who stands at it, and calls out to who is far', async () => {
