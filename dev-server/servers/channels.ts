@@ -22,6 +22,7 @@ import {
   serverFor,
   viewers,
 } from './rights.ts'
+import { refuseForeignRights } from './roles.ts'
 import { channelView } from './views.ts'
 import { endCall } from '../calls/voice-states.ts'
 
@@ -68,7 +69,12 @@ export function channels(app: App): void {
   routes.patch('/channels/:channel', ({ me, params, body }) => {
     const { channel, server } = managed(params.channel, me.id)
     const change = check(updateChannelSchema, body)
-    if ('parentId' in change) change.parentId = checkParent(server, change.parentId, channel.type)
+    if ('parentId' in change) {
+      change.parentId = checkParent(server, change.parentId, channel.type)
+      // Another category brings other rights.
+      if (change.parentId !== channel.parentId)
+        serverAt(app, server.id, change.parentId, me.id, 'MANAGE_CHANNELS')
+    }
     changeSight(app, server, () => Object.assign(channel, change))
     record(server, me.id, 'channel.update', channel)
     return changed(channel, me.id)
@@ -92,20 +98,14 @@ export function channels(app: App): void {
     const { allow, deny } = check(overwriteSchema, body)
     const target = targetOf(server, params.type, params.target)
     const only = (bits: string) => String(parsePermissions(bits) & CHANNEL_PERMISSIONS)
-    changeSight(app, server, () => {
-      const others = channel.overwrites.filter((overwrite) => !isSame(overwrite, target))
-      channel.overwrites = [...others, { ...target, allow: only(allow), deny: only(deny) }]
-    })
+    overwrite(server, channel, me.id, target, { ...target, allow: only(allow), deny: only(deny) })
     record(server, me.id, 'channel.overwrite_update', channel)
     return changed(channel, me.id)
   })
 
   routes.delete('/channels/:channel/overwrites/:type/:target', ({ me, params }) => {
     const { channel, server } = managed(params.channel, me.id)
-    const target = { targetType: params.type, targetId: params.target }
-    changeSight(app, server, () => {
-      channel.overwrites = channel.overwrites.filter((overwrite) => !isSame(overwrite, target))
-    })
+    overwrite(server, channel, me.id, { targetType: params.type, targetId: params.target })
     record(server, me.id, 'channel.overwrite_delete', channel)
     return changed(channel, me.id)
   })
@@ -137,6 +137,23 @@ export function channels(app: App): void {
   function managed(id: string, userId: string): { channel: StoredChannel; server: StoredServer } {
     const channel = channelFor(app, id, userId, 'MANAGE_CHANNELS')
     return { channel, server: found(data.servers.get(channel.serverId ?? ''), 'Servidor não encontrado') }
+  }
+
+  /** Puts another in the place of what holds for the target, or none. */
+  function overwrite(
+    server: StoredServer,
+    channel: StoredChannel,
+    userId: string,
+    target: { targetType: string; targetId: string },
+    next?: Overwrite,
+  ): void {
+    const before = channel.overwrites.find((other) => isSame(other, target))
+    const bits = (side: 'allow' | 'deny') => parsePermissions(before?.[side]) ^ parsePermissions(next?.[side])
+    refuseForeignRights(rightsInChannel(app, channel, userId), bits('allow') | bits('deny'))
+    changeSight(app, server, () => {
+      const others = channel.overwrites.filter((other) => other !== before)
+      channel.overwrites = next ? [...others, next] : others
+    })
   }
 
   function changed(channel: StoredChannel, reader: string) {

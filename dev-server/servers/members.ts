@@ -86,7 +86,8 @@ export function members(app: App): void {
     for (const role of changed) {
       if (role.position >= rankIn(server, actorId))
         throw new Failure(403, 'Você só pode dar cargos abaixo do seu')
-      if (roleIds.includes(role.id)) refuseForeignRights(server, actorId, parsePermissions(role.permissions))
+      if (roleIds.includes(role.id))
+        refuseForeignRights(rightsIn(server, actorId), parsePermissions(role.permissions))
     }
     changeSight(app, server, () => (member.roleIds = roleIds))
   }

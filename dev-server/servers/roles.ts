@@ -22,7 +22,7 @@ export function roles(app: App): void {
     if (server.roles.length >= LIMITS.ROLES_PER_SERVER) {
       throw new Failure(409, `Um servidor tem no máximo ${LIMITS.ROLES_PER_SERVER} cargos`)
     }
-    refuseForeignRights(server, me.id, parsePermissions(permissions))
+    refuseForeignRights(rightsIn(server, me.id), parsePermissions(permissions))
     const role = newRole(server, name, parsePermissions(permissions), { ...look, position: 0.5 })
     server.roles.push(role)
     const moved = closeGaps(server).filter((other) => other !== role)
@@ -55,8 +55,7 @@ export function roles(app: App): void {
     const { name, ...change } = check(roleSchema, body)
     if (change.permissions !== undefined) {
       refuseForeignRights(
-        server,
-        me.id,
+        rightsIn(server, me.id),
         parsePermissions(change.permissions) ^ parsePermissions(role.permissions),
       )
     }
@@ -101,10 +100,8 @@ function manageable(server: StoredServer, id: string, userId: string): Role {
 }
 
 /** One gives and takes only the rights that one holds. */
-export function refuseForeignRights(server: StoredServer, userId: string, bits: bigint): void {
-  if ((bits & ~rightsIn(server, userId)) !== 0n) {
-    throw new Failure(403, 'Você só pode mexer em permissões que você mesmo tem')
-  }
+export function refuseForeignRights(own: bigint, bits: bigint): void {
+  if ((bits & ~own) !== 0n) throw new Failure(403, 'Você só pode mexer em permissões que você mesmo tem')
 }
 
 /** Positions run 0, 1, 2 … without gaps: clients look for a role's neighbour there. Gives the roles that moved. */

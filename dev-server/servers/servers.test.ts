@@ -88,6 +88,19 @@ test('what is allowed in a category counts there, and nowhere else', async () =>
   ])
   expect(answers.map(({ status }) => status)).toEqual([200, 403, 200, 403, 403, 403])
   expect([(await move(inside)).status, (await move(inside, { parentId: null })).status]).toEqual([204, 403])
+  expect((await bruno.call('PATCH', `/channels/${inside}`, { parentId: null })).status).toBe(403)
+
+  const put = (side: 'allow' | 'deny', right: keyof typeof PERMISSIONS, by = bruno) =>
+    by.call('PUT', `/channels/${inside}/overwrites/member/${bruno.id}`, {
+      allow: '0',
+      deny: '0',
+      [side]: String(PERMISSIONS[right]),
+    })
+  const remove = () => bruno.call('DELETE', `/channels/${inside}/overwrites/member/${bruno.id}`)
+  expect((await put('allow', 'MUTE_MEMBERS')).status).toBe(403)
+  expect([(await put('allow', 'CREATE_INVITE')).status, (await remove()).status]).toEqual([200, 200])
+  await put('deny', 'SPEAK', ana)
+  expect([(await put('deny', 'CONNECT')).status, (await remove()).status]).toEqual([403, 403])
 })
 
 test('role positions have no gaps, and nobody reaches above their own', async () => {
