@@ -7,49 +7,7 @@ import type { StageKit } from '../../../stage/stage-kit.ts'
 import { type ShopPlan, WALL_TOP } from './house.ts'
 import { SHOP_COLORS } from './looks.ts'
 
-const PANE = { width: 1.15, height: 1, y: 2.1 }
 const WOOD = ['#a8723f', '#b98450', '#8a5634']
-
-/** A window of the back or a side wall, by its place there and the way it looks. */
-interface Window {
-  x: number
-  z: number
-  turn: number
-}
-
-function windowsOf({ width, depth, front, middle }: ShopPlan): Window[] {
-  const back = { z: front - depth, turn: Math.PI }
-  const side = width / 2
-  return [
-    { x: -width / 4, ...back },
-    { x: width / 4, ...back },
-    { x: side, z: middle, turn: Math.PI / 2 },
-    { x: -side, z: middle, turn: -Math.PI / 2 },
-  ]
-}
-
-/** With shutters, and a box of flowers below. It looks along z. */
-function windowFrame({ id }: VillageShop, seed: number): ShapeBuilder {
-  const { trim, door } = SHOP_COLORS[id]
-  const { width, height } = PANE
-  const frame = new ShapeBuilder()
-    .box(width + 0.24, 0.12, 0.14, 0, height / 2 + 0.06, 0.05, trim)
-    .box(0.07, height, 0.1, 0, 0, 0.04, trim)
-    .box(width, 0.07, 0.1, 0, 0, 0.04, trim)
-    .box(width + 0.5, 0.28, 0.34, 0, -height / 2 - 0.18, 0.2, WOOD[0])
-  for (const side of [-1, 1]) {
-    const x = side * (width / 2 + 0.3)
-    frame.box(0.46, height + 0.1, 0.08, x, 0, 0.05, door)
-    for (const y of [-0.28, 0, 0.28]) frame.box(0.36, 0.05, 0.03, x, y, 0.1, trim)
-  }
-  for (let plant = 0; plant < 6; plant++) {
-    const x = (plant - 2.5) * 0.26
-    frame
-      .ball(0.15, x, -height / 2 + 0.02, 0.22, '#3fae4a', 0)
-      .ball(0.1, x + 0.04, -height / 2 + 0.15, 0.27, FLOWER_COLORS[(plant + seed) % FLOWER_COLORS.length], 0)
-  }
-  return frame
-}
 
 /** What has no room in the shop stands along its back wall. */
 function addStock(house: ShapeBuilder, { width, depth, front }: ShopPlan, seed: number): void {
@@ -102,19 +60,13 @@ function addShingles(
 
 /** Makes a shop worth looking at from behind, where the roads come in. */
 export function furnishBack(house: ShapeBuilder, shop: VillageShop, plan: ShopPlan, seed: number): void {
-  for (const { x, z, turn } of windowsOf(plan)) {
-    const frame = windowFrame(shop, seed).parts.map((part) => part.rotateY(turn).translate(x, PANE.y, z))
-    house.parts.push(...frame)
-  }
   addStock(house, plan, seed)
   addShingles(house, shop, plan)
 }
 
-/** Its panes, and its name. */
-export function addBackSigns(kit: StageKit, house: Mesh, { name }: VillageShop, plan: ShopPlan): void {
+/** Its name. */
+export function addBackSign(kit: StageKit, house: Mesh, { name }: VillageShop, plan: ShopPlan): void {
   const { width, depth, front, rise } = plan
-  for (const { x, z, turn } of windowsOf(plan))
-    kit.addWindow(house, PANE.width, PANE.height, x, PANE.y, z, turn)
   addSignBoard(kit, house, name, {
     width: Math.min(0.5 * width, 4),
     height: 0.8,

@@ -5,6 +5,8 @@ import { STAGE_SCALE } from '../../../stage/space.ts'
 import { SHOP_COLORS } from './looks.ts'
 
 export const WALL_TOP = 3.65
+/** From here on a shop's front has room for windows. */
+export const WIDE = 9
 const PORCH = 1.8
 const PLASTER = '#e8dcc6'
 

@@ -3,10 +3,11 @@ import { shopPlace, VILLAGE_SHOPS, type VillageShop } from '#shared/world/villag
 import { addSmoke } from '../../../stage/scenery/smoke.ts'
 import { addSignBoard } from '../../../stage/shapes/sign-board.ts'
 import type { StageKit } from '../../../stage/stage-kit.ts'
-import { addBackSigns, furnishBack } from './back.ts'
-import { buildShop, planShop, type ShopPlan, WALL_TOP } from './house.ts'
+import { addBackSign, furnishBack } from './back.ts'
+import { buildShop, planShop, type ShopPlan, WALL_TOP, WIDE } from './house.ts'
 import { createFarmerNpc } from './keeper.ts'
 import { SHOP_WARES, smithChimney, smithForge } from './wares.ts'
+import { addPanes, frameWindows } from './windows.ts'
 
 const SMITH_SMOKE = {
   puffs: 8,
@@ -18,13 +19,6 @@ const SMITH_SMOKE = {
   growth: 2.6,
   opacity: [0.5, 0.25],
 } as const
-
-const WIDE = 9
-
-function addWindows({ addWindow }: StageKit, house: Mesh, { width, front }: ShopPlan): void {
-  if (width < WIDE) return
-  for (const side of [-1, 1]) addWindow(house, 1.3, 1.1, side * (width / 2 - 1.9), 1.9, front + 0.02)
-}
 
 /** Behind the counter, breathing. */
 function addKeeper(
@@ -46,14 +40,15 @@ function addShop(kit: StageKit, shop: VillageShop): void {
   const { x, y } = shopPlace(shop)
   const model = buildShop(shop)
   SHOP_WARES[shop.id]?.(model, plan)
+  frameWindows(model, shop, plan, VILLAGE_SHOPS.indexOf(shop))
   furnishBack(model, shop, plan, VILLAGE_SHOPS.indexOf(shop))
   const house = place(model, x, y, Math.atan2(-Math.cos(shop.angle), -Math.sin(shop.angle)))
   house.updateMatrixWorld()
   const inWorld = (at: { x: number; y: number; z: number }) =>
     house.localToWorld(new Vector3(at.x, at.y, at.z))
 
-  addWindows(kit, house, plan)
-  addBackSigns(kit, house, shop, plan)
+  addPanes(kit, house, plan)
+  addBackSign(kit, house, shop, plan)
   addSignBoard(kit, house, shop.name, {
     width: Math.min(0.62 * plan.width, 5),
     height: 1,
