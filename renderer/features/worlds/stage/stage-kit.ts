@@ -80,8 +80,11 @@ export interface MatteOptions {
   flat?: boolean
   /** How strongly its instances sway: 0.2 for a crown, above 1 for grass. */
   wind?: number
-  /** It vanishes where it would hide the pet; its lower part only where it is `slim`, or the pet would seem to stand on it. */
-  fade?: boolean | 'slim'
+  /**
+   * It vanishes where it would hide the pet, or as a `whole`; its lower part only where it is `slim`, or the pet would
+   * seem to stand on it.
+   */
+  fade?: boolean | 'slim' | 'whole'
 }
 
 /** A world, and what its engine furnishes it with. */
@@ -206,6 +209,7 @@ async function furnish(
             ? {
                 ...(fade === 'slim' ? SLIM_SEE_THROUGH : SEE_THROUGH),
                 smooth: prof.antialias,
+                whole: fade === 'whole',
               }
             : undefined,
         },

@@ -26,7 +26,7 @@ export function addSignBoard(
   const board = new Mesh(
     faces,
     // Its corners are round.
-    Object.assign(lambert({ key: 'sign', fade: true }), { map, vertexColors: false, alphaTest: 0.5 }),
+    Object.assign(lambert({ key: 'sign', fade: 'whole' }), { map, vertexColors: false, alphaTest: 0.5 }),
   )
   board.position.set(...place)
   board.rotation.y = turn

@@ -30,6 +30,8 @@ export interface SeeThrough {
   above?: Range
   /** The picture has several samples for each pixel, of which a thinned thing keeps some. Without, it gets a hole. */
   smooth: boolean
+  /** All of it goes at once, by where its middle is: a name without its end, or a beam with a hole, looks broken. */
+  whole?: boolean
 }
 
 export interface Sway {
@@ -116,7 +118,8 @@ function patchShader(
   }
   if (tintsWhite) shader.vertexShader = afterChunk(shader.vertexShader, 'color_vertex', TINT_WHITE)
   if (!seeThrough && !grain) return
-  shader.vertexShader = `varying vec3 vPlace;\n${afterChunk(shader.vertexShader, 'project_vertex', WORLD_PLACE)}`
+  const place = seeThrough?.whole ? '\n  vPlace = modelMatrix[3].xyz;' : WORLD_PLACE
+  shader.vertexShader = `varying vec3 vPlace;\n${afterChunk(shader.vertexShader, 'project_vertex', place)}`
   const code = (seeThrough ? seeThroughCode(seeThrough) : '') + (grain ? GRAIN : '')
   shader.fragmentShader = `uniform vec3 uEye;\nuniform vec3 uTarget;\nvarying vec3 vPlace;\n${afterChunk(
     shader.fragmentShader,

@@ -1,4 +1,4 @@
-import { Vector3 } from 'three'
+import { Mesh, Vector3 } from 'three'
 import { FARM_GATE } from '#shared/world/farm/land/map.ts'
 import { FLOWER_COLORS } from '../../../stage/shapes/plants.ts'
 import { ShapeBuilder } from '../../../stage/shapes/shape-builder.ts'
@@ -33,13 +33,20 @@ function buildGate(): ShapeBuilder {
     const open = side < 0 ? OPEN : Math.PI - OPEN
     gate.parts.push(...buildLeaf().parts.map((part) => part.rotateY(open).translate(3.75 * side, 0, -0.1)))
   }
-  return gate.box(9.8, 0.5, 0.6, 0, 4.15, 0, '#8a5634').box(9.2, 0.28, 0.4, 0, 3.5, 0, DARK_WOOD)
+  return gate
 }
+
+/** Between the posts, about its own middle. */
+const buildBeams = () =>
+  new ShapeBuilder().box(9.8, 0.5, 0.6, 0, 0.3, 0, '#8a5634').box(9.2, 0.28, 0.4, 0, -0.35, 0, DARK_WOOD)
 
 /** The gate stands open, under the farm's name. */
 export function addGate(kit: StageKit, title: string): void {
-  const { place, lanterns } = kit
+  const { place, lanterns, keep, lambert, shadowy } = kit
   const gate = place(buildGate(), FARM_GATE.x, FARM_GATE.y)
+  const beams = shadowy(new Mesh(keep(buildBeams().geometry()), lambert({ key: 'beams', fade: 'whole' })))
+  beams.position.y = 3.85
+  gate.add(beams)
   addSignBoard(kit, gate, title, { width: 4.4, height: 1.1, place: [0, 2.75, 0.07] })
   for (const side of [-1, 1]) lanterns.push(new Vector3(4.6 * side, 3.05, 0.2).add(gate.position))
 }
