@@ -15,7 +15,7 @@ test.each([
 
 test('a name comes out below all that covers it, unless that is little', () => {
   const covers = [80, 100].map((top) => ({ left: 0, right: 30, top, bottom: top + 20 }))
-  expect(liftsOf([[name(0, 95)], [name(42, 95)]], covers)).toEqual([-37, 0])
+  expect(liftsOf([[name(0, 95)], [name(48, 95)]], covers)).toEqual([-37, 0])
 })
 
 test('a name rises over what stands at the floor', () => {

@@ -15,11 +15,11 @@ const collide = (a: LabelPart, b: LabelPart, lift: number) =>
 
 type Label = readonly LabelPart[]
 
-/** By how much a label must sink to come out under what covers it. It can still be read without a third. */
+/** By how much a label must sink to come out under what covers it. It can still be read without its first or last letters. */
 function sinkOf(whole: Label, covers: Label): number {
   const label = whole.map(({ left, right, ...rest }) => {
-    const third = (right - left) / 3
-    return { ...rest, left: left + third, right: right - third }
+    const edge = (right - left) / 8
+    return { ...rest, left: left + edge, right: right - edge }
   })
   let sink = 0
   for (;;) {

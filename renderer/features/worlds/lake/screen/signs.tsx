@@ -6,24 +6,17 @@ import { distance } from '#shared/world/geometry.ts'
 import { LAKE_EXIT, LAKE_GUIDE_POS } from '#shared/world/lake/map.ts'
 import { FISHING_SPOTS, type FishingSpot } from '#shared/world/lake/spots.ts'
 import { SignPlace } from '../../screen/view/world-sign.tsx'
-import { moveThere, useAnchor, useWorldView } from '../../screen/view/world-view.ts'
+import { moveThere, useAnchor } from '../../screen/view/world-view.ts'
 import type { ScreenPoint } from '../../stage/world-controller.ts'
 
 /** Beyond it nobody reads a spot's sign. */
 const READABLE = 340
 
-function SpotName({ name, sign }: FishingSpot) {
-  const view = useWorldView()
-  const ref = useAnchor<HTMLDivElement>(
-    () => view.me && distance(view.me, sign) < READABLE && { at: sign },
-    placeAbove(2.1),
-  )
-  return (
-    <div ref={ref} className="world-anchor">
-      <span className="lake-spot-name">{name}</span>
-    </div>
-  )
-}
+const SpotName = ({ name, sign }: FishingSpot) => (
+  <SignPlace at={sign} lift={2.1} when={({ me }) => !!me && distance(me, sign) < READABLE}>
+    <span className="world-sign lake-spot-name">{name}</span>
+  </SignPlace>
+)
 
 export const SpotNames = () => FISHING_SPOTS.map((spot) => <SpotName key={spot.id} {...spot} />)
 
