@@ -47,7 +47,7 @@ export interface Bow {
   reach: number
 }
 
-const DEEPEST: Readonly<Bow> = { pitch: -0.87, drop: 0.8, reach: 0.5 }
+const DEEPEST: Readonly<Bow> = { pitch: -0.95, drop: 1, reach: 0.7 }
 
 /** How far the body must bow for its bill to reach the ground; `raised` metres above it is enough. */
 export function bowToGround(
