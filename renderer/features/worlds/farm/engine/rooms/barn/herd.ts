@@ -36,9 +36,9 @@ function spotFor({ pen, model }: Pick<Resident, 'pen' | 'model'>): Vector3 {
 
 /** Now and then an animal eats, or walks to another spot. */
 function decide(resident: Resident, animal: Animal, nowMs: number): void {
-  resident.decidesAt = nowMs + 4000 + 7000 * Math.random()
-  // One that can't eat just now does without.
-  if (Math.random() < 0.35) return void animal.play('eat', { duration: 2.5 }).catch(() => {})
+  resident.decidesAt = nowMs + 6000 + 5000 * Math.random()
+  // One that can't eat just now does without. A large hen scratches for three seconds before she pecks.
+  if (Math.random() < 0.35) return void animal.play('eat', { duration: 6 }).catch(() => {})
   const speeds = Object.values(animal.gears)
   animal.moveTo(spotFor(resident), { speed: speeds.length ? Math.min(...speeds) : 0.6 })
 }
@@ -75,7 +75,8 @@ export function addHerd(
     try {
       const animal = await create(look, { position: spotFor(resident), heading: anyHeading() })
       if (resident.isGone) return void animal.dispose()
-      resident.animal = animal.setLod(2)
+      // A crowd's birds slide along between frames: three times as large, these would tremble.
+      resident.animal = look.model === 'chicken' ? animal : animal.setLod(2)
       stand(resident, animal.object)
     } catch {
       if (!resident.isGone) standIn(resident, look)
