@@ -32,10 +32,17 @@ const message = (fields: Partial<Message>) =>
 
 const pending = () => Object.values(useMessages.getState().pending)
 const ids = () => useMessages.getState().ensure(CHANNEL).ids
-const settled = () => new Promise<void>((resolve) => setImmediate(resolve))
+const answered = () => new Promise<void>((resolve) => setImmediate(resolve))
+/** Also the moment in which a broken line may still be heard of. */
+const settled = async () => {
+  await answered()
+  vi.advanceTimersByTime(1000)
+  await answered()
+}
 const file = (name: string, size = 3) => Object.defineProperty(new File([], name), 'size', { value: size })
 
 beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   api.token = 'token'
   useSession.setState({ user: { id: '1', username: 'ana' } as never, gateway: 'connected' })
   useMessages.getState().clearAll()
@@ -142,19 +149,24 @@ test('polls and draws keep the order, too, and one that was given up does not go
   expect(texts(posts)).toEqual(['quem paga?', 'roll', 'polls', 'depois'])
 })
 
-test('what was on its way when the line broke goes out again, before what was written since', async () => {
-  const posts = postsByHand()
-  sendMessage(CHANNEL, 'um')
-  await settled()
-  useSession.setState({ gateway: 'reconnecting' })
-  sendMessage(CHANNEL, 'dois')
-  useSession.setState({ gateway: 'connected' })
-  posts[0]!.fail(networkError())
-  await settled()
-  posts[1]!.answer()
-  await settled()
-  expect(texts(posts)).toEqual(['um', 'um', 'dois'])
-})
+test.each(['the socket', 'the request'])(
+  'what was on its way when the line broke goes out again, before what was written since: %s hears of it first',
+  async (first) => {
+    const posts = postsByHand()
+    sendMessage(CHANNEL, 'um')
+    await settled()
+    if (first === 'the request') posts[0]!.fail(networkError())
+    await answered()
+    useSession.setState({ gateway: 'reconnecting' })
+    sendMessage(CHANNEL, 'dois')
+    useSession.setState({ gateway: 'connected' })
+    posts[0]!.fail(networkError())
+    await settled()
+    posts[1]!.answer()
+    await settled()
+    expect(texts(posts)).toEqual(['um', 'um', 'dois'])
+  },
+)
 
 test('what is written while the server is away goes out when it is back', async () => {
   const posts = postsByHand()

@@ -32,6 +32,7 @@ export type SendOptions = Partial<
 >
 
 const UPLOAD_STALL_MS = 60_000
+const BREAK_MS = 1_000
 
 const messages = useMessages.getState
 
@@ -255,6 +256,9 @@ export async function deliverPending(pending: PendingSend): Promise<void> {
     storeSent(await post(channelId, 'messages', bodyOf(posted), isIt), nonce)
   } catch (error) {
     if (isCancelled(error) || (await isGivenBack(pending))) return
+    // The socket may hear a moment later that the line broke.
+    if (isAnswerLost(error) && breaks === breaksBefore)
+      await new Promise((done) => setTimeout(done, BREAK_MS))
     if (isAnswerLost(error) && breaks !== breaksBefore) {
       // It keeps its place: what was written after it must not overtake it.
       change({ status: 'sending' })

@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { useChatClear } from '#core/alerts/chat-clear.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
+import { ApiError } from '#core/net/errors.ts'
 import { useSession } from '#core/session/store.ts'
 import { batch } from '#core/state/store.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
@@ -350,12 +351,12 @@ test('who reacted is asked again when one reaction takes the place of another', 
 })
 
 test('what is written before the history has come stays in sight, also when it fails', async () => {
-  vi.spyOn(api, 'post').mockRejectedValue(new Error('Sem rede.'))
+  vi.spyOn(api, 'post').mockRejectedValue(new ApiError(403, 'FORBIDDEN', 'Só para leitura.'))
   host = await render(
     <MessageList channelId={CHANNEL} focusMessageId={null} intro={null} label="Mensagens" />,
   )
   await act(async () => void sendMessage(CHANNEL, 'oi'))
-  expect(host.querySelector('.pending')!.textContent).toContain('oiFalha ao enviar: Sem rede.')
+  expect(host.querySelector('.pending')!.textContent).toContain('oiFalha ao enviar: Só para leitura.')
   // The second half of a double click may meet another unsent one.
   await click('Descartar', 0, 2)
   expect(host.querySelector('.pending')).not.toBeNull()
