@@ -18,3 +18,11 @@ export const CLOSE_CODES = {
 
 /** After one of these the session is over; after any other code the client connects again. */
 export const FATAL_CLOSE_CODES: readonly number[] = [CLOSE_CODES.AUTH_FAILED, CLOSE_CODES.SESSION_REVOKED]
+
+/** What a client says over it. `ping` comes back as `pong`, with the same `d`. */
+export type ClientFrame =
+  /** Without a token the session is a cookie. `status` is the user's own choice. */
+  | { op: 'identify'; d: { token?: string; status?: string } }
+  | { op: 'ping'; d: { t: number } }
+  | { op: 'typing'; d: { channelId: string } }
+  | { op: 'presence'; d: { idle: boolean } }

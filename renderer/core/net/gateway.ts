@@ -1,4 +1,4 @@
-import { CLOSE_CODES, FATAL_CLOSE_CODES, HEARTBEAT_MS } from '#shared/protocol/gateway.ts'
+import { CLOSE_CODES, FATAL_CLOSE_CODES, HEARTBEAT_MS, type ClientFrame } from '#shared/protocol/gateway.ts'
 import { COOKIE_SESSION } from './api.ts'
 
 export type GatewayStatus = 'idle' | 'connecting' | 'connected' | 'reconnecting' | 'updating' | 'offline'
@@ -93,7 +93,7 @@ export class GatewayClient {
   }
 
   /** Sent only while the line is open; a frame that misses it is lost. */
-  send(frame: { op: string; d?: unknown }): void {
+  send(frame: ClientFrame): void {
     if (this.socket?.readyState === WebSocket.OPEN) this.socket.send(JSON.stringify(frame))
   }
 
