@@ -28,7 +28,7 @@ function Editor() {
 }
 
 /** Each save waits until the test lets it through, or refuses it. */
-async function openEditor(home?: Partial<PetHome>) {
+async function openEditor(home?: Partial<PetHome>, onServer = home) {
   const saves: { placed: PlacedItem[]; end: (isAccepted: boolean | Error) => Promise<void> }[] = []
   const asked = answer({
     'PUT /pets/@me/room/layout': ({ placed }: { placed: PlacedItem[] }) =>
@@ -42,6 +42,7 @@ async function openEditor(home?: Partial<PetHome>) {
         saves.push({ placed, end })
       }),
     'POST /pets/@me/room/floor': () => petWith({ storeys: { at: 1, count: 2, home: 0 } }),
+    'GET /pets/@me': () => petWith(onServer),
   })
   putPet(petWith(home))
   await render(<Editor />)
@@ -103,6 +104,14 @@ test('what could not be sent stays, and goes out again together with what came m
     ['1', '2'],
     'Ainda não deu para salvar. Vou continuar tentando.',
   ])
+})
+
+test('a change is saved on its own storey, though another computer has led the pet away', async () => {
+  const storeys = { at: 1, count: 2, home: 0 }
+  const { saves, asked } = await openEditor({ storeys }, { storeys: { ...storeys, at: 0 } })
+  await clickShelf(0)
+  expect(asked).toEqual(['GET /pets/@me', 'POST /pets/@me/room/floor', 'PUT /pets/@me/room/layout'])
+  await saves[0].end(true)
 })
 
 test('a full room takes no more', async () => {
