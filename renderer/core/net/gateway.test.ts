@@ -72,7 +72,7 @@ test('at the start the line opens, but says nothing before the user’s status i
     () => undefined,
   )
   let tell = (_status: string) => {}
-  gateway.start(new Promise((resolve) => (tell = resolve)))
+  gateway.start(() => new Promise((resolve) => (tell = resolve)))
   last().open()
   expect(last().sent).toEqual([])
   tell('invisible')

@@ -24,8 +24,8 @@ export class GatewayClient {
   private readonly url: () => string
   private readonly token: () => string | null
   private readonly ownStatus: () => string | undefined
-  /** The user's own status while the page doesn't know it yet. */
-  private askedStatus: Promise<string | undefined> | undefined
+  /** For the user's own status while the page doesn't know it yet. */
+  private askStatus: (() => Promise<string | undefined>) | undefined
   private socket: WebSocket | null = null
   private heartbeat: ReturnType<typeof setInterval> | undefined
   private retryTimer: ReturnType<typeof setTimeout> | undefined
@@ -44,9 +44,9 @@ export class GatewayClient {
     globalThis.addEventListener?.('online', () => this.retryNow())
   }
 
-  start(askedStatus?: Promise<string | undefined>): void {
+  start(askStatus?: () => Promise<string | undefined>): void {
     this.stopped = false
-    this.askedStatus = askedStatus
+    this.askStatus = askStatus
     this.connect()
   }
 
@@ -162,7 +162,7 @@ export class GatewayClient {
     }
     const status = this.ownStatus()
     // Without it, somebody invisible would come online for a moment.
-    if (status === undefined && this.askedStatus) void this.askedStatus.then(identify)
+    if (status === undefined && this.askStatus) void this.askStatus().then(identify)
     else identify(status)
     this.lastPong = performance.now()
     clearInterval(this.heartbeat)

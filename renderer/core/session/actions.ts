@@ -65,8 +65,11 @@ export async function boot(): Promise<void> {
   api.token = token
   const { signal } = api.scope!
   // Beside the question who this is: on a long line each of them takes several trips.
-  const me = api.get('/users/@me', AbortSignal.timeout(BOOT_REQUEST_MS))
-  gateway.start(me.then(({ status }) => status).catch(() => undefined))
+  const askMe = () => api.get('/users/@me', AbortSignal.timeout(BOOT_REQUEST_MS))
+  const me = askMe()
+  const askStatus = async () => (await me.catch(askMe)).status
+  // Without a line the first question fails; once one opens it can be answered.
+  gateway.start(() => askStatus().catch(() => undefined))
   try {
     const [user] = await Promise.all([me, described])
     if (signal.aborted || useSession.getState().phase === 'ready') return

@@ -67,6 +67,14 @@ test('the start asks who this is and opens the gateway at once; whichever answer
   expect(useSession.getState()).toMatchObject({ phase: 'ready', user: bruno })
 })
 
+test('who started without a line is asked again for their status once one opens', async () => {
+  const start = vi.spyOn(gateway, 'start')
+  await boot()
+  answers['/users/@me'] = { status: 200, body: { ...ana, status: 'invisible' } }
+  const [askStatus] = start.mock.lastCall!
+  expect(await askStatus!()).toBe('invisible')
+})
+
 test('signing out ends even when the server is silent and the host refuses', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   vi.spyOn(AbortSignal, 'timeout').mockImplementation(() => {
