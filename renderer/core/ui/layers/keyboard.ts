@@ -47,9 +47,9 @@ export function isKeyFor(element: Element | null, { code }: KeyboardEvent): bool
   return !isTaken && hasKeyboard(element)
 }
 
-/** For a game or world that opens: it has the keyboard now, unless somebody is in the middle of a sentence. */
+/** For a game or world that opens: it has the keyboard now, or after the dialog over it, unless somebody is writing. */
 export function takeKeyboard(game: Element | null): void {
-  if (!isWriting() && !game?.contains(document.activeElement)) focusFirstOf([game])
+  if (!isWriting() && !game?.contains(document.activeElement) && !focusFirstOf([game])) visit(game)
 }
 
 /** For a field that comes by itself: it gets what is written in its place, and the focus if that has the keyboard. */
