@@ -100,6 +100,10 @@ test('what one writes goes to the text of the place that has the keyboard, or no
     clicked!.focus()
     await press('a')
     expect(document.activeElement).toBe(text)
+    // A click on nothing.
+    text!.blur()
+    await press('a')
+    expect(document.activeElement).toBe(text)
   }
   const closeMenu = layDialog(page.querySelector('section')!)
   for (const [clicked, text] of [

@@ -21,12 +21,14 @@ const gameOf = (element: Element | null) => {
   return place?.matches(GAMES) ? place : null
 }
 
-/** Just around a game, or on nothing, one is at the game. */
+/** Just around a game one is at the game. */
 const placeAt = (element: Element) => [...element.querySelectorAll(GAMES)].at(-1) ?? placeOf(element)
 
-/** The place that has the keyboard: the one with the focus, or what lies over that. */
+/** The place that has the keyboard: the one with the focus, or what lies over that. A click on nothing takes it from nobody. */
 function owner(): Element | null {
-  const at = document.activeElement ?? document.body
+  const { activeElement, body } = document
+  const last = visited.findLast(({ element }) => element.isConnected)
+  const at = (activeElement === body ? last?.element : activeElement) ?? body
   const place = placeAt(at)
   const cover = topCover()
   // The menu of a game covers no conversation beside it.
@@ -120,10 +122,8 @@ function onKeyDown(event: KeyboardEvent): void {
   const { target, key, ctrlKey, altKey, metaKey } = event
   const isDone = ctrlKey || altKey || metaKey || /^(Enter|Tab|Escape)$/.test(key)
   isPointing &&= key !== 'Tab'
-  if (!isTyping(target)) {
-    if (isCutOff() && key !== 'Tab') return
-    writeOn(event)
-  }
+  if (!isTyping(target) && isCutOff() && key !== 'Tab') return
+  if (!isTyping(target)) writeOn(event)
   writtenIn = isTyping(document.activeElement) && !isDone ? document.activeElement : null
 }
 
