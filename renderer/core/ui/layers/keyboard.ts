@@ -11,8 +11,8 @@ import { COVERS, topCover } from './open-layers.ts'
 
 /** A stage without colours of its own is a part of its dialog. */
 const GAMES = '.play-stage[data-play], [data-world]'
-/** `data-place` is for a panel in the page that has a text of its own. */
-const LAYERS = `.layer-root > :not(.toast-stack), ${COVERS}, [data-place]`
+/** `data-panel` is for a panel in the page that has a text of its own. */
+const LAYERS = `.layer-root > :not(.toast-stack), ${COVERS}, [data-panel]`
 
 /** Null is the page. */
 const placeOf = (element: Element | null) => element?.closest(`${GAMES}, ${LAYERS}`) ?? null

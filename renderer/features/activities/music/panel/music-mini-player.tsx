@@ -25,7 +25,7 @@ export function MusicMiniPlayer() {
   if (!state) return null
   const thumb = currentTrack(state)?.thumb
   return (
-    <aside ref={panel} className="music-panel" data-place style={{ width }} aria-label="Bramblo Music">
+    <aside ref={panel} className="music-panel" data-panel style={{ width }} aria-label="Bramblo Music">
       <MusicPanelGrip />
       <div className="music-sheet">
         {thumb && <img className="music-backdrop" src={thumb} alt="" referrerPolicy="no-referrer" />}
