@@ -54,7 +54,7 @@ export function notify(options: NotifyOptions): boolean {
     icon: ICON,
     silent: silent === true,
     // A conversation's newest takes the place of one that an earlier run of the program has left in the list.
-    ...(process.platform === 'win32' && { id: tag ?? '', toastXml: toast(options) }),
+    ...(process.platform === 'win32' && { id: tag, toastXml: toast(options) }),
   })
   notification.on('click', () => onClick(tag ?? null))
   // Windows shows one after the other, for seconds each: of a conversation only the latest is news.
