@@ -48,7 +48,10 @@ export const nativeSoundAvailable = (): boolean =>
   Boolean(useSession.getState().appInfo?.nativeStream) && 'nativeStream' in talvio
 
 export const nativeAvailable = (): boolean =>
-  performance.now() >= brokenUntil && nativeSoundAvailable() && read('off') !== 'off' && !nativeStalledBefore()
+  performance.now() >= brokenUntil &&
+  nativeSoundAvailable() &&
+  read('off') !== 'off' &&
+  !nativeStalledBefore()
 
 /** For the log of a share that starts. */
 export const nativeFacts = () => ({

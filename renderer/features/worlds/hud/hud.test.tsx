@@ -1,5 +1,6 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { frameTime } from '#core/graphics/frames.ts'
 import { useBattle } from '#features/pet/index.ts'
 import { buttons, click, press, render, settle, toasts, type } from '../../../../test/dom.tsx'
 import { testProfile } from '../../../../test/battle-profile.ts'
@@ -64,7 +65,7 @@ test('C eats, but not behind a panel', async () => {
 
 test('the pet shows the last of its life, and a stroke of work asks for it no more than now and then', async () => {
   useBattle.setState({ profile: testProfile({ hpPct: 0.4, maxHp: 120 }) })
-  const now = performance.now()
+  const now = frameTime()
   vi.useFakeTimers({ toFake: ['performance'] })
   vi.advanceTimersByTime(now + 60_000)
   const asked = answer({
