@@ -143,6 +143,7 @@ test('beside a conversation, a game has the keys from its opening and from every
     await page.getByRole('dialog').getByText(game).first().click()
   }
   try {
+    await page.evaluate(() => void (localStorage['kiv.gfx'] = 'baixo'))
     const time = await holdTime(server, page)
 
     // A shortcut that is being recorded takes nothing after something else was open above it.
@@ -224,7 +225,9 @@ test('beside a conversation, a game has the keys from its opening and from every
     await keyboard.type('d')
     await expect.poll(() => page.locator('.letter-row').first().textContent()).toBe('QASD')
     expect(await box.inputValue()).toBe('Meia frase')
+    // A click on nothing leaves them where they were.
     await box.click()
+    await page.locator('.view-head').click({ position: { x: 300, y: 10 } })
     await keyboard.type('!')
     expect(await box.inputValue()).toBe('Meia frase!')
 
@@ -248,7 +251,7 @@ test('beside a conversation, a game has the keys from its opening and from every
     })
     playAs(server.app, ana, 'POST', `/party/${call.channelId}/start`)
     for (const user of [ana, bruno]) playAs(server.app, user, 'POST', `/party/${call.channelId}/ready`)
-    await time.skip(PARTY_RULES.INTRO_MIN_MS)
+    await time.skip(PARTY_RULES.INTRO_MIN_MS, 250)
     await box.click()
     await keyboard.press('Enter')
     await keyboard.press('ArrowUp')
@@ -286,15 +289,16 @@ test('a world has the keys until one writes there or opens something over it', a
   const panel = page.locator('.pet-panel')
   const button = (name: string | RegExp) => panel.getByRole('button', { name })
   try {
+    await page.evaluate(() => void (localStorage['kiv.gfx'] = 'baixo'))
     const time = await holdTime(server, page)
     let steps = 0
     page.on('request', (request) => void (steps += Number(request.url().endsWith('/world/move'))))
     const walks = async () => {
       const before = steps
       await keyboard.down('w')
-      await time.play(500)
+      await time.play(500, 250)
       await keyboard.up('w')
-      await time.play(500)
+      await time.play(500, 250)
       return steps > before
     }
     await page.getByRole('button', { name: 'Interagir' }).click()
@@ -302,7 +306,7 @@ test('a world has the keys until one writes there or opens something over it', a
     for (const way of ['Lago e Fazenda', 'Sua fazenda']) {
       await button(way).press('Enter')
       const isThere = async () => {
-        await time.play(500)
+        await time.play(500, 250)
         return (await button(way).count()) === 0
       }
       await expect.poll(isThere).toBe(true)
