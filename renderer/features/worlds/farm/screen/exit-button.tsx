@@ -10,8 +10,10 @@ import type { useFarmDoors } from './doors.ts'
 import { useFarmScene } from './scene.ts'
 import { walkOnFarm } from './walks.ts'
 
-/** At the ways out themselves the tool bar would lie over the sign, for who has just come. */
-const BEFORE_THE_GATE = { x: FARM_GATE.x, y: FARM_GATE.y - 32 }
+// At the ways out themselves the tool bar would lie over the sign, for who has just come.
+
+/** Over the path it would lie on the pet in a small window. */
+const BESIDE_THE_GATE = { x: FARM_GATE.x + 40, y: FARM_GATE.y - 32 }
 const BEFORE_THE_BARN_DOOR = { x: BARN_EXIT.x, y: BARN_EXIT.y - 35 }
 
 /** Over the way out of where the pet is. */
@@ -22,7 +24,7 @@ export function ExitButton({ arm }: { arm: ReturnType<typeof useFarmDoors>['arm'
   const exit = {
     house: { at: HOUSE_EXIT, label: 'Sair de casa', passage: 'casa_sair' },
     barn: { at: BEFORE_THE_BARN_DOOR, label: 'Sair do celeiro', passage: 'sair' },
-    outside: { at: BEFORE_THE_GATE, label: isVisiting ? 'Encerrar a visita' : 'Ir à Vila', passage: 'gate' },
+    outside: { at: BESIDE_THE_GATE, label: isVisiting ? 'Encerrar a visita' : 'Ir à Vila', passage: 'gate' },
   } as const
   const { at, label, passage } = exit[place ?? 'outside']
 

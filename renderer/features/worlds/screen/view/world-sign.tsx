@@ -70,18 +70,9 @@ export function SpreadSigns({ stage }: { stage: Element | null }) {
     )
     const pet = me && world?.project(world.ground(me))
     const isFar = (place: Point) => pet && distance(place, pet) > picture.height / 3
-    /** Over the pet itself: it stands there, and what the sign names doesn't. */
-    const isOnPet = ({ sign, x, y }: (typeof places)[number], lift: number) =>
-      pet &&
-      lift > 0 &&
-      Math.abs(x - pet.x) < sign.offsetWidth / 2 &&
-      Math.abs(y - lift - pet.y + pet.scale) < sign.offsetHeight / 2 + pet.scale
     const isCut = ({ y }: Point, lift: number) => lift > 0 && Math.max(y, TOP_EDGE) - lift < TOP_EDGE
     const shown = new Set(
-      inside.filter(
-        (place, i) =>
-          !isCut(place, lifts[i]) && !isOnPet(place, lifts[i]) && (lifts[i] < MOST_RISE || !isFar(place)),
-      ),
+      inside.filter((place, i) => !isCut(place, lifts[i]) && (lifts[i] < MOST_RISE || !isFar(place))),
     )
     for (const place of places) place.sign.toggleAttribute('data-out', !shown.has(place))
   })
