@@ -17,16 +17,17 @@ import { crimeMove, sendTowerPos, throwPotato } from './moves.ts'
 
 test('the clock believes an early view at once, a late one a little, and an older one not at all', async () => {
   const { view, hands } = await testParty()
+  const ahead = () => Math.round(partyNow() - wallTime())
   await view({ serverTime: wallTime() + 1000 })
-  expect(useParty.getState().off).toBe(1000)
+  expect(ahead()).toBe(1000)
   hands.skip(500)
   await view({ serverTime: wallTime() + 800 })
-  expect(useParty.getState().off).toBe(990)
+  expect(ahead()).toBe(990)
   await view({ serverTime: wallTime(), phase: 'end' })
-  expect(useParty.getState()).toMatchObject({ off: 990, v: { phase: 'lobby' } })
+  expect([ahead(), useParty.getState().v?.phase]).toEqual([990, 'lobby'])
   applyPartyView(null)
   await view({ serverTime: wallTime() - 70 })
-  expect(useParty.getState().off).toBe(-70)
+  expect(ahead()).toBe(-70)
 })
 
 test('party time stands in a pause and goes on from there', async () => {

@@ -1,5 +1,5 @@
-import { wallTime } from '#core/graphics/frames.ts'
-import { serverOffset } from '#core/net/server-clock.ts'
+import { frameTime, wallTime } from '#core/graphics/frames.ts'
+import { localMoment, serverOffset } from '#core/net/server-clock.ts'
 import { playCue } from '#core/sound/play-cue.ts'
 import { createStore } from '#core/state/store.ts'
 import { activityClient } from '#features/activities/index.ts'
@@ -35,14 +35,7 @@ function store(view: PartyView | null, previous: PartyView | null): void {
   const { off, at } = useParty.getState()
   useParty.setState({
     v: wanted ? { ...view, config: wanted } : view,
-    off:
-      view.serverTime === undefined
-        ? off
-        : serverOffset(
-            view.serverTime,
-            previous?.serverTime === undefined ? undefined : off,
-            LATE_VIEW_SHARE,
-          ),
+    off: serverOffset(view.serverTime, previous?.serverTime === undefined ? undefined : off, LATE_VIEW_SHARE),
     at: previous?.phase === view.phase && previous.idx === view.idx ? at : now,
     rx: now,
   })
@@ -88,11 +81,11 @@ export async function configParty(config: PartyConfig): Promise<void> {
 /** The party's present. It stands still in a pause, so times that must wait with the game are kept on it. */
 export function partyNow(): number {
   const { v, off } = useParty.getState()
-  return v?.pause ? v.pause.at : wallTime() + off - (v?.lag ?? 0)
+  return v?.pause ? v.pause.at : frameTime() + off - (v?.lag ?? 0)
 }
 
 /** When a party time falls on this computer's clock. In a pause, what lies ahead stays that far ahead. */
 export function partyToLocal(time: number): number {
   const { v, off } = useParty.getState()
-  return v?.pause ? time - v.pause.at + wallTime() : time - off + (v?.lag ?? 0)
+  return v?.pause ? time - v.pause.at + wallTime() : localMoment(time + (v?.lag ?? 0), off)
 }

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { localMoment } from '#core/net/server-clock.ts'
 import { usePerson } from '#core/people/person.ts'
 import { plural } from '#core/text/amounts.ts'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
@@ -32,7 +33,7 @@ export function PoolCard({ pool, isHere, userId }: PoolCardProps) {
   const { id, title, stake, status, entries, creatorId } = pool
   const creator = usePerson(creatorId, useServerOf(pool))
   const phase = useShownPhase(status)
-  const hasTime = useIsBefore(status === 'open' ? pool.closesAt - pool.offset : null)
+  const hasTime = useIsBefore(status === 'open' ? localMoment(pool.closesAt, pool.offset) : null)
   const mine = entryOf(pool, userId)
   const canJoin = hasTime && !mine && isHere
   const canVote = status === 'voting' && mine !== undefined
@@ -122,7 +123,7 @@ function entryHint(canJoin: boolean, hasJoined: boolean, isHere: boolean): strin
 }
 
 function EntryClock({ pool: { openedAt, closesAt, offset } }: { pool: HeldPool }) {
-  const left = closesAt - (useNow(CLOCK_MS) + offset)
+  const left = localMoment(closesAt, offset) - useNow(CLOCK_MS)
   return (
     <>
       <div className="pool-phase">

@@ -13,7 +13,7 @@ import { roundCents } from '#shared/numbers.ts'
 import type { AddressOf } from '#shared/protocol/requests.ts'
 import { createRegistry } from '../registry.ts'
 
-/** `offset`: the server's clock less this computer's, as the snapshot came. */
+/** `offset`: see `serverOffset`. */
 export type HeldPool = CallPool & { offset: number }
 
 interface CallPools {

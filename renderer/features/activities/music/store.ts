@@ -1,5 +1,5 @@
 import { useCall } from '#core/call/store.ts'
-import { wallTime } from '#core/graphics/frames.ts'
+import { frameTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
 import { serverOffset } from '#core/net/server-clock.ts'
 import { myId, useSession } from '#core/session/store.ts'
@@ -75,7 +75,7 @@ const isSounding = (state: MusicState) => state.playing && currentTrack(state)?.
 /** Seconds into the current track, by the server's clock. */
 export function musicPosition(state: MusicState | null, offset: number): number {
   if (!state) return 0
-  return state.position + (isSounding(state) ? (wallTime() + offset - state.serverTime) / 1000 : 0)
+  return state.position + (isSounding(state) ? (frameTime() + offset - state.serverTime) / 1000 : 0)
 }
 
 /** True while it can be heard there. */

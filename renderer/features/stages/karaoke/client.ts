@@ -27,7 +27,7 @@ function storeView(view: KaraokeView | null, previous: KaraokeView | null): void
       // The lyric sheet keeps its work for as long as it gets the same record.
       v: isSameSong ? { ...view, song: held?.song } : view,
       live: view.live ?? {},
-      off: view.serverTime === undefined ? off : serverOffset(view.serverTime, held ? off : undefined),
+      off: serverOffset(view.serverTime, held ? off : undefined),
       pt: isSameSong ? pt : 0,
     }
   })

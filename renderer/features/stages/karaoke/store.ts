@@ -1,4 +1,4 @@
-import { wallTime } from '#core/graphics/frames.ts'
+import { frameTime } from '#core/graphics/frames.ts'
 import { createStore } from '#core/state/store.ts'
 import { readStoredWord } from '#core/state/stored.ts'
 import type { KaraokeHit, KaraokeVideos, KaraokeView } from '#shared/call-games/karaoke-view.ts'
@@ -89,7 +89,7 @@ export const useKaraoke = createStore<KaraokeState>(() => ({
   mt: null,
 }))
 
-export const karaokeNow = (): number => wallTime() + useKaraoke.getState().off
+export const karaokeNow = (): number => frameTime() + useKaraoke.getState().off
 
 /** Below 0 during the count. */
 export const secondsSince = (startAt: number): number => (karaokeNow() - startAt) / 1000
