@@ -4,6 +4,7 @@ import { wallTime } from '#core/graphics/frames.ts'
 import { addPetArea, petAreas } from '#features/pet/index.ts'
 import type { Point } from '#shared/world/geometry.ts'
 import { waterAt } from '#shared/world/lake/ground.ts'
+import { walkerPosition } from '#shared/world/walking.ts'
 import { click, press, render, toasts } from '../../../../../test/dom.tsx'
 import { fakeWorld } from '../../../../../test/fake-world.ts'
 import { testCast, testFishing } from '../../../../../test/fishing.ts'
@@ -12,6 +13,7 @@ import { answer, enter } from '../../../../../test/signed-in.ts'
 import { AHEAD_MS, testRoom, testWalker } from '../../../../../test/world.ts'
 import * as area from '../area.ts'
 import type { LakeController, LakeLine, LakeRod } from '../lake-controller.ts'
+import { standsAtWater } from './anglers.ts'
 
 const engines = vi.hoisted(() => ({ hasWebGL: true, in3d: vi.fn(), flat: vi.fn() }))
 vi.mock('../engine/lake-engine.ts', () => ({ createLakeEngine: engines.in3d }))
@@ -207,4 +209,10 @@ test('a sign tells of each spot that one comes to', async () => {
   expect(document.querySelector('.lake-banner')!.textContent).toContain('Remanso dos Juncos')
   await pass(5000)
   expect(document.querySelector('.lake-banner')).toBeNull()
+})
+
+test('a friend who still glides onto their place at the water stands there', () => {
+  standAt(JETTY)
+  mine.slip = { x: ASHORE.x - JETTY.x, y: ASHORE.y - JETTY.y, at: 0 }
+  expect([0, 1000].map((time) => standsAtWater(mine, walkerPosition(mine, time)))).toEqual([true, true])
 })
