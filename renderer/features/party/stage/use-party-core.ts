@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useLayoutEffect, useReducer, useRef, useState } from 'react'
 import { watchContext } from '#core/graphics/context-loss.ts'
-import { hasKeyboard } from '#core/ui/layers/keyboard.ts'
+import { isTyping } from '#core/ui/controls/typing.ts'
 import { isOnTop } from '#core/ui/layers/open-layers.ts'
 import { useTimed } from '#core/ui/play/time.ts'
 import type { PartyView } from '#shared/party/views.ts'
@@ -78,7 +78,7 @@ export function usePartyCore(host: RefObject<HTMLElement | null>, v: PartyView, 
   useEffect(() => {
     function onKeyDown(event: KeyboardEvent): void {
       if (event.key !== 'Escape') return
-      if (!hasKeyboard(host.current) && !justUnlocked.current) return
+      if ((isTyping(event.target) || !isOnTop(host.current)) && !justUnlocked.current) return
       // The call would otherwise take it, and leave the party's large view.
       event.stopPropagation()
       event.preventDefault()
