@@ -259,7 +259,7 @@ test('beside a conversation, a game has the keys from its opening and from every
     await page.getByText('Clique para jogar').click()
     await page.waitForFunction(() => document.pointerLockElement)
     const steps = page.waitForRequest('**/tower/me')
-    await time.play(4000, 250)
+    await time.skip(4000, 250)
     await keyboard.down('w')
     await time.play(1000, 250)
     await keyboard.up('w')
