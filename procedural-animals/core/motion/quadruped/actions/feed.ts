@@ -1,5 +1,5 @@
 import { Vector3 } from 'three'
-import { lerp, smoothstep, TAU } from '../../../scalar.ts'
+import { clamp, lerp, smoothstep, TAU } from '../../../scalar.ts'
 import { easeField } from '../../ease-pose.ts'
 import { fract, plateau } from '../../easing.ts'
 import type { HeightAt } from '../../engine.ts'
@@ -119,8 +119,10 @@ function feed(
   const lowered = dropF * (cfg.chest.y - cfg.chest.hh)
   const neck = engine.terrainH(fr.neckBase.x, fr.neckBase.z) + J.neckBase.y - lowered
   const farthest = Math.max(0.45 * cfg.neckLen, neckReach(cfg, neck - head.y))
-  const tooFar = fr.F.dot(head) - fr.F.dot(fr.neckBase) - farthest
-  if (tooFar > 0) grazeHeadTarget(engine, head, bite.pitch, height, ahead - tooFar / cfg.legLen)
+  // A long one hangs hardly bent: to what is nearer it would push its mouth into the ground.
+  const away = fr.F.dot(head) - fr.F.dot(fr.neckBase)
+  const further = clamp(away, 0.9 * farthest, farthest) - away
+  if (further !== 0) grazeHeadTarget(engine, head, bite.pitch, height, ahead + further / cfg.legLen)
   head.y += bite.rise * cfg.k
   reachHead(pose, head, weight)
   easeField(pose, 'headReach', 1, weight)
