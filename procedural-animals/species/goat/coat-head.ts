@@ -68,10 +68,11 @@ export function headPainter(context: CoatContext<GoatParams>, colours: Palette):
     const pink = colours.pink && toPattern > 0
     const paint = hair(place, pink)
     const behind = smoothstep(-0.08, -0.14, onHead[2])
-    paint.colour = mixColor(paint.colour, colours.base, behind)
+    // Bare rims and lips fade into the colour that is seen around them.
+    paint.colour = toPattern < 0 ? colours.mark : mixColor(paint.colour, colours.base, behind)
     eyeRims(paint, place, pink)
     const ofBeard = tag === 'beard'
-    if (!ofBeard && region !== 'jaw') paintNose(paint, place, toPattern, pink, colours)
+    if (!ofBeard && region !== 'jaw') paintNose(paint, place, pink, colours)
     if (nostrils.some((nostril) => dist(nostril, ...point) < 0.0012)) {
       bare(paint, pink ? colours.pinkNostril : vScale(colours.darkNose, 0.35))
       if (!pink) Object.assign(paint, { surface: 0.3, patterned: 0 })
@@ -85,9 +86,8 @@ export function headPainter(context: CoatContext<GoatParams>, colours: Palette):
 function paintNose(
   paint: GoatPaint,
   { normal, onHead: [x, y, z] }: Place,
-  toPattern: number,
   pink: boolean,
-  { pinkNose, darkNose, mark }: Palette,
+  { pinkNose, darkNose }: Palette,
 ): void {
   const size = pink ? 1 : 0.84
   const away = Math.hypot(x / 0.025, (y + 0.028) / 0.019)
@@ -98,7 +98,7 @@ function paintNose(
     paint.patterned = 0
   } else if (!pink && z > 0.165 && away < 1.3) {
     const hairy = smoothstep(size, 1.3, away)
-    paint.colour = mixColor(darkNose, toPattern < 0 ? mark : paint.colour, hairy)
+    paint.colour = mixColor(darkNose, paint.colour, hairy)
     paint.patterned = hairy
     paint.fur = Math.min(paint.fur, 0.0008 + 0.0025 * hairy)
   } else if (z > 0.15 && away < 1.8) {

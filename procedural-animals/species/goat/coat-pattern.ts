@@ -29,7 +29,7 @@ export function coatPattern(context: CoatContext<GoatParams>, { masks }: Palette
     masks.has('patches') && random() < 0.7 ? lerp(neckMid, neckBase, 0.3 + 0.35 * random()) : null
 
   const at = (place: Place): number => {
-    const { zone, point, along, leg, legBone, front } = place
+    const { zone, tag, point, along, leg, legBone, front } = place
     if (zone === 'horn') return 1
     let edge = 1
     const mark = (distance: number) => {
@@ -39,7 +39,8 @@ export function coatPattern(context: CoatContext<GoatParams>, { masks }: Palette
 
     if (onFace && masks.has('facialStripes')) mark(facialStripe(place.onHead))
     if (zone === 'head' && masks.has('blaze') && place.onHead[1] > -0.02) mark(blaze(place.onHead))
-    if (onFace && masks.has('muzzle')) mark(0.155 - place.onHead[2] + (place.onHead[1] > -0.02 ? 0.01 : 0))
+    if (onFace && tag !== 'beard' && masks.has('muzzle'))
+      mark(0.155 - place.onHead[2] + (place.onHead[1] > -0.02 ? 0.01 : 0))
     if (zone === 'ear' && masks.has('earTips') && params.ear !== 'lop') mark(earTip(place))
     if (masks.has('hood')) {
       if (onFace || zone === 'ear') mark(-0.02)
