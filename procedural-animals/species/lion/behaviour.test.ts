@@ -22,15 +22,16 @@ test.each([
   expect(engine.state.speed).toBeCloseTo(engine.gears.walk, 1)
 })
 
-test('left alone, a lion lies down, sleeps and gets up; one that was laid down stays', () => {
-  const rests = (laidDown: boolean) => {
+test('left alone, a lion lies down, calls, sleeps and gets up; one that was laid down stays', () => {
+  const acts = (laidDown: boolean) => {
     const { engine, run, heard } = movingAnimal(lion, data, { lod: 2, dt: 1 / 20 })
     if (laidDown) void engine.play('lie')
     run(400)
-    return heard.flatMap((event) =>
-      event.type === 'actionStart' && ['lie', 'sleep', 'stand'].includes(event.name) ? [event.name] : [],
-    )
+    return heard.flatMap((event) => (event.type === 'actionStart' ? [event.name] : []))
   }
-  expect(rests(false).slice(0, 3)).toEqual(['lie', 'sleep', 'stand'])
-  expect(rests(true)).toEqual(['lie'])
+  const rests = (names: string[]) => names.filter((name) => ['lie', 'sleep', 'stand'].includes(name))
+  const alone = acts(false)
+  expect(rests(alone).slice(0, 3)).toEqual(['lie', 'sleep', 'stand'])
+  expect(alone.slice(alone.indexOf('lie'), alone.indexOf('sleep')).join()).toMatch(/roar|yawn/)
+  expect(rests(acts(true))).toEqual(['lie'])
 })

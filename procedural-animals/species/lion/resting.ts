@@ -26,7 +26,7 @@ export function restByItself(layer: QuadLayer, dt: number): void {
   if (isFree(layer)) standAbout(layer, dt)
   else {
     lion.idle = Math.max(0, lion.idle - 2 * dt)
-    lion.nextAct = Math.max(lion.nextAct, 4)
+    if (!lion.rest) lion.nextAct = Math.max(lion.nextAct, 4)
   }
   if (lion.rest && posture?.w === 1) lieAbout(layer, posture, dt)
 }
