@@ -115,7 +115,8 @@ function onPressEnd(): void {
   if (!isPressable(at)) return
   const game = gameOf(at)
   const isFree = !game || game === placeOf(was)
-  if (!focusFirstOf([isText(was) && isFree ? was : (game ?? gameOf(was))])) visit(at)
+  const keepsKeys = isText(was) || was instanceof HTMLIFrameElement
+  if (!focusFirstOf([keepsKeys && isFree ? was : (game ?? gameOf(was))])) visit(at)
 }
 
 function onKeyDown(event: KeyboardEvent): void {
