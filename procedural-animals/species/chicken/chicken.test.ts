@@ -7,7 +7,10 @@ import chicken from './index.ts'
 
 testSpecies(chicken)
 
-test('a hen pecks with her head before her breast, not in it', () => {
+test.each([
+  ['pecks', 'eat', { duration: 4 }],
+  ['preens', 'idle', { behaviour: 'preen' }],
+])('a hen %s with her head before her breast, not in it', (_does, action, options) => {
   const { data } = builtAnimal(chicken, { seed: 1, sex: 'female', age: 'adult' })
   const { engine, skeleton, run, joint, tip } = movingAnimal(chicken, data)
   const { pos, nrm, nV, skinIndex } = data
@@ -19,7 +22,8 @@ test('a hen pecks with her head before her breast, not in it', () => {
       normal: new Vector3(...nrm.slice(3 * vertex, 3 * vertex + 3)),
     }))
   let deepest = Infinity
-  void engine.play('eat', { duration: 4 })
+  run(1)
+  void engine.play(action, options)
   run(4, () => {
     const middle = joint('head').lerp(tip('head'), 0.5)
     middle.applyMatrix4(skeleton.bones[chest].matrixWorld.clone().invert()).applyMatrix4(skeleton.bind[chest])

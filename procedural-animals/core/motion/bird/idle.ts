@@ -214,11 +214,11 @@ const CROW: Behaviour = {
 function preen(pose: BirdPose, w: number, { t, side }: BirdIdle, engine: BirdEngine): void {
   const { cfg, support } = engine
   const { s, actions, neckArc, billLocal, headH, pivotY } = cfg
-  const { spot, pitch: ownPitch } = actions.preen ?? {}
+  // The head stands before the breast, with its bill turned back to it.
+  const { spot, pitch = 1.7 } = actions.preen ?? {}
   const along = 0.01 * s * Math.sin(1.3 * t)
   const breast = tmpVec(side * 0.012 * s, headH - pivotY - 0.055 * s, 0.075 * s + along)
   let yaw = 0.5 * side
-  let pitch = ownPitch ?? 1.25
   let head = breast
   if (spot) head.set(side * spot[0] * s, spot[1] * s, spot[2] * s + along)
   fromBody(engine, head, head)
@@ -226,7 +226,6 @@ function preen(pose: BirdPose, w: number, { t, side }: BirdIdle, engine: BirdEng
     const { place, normal } = support.preen[side === 1 ? 0 : 1]
     const reach = clamp((neckArc / Math.max(1e-4, billLocal.length()) - 0.45) / 0.4, 0, 1)
     yaw = side * lerp(1, 0.75, reach)
-    pitch = ownPitch ?? lerp(0.6, 1, reach)
     const feathers = tmpVec()
       .copy(place)
       .sub(cfg.pivot)
@@ -234,10 +233,7 @@ function preen(pose: BirdPose, w: number, { t, side }: BirdIdle, engine: BirdEng
     feathers.y += 0.012 * s * Math.sin(1.3 * t)
     feathers.z += 0.008 * s * Math.sin(0.9 * t)
     head = headForBill(engine, fromBody(engine, feathers, feathers), pitch, yaw, tmpVec())
-    if (reach < 1) {
-      head.lerp(breast, 1 - reach)
-      head.lerp(fromBody(engine, cfg.occLocal, tmpVec()), 0.7 * (1 - reach))
-    }
+    head.lerp(fromBody(engine, cfg.occLocal, tmpVec()), 0.7 * (1 - reach))
   }
   reachHead(pose, head, w)
   easeField(pose, 'headW', 1, w)
