@@ -99,11 +99,13 @@ const hit: QuadOneShotDefinition<HitRecord> = {
   ...QUADRUPED_ACTIONS.hit,
   start(record, layer) {
     QUADRUPED_ACTIONS.hit.start(record, layer)
+    if (layer.dead()) return
     pigOf(layer.engine).fear = 5
     say(layer.engine, 'squeal')
   },
   apply(pose, weight, record, layer, dt) {
     QUADRUPED_ACTIONS.hit.apply(pose, weight, record, layer, dt)
+    if (layer.dead()) return
     const squeals = plateau(record.t, 0.02, 0.12, 0.45, 0.7) * weight
     easeField(pose, 'jaw', 0.35, squeals)
     easeField(pose, 'jawOmega', 30, weight)
