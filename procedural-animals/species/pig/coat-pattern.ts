@@ -93,7 +93,7 @@ function whitePoints({ blaze, socks }: PigParams, jitter: Jitter): Pattern['dist
       case 'jaw': {
         const half = 0.012 + 0.03 * smoothstep(0.05, 0.16, ahead) * blaze
         const face = 0.08 + 0.5 * Math.max(0, -0.03 - up)
-        const toBlaze = zone === 'head' ? Math.abs(x) - half : UNPATTERNED
+        const toBlaze = zone === 'head' && up > -0.03 ? Math.abs(x) - half : UNPATTERNED
         return Math.min(toBlaze, face - ahead) + jitter(point, 30, 0.012)
       }
       case 'tail':
