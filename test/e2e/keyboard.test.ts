@@ -244,6 +244,9 @@ test('beside a conversation, a game has the keys from its opening and from every
     await launch('Bramblo Party')
     await page.getByText('Jogos na festa').waitFor()
     play('party', 'open')
+    // While somebody writes, the game doesn't take the mouse by itself.
+    await box.click()
+    await keyboard.type('!')
     playAs(server.app, ana, 'PUT', `/party/${call.channelId}/config`, {
       count: 1,
       games: ['torre'],
@@ -252,7 +255,6 @@ test('beside a conversation, a game has the keys from its opening and from every
     playAs(server.app, ana, 'POST', `/party/${call.channelId}/start`)
     for (const user of [ana, bruno]) playAs(server.app, user, 'POST', `/party/${call.channelId}/ready`)
     await time.skip(PARTY_RULES.INTRO_MIN_MS, 250)
-    await box.click()
     await keyboard.press('Enter')
     await keyboard.press('ArrowUp')
     await page.getByLabel('Editar mensagem').waitFor()
