@@ -190,7 +190,7 @@ test('the next turn takes nobody out of what they write beside the game', async 
   expect(document.activeElement).toBe(composer)
   await show(WRITING)
   expect(document.activeElement).toBe(composer)
-  composer.blur()
+  document.querySelector<HTMLElement>('.play-stage')!.focus()
   await show({ ...WRITING, step: 2 })
   expect(document.activeElement?.tagName).toBe('INPUT')
 })
