@@ -25,6 +25,8 @@ export class PartyCore {
   /** The drawing's size in CSS pixels. */
   w = 1
   h = 1
+  /** Of its height, so much lies under the phase's screen. */
+  overlaid = { top: 0, bottom: 0 }
 
   private readonly surface: Surface
   private readonly frames = createFrameLoop((dt, time) => this.loop(dt, time))
@@ -92,6 +94,19 @@ export class PartyCore {
   standStill(): () => void {
     this.still = true
     return () => void (this.still = false)
+  }
+
+  /** Only there the picture is seen. Returns the function that frees the rest. */
+  showIn(element: Element): () => void {
+    const stop = watchSize(element, () => {
+      const whole = this.host.getBoundingClientRect()
+      const free = element.getBoundingClientRect()
+      this.overlaid = { top: free.top - whole.top, bottom: whole.bottom - free.bottom }
+    })
+    return () => {
+      stop()
+      this.overlaid = { top: 0, bottom: 0 }
+    }
   }
 
   /** Disposes the mode before it, and ends that one's scope. */

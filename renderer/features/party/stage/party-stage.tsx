@@ -74,7 +74,7 @@ function OpenStage({ v, me }: ScreenProps) {
             <PartyIntro key={v.idx} v={v} me={me} playing={isInGame(v, me)} introLock={lockForGame} />
           )}
           {phase === 'result' && <GameResult key={v.idx} v={v} me={me} playing={isPlayer(v, me)} />}
-          {phase === 'end' && <PartyEnd v={v} me={me} />}
+          {phase === 'end' && <PartyEnd {...{ core, v, me }} />}
         </ErrorBoundary>
         <HudBanner />
         {isStopped && phase === 'play' ? (

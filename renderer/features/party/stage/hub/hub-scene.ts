@@ -62,7 +62,7 @@ const SHOTS: Record<PartyPhase, Shot> = {
     margin: 0.5,
     farthest: 20,
   },
-  end: { y: 3.1, z: 8.6, lookY: 1.9, covered: [256, 256], margin: 0.4, farthest: 21 },
+  end: { y: 3.1, z: 8.6, lookY: 2, covered: [0, 0], margin: 0.9, farthest: 26 },
 }
 /** Below this height `small-stage.css` lays the screens out for a small window. */
 const LOW_STAGE_PX = 480
@@ -72,6 +72,8 @@ const LEAST_FREE_PX = 120
 const NAME_PX = 20
 /** Above the hats. */
 const NAME_FOOT = 1.93
+/** From the floor to the winner's name. */
+const PODIUM_HEIGHT = 3.6
 const SHOWER_FROM = new Vector3(0, 9, 0)
 const SPARKLE = {
   v: new Vector3(0, 1.2, 0),
@@ -102,6 +104,7 @@ export class HubScene implements GameMode {
   /** The phase and game last seen. */
   private moment = ''
   private side = 0
+  private lookY = 1.25
   private places: HubPlace[] = []
 
   constructor(ctx: ModeContext) {
@@ -216,17 +219,18 @@ export class HubScene implements GameMode {
   private aimCamera(shot: Shot, dt: number): void {
     const { y, z, lookY, margin, farthest } = shot
     const { camera } = this
-    const { w, h } = this.ctx.core
+    const { w, h, overlaid } = this.ctx.core
     const covered = (h < LOW_STAGE_PX && shot.coveredLow) || shot.covered
     const fits = w - covered[0] - covered[1] >= LEAST_FREE_PX
     const [left, right] = fits ? covered : [0, 0]
-    // Half of it would look out above the screen.
-    this.sign.visible = fits
+    // Half of it would look out from under the screen.
+    this.sign.visible = fits && !overlaid.top
     const freePx = w - left - right
     const pixelAtOne = (2 * Math.tan(MathUtils.degToRad(camera.fov / 2))) / h
+    const tall = PODIUM_HEIGHT / (h - overlaid.top - overlaid.bottom - NAME_PX)
     // Who stands nearer seems to stand wider.
     const needed = this.places.map(
-      (at) => (2 * (Math.abs(at.x) + margin)) / (freePx * pixelAtOne) + Math.max(0, at.z),
+      (at) => Math.max((2 * (Math.abs(at.x) + margin)) / freePx, tall) / pixelAtOne + Math.max(0, at.z),
     )
     const distance = clamp(Math.max(...needed), z, farthest)
     const pixel = pixelAtOne * distance
@@ -235,7 +239,8 @@ export class HubScene implements GameMode {
     const middle = clamp(0, mine - slack, mine + slack)
     this.side = damp(this.side, middle - ((left - right) / 2) * pixel, 2.5, dt)
     dampPoint(camera.position, point.set(this.side + 0.6 * Math.sin(0.25 * this.time), y, distance), 2, dt)
-    camera.lookAt(this.side, lookY, 0)
+    this.lookY = damp(this.lookY, lookY - ((overlaid.bottom - overlaid.top) / 2) * pixel, 2.5, dt)
+    camera.lookAt(this.side, this.lookY, 0)
     this.sizeNames(pixelAtOne * camera.position.z)
   }
 
