@@ -5,6 +5,7 @@ import type { AnimalData } from '../../procedural-animals/core/animal-data.ts'
 import { fract, phaseDelta } from '../../procedural-animals/core/motion/easing.ts'
 import type { BirdMotion } from '../../procedural-animals/core/motion/bird/table.ts'
 import type { BuildRequest } from '../../procedural-animals/core/quality.ts'
+import { evalList } from '../../procedural-animals/core/rig/sdf.ts'
 import type { AnimalSpecies } from '../../procedural-animals/core/species.ts'
 import type { Quirks } from './index.ts'
 import { builtAnimal, requestName, restEnds, restLength, stroll } from './built.ts'
@@ -34,6 +35,25 @@ export const testTwoLegs = (animal: AnimalSpecies, request: BuildRequest, { bowe
         const away = joint(bone).sub(moved).distanceTo(restEnds(data, bone)[0])
         expect(away / legLength, bone).toBeLessThan(0.03 + (bone.startsWith('tarsus') ? bowed : 0))
       }
+    })
+
+    test.each([
+      ['pecks', 'eat', { duration: 4 }],
+      ['preens', 'idle', { behaviour: 'preen' }],
+    ])('%s with its head before its breast, not in it', (_does, action, options) => {
+      const { prims } = builtAnimal(animal, request).build.model
+      const breast = prims.filter(({ bone, carve }) => bone === 'chest' && !carve)
+      const { engine, skeleton, run, joint, tip } = movingAnimal(animal, data)
+      const { chest } = skeleton.index
+      run(1)
+      void engine.play(action, options)
+      run(4, () => {
+        const middle = joint('head').lerp(tip('head'), 0.5)
+        middle
+          .applyMatrix4(skeleton.bones[chest].matrixWorld.clone().invert())
+          .applyMatrix4(skeleton.bind[chest])
+        expect(evalList(breast, ...middle.toArray())).toBeGreaterThan(0)
+      })
     })
 
     test('bends its knees forward and its ankles back, and keeps its bones as long as they are', () => {

@@ -102,5 +102,6 @@ export const CROW_MOTION: BirdMotion = {
     eat: { style: 'peck', rate: 2.4, reach: 1.3, billPitch: 0.62, bodyPitch: -0.5, drop: 0.32 },
     jump: { height: 0.2, distance: 0.45 },
     sleep: { style: 'sink' },
+    preen: { spot: [0.045, 0.13, 0.08], pitch: 1.3 },
   },
 }
