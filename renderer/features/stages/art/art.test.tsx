@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
 import { useArtTool } from '#features/activities/index.ts'
 import type { ArtMove, ArtView } from '#shared/call-games/art-view.ts'
-import { buttons, click, press, render, settle } from '../../../../test/dom.tsx'
+import { buttons, click, press, render, settle, type } from '../../../../test/dom.tsx'
 import { ana, bruno } from '../../../../test/records.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
 import { ArtStage } from './art-stage.tsx'
@@ -143,8 +143,12 @@ test('a guesser reads the mask and a feed that still scrolls when full; who has 
   for (let times = 0; times < 2; times++) await say(80)
   expect([feed.scrollTop, useArt.getState().f[0].k]).toEqual([0, 1])
 
+  await type('.art-chat input', 'um ga')
   await show({ players: GUESSING.players.map((player) => ({ ...player, gone: player.id === ana.id })) })
   expect(buttons('.art-turn button')).toEqual(['Entrar no jogo para chutar'])
+  // Half a guess outlives its field, which also goes with a look at another channel.
+  await show()
+  expect(document.querySelector<HTMLInputElement>('.art-chat input')!.value).toBe('um ga')
 })
 
 test('a sentence that goes on as the drawing begins picks no tools', async () => {

@@ -20,9 +20,11 @@ interface ArtState {
   f: ArtFeedItem[]
   /** The phase's deadline on this computer's clock. */
   d: number | null
+  /** The guess being written, kept while the user looks at another channel. */
+  guess: string
 }
 
-const OUTSIDE: ArtState = { v: null, f: [], d: null }
+const OUTSIDE: ArtState = { v: null, f: [], d: null, guess: '' }
 export const useArt = createStore<ArtState>(() => OUTSIDE)
 
 /** The turn's drawing, which everybody sees. */

@@ -1,4 +1,4 @@
-import { memo, type SyntheticEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { memo, type SyntheticEvent, useEffect, useLayoutEffect, useRef } from 'react'
 import { BusyButton, TextInput } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { settle } from '#core/ui/layers/keyboard.ts'
@@ -67,7 +67,7 @@ const ArtFeedLine = memo(function ArtFeedLine({ item: { kind, u, text, inner } }
 })
 
 function GuessBox({ isDrawing, prompt }: { isDrawing: boolean; prompt: string }) {
-  const [text, setText] = useState('')
+  const text = useArt(({ guess }) => guess)
   const box = useRef<HTMLInputElement>(null)
   const line = text.trim().slice(0, ART_RULES.GUESS_MAX)
   const placeholder = isDrawing ? 'Você está desenhando' : prompt
@@ -76,7 +76,7 @@ function GuessBox({ isDrawing, prompt }: { isDrawing: boolean; prompt: string })
   function send(event: SyntheticEvent): void {
     event.preventDefault()
     if (!line || isDrawing) return
-    setText('')
+    useArt.setState({ guess: '' })
     box.current?.focus()
     void sayArt(line)
   }
@@ -92,7 +92,7 @@ function GuessBox({ isDrawing, prompt }: { isDrawing: boolean; prompt: string })
         title={placeholder}
         disabled={isDrawing}
         value={text}
-        onChange={({ target }) => setText(target.value)}
+        onChange={({ target }) => useArt.setState({ guess: target.value })}
       />
       <IconButton icon="send" size={16} label="Enviar" disabled={!line || isDrawing} onClick={send} />
     </form>
