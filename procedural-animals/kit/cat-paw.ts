@@ -1,3 +1,4 @@
+import { dist, type SdfModel } from '../core/rig/sdf.ts'
 import { vAdd, vNormalize, vScale, vSub, type Vec3 } from '../core/vec.ts'
 import type { Sculptor } from './sculptor.ts'
 
@@ -40,4 +41,10 @@ export function catPaw(
     const at: Vec3 = [toe[0] + across, toes.height, toe[2] - toes.behind + forward]
     sphere('toe', bone, { at, radius: toes.radius, blend: toes.blend })
   }
+}
+
+/** Where a paw's skin is bare: right below its pad and its toes, which lie too deep in its flesh to show. */
+export function soleFinder({ prims }: SdfModel): (point: Vec3, normal: Vec3) => boolean {
+  const pads = prims.filter(({ tag }) => tag === 'pad' || tag === 'toe')
+  return ([x, , z], [, up]) => up < -0.3 && pads.some((pad) => dist(pad, x, pad.P[1], z) < 0)
 }

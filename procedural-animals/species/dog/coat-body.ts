@@ -10,6 +10,7 @@ import {
   type CarnivorePaint,
   type CarnivorePlace,
 } from '../../kit/carnivore-coat.ts'
+import { soleFinder } from '../../kit/cat-paw.ts'
 import type { Palette } from './palette.ts'
 import type { DogParams } from './variation.ts'
 
@@ -18,12 +19,12 @@ export type Painter = (place: CarnivorePlace, vertex: number) => CarnivorePaint
 export function bodyPainter({ model, params }: CoatContext<DogParams>, colours: Palette): Painter {
   const { banded, gloss } = colours
   const claws = model.prims.filter(({ tag }) => tag === 'claw')
-  const pads = model.prims.filter(({ tag }) => tag === 'pad' || tag === 'carpalpad')
+  const isSole = soleFinder(model)
 
   const paws = (paint: CarnivorePaint, { point, normal }: CarnivorePlace) => {
     if (claws.some((claw) => dist(claw, ...point) < 0.0009)) {
       carnivoreBare(paint, MATERIAL.KERATIN, colours.claw)
-    } else if (normal[1] < -0.3 && pads.some((pad) => dist(pad, ...point) < 0.0012)) {
+    } else if (isSole(point, normal)) {
       carnivoreBare(paint, MATERIAL.SKIN, colours.pad)
       paint.gloss = 0.2
     }

@@ -1,19 +1,13 @@
 import { blendSeamWeights } from '../../core/build/seams.ts'
 import { MATERIAL } from '../../core/coat-kit.ts'
-import { dist, type SdfModel } from '../../core/rig/sdf.ts'
 import type { CoatContext, CoatResult } from '../../core/species.ts'
-import {
-  carnivoreBare,
-  carnivoreCoat,
-  fluffUp,
-  mottle,
-  type CarnivorePaint,
-} from '../../kit/carnivore-coat.ts'
+import { carnivoreBare, carnivoreCoat, fluffUp, mottle } from '../../kit/carnivore-coat.ts'
+import { soleFinder } from '../../kit/cat-paw.ts'
 import { bodyPainter, earPainter, earRoomFinder, elbowTufts, maneLayer, tailPainter } from './coat-body.ts'
 import { headPainter } from './coat-head.ts'
-import { placeFinder, type Place } from './coat-places.ts'
+import { placeFinder } from './coat-places.ts'
 import { paintSpots } from './coat-spots.ts'
-import { palette, type Palette } from './palette.ts'
+import { palette } from './palette.ts'
 import { seamBand, towardHead } from './regions.ts'
 import type { LionParams } from './variation.ts'
 
@@ -36,7 +30,7 @@ export function coat(context: CoatContext<LionParams>): CoatResult {
   }
   const onElbows = elbowTufts(model, colours)
   const onMane = maneLayer(colours, params)
-  const onSoles = soles(model, colours)
+  const isSole = soleFinder(model)
   const roomBesideEars = earRoomFinder(rig.J)
 
   const arrays = carnivoreCoat(context, places, (_place, vertex) => {
@@ -46,7 +40,7 @@ export function coat(context: CoatContext<LionParams>): CoatResult {
     fluffUp(paint, place, params.juv, FLUFF)
     onElbows(paint, place)
     onMane(paint, place)
-    onSoles(paint, place)
+    if (place.foot && isSole(place.point, place.normal)) carnivoreBare(paint, MATERIAL.NOSE, colours.pad)
     paint.fur = Math.min(paint.fur, roomBesideEars(place.point))
     paint.colour = mottle(paint.colour, place.noise, MOTTLING)
     return paint
@@ -54,12 +48,4 @@ export function coat(context: CoatContext<LionParams>): CoatResult {
   paintSpots(context, places, arrays, colours)
   blendSeamWeights(context, towardHead(params), seamBand(params, Q))
   return { ...arrays, stats: { variant: params.variant } }
-}
-
-function soles({ prims }: SdfModel, { pad }: Palette): (paint: CarnivorePaint, place: Place) => void {
-  const pads = prims.filter(({ tag }) => tag === 'pad' || tag === 'toe' || tag === 'carpalpad')
-  return (paint, { point, normal, foot }) => {
-    if (!foot || normal[1] > -0.3 || point[1] > 0.03) return
-    if (pads.some((prim) => dist(prim, ...point) < 0.002)) carnivoreBare(paint, MATERIAL.NOSE, pad)
-  }
 }
