@@ -1,9 +1,10 @@
 import { resolve } from 'node:path'
+import { normalizePath } from 'vite'
 import { servePages, stopPages } from '../e2e/pages.ts'
 import { launchChromium, openPage } from './chromium.ts'
 
-/** The path for `run` of a file of the project that lies outside `renderer/`. */
-export const outside = (file: string) => `@fs/${resolve(file)}`
+/** The path for `run` of a file of the project that lies outside `renderer/`. In a text, Windows' backslashes would go. */
+export const outside = (file: string) => `@fs/${normalizePath(resolve(file))}`
 
 /** A page with the program's modules, but without the program. */
 export async function openModules() {
