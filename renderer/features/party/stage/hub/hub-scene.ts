@@ -45,14 +45,12 @@ interface Shot {
   coveredLow?: [left: number, right: number]
   /** Beside the outermost robot's middle: its arms, and its name where that would be covered. */
   margin: number
-  /** To get everybody in, the camera steps back up to here. */
-  farthest: number
 }
 
 const SHOTS: Record<PartyPhase, Shot> = {
-  lobby: { y: 2.9, z: 10.2, lookY: 1.25, covered: [688, 0], margin: 1.3, farthest: 17.3 },
-  intro: { y: 2.9, z: 10.2, lookY: 1.25, covered: [544, 0], margin: 1.3, farthest: 17.3 },
-  play: { y: 2.9, z: 10.2, lookY: 1.25, covered: [0, 0], margin: 1.3, farthest: 17.3 },
+  lobby: { y: 2.9, z: 10.2, lookY: 1.25, covered: [688, 0], margin: 1.3 },
+  intro: { y: 2.9, z: 10.2, lookY: 1.25, covered: [544, 0], margin: 1.3 },
+  play: { y: 2.9, z: 10.2, lookY: 1.25, covered: [0, 0], margin: 1.3 },
   result: {
     y: 3.3,
     z: 11,
@@ -60,10 +58,11 @@ const SHOTS: Record<PartyPhase, Shot> = {
     covered: [280, 256],
     coveredLow: [248, 200],
     margin: 0.5,
-    farthest: 20,
   },
-  end: { y: 3.1, z: 8.6, lookY: 2, covered: [0, 0], margin: 0.9, farthest: 26 },
+  end: { y: 3.1, z: 8.6, lookY: 2, covered: [0, 0], margin: 0.9 },
 }
+/** To get everybody in, the camera steps back up to here. */
+const FARTHEST = 26
 /** Below this height `small-stage.css` lays the screens out for a small window. */
 const LOW_STAGE_PX = 480
 /** Where the screen leaves less than this, nobody can be shown beside it. */
@@ -217,7 +216,7 @@ export class HubScene implements GameMode {
 
   /** Shows the robots in what the screen leaves free. Where not all of them fit, the user's own does. */
   private aimCamera(shot: Shot, dt: number): void {
-    const { y, z, lookY, margin, farthest } = shot
+    const { y, z, lookY, margin } = shot
     const { camera } = this
     const { w, h, overlaid } = this.ctx.core
     const covered = (h < LOW_STAGE_PX && shot.coveredLow) || shot.covered
@@ -232,7 +231,7 @@ export class HubScene implements GameMode {
     const needed = this.places.map(
       (at) => Math.max((2 * (Math.abs(at.x) + margin)) / freePx, tall) / pixelAtOne + Math.max(0, at.z),
     )
-    const distance = clamp(Math.max(...needed), z, farthest)
+    const distance = clamp(Math.max(...needed), z, FARTHEST)
     const pixel = pixelAtOne * distance
     const slack = Math.max(0, (freePx / 2) * pixel - margin)
     const mine = this.slots.get(this.ctx.me)?.place.x ?? 0
