@@ -73,7 +73,6 @@ export async function startClient(options: ClientOptions = {}): Promise<Client> 
     stdio: ['ignore', 'pipe', 'pipe', 'ipc'],
     env: {
       ...process.env,
-      NODE_OPTIONS: '',
       DEVSHELL_HEADLESS: '1',
       DEVSHELL_STORAGE: JSON.stringify(clips ? {} : { 'kiv.clips': '0' }),
       TALVIO_USER_DATA: userData,
@@ -96,9 +95,9 @@ export async function startClient(options: ClientOptions = {}): Promise<Client> 
     timeout: PATIENCE_MS,
   })
   const context = browser.contexts()[0]!
+  context.setDefaultTimeout(PATIENCE_MS)
   const origin = pages ? new URL(pages).origin : 'http://talvio.app.localhost'
   const page = await findPage(context, origin)
-  page.setDefaultTimeout(PATIENCE_MS)
   await page.waitForLoadState()
 
   let lastId = 0
