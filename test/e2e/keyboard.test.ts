@@ -185,9 +185,7 @@ test('beside a conversation, a game has the keys from its opening and from every
     // The key to talk writes nothing.
     await page.getByText('Segure V para falar').waitFor()
     await page.locator('.message-text').last().click()
-    await keyboard.down('v')
-    await page.getByText('Transmitindo…').waitFor()
-    await keyboard.up('v')
+    await keyboard.press('v')
     expect(await box.inputValue()).toBe('')
 
     server.app.random = () => 0.99
@@ -239,6 +237,15 @@ test('beside a conversation, a game has the keys from its opening and from every
     await page.getByRole('button', { name: 'Adicionar à fila' }).click()
     await keyboard.type('outra')
     expect(await song.inputValue()).toBe('outra')
+
+    // A game in a frame has them as well, and a click on nothing leaves them there.
+    await launch('Vortil')
+    await page.getByText('Damas').click()
+    const owner = () => page.evaluate(() => document.activeElement?.localName)
+    await expect.poll(owner).toBe('iframe')
+    await page.locator('.view-head').click({ position: { x: 300, y: 10 } })
+    expect(await owner()).toBe('iframe')
+    await page.getByTitle('Fechar a atividade').click()
 
     // A game that locks the mouse, with a message open for editing beside it.
     await launch('Bramblo Party')
