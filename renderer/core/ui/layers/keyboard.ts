@@ -112,10 +112,12 @@ function visit(target: EventTarget | null): void {
 function onPressEnd(): void {
   const [at, was = null] = [document.activeElement, before]
   before = undefined
-  if (!isPressable(at)) return
+  const isFrame = was instanceof HTMLIFrameElement
+  // No key reaches a game in a frame without the focus, which a click on nothing takes as well.
+  if (!isPressable(at) && !(isFrame && at === document.body)) return
   const game = gameOf(at)
   const isFree = !game || game === placeOf(was)
-  const keepsKeys = isText(was) || was instanceof HTMLIFrameElement
+  const keepsKeys = isText(was) || isFrame
   if (!focusFirstOf([keepsKeys && isFree ? was : (game ?? gameOf(was))])) visit(at)
 }
 

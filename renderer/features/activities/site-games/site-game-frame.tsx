@@ -2,6 +2,7 @@ import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 're
 import { useCall } from '#core/call/store.ts'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { takeKeyboard } from '#core/ui/layers/keyboard.ts'
 import { useGameShown } from '#core/ui/play/playing.ts'
 import { openCallChannel } from '#features/call/index.ts'
 import { focusActivity } from '../rooms/inside.ts'
@@ -28,6 +29,7 @@ export function SiteGameFrame() {
   useEffect(() => {
     const { activity } = useCall.getState()
     if (activity) frame.current!.src = activity.url
+    takeKeyboard(frame.current)
   }, [loads])
 
   return (
