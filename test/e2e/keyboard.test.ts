@@ -238,6 +238,15 @@ test('beside a conversation, a game has the keys from its opening and from every
     await keyboard.type('outra')
     expect(await song.inputValue()).toBe('outra')
 
+    // A game in a frame has them as well, and a click on nothing leaves them there.
+    await launch('Vortil')
+    await page.getByText('Damas').click()
+    const owner = () => page.evaluate(() => document.activeElement?.localName)
+    await expect.poll(owner).toBe('iframe')
+    await page.locator('.view-head').click({ position: { x: 300, y: 10 } })
+    expect(await owner()).toBe('iframe')
+    await page.getByTitle('Fechar a atividade').click()
+
     // A game that locks the mouse, with a message open for editing beside it.
     await launch('Bramblo Party')
     await page.getByText('Jogos na festa').waitFor()
