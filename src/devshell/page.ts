@@ -85,6 +85,7 @@ function start(post: (text: string) => void): (name: string) => unknown {
   addEventListener('beforeunload', (event) => event.preventDefault())
 
   // window.open waits for the host, since setWindowOpenHandler answers before the page has the window.
+  // A key pressed meanwhile is lost, as when a call opens the overlay: Chromium drops it where a debugger is attached.
   const realOpen = window.open
   window.open = (url = '', target = '_blank', features = '') => {
     const ask = new XMLHttpRequest()
