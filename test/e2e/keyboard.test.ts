@@ -138,6 +138,7 @@ test('beside a conversation, a game has the keys from its opening and from every
   const box = page.locator('.composer textarea')
   const [ana, bruno] = [server.userId('ana'), server.userId('bruno')]
   const { data } = server.app
+  const clickOnNothing = () => page.locator('.view-head').click({ position: { x: 300, y: 10 } })
   const launch = async (game: string) => {
     await page.getByRole('button', { name: 'Atividades' }).first().click()
     await page.getByRole('dialog').getByText(game).first().click()
@@ -219,13 +220,14 @@ test('beside a conversation, a game has the keys from its opening and from every
     expect(await box.inputValue()).toBe('Meia frase')
     await keys.getByText('Q', { exact: true }).click()
     await keyboard.type('as')
+    await clickOnNothing()
     await page.getByRole('button', { name: 'Silenciar' }).first().click()
     await keyboard.type('d')
     await expect.poll(() => page.locator('.letter-row').first().textContent()).toBe('QASD')
     expect(await box.inputValue()).toBe('Meia frase')
     // A click on nothing leaves them where they were.
     await box.click()
-    await page.locator('.view-head').click({ position: { x: 300, y: 10 } })
+    await clickOnNothing()
     await keyboard.type('!')
     expect(await box.inputValue()).toBe('Meia frase!')
 
@@ -243,7 +245,7 @@ test('beside a conversation, a game has the keys from its opening and from every
     await page.getByText('Damas').click()
     const owner = () => page.evaluate(() => document.activeElement?.localName)
     await expect.poll(owner).toBe('iframe')
-    await page.locator('.view-head').click({ position: { x: 300, y: 10 } })
+    await clickOnNothing()
     expect(await owner()).toBe('iframe')
     await page.getByTitle('Fechar a atividade').click()
 

@@ -24,11 +24,16 @@ const gameOf = (element: Element | null) => {
 /** Just around a game one is at the game. */
 const placeAt = (element: Element) => [...element.querySelectorAll(GAMES)].at(-1) ?? placeOf(element)
 
-/** The place that has the keyboard: the one with the focus, or what lies over that. A click on nothing takes it from nobody. */
-function owner(): Element | null {
+/** What has the focus, or had it before a click on nothing: that takes the keyboard from nobody. */
+function holder(): Element | null {
   const { activeElement, body } = document
   const last = visited.findLast(({ element }) => element.isConnected)
-  const at = (activeElement === body ? last?.element : activeElement) ?? body
+  return activeElement === body ? (last?.element ?? null) : activeElement
+}
+
+/** The place that has the keyboard: the one with the focus, or what lies over that. */
+function owner(): Element | null {
+  const at = holder() ?? document.body
   const place = placeAt(at)
   const cover = topCover()
   // The menu of a game covers no conversation beside it.
@@ -77,7 +82,7 @@ const isCutOff = () => writtenIn?.isConnected === false
 let visited: ReturnType<typeof stopAt>[] = []
 /** Has the focus for what had it last, as long as that is disabled or gone. */
 let standIn: Element | null = null
-/** What had the focus when the mouse went down; undefined while it is up. */
+/** What held the keyboard when the mouse went down; undefined while it is up. */
 let before: Element | null | undefined
 
 /** Where letters go that are typed beside it. From a world's chat one walks on. */
@@ -200,7 +205,7 @@ if (globalThis.document) {
   }
   addEventListener('keydown', onKeyDown, true)
   addEventListener('pointerdown', onPress, true)
-  addEventListener('mousedown', () => (before = document.activeElement), true)
+  addEventListener('mousedown', () => (before = holder()), true)
   addEventListener('mouseup', onPressEnd, true)
   addEventListener('dragend', onPressEnd, true)
   // A notification leads to its conversation, where one writes at once.
