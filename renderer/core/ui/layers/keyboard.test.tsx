@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { layDialog, press, render, settle } from '../../../../test/dom.tsx'
 import { Stage } from '../play/stage.tsx'
-import { focusBack, isKeyFor } from './keyboard.ts'
+import { focusBack, isKeyFor, settle as settleIn } from './keyboard.ts'
 
 test.each([
   ['a row', '#second', 'third'],
@@ -115,6 +115,25 @@ test('what one writes goes to the text of the place that has the keyboard, or no
     expect(document.activeElement).toBe(text)
   }
   closeMenu()
+})
+
+test("when one's turn in a game disables the field one wrote in, the keyboard stays in the game", async () => {
+  const page = await render(
+    <>
+      <textarea />
+      <Stage mood="studio">
+        <input />
+      </Stage>
+    </>,
+  )
+  const guess = page.querySelector('input')!
+  for (const field of [page.querySelector('textarea')!, guess]) field.focus()
+  // As a browser does it.
+  guess.blur()
+  guess.disabled = true
+  settleIn(guess)
+  focusBack()
+  expect(document.activeElement).toBe(guess.parentElement)
 })
 
 // Whoever has moved a slider or set a tick goes on playing and walking.

@@ -61,7 +61,7 @@ export function takeKeyboard(game: Element | null): void {
 
 /** For a field that comes by itself: it gets what is written in its place, and the focus if that has the keyboard. */
 export function settle(field: HTMLElement): void {
-  visited = [stopAt(field), ...visited.filter(({ element }) => element !== field)]
+  if (!visited.some(({ element }) => element === field)) visited.unshift(stopAt(field))
   if (hasKeyboard(field) && !isCutOff()) focusFirstOf([field])
 }
 
