@@ -61,7 +61,10 @@ test('an unfinished or refused row stays, with the reason; quick typing is one r
     'POST /word/5/guess': () => Promise.reject(new ApiError(400, 'UNKNOWN_WORD', 'Não conheço essa palavra')),
   })
   await show()
-  await write('x', 'y', 'Enter')
+  await write('x')
+  // Held to talk.
+  await press('x', { repeat: true })
+  await write('y', 'Enter')
   await pass(100)
   expect(texts('.word-message')).toEqual(['Faltam letras'])
   expect(reports).toEqual([{ d: 'xy ', c: 2 }])

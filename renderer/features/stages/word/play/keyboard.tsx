@@ -19,8 +19,8 @@ export function useWordKeys(press: (key: WordKey) => void): void {
       const key = wordKeyOf(event.key)
       if (!key) return
       event.preventDefault()
-      // A held Space would spend every power, a held Enter send the next row too.
-      if (!event.repeat || (key !== 'power' && key !== 'enter')) press(key)
+      // A held Space would spend every power, a held Enter send the next row too, and a letter held to talk fill the row.
+      if (!event.repeat || /^(back|del|left|right)$/.test(key)) press(key)
     }
     window.addEventListener('keydown', onKeyDown)
     return () => window.removeEventListener('keydown', onKeyDown)
