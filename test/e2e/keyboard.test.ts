@@ -239,6 +239,11 @@ test('beside a conversation, a game has the keys from its opening and from every
     await page.getByRole('button', { name: 'Adicionar à fila' }).click()
     await keyboard.type('outra')
     expect(await song.inputValue()).toBe('outra')
+    // Whoever makes them quieter writes on.
+    await box.click()
+    await page.getByLabel('Volume da música').click()
+    await keyboard.type('!')
+    expect(await box.inputValue()).toBe('Meia frase!!')
 
     // A game in a frame has them as well, and a click on nothing leaves them there.
     await launch('Vortil')
@@ -343,6 +348,11 @@ test('a world has the keys until one writes there or opens something over it', a
     expect(await walks()).toBe(false)
     expect(await line.inputValue()).toBe('w')
     await keyboard.press('Escape')
+    expect(await walks()).toBe(true)
+
+    // Neither a click on nothing nor a button beside the world takes them.
+    await panel.getByRole('heading').first().click()
+    await button('Abrir o painel').click()
     expect(await walks()).toBe(true)
   } finally {
     await close()

@@ -91,6 +91,10 @@ const isText = (element: EventTarget | null): element is HTMLInputElement | HTML
   (element as Element).matches('html :not(select, [readonly])') &&
   !(element as Element).closest('[data-world]')
 
+/** A button or slider: whoever uses it goes on writing or playing. */
+const isControl = (element: Element | null) =>
+  isPressable(element) || element?.matches('[type=range]') === true
+
 function stopAt(element: Element) {
   const range = new Range()
   range.selectNode(element)
@@ -98,7 +102,7 @@ function stopAt(element: Element) {
 }
 
 function visit(target: EventTarget | null): void {
-  if (!(target instanceof Element) || target === standIn || (before !== undefined && isPressable(target)))
+  if (!(target instanceof Element) || target === standIn || (before !== undefined && isControl(target)))
     return
   // Nobody goes back to a toast, nor to a field that takes the next key for a shortcut.
   if (target.closest('.toast-stack') || target.matches('[readonly]')) return
@@ -111,19 +115,19 @@ function visit(target: EventTarget | null): void {
 }
 
 /**
- * Whoever presses a button goes on writing or playing, unless what it opens wants the keyboard. The focus goes back only
- * now: the browser would have begun no drag.
+ * The focus goes back, unless what a button opens wants the keyboard. It does so only now: the browser would have begun
+ * no drag.
  */
 function onPressEnd(): void {
   const [at, was = null] = [document.activeElement, before]
   before = undefined
   const isFrame = was instanceof HTMLIFrameElement
   // No key reaches a game in a frame without the focus, which a click on nothing takes as well.
-  if (!isPressable(at) && !(isFrame && at === document.body)) return
+  if (!isControl(at) && !(isFrame && at === document.body)) return
   const game = gameOf(at)
   const isFree = !game || game === placeOf(was)
   const keepsKeys = isText(was) || isFrame
-  if (!focusFirstOf([keepsKeys && isFree ? was : (game ?? gameOf(was))])) visit(at)
+  if (!focusFirstOf([keepsKeys && isFree ? was : (game ?? gameOf(was && placeAt(was)))])) visit(at)
 }
 
 function onKeyDown(event: KeyboardEvent): void {
