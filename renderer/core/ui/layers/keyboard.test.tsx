@@ -38,9 +38,14 @@ test('whoever presses a button while writing goes on writing, and on in what tha
     <>
       <textarea />
       <button>Emoji</button>
+      <Stage mood="studio">
+        <div role="dialog">
+          <button>Voltar ao jogo</button>
+        </div>
+      </Stage>
     </>,
   )
-  const [text, button] = page.querySelectorAll<HTMLElement>('textarea, button')
+  const [text, button, inMenu] = page.querySelectorAll<HTMLElement>('textarea, button')
   text!.focus()
   const send = (name: string) => button!.dispatchEvent(new MouseEvent(name, { bubbles: true }))
   // As a browser does it, which begins no drag if the focus goes elsewhere meanwhile.
@@ -51,6 +56,13 @@ test('whoever presses a button while writing goes on writing, and on in what tha
   expect(document.activeElement).toBe(text)
   button!.focus()
   expect(document.activeElement).toBe(button)
+
+  // But a game's menu leads into the game.
+  text!.focus()
+  send('mousedown')
+  inMenu!.focus()
+  send('mouseup')
+  expect(document.activeElement).toBe(inMenu)
 })
 
 test.each([

@@ -125,7 +125,8 @@ function onPressEnd(): void {
   // No key reaches a game in a frame without the focus, which a click on nothing takes as well.
   if (!isControl(at) && !(isFrame && at === document.body)) return
   const game = gameOf(at)
-  const isFree = !game || game === placeOf(was)
+  // A game's own menu is a part of it.
+  const isFree = at?.closest(GAMES)?.contains(was) ?? true
   const keepsKeys = isText(was) || isFrame
   if (!focusFirstOf([keepsKeys && isFree ? was : (game ?? gameOf(was && placeAt(was)))])) visit(at)
 }
