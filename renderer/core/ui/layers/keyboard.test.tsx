@@ -21,6 +21,21 @@ test.each([
   expect(document.activeElement?.id).toBe(next)
 })
 
+// A click on nothing there would take the keyboard from a game or a text.
+test('what has the keyboard for something gone takes it only that once', async () => {
+  const page = document.body.appendChild(document.createElement('main'))
+  onTestFinished(() => page.remove())
+  page.innerHTML = '<textarea></textarea><button></button>'
+  const [text, button] = page.querySelectorAll<HTMLElement>('textarea, button')
+  text!.focus()
+  text!.blur()
+  text!.remove()
+  await settle()
+  expect(document.activeElement).toBe(page)
+  button!.focus()
+  expect(page.hasAttribute('tabindex')).toBe(false)
+})
+
 test('after a dialog the keyboard is back at what opened it, however many stops the dialog had', () => {
   const page = document.body.appendChild(document.createElement('main'))
   onTestFinished(() => page.remove())

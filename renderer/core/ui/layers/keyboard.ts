@@ -187,7 +187,11 @@ export function focusBack(): void {
     (node) => node instanceof HTMLElement && !isPressable(node) && !isTyping(node),
   )
   if (!(near instanceof HTMLElement)) return
-  if (near.tabIndex < 0) near.tabIndex = -1
+  if (near.tabIndex < 0 && !near.hasAttribute('tabindex')) {
+    near.tabIndex = -1
+    // Else every later click on nothing there would take the keyboard.
+    near.addEventListener('blur', () => near.removeAttribute('tabindex'), { once: true })
+  }
   standIn = near
   focusFirstOf([near])
 }
