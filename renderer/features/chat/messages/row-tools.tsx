@@ -15,7 +15,6 @@ import { confirmDeleteMessage, setPinned, toggleReaction } from '../actions.ts'
 import { EmojiPicker } from '#core/emoji/emoji-picker.tsx'
 import { storedMessage, useMessages } from '../store.ts'
 import { replyTo } from '../targets.ts'
-import { goOnWriting } from './list-keys.ts'
 import { edit, messageMenuItems } from './message-menu.ts'
 import { useMessagePlace } from './message-place.ts'
 import { messageRights } from './rights.ts'
@@ -52,9 +51,6 @@ export function RowTools({ list }: { list: RefObject<HTMLElement | null> }) {
     return () => row?.removeAttribute('data-active')
   }, [row])
 
-  const isReacting = reacting !== null
-  useEffect(() => (isReacting ? goOnWriting : undefined), [isReacting])
-
   if (!row?.isConnected || !message) return null
   const rights = messageRights(message, perms, me)
   return (
@@ -67,7 +63,7 @@ export function RowTools({ list }: { list: RefObject<HTMLElement | null> }) {
                 <Action
                   icon="smile"
                   label="Adicionar reação"
-                  on={isReacting}
+                  on={reacting !== null}
                   onClick={({ currentTarget: anchor }) => setReacting(reacting ? null : { row, anchor })}
                 />
               )}
