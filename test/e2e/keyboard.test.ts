@@ -252,6 +252,10 @@ test('beside a conversation, a game has the keys from its opening and from every
     await expect.poll(owner).toBe('iframe')
     await clickOnNothing()
     expect(await owner()).toBe('iframe')
+    await page.getByRole('button', { name: 'Mais opções' }).click()
+    await page.getByRole('menu').waitFor()
+    await keyboard.press('Escape')
+    expect(await owner()).toBe('iframe')
     await page.getByTitle('Fechar a atividade').click()
 
     // A game that locks the mouse, with a message open for editing beside it.

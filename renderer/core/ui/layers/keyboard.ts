@@ -128,7 +128,12 @@ function onPressEnd(): void {
   // A game's own menu is a part of it.
   const isFree = at?.closest(GAMES)?.contains(was) ?? true
   const keepsKeys = isText(was) || isFrame
-  if (!focusFirstOf([keepsKeys && isFree ? was : (game ?? gameOf(was && placeAt(was)))])) visit(at)
+  const giveBack = () => {
+    if (!focusFirstOf([keepsKeys && isFree ? was : (game ?? gameOf(was && placeAt(was)))])) visit(at)
+  }
+  // A frame gets it late, and would take it from the menu that the click opens.
+  if (isFrame) setTimeout(() => document.activeElement === at && giveBack())
+  else giveBack()
 }
 
 function onKeyDown(event: KeyboardEvent): void {
