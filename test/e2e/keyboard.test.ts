@@ -323,6 +323,11 @@ test('a world has the keys until one writes there or opens something over it', a
     }
     await page.getByRole('button', { name: 'Interagir' }).click()
     await button('Ir à Feira de Barracas').click()
+    // What a click opens beside a world leaves them there.
+    await panel.getByRole('tab', { name: 'Loja' }).click()
+    await button(/^Móveis/).click()
+    await button('Voltar à Loja').waitFor()
+    expect(await walks()).toBe(true)
     for (const way of ['Lago e Fazenda', 'Sua fazenda']) {
       await button(way).press('Enter')
       const isThere = async () => {

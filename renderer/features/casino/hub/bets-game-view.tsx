@@ -1,6 +1,7 @@
 import { createElement, type ReactNode, useEffect, useState } from 'react'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { isByPointer } from '#core/ui/layers/keyboard.ts'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
 import { Waiting } from '#core/ui/loading/loaded.tsx'
 import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
@@ -23,8 +24,10 @@ const Screen = ({ about, children }: { about: string; children: ReactNode }) => 
   </ErrorBoundary>
 )
 
-/** The card that was pressed is gone, and the keyboard with it. */
-const takeFocus = (title: HTMLElement | null) => title?.focus()
+/** The card that was pressed is gone, and the keyboard with it; a click has left that where it was. */
+function takeFocus(title: HTMLElement | null): void {
+  if (!isByPointer()) title?.focus()
+}
 
 /** The page "Apostar": the lobby, a game, or the history over either. */
 export function BetsGameView() {

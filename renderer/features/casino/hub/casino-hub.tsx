@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { isByPointer } from '#core/ui/layers/keyboard.ts'
 import { formatAmount } from '#core/text/amounts.ts'
 import type { CasinoGame } from '#shared/casino/games.ts'
 import { idsOf } from '#shared/tables.ts'
@@ -33,7 +34,8 @@ export function CasinoHub({ lastGame, onSelectGame }: CasinoHubProps) {
   const isStill = useIsStill() || isCashierOpen
   useRestingDrawings(root, isStill)
   useEffect(() => {
-    if (lastGame) root.current!.querySelector<HTMLElement>(`[data-game=${lastGame}]`)?.focus()
+    if (lastGame && !isByPointer())
+      root.current!.querySelector<HTMLElement>(`[data-game=${lastGame}]`)?.focus()
   }, [lastGame])
   useEffect(() => void loadSports(), [])
   // Whoever bets on every match is one person, and nobody tells who it is: at least so many play.
