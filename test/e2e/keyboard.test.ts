@@ -356,6 +356,9 @@ test('a world has the keys until one writes there or opens something over it', a
     await keyboard.press('Enter')
     expect(await walks()).toBe(false)
     expect(await line.inputValue()).toBe('w')
+    // The program's shortcuts work there, too.
+    await keyboard.press('Control+Shift+m')
+    await page.getByRole('button', { name: 'Ativar microfone' }).waitFor()
     await keyboard.press('Escape')
     expect(await walks()).toBe(true)
 

@@ -137,8 +137,10 @@ function TextForm({ streamerId, onClose }: { streamerId: string; onClose: () => 
         value={text}
         onChange={(event) => setText(event.currentTarget.value)}
         onKeyDown={(event) => {
-          event.stopPropagation()
-          if (event.key === 'Escape') onClose()
+          if (event.key !== 'Escape') return
+          // It leaves the field, not the large view.
+          event.preventDefault()
+          onClose()
         }}
       />
       <button type="submit" title="Enviar" aria-label="Enviar" disabled={!words}>

@@ -56,8 +56,6 @@ function Chat() {
   }
 
   function onKeyDown(event: KeyboardEvent): void {
-    // A dialog around the world keeps Tab inside.
-    if (event.key !== 'Tab') event.stopPropagation()
     if (event.key !== 'Escape') return
     // It leaves the field, not the panel.
     event.preventDefault()
