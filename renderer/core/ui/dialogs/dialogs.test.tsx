@@ -118,6 +118,21 @@ test('what comes by itself takes no half-written sentence, but what the user ope
   }
 })
 
+// The next Space, meant for the world behind, would buy there.
+test.each([
+  ['pointerdown', 'div'],
+  ['Tab', 'button'],
+])('a shop opened after %s gives the keyboard to a %s', async (last, focused) => {
+  if (last === 'Tab') await press(last)
+  else document.body.dispatchEvent(new MouseEvent(last, { bubbles: true }))
+  await render(
+    <Modal mood="village" label="Caixa">
+      <button>Comprar</button>
+    </Modal>,
+  )
+  expect(document.activeElement!.localName).toBe(focused)
+})
+
 test('a press on the backdrop closes, one inside or on a toast does not', async () => {
   await act(async () => {
     ask('Sair')

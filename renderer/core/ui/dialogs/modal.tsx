@@ -158,10 +158,12 @@ function focusFirst(box: HTMLElement): void {
   }
   // What the pet tells comes by itself, and may still be loading. Whoever is writing ends the sentence first; else a space of
   // it, or of the game before, would press the first button.
-  const isNews =
-    box.matches('[role=alertdialog], .modal-loading') || (box.matches('[data-play]') && isTyping(before))
+  const isGame = box.matches('[data-play]')
+  const isNews = box.matches('[role=alertdialog], .modal-loading') || (isGame && isTyping(before))
   if (isNews && isWriting()) return
-  const controls = ':is(input, textarea, select, button:not(.modal-close)):not([tabindex="-1"])'
+  // Space, with which one works in a world, would buy the first thing of a shop there.
+  const buttons = isGame && isByPointer() ? '' : ', button:not(.modal-close)'
+  const controls = `:is(input, textarea, select${buttons}):not([tabindex="-1"])`
   if (!isNews && focusFirstOf(box.querySelectorAll(controls))) return
   // Of these only a long text takes it, which the arrow keys then scroll.
   focusFirstOf([...box.querySelectorAll('.modal-body, [role=tabpanel]'), box])
