@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { BusyButton, Spinner } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { isByPointer } from '#core/ui/layers/keyboard.ts'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import { classes } from '#core/ui/play/style.ts'
 import { type Trade, tradePartner } from '#shared/pet/social.ts'
@@ -110,7 +111,7 @@ function FriendPicker({ onPick, onClose }: { onPick: (userId: string) => void; o
       {friends?.map(({ userId }) => (
         <FriendChip key={userId} userId={userId} onClick={() => onPick(userId)} />
       ))}
-      <button type="button" className="btn ghost sm" autoFocus onClick={onClose}>
+      <button type="button" className="btn ghost sm" autoFocus={!isByPointer()} onClick={onClose}>
         Fechar
       </button>
     </div>
