@@ -239,9 +239,10 @@ test('beside a conversation, a game has the keys from its opening and from every
     await page.getByRole('button', { name: 'Adicionar à fila' }).click()
     await keyboard.type('outra')
     expect(await song.inputValue()).toBe('outra')
-    // Whoever makes them quieter writes on.
+    // Whoever makes them quieter, or their panel wider, writes on.
     await box.click()
     await page.getByLabel('Volume da música').click()
+    await page.getByRole('separator', { name: 'Ajustar a largura do Bramblo Music' }).click()
     await keyboard.type('!')
     expect(await box.inputValue()).toBe('Meia frase!!')
 

@@ -168,6 +168,7 @@ test.each([
   ['textarea', 'KeyW', false],
   ['[type=range]', 'ArrowLeft', false],
   ['[type=range]', 'KeyW', true],
+  ['[role=separator]', 'ArrowLeft', false],
   ['[type=checkbox]', 'KeyW', true],
   ['button', 'Enter', false],
   ['button', 'KeyW', true],
@@ -180,6 +181,7 @@ test.each([
       <Stage mood="studio">
         <textarea />
         <input type="range" />
+        <div role="separator" tabIndex={0} />
         <input type="checkbox" />
         <button />
         <div role="dialog" tabIndex={-1} />

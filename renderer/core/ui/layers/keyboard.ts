@@ -14,6 +14,8 @@ const GAMES = '.play-stage[data-play], [data-world]'
 /** `data-panel` is for a panel in the page that has a text of its own. */
 const LAYERS = `.layer-root > :not(.toast-stack), ${COVERS}, [data-panel]`
 
+const SLIDERS = '[type=range], [role=slider], [role=separator]'
+
 /** Null is the page. */
 const placeOf = (element: Element | null) => element?.closest(`${GAMES}, ${LAYERS}`) ?? null
 const gameOf = (element: Element | null) => {
@@ -49,7 +51,7 @@ export const hasKeyboard = (element: Element | null): boolean =>
 export function isKeyFor(element: Element | null, { code }: KeyboardEvent): boolean {
   const at = document.activeElement
   const isTaken = code.startsWith('Arrow')
-    ? at?.matches('[type=range]')
+    ? at?.matches(SLIDERS)
     : /^(Space|Enter|NumpadEnter)$/.test(code) && isPressable(at)
   return !isTaken && hasKeyboard(element)
 }
@@ -92,8 +94,7 @@ const isText = (element: EventTarget | null): element is HTMLInputElement | HTML
   !(element as Element).closest('[data-world]')
 
 /** A button or slider: whoever uses it goes on writing or playing. */
-const isControl = (element: Element | null) =>
-  isPressable(element) || element?.matches('[type=range]') === true
+const isControl = (element: Element | null) => isPressable(element) || element?.matches(SLIDERS) === true
 
 function stopAt(element: Element) {
   const range = new Range()
