@@ -2,6 +2,7 @@ import { expect, onTestFinished, test } from 'vitest'
 import { layDialog, press, render, settle } from '../../../../test/dom.tsx'
 import { Stage } from '../play/stage.tsx'
 import { focusBack, isKeyFor, settle as settleIn } from './keyboard.ts'
+import { Popover } from './popover.tsx'
 
 test.each([
   ['a row', '#second', 'third'],
@@ -191,4 +192,15 @@ test.each([
   )
   page.querySelector<HTMLElement>(focused)!.focus()
   expect(isKeyFor(page.querySelector('section'), new KeyboardEvent('keydown', { code }))).toBe(isMove)
+})
+
+test('what only shows something beside a game leaves it the keys', async () => {
+  const page = await render(<Stage mood="studio" />)
+  const game = page.querySelector('section')!
+  await render(
+    <Popover anchor={page} focus={false} onClose={() => {}}>
+      32 ms
+    </Popover>,
+  )
+  expect(isKeyFor(game, new KeyboardEvent('keydown', { code: 'KeyW' }))).toBe(true)
 })

@@ -64,7 +64,8 @@ export function Popover({
     <div
       ref={panel}
       className={`popover ${className}`.trimEnd()}
-      role="dialog"
+      // A dialog would have the keys of the game or text beside it.
+      role={focus ? 'dialog' : 'group'}
       aria-label={label}
       tabIndex={-1}
       onClick={stop}

@@ -76,6 +76,8 @@ function VoiceStatus() {
       tabIndex={0}
       data-status={isUpdating ? 'updating' : status}
       data-trouble={hasTrouble || undefined}
+      // A click leads nowhere, so one goes on writing.
+      onMouseDown={(event) => event.preventDefault()}
       // Not when it enters: a dialog that closes under a resting pointer would bring this up over what it has opened.
       onPointerMove={({ currentTarget }) => soon(currentTarget)}
       onPointerLeave={() => soon(null)}
