@@ -207,7 +207,8 @@ export function focusFirstOf(candidates: Iterable<Element | null>): boolean {
   return [...candidates].some((candidate) => {
     // Scrolling there would take the reader from the newest messages. Whoever points needs no ring around a button.
     const focusVisible = isPointing && !isTyping(candidate) ? false : undefined
-    if (candidate instanceof HTMLElement) candidate.focus({ preventScroll: true, focusVisible })
+    const element = candidate as (Element & HTMLOrSVGElement) | null
+    element?.focus({ preventScroll: true, focusVisible })
     return document.activeElement === candidate
   })
 }
