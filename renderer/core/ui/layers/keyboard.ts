@@ -225,7 +225,11 @@ if (globalThis.document) {
   addEventListener('mouseup', onPressEnd, true)
   addEventListener('dragend', onPressEnd, true)
   // A notification leads to its conversation, where one writes at once.
-  addEventListener('blur', () => (writtenIn = null))
+  addEventListener('blur', () => {
+    writtenIn = null
+    // A click into a frame tells the page nothing else.
+    if (document.activeElement instanceof HTMLIFrameElement) visit(document.activeElement)
+  })
   document.addEventListener('focusin', ({ target }) => visit(target), true)
   // Comes also right before an element is taken out of the page. A busy button soon has the focus again.
   const onFocusOut = ({ target }: FocusEvent) =>
