@@ -29,8 +29,7 @@ const placeAt = (element: Element) => [...element.querySelectorAll(GAMES)].at(-1
 /** What has the focus, or had it before a click on nothing: that takes the keyboard from nobody. */
 function holder(): Element | null {
   const { activeElement, body } = document
-  const last = visited.findLast(({ element }) => element.isConnected)
-  return activeElement === body ? (last?.element ?? null) : activeElement
+  return activeElement === body ? lastVisited() : activeElement
 }
 
 /** The place that has the keyboard: the one with the focus, or what lies over that. */
@@ -82,6 +81,7 @@ const isCutOff = () => writtenIn?.isConnected === false
 
 /** What has had the focus last: in each layer one, and every text. The browser keeps its range right when it goes. */
 let visited: ReturnType<typeof stopAt>[] = []
+const lastVisited = () => visited.findLast(({ element }) => element.isConnected)?.element ?? null
 /** Has the focus for what had it last, as long as that is disabled or gone. */
 let standIn: Element | null = null
 /** What held the keyboard when the mouse went down; undefined while it is up. */
@@ -120,7 +120,9 @@ function visit(target: EventTarget | null): void {
  * no drag.
  */
 function onPressEnd(): void {
-  const [at, was = null] = [document.activeElement, before]
+  const at = document.activeElement
+  // The press may have closed the menu that had it.
+  const was = before?.isConnected === false ? lastVisited() : (before ?? null)
   before = undefined
   const isFrame = was instanceof HTMLIFrameElement
   // No key reaches a game in a frame without the focus, which a click on nothing takes as well.
@@ -128,7 +130,9 @@ function onPressEnd(): void {
   const game = gameOf(at)
   // A game's own menu is a part of it.
   const isFree = at?.closest(GAMES)?.contains(was) ?? true
-  const keepsKeys = isText(was) || isFrame
+  const menu = topCover()
+  // Also a menu that only the click closes, and that gives it on.
+  const keepsKeys = isText(was) || isFrame || (menu?.contains(was) && !menu.contains(at))
   const giveBack = () => {
     if (!focusFirstOf([keepsKeys && isFree ? was : (game ?? gameOf(was && placeAt(was)))])) visit(at)
   }
