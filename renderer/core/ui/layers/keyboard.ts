@@ -11,7 +11,7 @@ import { COVERS, topCover } from './open-layers.ts'
 
 /** A stage without colours of its own is a part of its dialog. */
 const GAMES = '.play-stage[data-play], [data-world]'
-/** `data-panel` is for a panel in the page that has a text of its own. */
+/** `data-panel` is for a panel in the page that has a text or a frame of its own. */
 const LAYERS = `.layer-root > :not(.toast-stack), ${COVERS}, [data-panel]`
 
 const SLIDERS = '[type=range], [role=slider], [role=separator]'

@@ -36,6 +36,7 @@ export function SiteGameFrame() {
     <section
       className="site-game-frame"
       aria-label="Vortil"
+      data-panel
       data-floating={dock ? undefined : isBig ? 'big' : 'normal'}
       style={dock ?? undefined}
     >
