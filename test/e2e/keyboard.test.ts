@@ -235,6 +235,12 @@ test('beside a conversation, a game has the keys from its opening and from every
     await clickOnNothing()
     await keyboard.type('!')
     expect(await box.inputValue()).toBe('Meia frase!')
+    // Nor does a game that only comes back with its call.
+    await page.getByRole('button', { name: 'Minimizar a chamada e mostrar o chat' }).click()
+    await page.getByRole('button', { name: 'Mostrar a chamada' }).click()
+    await keys.waitFor()
+    await keyboard.type('!')
+    expect(await box.inputValue()).toBe('Meia frase!!')
 
     // Songs are added one after the other.
     await launch('Bramblo Music')
@@ -249,7 +255,7 @@ test('beside a conversation, a game has the keys from its opening and from every
     await page.getByLabel('Volume da música').click()
     await page.getByRole('separator', { name: 'Ajustar a largura do Bramblo Music' }).click()
     await keyboard.type('!')
-    expect(await box.inputValue()).toBe('Meia frase!!')
+    expect(await box.inputValue()).toBe('Meia frase!!!')
 
     // A game in a frame has them as well, and a click on nothing leaves them there.
     await launch('Vortil')
@@ -331,6 +337,7 @@ test('a world has the keys until one writes there or opens something over it', a
     }
     await page.getByRole('button', { name: 'Interagir' }).click()
     await button('Ir à Feira de Barracas').click()
+    await expect.poll(walks).toBe(true)
     // What a click opens beside a world leaves them there.
     await panel.getByRole('tab', { name: 'Loja' }).click()
     await button(/^Móveis/).click()
@@ -346,7 +353,7 @@ test('a world has the keys until one writes there or opens something over it', a
     }
     const line = panel.getByLabel('Mensagem para quem está aqui')
     await line.waitFor()
-    expect(await walks()).toBe(true)
+    await expect.poll(walks).toBe(true)
     await button(/^Regador/).click()
     expect(await walks()).toBe(true)
     await keyboard.press('1')

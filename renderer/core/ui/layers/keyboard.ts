@@ -219,8 +219,8 @@ export function focusFirstOf(candidates: Iterable<Element | null>): boolean {
 
 if (globalThis.document) {
   const onPress = ({ target }: PointerEvent) => {
-    // A switch, such as the microphone's, opens nothing.
-    if (!(target as Element).closest('[aria-pressed]')) writtenIn = null
+    // The microphone's switch opens nothing, and what is folded away and out again was there already.
+    if (!(target as Element).closest('[aria-pressed], [aria-expanded]')) writtenIn = null
     isPointing = true
   }
   addEventListener('keydown', onKeyDown, true)

@@ -21,6 +21,7 @@ export function ConversationCall({ channelId }: { channelId: string }) {
     <IconButton
       icon={isSmall ? 'chevronDown' : 'chevronUp'}
       label={sizeLabel}
+      aria-expanded={!isSmall}
       onClick={() => useCall.setState({ smallCall: isSmall ? null : channelId })}
     />
   )
