@@ -1,5 +1,5 @@
 import { isTyping } from '#core/ui/controls/typing.ts'
-import { focusBack } from '#core/ui/layers/keyboard.ts'
+import { focusFirstOf } from '#core/ui/layers/keyboard.ts'
 import { callEngine } from '../door.ts'
 
 /** Fills the screen with an element, or ends it when anything does already. */
@@ -13,7 +13,7 @@ export function toggleFullscreen(element: Element | null): void {
   const writeOn = () => {
     if (document.fullscreenElement) return
     document.removeEventListener('fullscreenchange', writeOn)
-    if (activeElement && isTyping(activeElement)) focusBack()
+    if (isTyping(activeElement)) focusFirstOf([activeElement])
   }
   element
     ?.requestFullscreen()
