@@ -1,5 +1,5 @@
 /** Where each key goes. Whoever changes that changes it here. */
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
 import { PARTY_RULES } from '#shared/party/rules.ts'
 import { playAs } from '../../dev-server/house/players.ts'
@@ -270,6 +270,12 @@ test('beside a conversation, a game has the keys from its opening and from every
     await page.getByRole('menu').waitFor()
     await keyboard.press('Escape')
     expect(await owner()).toBe('iframe')
+    // After a song's name, another conversation has them, and not the game that floats over it.
+    await song.click()
+    await open(page, 'Conversas', 'Caio')
+    await keyboard.type('oi')
+    expect(await box.inputValue()).toBe('oi')
+    await open(page, 'Conversas', 'Bruno')
     await page.getByTitle('Fechar a atividade').click()
 
     // A game that locks the mouse, with a message open for editing beside it.
@@ -343,17 +349,20 @@ test('a world has the keys until one writes there or opens something over it', a
     await button(/^Móveis/).click()
     await button('Voltar à Loja').waitFor()
     expect(await walks()).toBe(true)
+    const reach = (thing: Locator) =>
+      expect
+        .poll(async () => {
+          await time.play(500, 250)
+          return thing.count()
+        })
+        .toBe(1)
     for (const way of ['Lago e Fazenda', 'Sua fazenda']) {
+      await reach(button(way))
       await button(way).press('Enter')
-      const isThere = async () => {
-        await time.play(500, 250)
-        return (await button(way).count()) === 0
-      }
-      await expect.poll(isThere).toBe(true)
     }
     const line = panel.getByLabel('Mensagem para quem está aqui')
-    await line.waitFor()
-    await expect.poll(walks).toBe(true)
+    await reach(line)
+    expect(await walks()).toBe(true)
     await button(/^Regador/).click()
     expect(await walks()).toBe(true)
     await keyboard.press('1')

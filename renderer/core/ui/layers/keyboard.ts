@@ -81,7 +81,13 @@ const isCutOff = () => writtenIn?.isConnected === false
 
 /** What has had the focus last: in each layer one, and every text. The browser keeps its range right when it goes. */
 let visited: ReturnType<typeof stopAt>[] = []
-const lastVisited = () => visited.findLast(({ element }) => element.isConnected)?.element ?? null
+/** What that stood in, once it is gone: whoever has opened another conversation is there, not in the game before. */
+function lastVisited(): Element | null {
+  const last = visited.at(-1)
+  return last?.element.isConnected === false
+    ? (last.range.startContainer as Element)
+    : (last?.element ?? null)
+}
 /** Has the focus for what had it last, as long as that is disabled or gone. */
 let standIn: Element | null = null
 /** What held the keyboard when the mouse went down; undefined while it is up. */
