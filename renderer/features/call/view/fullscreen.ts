@@ -1,4 +1,4 @@
-import { isTyping } from '#core/ui/controls/typing.ts'
+import { isPressable } from '#core/ui/controls/typing.ts'
 import { focusFirstOf } from '#core/ui/layers/keyboard.ts'
 import { callEngine } from '../door.ts'
 
@@ -8,12 +8,12 @@ export function toggleFullscreen(element: Element | null): void {
   if (document.fullscreenElement) return void document.exitFullscreen().catch(ignore)
   callEngine.wake('tela cheia')
   const { activeElement } = document
-  // The browser takes the keyboard from a text that can't be seen meanwhile. To a button it must not go back: whoever
-  // plays on with Space would press that.
+  // The browser takes the keyboard from a text or game that can't be seen meanwhile. To a button it must not go back:
+  // whoever plays on with Space would press that.
   const writeOn = () => {
     if (document.fullscreenElement) return
     document.removeEventListener('fullscreenchange', writeOn)
-    if (isTyping(activeElement)) focusFirstOf([activeElement])
+    if (!isPressable(activeElement)) focusFirstOf([activeElement])
   }
   element
     ?.requestFullscreen()
