@@ -13,8 +13,9 @@ interface IconButtonProps extends BusyButtonProps {
 export function IconButton({ icon, size, label, on, className, ...rest }: IconButtonProps) {
   return (
     <BusyButton
-      // What is removed lets its neighbour move up, under the second half of a double click.
-      quick={icon !== 'x' && icon !== 'trash'}
+      // What is removed lets its neighbour move up, under the second half of a double click. One on a friend's picture
+      // may end on the buttons of the call, and must not end that.
+      quick={icon !== 'x' && icon !== 'trash' && icon !== 'hangup'}
       className={['icon-btn', className, on && 'on'].filter(Boolean).join(' ')}
       title={label}
       aria-label={label}
