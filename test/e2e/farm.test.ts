@@ -15,17 +15,13 @@ test('a pet walks to its farm and about there, at the best graphics and the leas
     await page.getByRole('button', { name: 'Interagir' }).press('Enter')
     await button('Ir à Feira de Barracas').press('Enter')
     for (const way of ['Lago e Fazenda', 'Sua fazenda']) {
+      await time.reach(button(way))
       await button(way).press('Enter')
-      const isThere = async () => {
-        await time.play(500)
-        return (await button(way).count()) === 0
-      }
-      await expect.poll(isThere).toBe(true)
     }
 
     for (const next of ['Baixa', null]) {
       const chat = panel.getByLabel('Mensagem para quem está aqui')
-      await chat.waitFor()
+      await time.reach(chat)
       // With the focus on a tool, the pet would stay where it is.
       await button(/^Regador/).click()
       const walks = page.waitForRequest('**/world/move')

@@ -1,5 +1,5 @@
 /** Where each key goes. Whoever changes that changes it here. */
-import type { Locator, Page } from 'playwright-core'
+import type { Page } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
 import { PARTY_RULES } from '#shared/party/rules.ts'
 import { playAs } from '../../dev-server/house/players.ts'
@@ -349,19 +349,12 @@ test('a world has the keys until one writes there or opens something over it', a
     await button(/^Móveis/).click()
     await button('Voltar à Loja').waitFor()
     expect(await walks()).toBe(true)
-    const reach = (thing: Locator) =>
-      expect
-        .poll(async () => {
-          await time.play(500, 250)
-          return thing.count()
-        })
-        .toBe(1)
     for (const way of ['Lago e Fazenda', 'Sua fazenda']) {
-      await reach(button(way))
+      await time.reach(button(way))
       await button(way).press('Enter')
     }
     const line = panel.getByLabel('Mensagem para quem está aqui')
-    await reach(line)
+    await time.reach(line)
     expect(await walks()).toBe(true)
     await button(/^Regador/).click()
     expect(await walks()).toBe(true)

@@ -77,13 +77,9 @@ test('the whole program lives with a server of other habits', async () => {
     ['Voltar ao campo', 'Campo'],
     ['Sua fazenda', 'Sua fazenda'],
   ] as const) {
-    const isThere = async (thing: Locator) => {
-      await time.play(500)
-      return (await thing.count()) > 0
-    }
-    await expect.poll(() => isThere(button(way, panel))).toBe(true)
+    await time.reach(button(way, panel))
     await button(way, panel).first().press('Enter')
-    await expect.poll(() => isThere(panel.getByRole('heading', { name: title, exact: true }))).toBe(true)
+    await time.reach(panel.getByRole('heading', { name: title, exact: true }))
     await time.draw()
   }
   expect(problems).toEqual([])

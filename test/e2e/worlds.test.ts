@@ -1,4 +1,3 @@
-import type { Locator } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
 import { startClient, startServer } from './client.ts'
 import { stopPages } from './pages.ts'
@@ -14,14 +13,6 @@ test('a pet walks from world to world, by the ways that their signs show, and le
   try {
     await page.evaluate(() => void (localStorage['kiv.gfx'] = 'baixo'))
     const time = await holdTime(server, page)
-    /** What shows once a world has opened, and a pet has come up to it. */
-    const reach = (thing: Locator) =>
-      expect
-        .poll(async () => {
-          await time.play(500)
-          return thing.count()
-        })
-        .toBeGreaterThan(0)
     await page.getByRole('button', { name: 'Interagir' }).press('Enter')
     await button('Ir à Feira de Barracas').press('Enter')
     for (const [way, title] of [
@@ -32,9 +23,9 @@ test('a pet walks from world to world, by the ways that their signs show, and le
       ['Ir à Vila', 'Vila da Colheita'],
       ['Voltar ao campo', 'Campo'],
     ]) {
-      await reach(button(way))
+      await time.reach(button(way))
       await button(way).first().press('Enter')
-      await reach(panel.getByRole('heading', { name: title, exact: true }))
+      await time.reach(panel.getByRole('heading', { name: title, exact: true }))
       await time.draw()
       expect((await time.open()).surfaces).toBeLessThanOrEqual(1)
     }
