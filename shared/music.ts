@@ -96,6 +96,34 @@ export interface MusicCommandRecord {
   n?: number | null
 }
 
+/** A song or playlist that somebody queued from the chat. */
+export interface QueuedMusic {
+  /** `playlist`, or anything else for a song. */
+  k: string
+  via?: string
+  source: string
+  title?: string | null
+  /** Songs of a playlist. */
+  count?: number
+  /** The call it plays in. */
+  call?: string | null
+}
+
+/** A command to the queue, as it was carried out. */
+export interface MusicCommandMessage extends MusicCommandRecord {
+  k: 'cmd'
+  call?: string | null
+  /** Who queued the song that plays. */
+  by?: string | null
+  /** The songs that wait, as far as they are listed. */
+  items?: { t: string; by?: string | null }[]
+}
+
+/** What a message tells of a call's music. */
+export type MessageMusic = QueuedMusic | MusicCommandMessage
+
+export const isCommand = (music: MessageMusic): music is MusicCommandMessage => music.k === 'cmd'
+
 /** Tells in Markdown what the command did, as the rest of a sentence that begins with a name. */
 export function describeMusicCommand({ c, title, to, n }: MusicCommandRecord): string | undefined {
   const track = title ? `**${title}**` : 'a música'

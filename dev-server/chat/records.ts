@@ -1,3 +1,5 @@
+import type { MessageMusic } from '#shared/music.ts'
+import type { LinkPreview } from '#shared/protocol/answers.ts'
 import type { RollResult } from '#shared/rolls.ts'
 import type { Picture } from '../core/routes.ts'
 
@@ -25,11 +27,13 @@ export interface StoredMessage {
   fileIds: string[]
   reactions: { emoji: string; userIds: string[] }[]
   poll?: StoredPoll
-  embeds?: unknown[]
+  embeds?: LinkPreview[]
   noEmbeds?: boolean
   stickerId?: string | null
   roll?: RollResult
-  music?: unknown
+  music?: MessageMusic
+  /** In a conversation whose other side may otherwise not write to the author. */
+  wantsAnswer?: boolean
 }
 
 export interface StoredPoll {

@@ -1,5 +1,6 @@
 import type { RollResult } from '#shared/rolls.ts'
 import { previewOf } from '../chat/embeds.ts'
+import type { StoredMessage } from '../chat/records.ts'
 import type { Portrait, Sketch } from './pictures.ts'
 
 /** One message: who, what, and what belongs to it. `@{bruno}` in the text mentions somebody. */
@@ -22,7 +23,7 @@ export interface Extra {
   system?: true
   roll?: RollResult
   sticker?: Portrait
-  embeds?: unknown[]
+  embeds?: StoredMessage['embeds']
 }
 
 /** A stretch of conversation: how many days ago, from when on. */
@@ -321,7 +322,7 @@ export const GERAL: Scene[] = [
       [
         'marina.s',
         'Era esse aqui: https://example.com/pao-de-queijo',
-        { embeds: [previewOf('https://example.com/pao-de-queijo')] },
+        { embeds: [previewOf('https://example.com/pao-de-queijo')!] },
       ],
       ['marina.s', 'Mas troca o queijo pela metade de meia cura. Confia'],
       ['bruno', 'Confio de olhos fechados'],

@@ -3,7 +3,7 @@ import type { Message, Server, User } from './records.ts'
 // What comes only as an answer to a request. `requests.ts` says to which.
 
 export interface SignInAnswer {
-  /** Absent where the session is a cookie. */
+  /** 20 to 200 letters, digits, `-` and `_`: the program keeps no other, such as a JWT. Absent where a cookie signs in. */
   token?: string
   user: User
 }
@@ -30,6 +30,7 @@ export interface LinkPreview {
   title?: string | null
   description?: string | null
   color?: string | null
+  /** `src` is an address below `/api/v1`, such as `/embeds/pictures/7`, and read with the token. */
   image?: { src: string; w?: number; h?: number; large?: boolean } | null
   /** The picture leads to the video. */
   youtube?: boolean

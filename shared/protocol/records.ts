@@ -1,4 +1,6 @@
+import type { MessageMusic } from '#shared/music.ts'
 import type { RollResult } from '#shared/rolls.ts'
+import type { LinkPreview } from './answers.ts'
 
 /** The records that server and client exchange. Ids are decimal strings of 64-bit integers, times ISO texts. */
 
@@ -212,6 +214,7 @@ export interface Message {
   channelId: string
   serverId?: string
   author: User
+  /** Of a `system` message a code, shown after the author's name: `member_join`, `call_started` or `call_missed`. */
   content: string
   type: 'default' | 'system'
   /** As sent by the author's client. */
@@ -225,13 +228,14 @@ export interface Message {
   attachments: Attachment[]
   reactions: Reaction[]
   poll?: Poll | null
-  embeds?: unknown[]
+  embeds?: LinkPreview[]
   sticker?: Sticker | null
   roll?: RollResult | null
-  music?: unknown
+  music?: MessageMusic | null
 }
 
 export interface Invite {
+  /** 6 to 32 letters and digits: whoever joins pastes it with or without a link before it. */
   code: string
   inviter: User
   uses: number

@@ -154,6 +154,7 @@ export interface Requests {
   'POST /notifications/:id/read'(): void
   'GET /me/memories'(): { today: string; periods: MemoryPeriod[] }
   'GET /me/recap'(query: { year?: string }): Recap
+  /** The page tells people where its token stands: on the server's console and in `setup-token.txt`, beside its data. */
   'POST /setup/claim-admin'(body: Body<typeof accounts.claimAdminSchema>): { user: User }
   'GET /admin/stats'(): Record<PlatformCounter, number>
   'GET /admin/users'(query: { q?: string; limit?: string }): PlatformUser[]
@@ -164,6 +165,7 @@ export interface Requests {
   'DELETE /admin/users/:user'(): { deletedServers: number }
 
   // Servers, their channels and members.
+  /** The dialog promises a text and a voice channel, and the roles "Moderador" and "Administrador". */
   'POST /servers'(body: Body<typeof servers.createServerSchema>): FullServer
   'PATCH /servers/:server'(body: Body<typeof servers.updateServerSchema>): Server
   'PUT /servers/:server/icon'(file: Form): Server

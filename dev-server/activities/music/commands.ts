@@ -103,7 +103,7 @@ export function musicCommands(app: App): void {
     const room = cmd === 'play' ? listen(app, callId, userId) : runningIn(app, callId)
     const told = change(app, room, () => COMMANDS[cmd](room, { userId, arg, random: app.random }))
     const call = app.data.channels.get(callId)?.name
-    return { content: `/${cmd} ${arg}`.trim(), music: { k: 'cmd', c: cmd, call, ...told } }
+    return { content: `/${cmd} ${arg}`.trim(), music: { k: 'cmd' as const, c: cmd, call, ...told } }
   }
 
   function drawTitle(callId: string): string {

@@ -15,8 +15,7 @@ const openLinkWarning = (url: string) => openModal({ kind: 'linkWarning', url })
 
 /** The previews of a message's links. Its author may take them away for everybody. */
 export function EmbedList({ message, mine }: { message: Message; mine: boolean }) {
-  const previews = (message.embeds ?? []) as LinkPreview[]
-  return previews.map((preview, at) => (
+  return message.embeds?.map((preview, at) => (
     <EmbedCard
       key={`${at}:${preview.url}`}
       preview={preview}

@@ -2,9 +2,8 @@ import { plural } from '#core/text/amounts.ts'
 import { safeFileName } from '#core/text/file-names.ts'
 import { plainText } from '#core/text/markdown.ts'
 import { isGifLink } from '#shared/links.ts'
-import { describeMusicCommand } from '#shared/music.ts'
+import { describeMusicCommand, isCommand, type MessageMusic } from '#shared/music.ts'
 import type { Message } from '#shared/protocol/records.ts'
-import { isCommand, type MusicCommandMessage, type QueuedMusic } from '../music/music-record.ts'
 import { nameOfUser } from '../names.ts'
 import { plainResult } from '../rolls/roll.ts'
 import { systemText } from '../system-texts.ts'
@@ -16,7 +15,7 @@ export const textOf = ({ content = '', music }: Partial<Message>): string =>
 /** What a message without a text holds, in a word. Where others may look on, a file's name isn't told. */
 export function contentsOf(message: Partial<Message>, tellsNames = true): string {
   const { content = '', music, sticker, poll, attachments = [] } = message
-  if (music) return songOf(music as QueuedMusic | MusicCommandMessage)
+  if (music) return songOf(music)
   if (isGifLink(content)) return 'GIF'
   if (sticker) return 'Figurinha'
   if (poll) return `Enquete: ${poll.question}`
@@ -27,7 +26,7 @@ export function contentsOf(message: Partial<Message>, tellsNames = true): string
   return isNamed ? safeFileName(file.filename) : plural(attachments.length, 'anexo', 'anexos')
 }
 
-function songOf(music: QueuedMusic | MusicCommandMessage): string {
+function songOf(music: MessageMusic): string {
   if (isCommand(music)) return plainText(describeMusicCommand(music) ?? `/${music.c}`, nameOfUser)
   const { k, title, count = 0 } = music
   if (k === 'playlist') return `Playlist: ${plural(count, 'música', 'músicas')}`

@@ -42,7 +42,7 @@ export function MessageBody({ message, editing, rights }: MessageBodyProps) {
 function MainBody({ message, editing, rights }: MessageBodyProps) {
   const { roll, music, content, poll, editedAt, serverId } = message
   if (roll) return <RollCard message={message} />
-  if (music) return <MusicCard message={message} />
+  if (music) return <MusicCard message={message} music={music} />
   if (isGifLink(content)) return <GifPicture src={content.trim()} />
   if (poll) return <PollCard message={message} poll={poll} canVote={rights.canReact || rights.canSend} />
   if (editing) return <InlineEdit message={message} />

@@ -1,11 +1,15 @@
 import { plural } from '#core/text/amounts.ts'
 import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
-import { describeMusicCommand } from '#shared/music.ts'
+import {
+  describeMusicCommand,
+  isCommand,
+  type MessageMusic,
+  type MusicCommandMessage,
+} from '#shared/music.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { markdownContext } from '../markdown-context.ts'
 import { MarkdownText } from '../markdown-text.tsx'
 import { PersonName } from '../rolls/roll-person.tsx'
-import { isCommand, type MusicCommandMessage, type QueuedMusic } from './music-record.ts'
 import './music-card.css'
 
 const MUSIC_SOURCE_LABELS: Record<string, string> = { youtube: 'YouTube', spotify: 'Spotify', busca: 'Busca' }
@@ -27,8 +31,7 @@ const MUSIC_COMMAND_ICONS: Record<string, IconName> = {
 }
 
 /** What happened to a call's music, told in the channel where it is steered. The author's name begins the sentence. */
-export function MusicCard({ message }: { message: Message }) {
-  const music = message.music as QueuedMusic | MusicCommandMessage
+export function MusicCard({ message, music }: { message: Message; music: MessageMusic }) {
   if (isCommand(music)) return <MusicCommandCard music={music} serverId={message.serverId} />
   const { k, source, via = '', title, count = 0, call } = music
   const isPlaylist = k === 'playlist'

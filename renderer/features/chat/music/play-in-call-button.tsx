@@ -2,8 +2,8 @@ import { useState } from 'react'
 import { useCall } from '#core/call/store.ts'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
+import { isCommand } from '#shared/music.ts'
 import type { Message } from '#shared/protocol/records.ts'
-import { isCommand, type QueuedMusic } from './music-record.ts'
 import { usePlayInCall } from './play-in-call.ts'
 
 /** Queues the same song in the user's own call. */
@@ -11,7 +11,7 @@ export function PlayInCallButton({ message: { music, content } }: { message: Mes
   const queue = usePlayInCall((s) => s.queue)
   const isInCall = useCall((s) => s.status === 'connected')
   const [isAdding, setIsAdding] = useState(false)
-  if (!queue || isCommand(music as QueuedMusic)) return null
+  if (!queue || !music || isCommand(music)) return null
 
   const add = async () => {
     setIsAdding(true)
