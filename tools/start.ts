@@ -1,6 +1,6 @@
 /**
- * npm start [-- --user bruno]: opens the program on the local server, signed in as a demo account.
- * With --dev the pages come from their sources and follow every change.
+ * npm start [-- --user bruno]: opens the program on the local server, signed in as a demo account. With TALVIO_API_URL
+ * it opens on that server instead, for anybody. With --dev the pages come from their sources and follow every change.
  */
 import { spawn, type ChildProcess } from 'node:child_process'
 import { once } from 'node:events'
@@ -19,7 +19,13 @@ import { needChromium } from './need-chromium.ts'
 const root = resolve(import.meta.dirname, '..')
 const PORT = 4000
 const MEDIA_PORT = 7880
-const API_URL = `http://127.0.0.1:${PORT}`
+const OTHER_SERVER = process.env.TALVIO_API_URL
+const API_URL = OTHER_SERVER || `http://127.0.0.1:${PORT}`
+// The program would pass over it, and open on the public server.
+if (!/^https?:\/\/./.test(API_URL) || !URL.canParse(API_URL)) {
+  console.error(`TALVIO_API_URL não é um endereço como http://127.0.0.1:8080: ${API_URL}`)
+  process.exit(1)
+}
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -27,7 +33,7 @@ const { values, positionals } = parseArgs({
 })
 const { user } = values
 const person = PEOPLE.find(({ username }) => username === user)
-if (!person) {
+if (!person && !OTHER_SERVER) {
   const names = PEOPLE.map(({ username }) => username).join(', ')
   console.error(`Não existe uma conta chamada "${user}". Há estas: ${names}.`)
   process.exit(1)
@@ -44,7 +50,7 @@ async function serverRuns(): Promise<boolean> {
   }
 }
 
-/** Each account has its own data, apart from an installed program's. */
+/** Apart from an installed program's. What one server gave an account to sign in with, no other may get. */
 function userData(): string {
   const home = homedir()
   const folder =
@@ -53,7 +59,8 @@ function userData(): string {
       : process.platform === 'darwin'
         ? join(home, 'Library/Application Support')
         : (process.env.XDG_CONFIG_HOME ?? join(home, '.config'))
-  return join(folder, 'Bramblo local', user)
+  const server = OTHER_SERVER ? `em ${new URL(API_URL).host.replaceAll(':', ' ')}` : 'local'
+  return join(folder, `Bramblo ${server}`, user)
 }
 
 const hasDisplay = process.platform !== 'linux' || !!(process.env.DISPLAY || process.env.WAYLAND_DISPLAY)
@@ -88,7 +95,7 @@ function open(electron: string | null, args: string[]): ChildProcess {
   const env = {
     ...process.env,
     TALVIO_API_URL: API_URL,
-    TALVIO_DEV_TOKEN: demoToken(user),
+    TALVIO_DEV_TOKEN: OTHER_SERVER ? undefined : demoToken(user),
     ...(pages && { TALVIO_DEV_URL: pages.resolvedUrls!.local[0] }),
     TALVIO_USER_DATA: process.env.TALVIO_USER_DATA ?? userData(),
     TALVIO_RESTART_CODE: String(RESTART),
@@ -116,12 +123,12 @@ O Electron não abriu. Se acima ele se queixa da "SUID sandbox", isto resolve:
 }
 
 const sayOpened = () =>
-  console.log(`Bramblo aberto como ${person.displayName}, no servidor local ${API_URL}.`)
+  console.log(`Bramblo aberto para ${person?.displayName ?? user}, no servidor ${API_URL}.`)
 
 function explainHeadless(debugging: string): void {
   console.log(`
 Este computador não tem tela, então o programa roda sem janela. Para vê-lo:
-  ${`npm run look -- --user ${user} tela.png`.padEnd(45)} tira uma foto dele
+  ${`npm run look -- --user ${user} tela.png`.padEnd(45)} mostra outro, recém-aberto no servidor local
   ${`xvfb-run -a npm start -- --user ${user}`.padEnd(45)} abre a janela numa tela virtual (pacote xvfb)
   ${debugging}   endereço para ferramentas de depuração
 Ctrl+C encerra.`)
@@ -132,7 +139,7 @@ console.log('Preparando o programa…')
 const pages = values.dev ? await (await createServer(UI_CONFIG)).listen() : null
 await Promise.all([buildHost(), pages ?? buildUi()])
 let server: DevServer | undefined
-if (!(await serverRuns())) {
+if (!OTHER_SERVER && !(await serverRuns())) {
   try {
     server = await startDevServer({ port: PORT, media: await startMediaServer(MEDIA_PORT) })
   } catch (error) {
