@@ -48,8 +48,13 @@ test('who presses a button while writing writes on, also after the menu that it 
 
 test('Tab goes round in a dialog and to toasts, and reaches nothing below', async () => {
   await button('Configurações').click()
-  await page.evaluate(`import('/core/ui/store.ts').then(({ showToast }) =>
-    showToast('Apagada', 'info', { label: 'Desfazer', run() {} }))`)
+  // Before a busy machine has pressed all the keys, the toast's time would be up. In a hidden window it stands still.
+  await page.evaluate(`Promise.all([import('/core/graphics/frames.ts'), import('/core/ui/store.ts')]).then(
+    ([{ setWindowHidden }, { showToast }]) => {
+      setWindowHidden(true)
+      showToast('Apagada', 'info', { label: 'Desfazer', run() {} })
+    },
+  )`)
   await button('Desfazer').waitFor()
   const reached = new Set<string>()
   for (let times = 0; times < 40; times++) {
