@@ -1,10 +1,10 @@
 import { compareIds } from '#shared/ids.ts'
-import type { ReadState, User } from '#shared/protocol/records.ts'
+import type { ReadState } from '#shared/protocol/records.ts'
 import { onGatewayEvent, onNews } from '../net/events.ts'
 import { myId } from '../session/store.ts'
 import { showToast } from '../ui/store.ts'
 import { leaveGoneChannel, leaveGonePlace, tellChannelsGone } from './gone.ts'
-import { applyMemberChange } from './members.ts'
+import { applyMemberChange, putUser } from './members.ts'
 import {
   isChannel,
   isMember,
@@ -50,16 +50,6 @@ function countMembers(serverId: string, change: number): void {
   if (server) entities().patchServer({ id: serverId, memberCount: Math.max(0, server.memberCount + change) })
 }
 
-/** Members are searched, sorted and spoken of by the record that came with them. */
-function onUser(user: User): void {
-  entities().upsertUsers([user])
-  for (const serverId of Object.keys(entities().members))
-    applyMemberChange(serverId, () => {
-      const member = entities().members[serverId]?.[user.id]
-      if (member) entities().upsertMember({ ...member, user })
-    })
-}
-
 function onTyping({ channelId, userId }: { channelId: string; userId: string }): void {
   entities().setTyping(channelId, userId, performance.now() + TYPING_MS)
   // A newer sign of typing has moved the mark and survives this.
@@ -76,7 +66,7 @@ function onReadState(state: ReadState): void {
   if (compareIds(state.lastReadMessageId, known) >= 0) entities().setReadState(state)
 }
 
-onRecord('PUBLIC_USER_UPDATE', isUser, onUser)
+onRecord('PUBLIC_USER_UPDATE', isUser, putUser)
 onGatewayEvent('PRESENCE_UPDATE', (presence) => entities().setPresence(presence))
 onRecord('RELATIONSHIP_ADD', isRelationship, (relation) => entities().upsertRelationship(relation))
 onGatewayEvent('RELATIONSHIP_REMOVE', ({ id, type }) => entities().removeRelationship(id, type))

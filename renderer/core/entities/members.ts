@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import type { User } from '#shared/protocol/records.ts'
 import { api } from '../net/api.ts'
 import { onReady } from '../session/steps.ts'
 import { useEntities } from './store.ts'
@@ -21,6 +22,16 @@ onReady(() => {
 export function applyMemberChange(serverId: string, change: MemberChange): void {
   meanwhile.get(serverId)?.push(change)
   if (useEntities.getState().members[serverId]) change()
+}
+
+/** Members are searched, sorted and spoken of by the record that came with them. */
+export function putUser(user: User): void {
+  useEntities.getState().upsertUsers([user])
+  for (const serverId of Object.keys(useEntities.getState().members))
+    applyMemberChange(serverId, () => {
+      const member = useEntities.getState().members[serverId]?.[user.id]
+      if (member) useEntities.getState().upsertMember({ ...member, user })
+    })
 }
 
 async function fetchMembers(serverId: string): Promise<void> {
