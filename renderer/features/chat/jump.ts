@@ -30,18 +30,18 @@ export async function jumpToMessage(place: Place): Promise<void> {
   } catch (error) {
     return reportError(error)
   }
-  // Where the message can't be had the user at least sees its channel.
+  // Where the message can't be had, or a notice doesn't name it, the user at least sees its channel.
   let failure: unknown
-  if (!storedMessage(place))
+  if (id && !storedMessage(place))
     await loadMessagesAround(channelId, id).catch((error: unknown) => (failure = error))
   if (jump !== jumps || !here()) return leavePast(channelId)
   batch(() => {
     const { upTo, undo } = useChatClear.getState()
-    if (compareIds(id, upTo[channelId]) <= 0) undo(channelId)
+    if (id && compareIds(id, upTo[channelId]) <= 0) undo(channelId)
     showChannel(channelId, serverId)
     // At once, so that the channel's composer gets the keyboard.
     uncoverView()
-    useUi.setState({ focusMessageId: id })
+    useUi.setState({ focusMessageId: id || null })
   })
   if (failure) reportError(failure)
 }

@@ -80,20 +80,20 @@ test('a notice about a message is read with it, wherever that happens first', as
   expect(asked).toEqual(['71', '72', '70'].map((id) => `POST /notifications/${id}/read`))
 })
 
-test('a missed message leads to its conversation, closed or not', async () => {
+test.each(['70', undefined])('a missed message (%s) leads to its closed conversation', async (messageId) => {
   enter()
   const dm = channel('30', { type: 'dm', recipients: [bruno], lastMessageId: '70' })
   answer({
     'GET /notifications?limit=50': () => [
-      notice('1', { type: 'dm', data: { authorId: bruno.id, channelId: '30', messageId: '70' } }),
+      notice('1', { type: 'dm', data: { authorId: bruno.id, channelId: '30', messageId } }),
     ],
     'POST /dms': () => dm,
-    'GET /channels/30/messages?limit=50&around=70': () => [],
+    'GET /channels/30/messages?limit=50&around=70': () => [{ ...message, channelId: '30' }],
   })
   await render(<NotificationsPanel anchor={document.body} onClose={() => {}} />)
   await act(async () => document.querySelector<HTMLElement>('.notification-row')!.click())
   await settle()
-  expect(useUi.getState().view).toEqual({ kind: 'dm', channelId: '30' })
+  expect(useUi.getState()).toMatchObject({ view: { kind: 'dm', channelId: '30' }, toasts: [] })
 })
 
 test('a mention in a channel that is gone says so and leads nowhere', async () => {
