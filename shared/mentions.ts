@@ -1,8 +1,8 @@
 import type { Message, UserSettings } from './protocol/records.ts'
 
 /**
- * Whether a message in a server calls this person. Server and page count by it. What the person has switched off makes
- * an ordinary message.
+ * Whether a message in a server calls this person. Server and page count by it. What the person has switched off calls
+ * nobody.
  */
 export function callsPerson(
   { mentions, mentionEveryone }: Pick<Message, 'mentions' | 'mentionEveryone'>,

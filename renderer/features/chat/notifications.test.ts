@@ -74,7 +74,7 @@ test.each([
   ['my own', '', message({ author: { id: '1' }, ...MENTION }), {}],
   ['all messages off', '', message(), off('allMessages')],
   ['a mention with all messages off', 'notify mention', message(MENTION), off('allMessages')],
-  ['mentions off', 'notify', message(MENTION), off('mentions')],
+  ['mentions off', '', message(MENTION), off('mentions')],
   ['everybody with mentions off', 'notify mention', message({ ...MENTION, ...EVERYONE }), off('mentions')],
   ['a mention in a muted channel', 'mention', message(MENTION), { mutedChannelIds: ['51'] }],
   ['everybody', 'notify mention', message(EVERYONE), {}],

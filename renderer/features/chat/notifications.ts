@@ -35,7 +35,9 @@ export function notifyDecision(message: Message): { notify: boolean; mention: bo
 
   const mention = callsPerson(message, serverId, user.id, settings)
   const muted = quiet || mutedServerIds.includes(serverId) || mutedChannelIds.includes(channelId)
-  return { notify: !muted && (mention || notifications.allMessages !== false), mention }
+  // Who has switched mentions off hears nothing of one, not even as of an ordinary message.
+  const isOrdinary = !message.mentions.includes(user.id) && notifications.allMessages !== false
+  return { notify: !muted && (mention || isOrdinary), mention }
 }
 
 function titleOf({ author, channelId, serverId }: Message): string {
