@@ -5,7 +5,7 @@ import { ApiError, networkError } from '#core/net/errors.ts'
 import { useUi } from '#core/ui/store.ts'
 import type { Message } from '#shared/protocol/records.ts'
 import { confirmDeleteMessage, editMessage, setPinned, toggleReaction, toggleVote } from './actions.ts'
-import { markChannelRead, markSeen, repeatReadMarks, setAway } from './read-marks.ts'
+import { markChannelRead, markSeen, repeatReadMarks } from './read-marks.ts'
 import { useMessages } from './store.ts'
 
 const C = '7'
@@ -127,17 +127,4 @@ test('what was read without a connection stays read after it', async () => {
   expect(entities().readStates[C]).toMatchObject({ lastReadMessageId: '9', mentionCount: 0 })
   await vi.advanceTimersByTimeAsync(600)
   expect(post).toHaveBeenCalledTimes(2)
-})
-
-test('what comes while nobody sits here is told as read once they are back', () => {
-  vi.useFakeTimers()
-  const post = vi.spyOn(api, 'post').mockResolvedValue(undefined)
-  useEntities.getState().upsertChannel({ id: C, type: 'dm', lastMessageId: '11' } as never)
-  setAway(true)
-  markChannelRead(C)
-  vi.advanceTimersByTime(600)
-  expect(post).not.toHaveBeenCalled()
-  setAway(false)
-  setAway(false)
-  expect(post.mock.calls).toEqual([['/channels/7/read', { messageId: '11' }]])
 })

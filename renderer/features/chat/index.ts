@@ -11,7 +11,7 @@ export { offerPlayInCall } from './music/play-in-call.ts'
 export { nameOfUser, useMentionedNames } from './names.ts'
 export { showPresent } from './pages.ts'
 export { useStickers } from './pickers/stickers.ts'
-export { markChannelRead, setAway } from './read-marks.ts'
+export { markChannelRead } from './read-marks.ts'
 export { contentsOf, lineOf, textOf } from './messages/contents.ts'
 
 /** What a message says and carries, to be read outside of its channel. */

@@ -10,8 +10,6 @@ const READ_MARK_DELAY_MS = 600
 const timers = new Map<string, ReturnType<typeof setTimeout>>()
 /** By channel, marks that the server may not have got: its next state would show them as unread. */
 const unheard = new Map<string, string>()
-/** Nobody sits here. Their other computer would show as read what only this one has on its screen. */
-let isAway = false
 
 /** Marks everything in a channel as read, whether it was looked at or not. */
 export function markChannelRead(channelId: string): void {
@@ -32,15 +30,9 @@ export function markChannelRead(channelId: string): void {
 function post(channelId: string, messageId: string): void {
   // This one tells more than what was lost before.
   unheard.delete(channelId)
-  if (isAway) return void unheard.set(channelId, messageId)
   api.post(`/channels/${channelId}/read`, { messageId }).catch((error) => {
     if (isAnswerLost(error)) unheard.set(channelId, messageId)
   })
-}
-
-export function setAway(away: boolean): void {
-  isAway = away
-  if (!away) for (const [channelId, messageId] of [...unheard]) post(channelId, messageId)
 }
 
 /** After each connection: what was read without one. */

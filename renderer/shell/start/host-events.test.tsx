@@ -97,6 +97,10 @@ test('who is away stays away when the line was lost meanwhile', () => {
   reconnect()
   sent.onIdle!(false as never)
   reconnect()
-  expect(send.mock.calls.map(([frame]) => frame.d)).toEqual([{ idle: true }, { idle: true }, { idle: false }])
+  sent.onIdle!(true as never)
+  // Before the host has noticed.
+  dispatchEvent(new Event('keydown'))
+  const told = send.mock.calls.map(([frame]) => 'd' in frame && 'idle' in frame.d && frame.d.idle)
+  expect(told).toEqual([true, true, false, true, false])
   stop()
 })

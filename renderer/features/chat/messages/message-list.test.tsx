@@ -6,6 +6,7 @@ import { api } from '#core/net/api.ts'
 import { ApiError } from '#core/net/errors.ts'
 import { useSession } from '#core/session/store.ts'
 import { batch } from '#core/state/store.ts'
+import { useAbsence } from '#core/ui/navigation/viewed-channel.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
 import { PERMISSIONS } from '#shared/protocol/permissions.ts'
 import type { Message, User } from '#shared/protocol/records.ts'
@@ -115,6 +116,14 @@ test('what came while the reader was further up is read once they scroll back to
   expect(readUpTo()).toBe('11')
   await act(async () => lift())
   expect(readUpTo()).toBe('12')
+
+  // And what came while nobody sat here, once somebody is back.
+  useAbsence.setState({ isAway: true })
+  await act(async () => storeSent(message('13', 'bruno', '12:03')))
+  expect(readUpTo()).toBe('12')
+  expect(outline().slice(-2)).toEqual(['Novas mensagens', '13'])
+  await act(async () => useAbsence.setState({ isAway: false }))
+  expect(readUpTo()).toBe('13')
 })
 
 test('whoever makes a poll or a draw while reading further up is led to it', async () => {

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { isBaladinhaChannel } from '#core/entities/permissions.ts'
 import { useEntities } from '#core/entities/store.ts'
-import { isViewInSight, onSight } from '#core/ui/navigation/viewed-channel.ts'
+import { isViewSeen, onSight } from '#core/ui/navigation/viewed-channel.ts'
 import { compareIds } from '#shared/ids.ts'
 import { markSeen } from '../read-marks.ts'
 import { type ChannelHistory, useMessages } from '../store.ts'
@@ -19,7 +19,7 @@ function unreadSince(channelId: string): string | null {
 
 /** Marks the channel as read when somebody sits before the end of its list. */
 export function markIfSeen(channelId: string, isAtEnd: boolean): void {
-  if (isAtEnd && isViewInSight()) markSeen(channelId)
+  if (isAtEnd && isViewSeen()) markSeen(channelId)
 }
 
 /**
@@ -41,7 +41,7 @@ export function useUnreadMark(
     () =>
       useMessages.subscribe((now, before) => {
         const newest = now.byChannel[channelId]?.ids.at(-1)
-        if (newest === before.byChannel[channelId]?.ids.at(-1) || (atEnd() && isViewInSight())) return
+        if (newest === before.byChannel[channelId]?.ids.at(-1) || (atEnd() && isViewSeen())) return
         const read = readUpTo(channelId)
         // What stood under the old mark has been read; a new message begins a new stretch.
         if (read && compareIds(newest, read) > 0) setSince((old) => (compareIds(read, old) > 0 ? read : old))
