@@ -1,5 +1,5 @@
 import { compareIds } from '#shared/ids.ts'
-import type { NotificationRecord } from '#shared/protocol/records.ts'
+import type { NotificationRecord, NotificationType } from '#shared/protocol/records.ts'
 import { useEntities } from '../entities/store.ts'
 import { api } from '../net/api.ts'
 import { useSession } from '../session/store.ts'
@@ -28,6 +28,10 @@ export function readNotice({ id }: NotificationRecord): void {
 
 const readSeen = () => unread.filter(isSeen).forEach(readNotice)
 
+/** What somebody asked for has been answered, or taken back: it is no news any more. */
+export const settleNotices = (about: NotificationType, userId: string): void =>
+  unread.filter(({ type, data }) => type === about && data.userId === userId).forEach(readNotice)
+
 export function addNotice(notice: NotificationRecord): void {
   unread = [...unread, notice]
   count((now) => now + 1)
@@ -35,10 +39,17 @@ export function addNotice(notice: NotificationRecord): void {
 }
 
 export async function loadNotices(signal?: AbortSignal): Promise<NotificationRecord[]> {
+  const before = unread
   const list = await api.get(`/notifications?limit=${SHOWN}`, signal)
+  if (unread !== before) {
+    // It may not know of what came or was read meanwhile.
+    void loadNotices().catch(() => {})
+    return list
+  }
   unread = list.filter(({ readAt }) => readAt === null)
-  // No event tells of those that were read on another computer.
-  if (list.length < SHOWN) count(() => unread.length)
+  // No event tells of those that were read on another computer. Behind a full list there may be more unread ones.
+  const readElsewhere = before.filter(({ id }) => list.find((notice) => notice.id === id)?.readAt)
+  count((now) => (list.length < SHOWN ? unread.length : now - readElsewhere.length))
   readSeen()
   return list
 }

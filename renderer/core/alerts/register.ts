@@ -1,12 +1,19 @@
 import { onReady } from '../session/steps.ts'
+import { useSession } from '../session/store.ts'
 import { watchBadge } from './badge.ts'
 import { forgetNotices, loadNotices } from './notices.ts'
 import { startReminders } from './reminders.ts'
 
-onReady(({ unreadNotifications }) => {
+function countNotices(): void {
+  if (useSession.getState().unreadNotifications > 0) loadNotices().catch(() => {})
+}
+
+onReady(() => {
   forgetNotices()
-  if (unreadNotifications > 0) loadNotices().catch(() => {})
+  countNotices()
 })
+// No event tells of those that were read on another computer.
+addEventListener('focus', countNotices)
 
 let watching = false
 

@@ -1,5 +1,6 @@
 import { compareIds } from '#shared/ids.ts'
 import type { ReadState } from '#shared/protocol/records.ts'
+import { settleNotices } from '../alerts/notices.ts'
 import { onGatewayEvent, onNews } from '../net/events.ts'
 import { myId } from '../session/store.ts'
 import { showToast } from '../ui/store.ts'
@@ -68,8 +69,14 @@ function onReadState(state: ReadState): void {
 
 onRecord('PUBLIC_USER_UPDATE', isUser, putUser)
 onGatewayEvent('PRESENCE_UPDATE', (presence) => entities().setPresence(presence))
-onRecord('RELATIONSHIP_ADD', isRelationship, (relation) => entities().upsertRelationship(relation))
-onGatewayEvent('RELATIONSHIP_REMOVE', ({ id, type }) => entities().removeRelationship(id, type))
+onRecord('RELATIONSHIP_ADD', isRelationship, (relation) => {
+  entities().upsertRelationship(relation)
+  if (relation.type !== 'incoming') settleNotices('friend_request', relation.id)
+})
+onGatewayEvent('RELATIONSHIP_REMOVE', ({ id, type }) => {
+  entities().removeRelationship(id, type)
+  settleNotices('friend_request', id)
+})
 onRecord('SERVER_CREATE', isServer, (server) => entities().upsertServer(server))
 onRecord('SERVER_UPDATE', isServerPatch, (server) => entities().patchServer(server))
 onGatewayEvent('SERVER_DELETE', onServerDelete)

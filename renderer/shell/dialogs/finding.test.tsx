@@ -1,7 +1,9 @@
 import { act } from 'react'
 import { expect, test, vi } from 'vitest'
-import { addNotice } from '#core/alerts/notices.ts'
+import { addNotice, forgetNotices, loadNotices } from '#core/alerts/notices.ts'
+import '#core/entities/events.ts'
 import { useEntities } from '#core/entities/store.ts'
+import { dispatchGatewayEvent } from '#core/net/events.ts'
 import { useSession } from '#core/session/store.ts'
 import { registerDialog } from '#core/ui/dialogs/dialogs.ts'
 import { useDraft } from '#core/ui/controls/use-draft.ts'
@@ -62,8 +64,9 @@ test('reading notifications lowers the count once for each, here or on another c
   expect(close).toHaveBeenCalledTimes(2)
 })
 
-test('a notice about a message is read with it, wherever that happens first', async () => {
+test('a notice is read with what it is about, wherever that happens first', async () => {
   enter()
+  forgetNotices()
   useSession.setState({ unreadNotifications: 0 })
   const asked = answer({})
   const about = (id: string) =>
@@ -77,7 +80,23 @@ test('a notice about a message is read with it, wherever that happens first', as
   expect(unread()).toBe(1)
   about('70')
   expect(unread()).toBe(1)
-  expect(asked).toEqual(['71', '72', '70'].map((id) => `POST /notifications/${id}/read`))
+  addNotice(notice('5'))
+  addNotice(notice('6', { type: 'friend_accept' }))
+  await act(async () => dispatchGatewayEvent('RELATIONSHIP_REMOVE', { id: bruno.id, type: 'incoming' }))
+  expect(unread()).toBe(2)
+  expect(asked).toEqual(['71', '72', '70', '5'].map((id) => `POST /notifications/${id}/read`))
+})
+
+test('what was read on another computer counts no longer, even behind a list that is full', async () => {
+  enter()
+  forgetNotices()
+  useSession.setState({ unreadNotifications: 60 })
+  const list = Array.from({ length: 50 }, (_, index) => notice(String(99 - index)))
+  answer({ 'GET /notifications?limit=50': () => [...list] })
+  await loadNotices()
+  list[3] = { ...list[3]!, readAt: '2026-01-01T00:00:00Z' }
+  await loadNotices()
+  expect(useSession.getState().unreadNotifications).toBe(59)
 })
 
 test.each(['70', undefined])('a missed message (%s) leads to its closed conversation', async (messageId) => {

@@ -1,3 +1,4 @@
+import { settleNotices } from '#core/alerts/notices.ts'
 import { api } from '#core/net/api.ts'
 import { isCancelled } from '#core/net/errors.ts'
 import { onSignOut } from '#core/session/steps.ts'
@@ -33,6 +34,8 @@ function putTrade(news: Trade): void {
   const held = trades.find(({ id }) => id === trade.id)
   if (closed.has(trade.id) || (held?.status === 'countered' && trade.status === 'offered')) return
   if (trade.status !== 'offered' && trade.status !== 'countered') closed.add(trade.id)
+  // One that ran out was missed.
+  if (trade.status !== 'offered' && trade.status !== 'expired') settleNotices('pet_trade', trade.fromId)
   const others = trades.filter((other) => other !== held)
   usePetSocial.setState({ trades: closed.has(trade.id) ? others : [trade, ...others] })
 }

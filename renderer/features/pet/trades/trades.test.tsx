@@ -1,6 +1,8 @@
 import { act, useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { addNotice } from '#core/alerts/notices.ts'
 import { ApiError } from '#core/net/errors.ts'
+import { useSession } from '#core/session/store.ts'
 import type { Trade } from '#shared/pet/social.ts'
 import { click, press, render, toasts } from '../../../../test/dom.tsx'
 import { testPet } from '../../../../test/pets.ts'
@@ -93,6 +95,16 @@ test.each<[string, Partial<Trade>, Trade['status'], string[]]>([
   onPetTrade({ ...open, id: 'another', status })
   onPetTrade({ ...open, status })
   expect(toasts()).toEqual(told)
+})
+
+test('who has answered a trade has read its notice, and who has missed it has not', () => {
+  answer({})
+  addNotice({ id: '1', type: 'pet_trade', data: { userId: bruno.id }, readAt: null, createdAt: '' })
+  const unread = (['expired', 'countered'] as const).map((status) => {
+    onPetTrade(trade(`noticed ${status}`, { ...theirs, status }))
+    return useSession.getState().unreadNotifications
+  })
+  expect(unread).toEqual([1, 0])
 })
 
 test('a trade under review closes with its time, also where no server tells of it', async () => {

@@ -1,3 +1,4 @@
+import { settleNotices } from '#core/alerts/notices.ts'
 import { api } from '#core/net/api.ts'
 import { errorText, isCancelled } from '#core/net/errors.ts'
 import { myId, useSession } from '#core/session/store.ts'
@@ -132,6 +133,7 @@ export const sendAway = (visitId: string): Promise<unknown> =>
   api.post(`/pets/visits/${visitId}/end`).catch(loadVisits)
 
 export function patchRelation(userId: string, relation: Relation): void {
+  if (relation.loveRequestedBy !== userId) settleNotices('pet_love', userId)
   const patched = <T extends { userId: string }>(record: T): T =>
     record.userId === userId ? { ...record, relation } : record
   const inVisit = (visit: Visit) => ({ ...visit, host: patched(visit.host), visitor: patched(visit.visitor) })

@@ -1,5 +1,7 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { addNotice } from '#core/alerts/notices.ts'
+import { useSession } from '#core/session/store.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
 import type { Relation, RoomPet, Visit } from '#shared/pet/social.ts'
 import { buttons, click, render, toasts } from '../../../../test/dom.tsx'
@@ -129,4 +131,14 @@ test.each<[Partial<Relation>, Partial<Relation>, string[]]>([
   usePetSocial.setState({ friends: [friend] })
   onPetRelation({ userId: bruno.id, relation: { ...relation, ...after } })
   expect(toasts()).toEqual(told)
+})
+
+test('who has answered a courtship has read its notice', () => {
+  answer({})
+  addNotice({ id: '1', type: 'pet_love', data: { userId: bruno.id }, readAt: null, createdAt: '' })
+  const unread = [bruno.id, null].map((loveRequestedBy) => {
+    onPetRelation({ userId: bruno.id, relation: { ...relation, loveRequestedBy } })
+    return useSession.getState().unreadNotifications
+  })
+  expect(unread).toEqual([1, 0])
 })
