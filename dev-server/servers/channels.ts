@@ -148,8 +148,9 @@ export function channels(app: App): void {
     next?: Overwrite,
   ): void {
     const before = channel.overwrites.find((other) => isSame(other, target))
-    const bits = (side: 'allow' | 'deny') => parsePermissions(before?.[side]) ^ parsePermissions(next?.[side])
-    refuseForeignRights(rightsInChannel(app, channel, userId), bits('allow') | bits('deny'))
+    const allowed = parsePermissions(next?.allow) & ~parsePermissions(before?.allow)
+    const noLongerDenied = parsePermissions(before?.deny) & ~parsePermissions(next?.deny)
+    refuseForeignRights(rightsInChannel(app, channel, userId), allowed | noLongerDenied)
     changeSight(app, server, () => {
       const others = channel.overwrites.filter((other) => other !== before)
       channel.overwrites = next ? [...others, next] : others

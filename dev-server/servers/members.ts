@@ -1,12 +1,11 @@
 import { banSchema, updateMemberSchema } from '#shared/protocol/requests/servers.ts'
-import { parsePermissions } from '#shared/protocol/permissions.ts'
 import type { App } from '../core/app.ts'
 import type { StoredMember, StoredServer } from './records.ts'
 import { check, Failure, found } from '../core/failure.ts'
 import { changeSight, record, removeMember, toMembers } from './membership.ts'
 import { publicUser } from '../people/people.ts'
 import { channelsOf, may, rankIn, rightsIn, serverFor, viewers } from './rights.ts'
-import { refuseForeignRights, roleOf } from './roles.ts'
+import { manageable, roleOf } from './roles.ts'
 import { memberView } from './views.ts'
 
 export function members(app: App): void {
@@ -22,13 +21,16 @@ export function members(app: App): void {
     const server = serverFor(app, params.server, me.id)
     const member = memberOf(server, params.user)
     const { nickname, roleIds } = check(updateMemberSchema, body)
+    const rights = rightsIn(server, me.id)
+    const isSelf = member.userId === me.id
+    if (!isSelf) refuseHigherRank(server, me.id, member.userId)
     if (nickname !== undefined) {
-      const needed = member.userId === me.id ? 'CHANGE_NICKNAME' : 'MANAGE_NICKNAMES'
-      if (!may(rightsIn(server, me.id), needed)) throw new Failure(403, 'Você não pode mudar este apelido')
-      refuseHigherRank(server, me.id, member.userId)
+      if (!may(rights, 'MANAGE_NICKNAMES') && !(isSelf && may(rights, 'CHANGE_NICKNAME')))
+        throw new Failure(403, 'Você não pode mudar este apelido')
       member.nickname = nickname || null
     }
     if (roleIds) {
+      if (!may(rights, 'MANAGE_ROLES')) throw new Failure(403, 'Você não pode mudar cargos')
       changeRoles(server, me.id, member, roleIds)
       app.gateway.send(member.userId, 'SERVER_UPDATE', { id: server.id, myRoleIds: member.roleIds })
     }
@@ -76,19 +78,9 @@ export function members(app: App): void {
   })
 
   function changeRoles(server: StoredServer, actorId: string, member: StoredMember, wanted: string[]): void {
-    if (!may(rightsIn(server, actorId), 'MANAGE_ROLES')) throw new Failure(403, 'Você não pode mudar cargos')
-    refuseHigherRank(server, actorId, member.userId)
     const roleIds = [...new Set(wanted)].filter((id) => !roleOf(server, id).isDefault)
-    const changed = [
-      ...roleIds.filter((id) => !member.roleIds.includes(id)),
-      ...member.roleIds.filter((id) => !roleIds.includes(id)),
-    ].map((id) => roleOf(server, id))
-    for (const role of changed) {
-      if (role.position >= rankIn(server, actorId))
-        throw new Failure(403, 'Você só pode dar cargos abaixo do seu')
-      if (roleIds.includes(role.id))
-        refuseForeignRights(rightsIn(server, actorId), parsePermissions(role.permissions))
-    }
+    for (const id of new Set([...roleIds, ...member.roleIds]))
+      if (roleIds.includes(id) !== member.roleIds.includes(id)) manageable(server, id, actorId)
     changeSight(app, server, () => (member.roleIds = roleIds))
   }
 
@@ -110,9 +102,9 @@ function memberOf(server: StoredServer, userId: string): StoredMember {
   return found(server.members.get(userId), 'Essa pessoa não faz parte do servidor')
 }
 
-/** Oneself is always within reach. */
+/** Nobody outranks themselves, so that no owner can put themselves out of their server. */
 function refuseHigherRank(server: StoredServer, actorId: string, userId: string): void {
-  if (actorId !== userId && rankIn(server, userId) >= rankIn(server, actorId)) {
+  if (rankIn(server, userId) >= rankIn(server, actorId)) {
     throw new Failure(403, 'Essa pessoa tem um cargo igual ou acima do seu')
   }
 }

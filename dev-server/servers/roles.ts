@@ -56,7 +56,7 @@ export function roles(app: App): void {
     if (change.permissions !== undefined) {
       refuseForeignRights(
         rightsIn(server, me.id),
-        parsePermissions(change.permissions) ^ parsePermissions(role.permissions),
+        parsePermissions(change.permissions) & ~parsePermissions(role.permissions),
       )
     }
     changeSight(app, server, () => Object.assign(role, change, name && !role.isDefault && { name }))
@@ -93,15 +93,16 @@ export function roleOf(server: StoredServer, id: string): Role {
   )
 }
 
-function manageable(server: StoredServer, id: string, userId: string): Role {
+/** A role that the person may change, give and take. Everybody's own role is within reach of all who manage roles. */
+export function manageable(server: StoredServer, id: string, userId: string): Role {
   const role = roleOf(server, id)
-  if (role.position >= rankIn(server, userId)) throw new Failure(403, TOO_HIGH)
+  if (!role.isDefault && role.position >= rankIn(server, userId)) throw new Failure(403, TOO_HIGH)
   return role
 }
 
-/** One gives and takes only the rights that one holds. */
-export function refuseForeignRights(own: bigint, bits: bigint): void {
-  if ((bits & ~own) !== 0n) throw new Failure(403, 'Você só pode mexer em permissões que você mesmo tem')
+/** One gives only the rights that one holds. Taking away is free. */
+export function refuseForeignRights(own: bigint, given: bigint): void {
+  if ((given & ~own) !== 0n) throw new Failure(403, 'Você só pode dar permissões que você mesmo tem')
 }
 
 /** Positions run 0, 1, 2 … without gaps: clients look for a role's neighbour there. Gives the roles that moved. */

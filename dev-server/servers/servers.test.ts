@@ -131,6 +131,53 @@ test('role positions have no gaps, and nobody reaches above their own', async ()
   expect((await bruno.call('PATCH', `${path}/members/${bruno.id}`, { roleIds })).status).toBe(403)
 })
 
+test('whoever manages roles gives those below their own and takes any right away, but adds only their own', async () => {
+  const { id, path, code, roleId } = await newServer()
+  await caio.call('POST', `/invites/${code}/accept`, {})
+  const { MANAGE_ROLES, KICK_MEMBERS, BAN_MEMBERS, CREATE_INVITE } = PERMISSIONS
+  const { roles } = server.data.servers.get(id)!
+  const everybody = roles.find((role) => role.isDefault)!
+  const helper = (
+    await ana.call('POST', `${path}/roles`, { name: 'Ajuda', permissions: String(KICK_MEMBERS) })
+  ).body
+  const chief = roles.find((role) => role.id === roleId('Moderador'))!
+  chief.permissions = String(MANAGE_ROLES)
+  await ana.call('PATCH', `${path}/members/${bruno.id}`, { roleIds: [chief.id] })
+
+  const edit = async (role: string, permissions: bigint) =>
+    (await bruno.call('PATCH', `${path}/roles/${role}`, { permissions: String(permissions) })).status
+  const give = async (person: string, ...roleIds: string[]) =>
+    (await bruno.call('PATCH', `${path}/members/${person}`, { roleIds })).status
+  expect([
+    await give(caio.id, helper.id),
+    await give(caio.id, chief.id),
+    await give(ana.id, helper.id),
+  ]).toEqual([200, 403, 403])
+  expect([await edit(helper.id, KICK_MEMBERS | BAN_MEMBERS), await edit(helper.id, 0n)]).toEqual([403, 204])
+  expect(await edit(helper.id, KICK_MEMBERS)).toBe(403)
+  const members = BigInt(everybody.permissions)
+  expect([
+    await edit(everybody.id, members | KICK_MEMBERS),
+    await edit(everybody.id, members & ~CREATE_INVITE),
+  ]).toEqual([403, 204])
+})
+
+test('nicknames: everybody may change their own with either right, and nobody that of a higher rank', async () => {
+  const { id, path, code, roleId } = await newServer()
+  await caio.call('POST', `/invites/${code}/accept`, {})
+  const { roles } = server.data.servers.get(id)!
+  const rename = async (by: typeof ana, whom: typeof ana) =>
+    (await by.call('PATCH', `${path}/members/${whom.id}`, { nickname: 'Novo' })).status
+  expect([await rename(caio, caio), await rename(caio, bruno)]).toEqual([200, 403])
+  roles.find((role) => role.isDefault)!.permissions = '0'
+  roles.find((role) => role.id === roleId('Moderador'))!.permissions = String(PERMISSIONS.MANAGE_NICKNAMES)
+  await ana.call('PATCH', `${path}/members/${bruno.id}`, { roleIds: [roleId('Moderador')] })
+  expect([await rename(bruno, bruno), await rename(bruno, caio), await rename(bruno, ana)]).toEqual([
+    200, 200, 403,
+  ])
+  expect(await rename(caio, caio)).toBe(403)
+})
+
 test('a banned person leaves with what they wrote, and stays out', async () => {
   const { path, code, channels } = await newServer()
   const { id } = (await bruno.call('POST', `/channels/${channels[0].id}/messages`, { content: 'spam' })).body
@@ -150,7 +197,9 @@ test('only its owner gives a server away or deletes it, with proof', async () =>
   const { id, path } = await newServer()
   const password = process.env.DEV_PASSWORD || 'bramblo'
   expect((await bruno.call('DELETE', path, { name: 'Novo' })).status).toBe(403)
-  expect((await ana.call('DELETE', `${path}/members/@me`)).status).toBe(409)
+  for (const id of ['@me', ana.id]) {
+    expect((await ana.call('DELETE', `${path}/members/${id}`)).status).toBeGreaterThan(400)
+  }
   expect((await ana.call('POST', `${path}/transfer`, { userId: bruno.id, password: 'outra' })).status).toBe(
     403,
   )
