@@ -1,10 +1,11 @@
-import { useRef, useState } from 'react'
+import { use, useRef, useState } from 'react'
 import { api } from '#core/net/api.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { useGameShown } from '#core/ui/play/playing.ts'
 import type { TableGameDifficulty, TableGameId, TableGameResult } from '#shared/pet/table-games/games.ts'
 import type { TableGameReward, TableGameSession } from '#shared/pet/table-games/records.ts'
 import type { AddressOf } from '#shared/protocol/requests.ts'
+import { InSight } from '../state/in-sight.ts'
 import { petAction } from '../state/requests.ts'
 import { say } from '../state/speech.ts'
 
@@ -27,7 +28,7 @@ export function useTableGame(
   const [isStarting, setStarting] = useState(false)
   // Two clicks may come before the next redraw. Who leaves wants the game no more that is still on its way.
   const asked = useRef<object>(null)
-  useGameShown('dialog', Boolean(current && !current.outcome))
+  useGameShown('dialog', use(InSight) && Boolean(current && !current.outcome))
 
   async function start(game: TableGameId): Promise<void> {
     if (asked.current) return

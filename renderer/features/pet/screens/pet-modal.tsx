@@ -15,6 +15,7 @@ import { GameDialog } from '#core/ui/play/game-dialog.tsx'
 import { hasGameInDialog } from '#core/ui/play/playing.ts'
 import { showToast, useUi } from '#core/ui/store.ts'
 import type { ActivePet } from '#shared/pet/records.ts'
+import { InSight } from '../state/in-sight.ts'
 import { useActivePet, useCalmMode } from '../state/store.ts'
 import type { PetTabId } from '../state/tabs.ts'
 import { WalletBadge } from '../widgets/money.tsx'
@@ -40,13 +41,19 @@ export function PetModal(place: DialogProps['pet']) {
  * A toast's "Ver" may open the panel while it is open. Then the open one turns to the tab: a new one would build the
  * pet's world again, and end what the user does there.
  */
-function useLaterPanel(openTab: (id: string, section?: string) => void, showPet: () => void): void {
+function useLaterPanel(
+  openTab: (id: string, section?: string) => void,
+  { expand, showPet }: PanelLayout,
+): void {
   const own = use(DialogEntry)
   const later = useUi(({ modals }) => modals.filter((modal) => modal.kind === 'pet')[1])
   const takeOver = useEffectEvent(({ entry, tab, section }: DialogProps['pet'] & { entry: number }) => {
     useUi.getState().closeModal(entry)
     // Another page would take the place of a flight, and its chips with it.
-    if (tab && hasGameInDialog()) return showToast('Termine o jogo antes de abrir outra página')
+    if (tab && hasGameInDialog()) {
+      expand()
+      return showToast('Termine o jogo antes de abrir outra página')
+    }
     if (tab) openTab(tab, section)
     else showPet()
     if (!hasGameInDialog()) uncover('O painel abriu', own)
@@ -70,7 +77,7 @@ function Panel({ pet, place }: { pet: ActivePet; place: DialogProps['pet'] }) {
     choose(({ times }) => ({ tab: id, section, times: section ? times + 1 : times }))
     layout.expand()
   }
-  useLaterPanel(openTab, layout.showPet)
+  useLaterPanel(openTab, layout)
 
   return (
     <GameDialog
@@ -98,13 +105,15 @@ function Panel({ pet, place }: { pet: ActivePet; place: DialogProps['pet'] }) {
             hidden={isRail}
           >
             <ErrorBoundary label="mascote">
-              <UntilLoaded fallback={<Waiting />}>
-                {page ? (
-                  createElement(page, { pet, openTab, section: chosen.section })
-                ) : (
-                  <Place name="petBets" />
-                )}
-              </UntilLoaded>
+              <InSight value={!isRail}>
+                <UntilLoaded fallback={<Waiting />}>
+                  {page ? (
+                    createElement(page, { pet, openTab, section: chosen.section })
+                  ) : (
+                    <Place name="petBets" />
+                  )}
+                </UntilLoaded>
+              </InSight>
             </ErrorBoundary>
           </div>
         </div>
