@@ -191,7 +191,7 @@ test('a duel that was not heard of since the line was down says so', async () =>
   expect(text('.duel-panel')).toContain('só pela glória')
 })
 
-test('a challenge counts down, waits for the end of a battle, and goes without a request', async () => {
+test('a challenge counts down, waits for the end of a battle or a duel, and goes without a request', async () => {
   const asked = answer({ 'POST /pets/pvp/invite/1/accept': () => Promise.reject(networkError()) })
   const expiresAt = new Date(wallTime() + 60_000).toISOString()
   onPetDuel({ kind: 'invite', invite: { id: '1', fromName: 'Bruno', game: 'velha', expiresAt } })
@@ -201,6 +201,11 @@ test('a challenge counts down, waits for the end of a battle, and goes without a
   await act(async () => useBattle.setState({ view: {} as BattleView }))
   await click('Depois da batalha')
   await act(async () => useBattle.setState({ view: null }))
+  const players = [ana.id, bruno.id]
+  const match = { id: '8', game: 'velha', players, names: ['Ana', 'Caio'], state: newBoard('velha') }
+  await act(async () => usePetDuel.setState({ match: { ...match, status: 'playing' } as DuelMatch }))
+  await click('Depois da partida')
+  await act(async () => usePetDuel.setState({ match: null }))
   expect(asked).toEqual([])
   // The line fails: there is time for another try.
   await click('Aceitar')

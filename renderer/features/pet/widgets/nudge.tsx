@@ -29,8 +29,8 @@ interface NudgeProps {
   /** When it runs out. Whoever shows it takes it away. */
   until?: number
   acceptLabel: string
-  /** Something else comes before it: until then it can only be declined. */
-  waits?: boolean
+  /** "Depois da batalha": something else comes before it, and until then it can only be declined. */
+  waits?: string | false
   onAccept: () => unknown
   declineLabel?: string
   onDecline: () => unknown
@@ -92,8 +92,8 @@ export function Nudge({
             </small>
           )}
         </p>
-        <BusyButton className="btn sm" disabled={waits} onClick={onAccept}>
-          {acceptLabel}
+        <BusyButton className="btn sm" disabled={Boolean(waits)} onClick={onAccept}>
+          {waits || acceptLabel}
         </BusyButton>
         <BusyButton className="btn ghost sm" onClick={onDecline}>
           {declineLabel}

@@ -21,9 +21,10 @@ export function DuelOverlay() {
   // A battle comes first, also one that was held back: its turns run out, and a duel over it can only be given up.
   const isFighting = useBattle(({ view }) => view !== null && !view.spectator)
   if (!useActivePet()) return null
+  const waits = isFighting ? 'Depois da batalha' : match?.status === 'playing' && 'Depois da partida'
   return (
     <>
-      {invite && <DuelInviteToast key={invite.id} invite={invite} waits={isFighting} />}
+      {invite && <DuelInviteToast key={invite.id} invite={invite} waits={waits} />}
       {match && isHeld && (
         <TakenUp icon="gamepad" openLabel="Jogar" waits={isFighting} onOpen={showHeldDuel} />
       )}
@@ -34,8 +35,8 @@ export function DuelOverlay() {
 
 interface ToastProps {
   invite: DuelInvite
-  /** For the end of a battle: who accepted meanwhile would leave the other alone at the board. */
-  waits: boolean
+  /** Whoever accepted before that would leave the other alone at the board, or be refused and lose the challenge. */
+  waits: string | false
 }
 
 function DuelInviteToast({ invite: { id, fromName, game, expiresAt }, waits }: ToastProps) {
@@ -47,7 +48,7 @@ function DuelInviteToast({ invite: { id, fromName, game, expiresAt }, waits }: T
     seconds > 0 && (
       <Nudge
         icon="gamepad"
-        acceptLabel={waits ? 'Depois da batalha' : 'Aceitar'}
+        acceptLabel="Aceitar"
         waits={waits}
         onAccept={() => answerInvite(id, 'accept')}
         onDecline={() => answerInvite(id, 'decline')}
