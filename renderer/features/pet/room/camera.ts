@@ -1,7 +1,8 @@
 import { createStore } from '#core/state/store.ts'
 import { normalizeRoomCamera, type RoomCamera } from '#shared/pet/room.ts'
+import { toastInstead } from '../state/requests.ts'
 import { emptyOnSignOut } from '../state/timers.ts'
-import { roomRequest, storeyNow } from './requests.ts'
+import { sendForStorey } from './requests.ts'
 
 /** The camera that the owner is changing, until it is saved. */
 export const useRoomViewDraft = createStore<{ draft: RoomCamera | null }>(() => ({ draft: null }))
@@ -12,7 +13,7 @@ export const setViewDraft = (draft: RoomCamera | null): void => useRoomViewDraft
 export async function saveRoomView(view: RoomCamera): Promise<void> {
   const saved = normalizeRoomCamera(view)
   setViewDraft(saved)
-  await roomRequest('put', '/pets/@me/room/view', saved, storeyNow())
+  await sendForStorey('put', '/pets/@me/room/view', saved).catch(toastInstead)
   // The next pan may have begun meanwhile.
   if (useRoomViewDraft.getState().draft === saved) setViewDraft(null)
 }

@@ -6,9 +6,10 @@ import { floorName, floorPrice, HOUSE_FLOORS } from '#shared/pet/house.ts'
 import { roomExpansionPrice } from '#shared/pet/prices.ts'
 import type { PetHome } from '#shared/pet/records.ts'
 import { ROOM_EXPANSION, roomFurnitureCap, roomSizePercent } from '#shared/pet/room.ts'
-import { roomRequest, storeyNow } from '../room/requests.ts'
+import { roomRequest, sendForStorey } from '../room/requests.ts'
 import { useIsBuilding } from '../state/care-state.ts'
 import { coinsText } from '../state/reactions.ts'
+import { toastInstead } from '../state/requests.ts'
 import { RoomExpandIcon, StoreyIcon } from './art.tsx'
 import { ConfirmPurchase, type OfferProps, OfferRow } from './offer.tsx'
 
@@ -19,7 +20,7 @@ const TONE = 'var(--toy-violet)'
 const useNotReady = (home: PetHome) => (useIsBuilding(home) || !home.room) && 'O cômodo precisa estar pronto'
 
 const expand = joined(async () => {
-  const pet = await roomRequest('post', '/pets/@me/room/expand', undefined, storeyNow())
+  const pet = await sendForStorey('post', '/pets/@me/room/expand').catch(toastInstead)
   if (!pet) return
   const { size } = pet.home
   showToast(

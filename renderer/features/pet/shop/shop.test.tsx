@@ -8,7 +8,7 @@ import { putPet, usePet } from '../state/store.ts'
 import { MERCHANT_DISMISSALS, MERCHANT_THANKS } from './black-market/lines.ts'
 import { BlackMarketScene } from './black-market/market-scene.tsx'
 import { SurpriseBoxes } from './boxes.tsx'
-import { BuyStoreyBox } from './house-offers.tsx'
+import { BuyStoreyBox, ExpandRoomBox } from './house-offers.tsx'
 
 const pass = (ms = 0) => act(() => vi.advanceTimersByTimeAsync(ms))
 const text = (selector: string) => document.querySelector(selector)?.textContent
@@ -47,6 +47,21 @@ test('a storey that is bought again before the first answer is the same one', as
   await act(async () => reply())
   await pass()
   expect(asked).toEqual(['POST /pets/@me/room/floors'])
+})
+
+test('the room in sight is expanded, though another computer has led the pet to another storey', async () => {
+  const on = (at: number) => ({ ...pet, home: { ...pet.home, storeys: { at, count: 2, home: 0 } } })
+  const asked = answer({
+    'GET /pets/@me': () => on(0),
+    'POST /pets/@me/room/floor': ({ at }: { at: number }) => on(at),
+    'POST /pets/@me/room/expand': () => on(1),
+  })
+  putPet(on(1))
+  await render(<ExpandRoomBox pet={on(1)} crisis />)
+  await click('3.000')
+  await click('Confirmar expansão')
+  await pass()
+  expect(asked).toEqual(['GET /pets/@me', 'POST /pets/@me/room/floor', 'POST /pets/@me/room/expand'])
 })
 
 test('a box is bought once, keeps its secret for a moment, and closes whatever it holds', async () => {

@@ -1,5 +1,6 @@
 import { act, useState } from 'react'
 import { expect, test, vi } from 'vitest'
+import { api } from '#core/net/api.ts'
 import { ApiError, networkError } from '#core/net/errors.ts'
 import type { OwnedFurniture, PetHome } from '#shared/pet/records.ts'
 import type { PlacedItem } from '#shared/pet/room.ts'
@@ -112,6 +113,22 @@ test('a change is saved on its own storey, though another computer has led the p
   await clickShelf(0)
   expect(asked).toEqual(['GET /pets/@me', 'POST /pets/@me/room/floor', 'PUT /pets/@me/room/layout'])
   await saves[0].end(true)
+})
+
+test('what is still in line when somebody signs out is not asked for whoever comes next', async () => {
+  let arrive = () => {}
+  const asked = answer({
+    'POST /pets/@me/room/floor': () => new Promise((resolve) => (arrive = () => resolve(petWith()))),
+  })
+  putPet(petWith())
+  api.token = 'ana'
+  void goToStorey(1)
+  void goToStorey(0)
+  await settle()
+  api.token = 'bruno'
+  arrive()
+  await settle()
+  expect(asked).toEqual(['POST /pets/@me/room/floor'])
 })
 
 test('a full room takes no more', async () => {
