@@ -14,6 +14,7 @@ import { loadProfile, onPetBattle, useBattle } from './battles/store.ts'
 import { onPetDuel, usePetDuel } from './games/duels/store.ts'
 import { onPetMail, useMailOpen, watchMailUnread } from './mail/store.ts'
 import { usePolaroidViewer } from './polaroid/store.ts'
+import { syncServerTime } from './state/clock.ts'
 import { floatCoins } from './state/reactions.ts'
 import { addPetArea } from './state/later-rooms.ts'
 import { setScene } from './state/scene.ts'
@@ -58,6 +59,9 @@ watchMailUnread()
 
 // What happened while the connection was down has sent no event.
 onReady(loadPet)
+// On some systems the clock of `frameTime` stands still while the computer sleeps. While the page is busy with its start,
+// an answer would wait, and countdowns begin with seconds too many.
+onReady(() => requestIdleCallback(() => void syncServerTime()))
 onReady(visits.reloadVisits)
 onReady(loadTrades)
 onReady(() => setScene('room'))

@@ -27,7 +27,6 @@ function useFreshPet(): void {
   const isRecovering = usePet(({ pet }) => pet !== null && (pet.sleeping || (pet.hpPct ?? 100) < 100))
   const isWalking = usePet(({ pet }) => Boolean(pet?.expedition))
   const isMissing = usePet(({ pet }) => pet === null)
-  // The computer's clock may be set right meanwhile.
   useEvery(RELOAD_MS, syncServerTime)
   useRetry(isMissing ? MISSING_RELOAD_MS : null, () => void loadPet())
   useEvery(isMissing ? null : isRecovering ? RECOVERING_RELOAD_MS : RELOAD_MS, () => {
@@ -37,7 +36,6 @@ function useFreshPet(): void {
   // It may have met a wild one.
   useEvery(isWalking ? WALK_RELOAD_MS : null, () => void loadProfile({ quiet: true }))
   useEffect(() => {
-    void syncServerTime()
     // No event tells of what the user did in another window.
     const onFocus = () => {
       void loadPet()

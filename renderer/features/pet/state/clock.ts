@@ -1,12 +1,13 @@
 import { frameTime, wallTime } from '#core/graphics/frames.ts'
 import { api } from '#core/net/api.ts'
+import { serverOffset } from '#core/net/server-clock.ts'
 
-/** The server's clock less one that nobody sets; unknown until an answer has told it. */
-let ahead: number | undefined
+/** See `serverOffset`; unknown until the server has told its time. */
+let offset: number | undefined
 
-export const isServerTimeKnown = (): boolean => ahead !== undefined
+export const isServerTimeKnown = (): boolean => offset !== undefined
 /** The time of the worlds, with their day and night. */
-export const serverNow = (): number => (ahead === undefined ? wallTime() : frameTime() + ahead)
+export const serverNow = (): number => (offset === undefined ? wallTime() : frameTime() + offset)
 
 const DAY_MS = 86_400_000
 
@@ -28,23 +29,20 @@ export const localTime = (moment: string): number => Date.parse(moment) - clockE
 /** To compare such moments with. */
 export const deadlineNow = (): number => wallTime() + clockError()
 
-export function setServerTime(now: number): void {
-  ahead = now - frameTime()
+export function setServerTime(now: number, lateShare?: number): void {
+  offset = serverOffset(now, offset, lateShare)
 }
 
-/** A slower answer says little about the clock. */
-const QUICK_MS = 2000
+/** In a window that stays open for weeks, the two clocks drift apart by seconds. */
+const LATE_SHARE = 0.1
 
 let syncing: Promise<void> | undefined
 
 /** Asks for the server's time. It never fails: this computer's own clock will do. */
 export function syncServerTime(): Promise<void> {
-  const askedAt = wallTime()
   syncing ??= api
     .get('/world/clock')
-    .then(({ now }) => {
-      if (ahead === undefined || wallTime() - askedAt < QUICK_MS) setServerTime(now)
-    })
+    .then(({ now }) => setServerTime(now, LATE_SHARE))
     .catch(() => {})
     .finally(() => (syncing = undefined))
   return syncing

@@ -148,7 +148,9 @@ test('a pet does not repeat itself, and a walk tells its coins as an amount', as
 test.each([300_000, -3_600_000])('a clock set by %i ms changes nothing that the server times', (by) => {
   const now = Date.now()
   setServerTime(now)
+  // From a world that kept the page busy.
+  setServerTime(now - 3000)
   vi.setSystemTime(now + by)
   const inMs = (ms: number) => isFuture(new Date(now + ms).toISOString())
-  expect([inMs(60_000), inMs(-60_000)]).toEqual([true, false])
+  expect([inMs(2000), inMs(-2000)]).toEqual([true, false])
 })
