@@ -18,6 +18,11 @@ test('a name comes out below all that covers it, unless that is little', () => {
   expect(liftsOf([[name(0, 95)], [name(48, 95)]], covers)).toEqual([-37, 0])
 })
 
+test('a name that has to rise back under what covers it comes out above that', () => {
+  const covers = [{ left: 0, right: 30, top: 80, bottom: 100 }]
+  expect(liftsOf([[name(10, 105)], [name(10, 115)]], covers)).toEqual([27, 0])
+})
+
 test('a name rises over what stands at the floor', () => {
   const floor = [{ left: 0, right: 200, top: 90, bottom: 120 }]
   expect(liftsOf([[name(10, 100)], [name(10, 95)], [name(-30, 100)]], [], floor)).toEqual([12, 19, 0])

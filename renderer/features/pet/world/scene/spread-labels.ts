@@ -15,12 +15,15 @@ const collide = (a: LabelPart, b: LabelPart, lift: number) =>
 
 type Label = readonly LabelPart[]
 
-/** By how much a label must sink to come out under what covers it. It can still be read without its first or last letters. */
+/** It can still be read without its first or last letters. */
+function middleOf({ left, right, ...rest }: LabelPart): LabelPart {
+  const edge = (right - left) / 8
+  return { ...rest, left: left + edge, right: right - edge }
+}
+
+/** By how much a label must sink to come out under what covers it. */
 function sinkOf(whole: Label, covers: Label): number {
-  const label = whole.map(({ left, right, ...rest }) => {
-    const edge = (right - left) / 8
-    return { ...rest, left: left + edge, right: right - edge }
-  })
+  const label = whole.map(middleOf)
   let sink = 0
   for (;;) {
     const depths = label.flatMap((part) =>
@@ -33,8 +36,8 @@ function sinkOf(whole: Label, covers: Label): number {
 
 /**
  * By how much each label must rise to cover none of the others. Those in front keep their place. A label is a list of
- * its parts: what somebody says is wider than their name. What is under the covers sinks first; what is at the floor
- * rises over it.
+ * its parts: what somebody says is wider than their name. What is under the covers sinks first, and rises past them
+ * where it comes back; what is at the floor rises over it.
  */
 export function liftsOf(all: readonly Label[], covers: Label = [], floor: Label = []): number[] {
   const sinks = all.map((label) => sinkOf(label, covers))
@@ -43,13 +46,14 @@ export function liftsOf(all: readonly Label[], covers: Label = [], floor: Label 
   )
   const lifts = labels.map(() => 0)
   const placed = [...floor]
-  const foot = (at: number) => Math.max(...labels[at].map(({ bottom }) => bottom))
+  const foot = (at: number) => Math.max(...all[at].map(({ bottom }) => bottom))
   for (const at of [...labels.keys()].toSorted((a, b) => foot(b) - foot(a))) {
     for (;;) {
       const rises = labels[at].flatMap((part) =>
-        placed
-          .filter((other) => collide(part, other, lifts[at]))
-          .map((other) => part.bottom + GAP_PX - other.top),
+        [
+          ...placed.filter((other) => collide(part, other, lifts[at])),
+          ...covers.filter((cover) => collide(middleOf(part), cover, lifts[at])),
+        ].map((other) => part.bottom + GAP_PX - other.top),
       )
       if (!rises.length) break
       lifts[at] = Math.max(...rises)

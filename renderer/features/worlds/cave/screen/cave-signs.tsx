@@ -9,6 +9,8 @@ import { useFarm } from '../../stores/farm.ts'
 import { AREA, useCaveScene } from './scene.ts'
 import { walkInCave } from './ways.ts'
 
+/** Over the ladder it would lie on the pet that has just come. */
+const BESIDE_THE_LADDER = { x: CAVE_EXIT.x - 30, y: CAVE_EXIT.y }
 const CART_REACH = 40
 const BESIDE_CART = 26
 
@@ -27,7 +29,7 @@ export function CaveSigns({ onLeave }: { onLeave: () => void }) {
   const down = caveRockPos(caveFloorRocks(floor, day), ladder)
   return (
     <>
-      <SignPlace at={CAVE_EXIT} lift={0.9}>
+      <SignPlace at={BESIDE_THE_LADDER} lift={0.9}>
         <Piece className="world-sign" title="Subir a escada e voltar à Vila" onClick={onLeave}>
           <Icon name="chevronDown" size={14} className="cave-up" />
           Voltar à Vila
