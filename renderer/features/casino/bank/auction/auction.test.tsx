@@ -105,17 +105,19 @@ test('what is gone without a coin was not sold: it may have been taken back on a
 })
 
 test('a sale is told after a new start, too, though nobody went to the auction house', async () => {
-  let listings = [listing({ id: '3', mine: true, price: 12 })]
+  let listings = ['3', '4'].map((id) => listing({ id, mine: true, price: 12 }))
   const asked = answer({ 'GET /bank/auction': () => ({ listings }) })
   useBank.setState({ listings })
   await runSignOutSteps({ token: null, signal: AbortSignal.timeout(1000) })
   enter()
   usePet.setState({ pet: testPet() })
+  listings = listings.slice(1)
   await watchSales()
+  expect(toasts()).toEqual(['Saiu do leilão: 3× Poção de Vida P'])
   listings = []
   await act(async () => patchPet({ coins: 1e6 }))
   await pass()
-  expect(toasts()).toEqual(['Você vendeu 3× Poção de Vida P: +11,40 moedas'])
+  expect(toasts().at(-1)).toBe('Você vendeu 3× Poção de Vida P: +11,40 moedas')
   // With nothing on sale a start asks for nothing.
   asked.length = 0
   await watchSales()
