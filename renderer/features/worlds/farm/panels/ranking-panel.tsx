@@ -1,5 +1,6 @@
 import { api } from '#core/net/api.ts'
 import { useSession } from '#core/session/store.ts'
+import { plural } from '#core/text/amounts.ts'
 import { Loaded } from '#core/ui/loading/loaded.tsx'
 import { useLoad } from '#core/ui/loading/use-load.ts'
 import { Scoreboard, ScoreRow } from '#core/ui/play/scoreboard.tsx'
@@ -8,7 +9,7 @@ import type { FarmRankingEntry } from '#shared/world/farm/answers.ts'
 import { Espigas } from '../../screen/panels/espigas.tsx'
 
 function detailOf({ level, day, safra, hearts }: FarmRankingEntry): string {
-  const more = [safra && `Safra ${safra}`, hearts && `bicho com ${hearts} corações`]
+  const more = [safra && `Safra ${safra}`, hearts && `bicho com ${plural(hearts, 'coração', 'corações')}`]
   return [`Nv ${level}`, `Dia ${day}`, ...more].filter(Boolean).join(' · ')
 }
 

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { api } from '#core/net/api.ts'
-import { ungrouped } from '#core/text/amounts.ts'
+import { plural, ungrouped, wordFor } from '#core/text/amounts.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { useSubmit } from '#core/ui/controls/use-submit.ts'
 import { useLoad } from '#core/ui/loading/use-load.ts'
@@ -18,6 +18,8 @@ import { shopSuccess } from './use-purchase.ts'
 import './cash-desk.css'
 
 const PRESETS = [100, 500, 1000, 5000]
+
+const coinsText = (coins: number) => plural(roundCents(coins), 'moeda', 'moedas')
 
 /** What the day's exchange is, and how to ask again. Undefined until it is known; without an answer the desk is closed. */
 function useCashQuote() {
@@ -43,6 +45,7 @@ export function CashDeskPanel({ s: { espigas } }: { s: FarmState }) {
   const most = Math.min(whole, MAX_CASH_ESPIGAS)
   const amount = clamp(Math.floor(Number(ungrouped(text))) || 0, 0, most)
   const out = roundCents(amount * (quote?.rate ?? 0))
+  const left = roundCents(Math.max(0, espigas - amount))
   const isClosed = quote !== undefined && (quote.bank === 'depleted' || quote.rate <= 0)
 
   const fill = (wanted: number) => setText(String(Math.min(wanted, most)))
@@ -53,7 +56,8 @@ export function CashDeskPanel({ s: { espigas } }: { s: FarmState }) {
       refresh()
       // Also when only the answer was lost: the next Enter would exchange as much again.
       setText('')
-      if (answer) shopSuccess(`${formatEspigas(amount)} Espigas viraram ${formatEspigas(answer.paid)} moedas`)
+      if (answer)
+        shopSuccess(`${plural(amount, 'Espiga virou', 'Espigas viraram')} ${coinsText(answer.paid)}`)
     })
   }
 
@@ -63,13 +67,15 @@ export function CashDeskPanel({ s: { espigas } }: { s: FarmState }) {
         <div>
           <small>Sai da fazenda</small>
           <Espigas amount={amount} size={24} />
-          <p>ficam {formatEspigas(Math.max(0, espigas - amount))} Espigas</p>
+          <p>
+            {wordFor(left, 'fica', 'ficam')} {plural(left, 'Espiga', 'Espigas')}
+          </p>
         </div>
         <Icon name="chevronRight" size={28} />
         <div data-closed={isClosed || undefined}>
           <small>Entra na carteira</small>
           {quote ? <Amount value={out} format={formatEspigas} /> : <span className="amount">...</span>}
-          <p>fica com {formatEspigas(roundCents(coins + out))} moedas</p>
+          <p>fica com {coinsText(coins + out)}</p>
         </div>
       </div>
       <p className="cash-rule" role="status">
@@ -121,7 +127,7 @@ export function CashDeskPanel({ s: { espigas } }: { s: FarmState }) {
       </div>
       <GoButton busy={busy} disabled={isClosed || !quote || amount < 1} onClick={exchange}>
         {amount > 0 && quote
-          ? `Entregar ${formatEspigas(amount)} Espigas e receber ${formatEspigas(out)} moedas`
+          ? `Entregar ${plural(amount, 'Espiga', 'Espigas')} e receber ${coinsText(out)}`
           : 'Escolha quantas Espigas trocar'}
       </GoButton>
       <Note icon="bank">
