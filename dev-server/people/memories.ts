@@ -83,7 +83,7 @@ export function memories(app: App): void {
     const channel = top(mine.filter((entry) => entry.channel.serverId).map((entry) => entry.channel))
     const day = top(mine.map(({ message }) => isoDay(new Date(message.createdAt))))
     const hour = top(mine.map(({ message }) => new Date(message.createdAt).getHours()))
-    const buddy = top(mine.flatMap((entry) => entry.channel.people?.filter((id) => id !== me.id) ?? []))
+    const buddy = top(written.flatMap((entry) => entry.channel.people?.filter((id) => id !== me.id) ?? []))
     const best = mine.toSorted((a, b) => reactionsTo(b) - reactionsTo(a))[0]
 
     return {
