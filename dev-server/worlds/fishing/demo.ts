@@ -1,5 +1,5 @@
 import { FISH } from '#shared/world/fish.ts'
-import { BAIT_IDS } from '#shared/world/lake/tackle.ts'
+import { BAIT_IDS, ROD_IDS } from '#shared/world/lake/tackle.ts'
 import type { App } from '../../core/app.ts'
 import { newId } from '../../core/ids.ts'
 import { demoUser } from '../../seed/demo.ts'
@@ -8,8 +8,9 @@ import { addRod, anglerOf, xpOfLevel } from './anglers.ts'
 export function demoAnglers(app: App): void {
   const ana = anglerOf(app, demoUser(app, 'ana'))
   ana.xp = xpOfLevel(6) + 12
-  addRod(ana, 'bambu')
-  addRod(ana, 'iniciante')
+  // The rarest fish bite only on the best.
+  for (const id of ROD_IDS) addRod(ana, id)
+  ana.rod = 'iniciante'
   ana.baits = Object.fromEntries(BAIT_IDS.map((id) => [id, 20]))
   ana.hasBucket = true
   ana.bucket = [

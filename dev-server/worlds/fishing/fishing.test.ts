@@ -134,6 +134,7 @@ test('a worn rod breaks after its last fight, lava melts the line, and the next 
   const { ana, app, goTo, cast, bite, land, close } = await openLake()
   goTo(ana, JETTY)
   const angler = anglerOf(app, ana.id)
+  angler.rods = angler.rods.filter(({ id }) => id === 'iniciante' || id === 'bambu')
   angler.rods.find(({ id }) => id === 'iniciante')!.left = 1
   const last = await land(ana, await bite(ana))
   expect(last).toMatchObject({ caught: {}, rodBroke: true, state: { rod: { id: 'bambu' } } })
