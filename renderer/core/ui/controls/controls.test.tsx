@@ -1,6 +1,6 @@
 import { act, Suspense, useState } from 'react'
 import { expect, test, vi } from 'vitest'
-import { buttons, click, render } from '../../../../test/dom.tsx'
+import { buttons, click, clickOn, render } from '../../../../test/dom.tsx'
 import { BusyButton, Choices, Field, Slider, Tabs, TextInput } from './controls.tsx'
 import { IconButton } from './icon-button.tsx'
 import { ErrorBoundary } from '../loading/error-boundary.tsx'
@@ -46,10 +46,10 @@ test('a busy button takes one click at a time, and works again after a failure, 
   expect(report).toHaveBeenCalledTimes(1)
 })
 
-test('a double click removes one of several, and counts twice elsewhere', async () => {
+test('a double click removes one of several, steady ones one each, and elsewhere each counts', async () => {
   let pages = 0
   function Files() {
-    const [files, setFiles] = useState(['a', 'b', 'c'])
+    const [files, setFiles] = useState(['a', 'b', 'c', 'd', 'e'])
     const remove = (file: string) => () => setFiles((now) => now.filter((other) => other !== file))
     return (
       <>
@@ -63,8 +63,14 @@ test('a double click removes one of several, and counts twice elsewhere', async 
   await render(<Files />)
   await click('Remover a', 0, 1)
   await click('Remover b', 0, 2)
+  for (const [at, file] of ['b', 'c'].entries())
+    await clickOn(document.querySelector(`[title="Remover ${file}"]`)!, at + 3, 400 * (at + 1))
+  // A menu that closes under the first press leaves no click of it.
+  const press = new MouseEvent('mousedown', { detail: 1 })
+  dispatchEvent(press)
+  await clickOn(document.querySelector('[title="Remover d"]')!, 2, press.timeStamp + 100)
   for (const detail of [1, 2]) await click('Próxima', 0, detail)
-  expect([buttons(), pages]).toEqual([['Remover b', 'Remover c', 'Próxima'], 2])
+  expect([buttons(), pages]).toEqual([['Remover d', 'Remover e', 'Próxima'], 2])
 })
 
 test('a finger that scrolls past a slider leaves its value', async () => {

@@ -306,6 +306,22 @@ export interface BusyButtonProps extends Omit<ComponentProps<'button'>, 'onClick
   quick?: boolean
 }
 
+const DOUBLE_CLICK_MS = 350
+/**
+ * The last press or click that was no second half of a double click. The browser counts on for as long as one removes one
+ * thing after the other: by its count alone only the first of five would go.
+ */
+let counted: globalThis.MouseEvent | undefined
+if (globalThis.document) {
+  const count = (event: globalThis.MouseEvent) => {
+    const isLater = event.type === 'click' && event.timeStamp - (counted?.timeStamp ?? 0) >= DOUBLE_CLICK_MS
+    if (event.detail < 2 || isLater) counted = event
+  }
+  addEventListener('click', count, true)
+  // The press that closes a menu is followed by no click.
+  addEventListener('mousedown', count, true)
+}
+
 /** Shows a spinner and takes no second click until the promise of its click settles. */
 export function BusyButton({
   onClick,
@@ -322,7 +338,8 @@ export function BusyButton({
   const running = useRef(false)
   const press = async (event: MouseEvent<HTMLButtonElement>) => {
     // A form would be sent all the same.
-    if (running.current || (event.detail > 1 && !quick)) return event.preventDefault()
+    const isSecondHalf = event.detail > 1 && event.nativeEvent !== counted
+    if (running.current || (isSecondHalf && !quick)) return event.preventDefault()
     const task = onClick?.(event)
     if (!(task instanceof Promise)) return
     running.current = true
