@@ -44,4 +44,9 @@ test('times, near and far', () => {
   expect(formatLongDate(at(2025, 2, 3, 12, 0))).toBe('3 de março de 2025')
   expect(formatFullDateTime(at(2026, 11, 26, 19, 42))).toBe('sábado, 26 de dezembro de 2026 às 19:42')
   expect([formatClock('ontem'), formatWhen(Number.NaN)]).toEqual(['', ''])
+  // And after a journey.
+  vi.stubEnv('TZ', 'Asia/Tokyo')
+  const shown = formatClock('2026-02-28T15:05:00Z')
+  vi.unstubAllEnvs()
+  expect(shown).toBe('00:05')
 })

@@ -17,14 +17,14 @@ import { drawRecapImage } from './pictures/recap-image.ts'
 import { countWords, hourMood, recapYear } from './recap.ts'
 import './year-recap-view.css'
 
-const dayAndMonth = new Intl.DateTimeFormat('pt-BR', { day: 'numeric', month: 'long' })
-
 export function YearRecapView() {
   const year = recapYear()
   const { data, error, reload } = useApiGet<Recap>(`/me/recap?year=${year}`)
   const best = data?.reactions.mostReacted?.message
   useMentionedPeople(useMemo(() => best && [best], [best]))
-  const since = data?.since ? `desde ${dayAndMonth.format(new Date(data.since))}` : undefined
+  const since = data?.since
+    ? `desde ${new Date(data.since).toLocaleDateString('pt-BR', { day: 'numeric', month: 'long' })}`
+    : undefined
   const waiting = <LoadingOrError error={error} reload={reload} />
   return (
     <>
