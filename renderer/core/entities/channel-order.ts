@@ -27,9 +27,3 @@ export function groupChannels(channels: readonly Channel[]): ChannelGroups {
     categories: categories.map((category) => ({ category, items: within(category.id) })),
   }
 }
-
-/** Those that can be opened, from the top of the sidebar to its end. */
-export function inListOrder(channels: readonly Channel[]): Channel[] {
-  const { root, categories } = groupChannels(channels)
-  return [...root, ...categories.flatMap(({ items }) => items)]
-}

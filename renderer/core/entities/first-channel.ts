@@ -1,4 +1,4 @@
-import { inListOrder } from './channel-order.ts'
+import { byPosition } from './channel-order.ts'
 import { visibleChannels } from './permissions.ts'
 import { useEntities } from './store.ts'
 
@@ -6,7 +6,7 @@ import { useEntities } from './store.ts'
 export function firstTextChannel(serverId: string): string | null {
   const { channels, serverChannels } = useEntities.getState()
   const all = (serverChannels[serverId] ?? []).map((id) => channels[id]!)
-  const found = [...inListOrder(visibleChannels(serverId)), ...inListOrder(all)].find(
+  const found = [...visibleChannels(serverId).sort(byPosition), ...all.sort(byPosition)].find(
     ({ type }) => type === 'text',
   )
   return found?.id ?? null

@@ -97,10 +97,10 @@ test('Alt and an arrow step through the channels that the user sees, without goi
     const { view } = useUi.getState()
     seen.push(view.kind === 'server' ? view.channelId : null)
   }
-  expect(seen).toEqual(['4', '3', '2', '2'])
+  expect(seen).toEqual(['4', '2', '3', '3'])
   lockMouse()
   await press('ArrowUp', { ctrlKey: false, altKey: true })
-  expect(useUi.getState().view).toMatchObject({ channelId: '2' })
+  expect(useUi.getState().view).toMatchObject({ channelId: '3' })
   Reflect.deleteProperty(document, 'pointerLockElement')
   await render(
     <Popover anchor={document.body} onClose={() => {}}>
@@ -108,10 +108,10 @@ test('Alt and an arrow step through the channels that the user sees, without goi
     </Popover>,
   )
   await press('ArrowUp', { ctrlKey: false, altKey: true })
-  expect(useUi.getState().view).toMatchObject({ channelId: '3' })
+  expect(useUi.getState().view).toMatchObject({ channelId: '2' })
   await render(<Modal label="Batalha" />)
   await press('ArrowDown', { ctrlKey: false, altKey: true })
-  expect(useUi.getState().view).toMatchObject({ channelId: '3' })
+  expect(useUi.getState().view).toMatchObject({ channelId: '2' })
 })
 
 test('Escape cancels the edit that is on screen, and none that waits in another channel', async () => {

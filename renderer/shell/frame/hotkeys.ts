@@ -1,11 +1,13 @@
 import { useEffect } from 'react'
+import { byPosition } from '#core/entities/channel-order.ts'
 import { visibleChannels } from '#core/entities/permissions.ts'
+import { useEntities } from '#core/entities/store.ts'
 import { isTyping } from '#core/ui/controls/typing.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { type ModalRequest, openModal, useUi } from '#core/ui/store.ts'
 import { viewedChannelId } from '#core/ui/navigation/viewed-channel.ts'
 import { callEngine, openClipModal } from '#features/call/index.ts'
-import { inListOrder } from '#core/entities/channel-order.ts'
+import type { Channel } from '#shared/protocol/records.ts'
 
 // The overlay's door brings all its views, which would be paid for at every start.
 const toggleOverlayEditing = async () => (await import('#features/overlay/index.ts')).toggleOverlayEditing()
@@ -36,6 +38,7 @@ function press(action: Press['action'], from: Press['from']): void {
   void callEngine[action]()
 }
 
+/** By category, then by position: voice channels don't come last here. */
 export function stepChannel(delta: 1 | -1): void {
   const { view, navigate } = useUi.getState()
   if (view.kind !== 'server' || !view.channelId) return
@@ -43,7 +46,11 @@ export function stepChannel(delta: 1 | -1): void {
   if (document.querySelector('[aria-modal="true"]')) return
   // A game that has the mouse is steered by the arrows, and Alt may be the key to talk.
   if (document.pointerLockElement) return
-  const list = inListOrder(visibleChannels(view.serverId))
+  const { channels } = useEntities.getState()
+  const group = ({ parentId }: Channel) => (parentId ? (channels[parentId]?.position ?? 0) + 1 : 0)
+  const list = visibleChannels(view.serverId)
+    .filter(({ type }) => type !== 'category')
+    .sort((a, b) => group(a) - group(b) || byPosition(a, b))
   const next = list[list.findIndex(({ id }) => id === view.channelId) + delta]
   if (next) navigate({ ...view, channelId: next.id })
 }
