@@ -15,7 +15,7 @@ import {
   postMusic,
   startMusic,
   useMusic,
-  VOLUME,
+  VOLUME_KEY,
 } from './store.ts'
 
 export const musicControl = (
@@ -80,9 +80,12 @@ export async function queueMusicFromChat(input: string): Promise<boolean> {
   )
 }
 
-export function setMusicVolume(volume: number): void {
-  useMusic.setState({ volume })
-  writeStored(VOLUME.key, volume)
+export const setMusicVolume = (volume: number): void => useMusic.setState({ volume })
+
+/** Called once the slider rests: on its way to silence it passes by volumes that nobody has chosen. */
+export function keepMusicVolume(): void {
+  const { volume } = useMusic.getState()
+  if (volume > 0) writeStored(VOLUME_KEY, volume)
 }
 
 export function setMusicWidth(wanted: number, persist = false): void {

@@ -12,10 +12,11 @@ import { answer, enter } from '../../../../test/signed-in.ts'
 import { queueMusicFromChat } from './actions.ts'
 import { MusicPlayerHost } from './music-player-host.tsx'
 import { MusicMiniPlayer } from './panel/music-mini-player.tsx'
+import { MusicVolume } from './panel/transport.tsx'
 import { listenToPlayer, type PlayerEvent, type PlayerSync, setPlayerFrame } from './player-link.ts'
 import { onPlayerEvent, setExternalPlayer } from './player.ts'
 import './register.ts'
-import { loadMusic, openMusic, showMusicPlayer, useMusic } from './store.ts'
+import { chosenVolume, loadMusic, openMusic, showMusicPlayer, useMusic } from './store.ts'
 
 const VIDEO = 'varandaA-or'
 const TRACK: MusicTrack = {
@@ -85,6 +86,20 @@ test("the player follows the server's clock, parks at the end, and holds when th
   const asked = answer({})
   await wait(8000)
   expect([told()?.at, useMusic.getState().lost, asked]).toEqual([59, true, ['GET /music/5']])
+})
+
+test("after a silence the music has the user's own volume, also after a restart, whatever the slider passed by", async () => {
+  await render(<MusicVolume />)
+  const slider = document.querySelector('input')!
+  const drag = async (...volumes: number[]) => {
+    for (const volume of volumes) await type(slider, `${volume}`)
+    await act(async () => void slider.dispatchEvent(new PointerEvent('pointerup', { bubbles: true })))
+  }
+  await drag(0.5, 0.3)
+  await drag(0.1, 0)
+  expect(chosenVolume()).toBe(0.3)
+  await click('Ativar som da música')
+  expect(useMusic.getState().volume).toBe(0.3)
 })
 
 test('a window that hears of a state too late stays in step with the others', async () => {

@@ -43,7 +43,8 @@ interface Music {
   ext: boolean
 }
 
-export const VOLUME = { key: 'kiv.music.volume', usual: 0.6 }
+export const VOLUME_KEY = 'kiv.music.volume'
+const USUAL_VOLUME = 0.6
 export const PANEL_WIDTH = { key: 'kiv.music.side', min: 280, usual: 380, max: 760 }
 
 function storedNumber(key: string): number {
@@ -51,15 +52,20 @@ function storedNumber(key: string): number {
   return Number.isFinite(value) ? value : 0
 }
 
+/** The last one that the user has chosen. Silence counts as none, or they would wonder, days later, why there is no music. */
+export function chosenVolume(): number {
+  const volume = storedNumber(VOLUME_KEY)
+  return volume > 0 ? Math.min(1, volume) : USUAL_VOLUME
+}
+
 const SILENCE = { state: null, optedOut: false, buffering: false, typed: '', lost: false, playerTime: 0 }
 
 export const useMusic = createStore<Music>(() => {
-  const [volume, width] = [storedNumber(VOLUME.key), storedNumber(PANEL_WIDTH.key)]
+  const width = storedNumber(PANEL_WIDTH.key)
   return {
     ...SILENCE,
     offset: 0,
-    // Who left it silent would otherwise wonder, days later, why there is no music.
-    volume: volume > 0 ? Math.min(1, volume) : VOLUME.usual,
+    volume: chosenVolume(),
     width: width >= PANEL_WIDTH.min ? Math.min(PANEL_WIDTH.max, width) : PANEL_WIDTH.usual,
     channels: {},
     retrying: false,

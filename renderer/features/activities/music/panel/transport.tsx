@@ -3,8 +3,8 @@ import { Slider } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { useTimed } from '#core/ui/play/time.ts'
 import type { MusicState } from '#shared/music.ts'
-import { musicControl, setMusicVolume } from '../actions.ts'
-import { currentTrack, musicPosition, useMusic, VOLUME } from '../store.ts'
+import { keepMusicVolume, musicControl, setMusicVolume } from '../actions.ts'
+import { chosenVolume, currentTrack, musicPosition, useMusic } from '../store.ts'
 import { TipButton } from './tooltip-layer.tsx'
 import { formatTrackTime } from './track.tsx'
 
@@ -116,12 +116,17 @@ export function MusicTransport({ state: { shuffle, repeat, playing, queue, index
 export function MusicVolume() {
   const volume = useMusic((music) => music.volume)
   return (
-    <div className="music-volume" title="Seu volume (só para você)">
+    <div
+      className="music-volume"
+      title="Seu volume (só para você)"
+      onPointerUp={keepMusicVolume}
+      onKeyUp={keepMusicVolume}
+    >
       <IconButton
         icon={volume > 0 ? 'volume' : 'volumeOff'}
         size={18}
         label={volume > 0 ? 'Silenciar música' : 'Ativar som da música'}
-        onClick={() => setMusicVolume(volume > 0 ? 0 : VOLUME.usual)}
+        onClick={() => setMusicVolume(volume > 0 ? 0 : chosenVolume())}
       />
       <Slider label="Volume da música" value={volume} min={0} max={1} onChange={setMusicVolume} />
     </div>
