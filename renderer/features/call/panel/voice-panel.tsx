@@ -20,6 +20,7 @@ import './voice-panel.css'
 /** The user's call, wherever in the program they are. */
 export function VoicePanel() {
   const channelId = useCall((call) => call.channelId)
+  const isRinging = useCall((call) => call.outgoingCall === call.channelId)
   return (
     channelId && (
       <section className="voice-panel" aria-label="Chamada">
@@ -34,6 +35,11 @@ export function VoicePanel() {
           />
         </div>
         <TalkHint />
+        {isRinging && (
+          <p className="voice-hint" role="status">
+            Chamando…
+          </p>
+        )}
         <div>
           <button type="button" className="voice-where grow cut" onClick={openCallChannel}>
             <CallName channelId={channelId} />
