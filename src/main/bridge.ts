@@ -145,7 +145,8 @@ async function changeConfig(patch: Record<string, unknown>) {
   saveConfig(changes)
   if (changes.launchAtStartup !== undefined && app.isPackaged)
     app.setLoginItemSettings({ openAtLogin: changes.launchAtStartup, args: ['--hidden'] })
-  if (changes.shortcuts) refreshShortcuts()
+  // Which of two shortcuts on one key counts depends on how the user talks.
+  if (changes.shortcuts || changes.audio) refreshShortcuts()
   if (changes.apiUrl !== undefined && changes.apiUrl !== apiUrl) await refreshMediaOrigin()
   return pageConfig()
 }

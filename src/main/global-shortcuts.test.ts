@@ -1,17 +1,14 @@
-import { app, screen, type Rectangle } from 'electron'
+import { app, ipcMain, screen, type Rectangle } from 'electron'
 import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { deviceConfigSchema, OVERLAY_EDIT_SHORTCUT, type CustomShortcut } from '#shared/host/device-config.ts'
+import { workingList } from '#shared/host/talk-shortcuts.ts'
+import type { ipcMain as StandIn } from '../devshell/index.ts'
+import { registerIpc } from './bridge.ts'
 import { saveConfig } from './config.ts'
-import {
-  createKeyWatch,
-  mayTakeGlobally,
-  refreshShortcuts,
-  stopGlobalShortcuts,
-  workingList,
-} from './global-shortcuts.ts'
+import { createKeyWatch, mayTakeGlobally, refreshShortcuts, stopGlobalShortcuts } from './global-shortcuts.ts'
 import { host } from './host.ts'
 
 /** The other program in front, and the keys that are held. */
@@ -20,7 +17,8 @@ const system = vi.hoisted(() => ({
   mouseRoom: null as Rectangle | null,
   down: [0],
 }))
-vi.mock('./win32.ts', () => ({
+vi.mock('./win32.ts', async (original) => ({
+  ...(await original<object>()),
   handleOf: () => 3n,
   keyboard: () => ({ isDown: (vk: number) => system.down.includes(vk) }),
   desktop: () => ({
@@ -90,14 +88,11 @@ test.each([
 })
 
 test('the older push-to-talk key counts until one in the list has a key, and not while that is off', () => {
-  const { shortcuts } = deviceConfigSchema.parse({})
-  const older = { id: 'legacy-ptt', action: 'ptt', vk: 86 }
-  expect(workingList(shortcuts).at(-1)).toMatchObject(older)
-  expect(workingList({ ...shortcuts, customList: [talk('own', 0)] }).at(-1)).toMatchObject(older)
-  for (const enabled of [true, false]) {
-    const customList = [{ ...talk('own', 70), enabled }]
-    expect(workingList({ ...shortcuts, customList })).toEqual(customList)
-  }
+  const { audio, shortcuts } = deviceConfigSchema.parse({})
+  const listed = (...customList: CustomShortcut[]) =>
+    workingList({ audio, shortcuts: { ...shortcuts, customList } }).map(({ id }) => id)
+  expect(listed(talk('own', 0))).toEqual(['own', 'legacy-ptt'])
+  for (const enabled of [true, false]) expect(listed({ ...talk('own', 70), enabled })).toEqual(['own'])
 })
 
 test.each([
@@ -112,22 +107,47 @@ const [display] = screen.getAllDisplays()
 const OTHER = { ...display!.bounds, x: display!.bounds.width }
 const DESKTOP = { ...display!.bounds, width: 2 * OTHER.width }
 const WINDOW = { x: 100, y: 100, width: 800, height: 600 }
+/** Presses keys of the whole system, and tells what the page hears. */
+function pressGlobally(...down: number[]): unknown[][] {
+  const send = vi.fn()
+  host.win = { isDestroyed: () => false, getNativeWindowHandle: () => null, webContents: { send } } as never
+  system.down = down
+  vi.advanceTimersByTime(30)
+  return send.mock.calls
+}
+beforeEach(() => {
+  vi.useFakeTimers()
+  app.setPath('userData', mkdtempSync(join(tmpdir(), 'shortcuts-')))
+})
+afterEach(stopGlobalShortcuts)
+
+test('of several shortcuts on one key the first counts, and the one for talking only where the user talks by a key', async () => {
+  registerIpc()
+  const { audio, shortcuts } = deviceConfigSchema.parse({})
+  const save = (patch: object) =>
+    (ipcMain as unknown as typeof StandIn).call(
+      { senderFrame: { url: 'app://talvio/index.html', parent: null } },
+      'config:set',
+      [patch],
+    )
+  const mute = shortcut('mute', 5, { action: 'toggleMute' })
+  await save({ shortcuts: { ...shortcuts, customList: [talk('own', 5), mute, shortcut('clip', 5)] } })
+  expect(pressGlobally(5)).toEqual([['shortcut', 'toggleMute']])
+  pressGlobally()
+  await save({ audio: { ...audio, inputMode: 'ptt' } })
+  expect(pressGlobally(5)).toEqual([['ptt', true]])
+})
+
 test.each([
   ['a full-screen game on the other display', OTHER, DESKTOP, {}, true],
   ['a game in a window', WINDOW, { ...WINDOW, y: 130, height: 570 }, {}, true],
   ['a text, where the key types a quote', WINDOW, DESKTOP, {}, false],
   ['a text, with a key of the user’s own', WINDOW, DESKTOP, { vk: 119 }, true],
 ])('the overlay’s editor over %s', (_what, rectangle, mouseRoom, recorded, opens) => {
-  vi.useFakeTimers()
   vi.spyOn(screen, 'getAllDisplays').mockReturnValue([display!, { ...display!, id: 2, bounds: OTHER }])
-  app.setPath('userData', mkdtempSync(join(tmpdir(), 'shortcuts-')))
   const entry = { ...OVERLAY_EDIT_SHORTCUT, ...recorded }
   saveConfig({ shortcuts: { ...deviceConfigSchema.parse({}).shortcuts, customList: [entry] } })
-  const send = vi.fn()
-  host.win = { isDestroyed: () => false, getNativeWindowHandle: () => null, webContents: { send } } as never
-  Object.assign(system, { rectangle, mouseRoom, down: [SHIFT, entry.vk] })
+  Object.assign(system, { rectangle, mouseRoom })
   refreshShortcuts()
-  vi.advanceTimersByTime(30)
-  stopGlobalShortcuts()
-  expect(send.mock.calls).toEqual(opens ? [['shortcut', 'overlayEdit']] : [])
+  expect(pressGlobally(SHIFT, entry.vk)).toEqual(opens ? [['shortcut', 'overlayEdit']] : [])
 })

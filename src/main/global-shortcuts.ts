@@ -1,9 +1,5 @@
-import {
-  OVERLAY_EDIT_SHORTCUT,
-  type CustomShortcut,
-  type ShortcutConfig,
-} from '#shared/host/device-config.ts'
-import { talkShortcuts } from '#shared/host/talk-shortcuts.ts'
+import { OVERLAY_EDIT_SHORTCUT, type CustomShortcut } from '#shared/host/device-config.ts'
+import { workingList } from '#shared/host/talk-shortcuts.ts'
 import { BrowserWindow, globalShortcut } from 'electron'
 import { isDeepStrictEqual } from 'node:util'
 import { gameInFront } from './background.ts'
@@ -44,10 +40,6 @@ export function shortcutHeld(
       others.every(isDown)
     )
   })
-}
-
-export function workingList(shortcuts: ShortcutConfig): CustomShortcut[] {
-  return [...new Set([...shortcuts.customList, ...talkShortcuts(shortcuts)])]
 }
 
 /** A key that people type with would be taken from every other program. */
@@ -121,9 +113,9 @@ export const isGlobalHookAvailable = () => keyboard() !== null
 export function refreshShortcuts(): void {
   clearInterval(timer)
   globalShortcut.unregisterAll()
-  const { shortcuts } = loadConfig()
-  if (!shortcuts.globalEnabled || paused) return watch.release()
-  const list = workingList(shortcuts)
+  const config = loadConfig()
+  if (!config.shortcuts.globalEnabled || paused) return watch.release()
+  const list = workingList(config)
   const keys = keyboard()
   if (keys) {
     timer = setInterval(() => watch.poll(list, keys), POLL_MS)

@@ -5,6 +5,7 @@ import { EmptyState } from '#core/ui/loading/empty-state.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import type { CustomShortcut } from '#shared/host/device-config.ts'
+import { workingList } from '#shared/host/talk-shortcuts.ts'
 import { changeShortcuts } from './change-shortcuts.ts'
 import { type KeyBinding, MOUSE_BUTTON_KEYS, shortcutFromKeyEvent } from './keys.ts'
 import { pauseShortcuts } from './pause-shortcuts.ts'
@@ -113,6 +114,7 @@ function ShortcutCard({ shortcut, recording, onRecording }: ShortcutCardProps) {
           ))}
         </select>
         <small className="muted">{chosen.description}</small>
+        {enabled && <RestingNote shortcut={shortcut} />}
       </div>
       <div className="shortcut-part">
         <label htmlFor={`${field}-key`}>ATALHO DO TECLADO</label>
@@ -152,4 +154,13 @@ function ShortcutCard({ shortcut, recording, onRecording }: ShortcutCardProps) {
       </div>
     </div>
   )
+}
+
+/** Why a shortcut that is on does nothing. */
+function RestingNote({ shortcut: { id, action, vk } }: { shortcut: CustomShortcut }) {
+  const device = useSession((s) => s.device!)
+  if (action === 'ptt' && device.audio.inputMode !== 'ptt')
+    return <small>Só vale no modo "Pressione para falar", em Configurações › Voz e vídeo.</small>
+  if (!vk || workingList(device).some((working) => working.id === id)) return null
+  return <small>Não vale agora: essa tecla já faz outra coisa.</small>
 }

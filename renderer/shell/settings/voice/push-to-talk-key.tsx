@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react'
 import { useSession } from '#core/session/store.ts'
-import { trySaveDevice } from '#core/session/try-save.ts'
 import { TextInput } from '#core/ui/controls/controls.tsx'
 import { talkShortcuts } from '#shared/host/talk-shortcuts.ts'
+import { saveShortcuts } from '../shortcuts/change-shortcuts.ts'
 import { PTT_MOUSE_BUTTONS, type SingleKey, singleKey } from '../shortcuts/keys.ts'
 import { pauseShortcuts } from '../shortcuts/pause-shortcuts.ts'
 import { recorderEvents } from '../shortcuts/recorder.ts'
@@ -27,7 +27,7 @@ export function PushToTalkKeyField({ id }: { id?: string }) {
         ? { ...entry, enabled: true, modifiers: undefined, accelerator: undefined, ...pushToTalk }
         : entry,
     )
-    void trySaveDevice({ shortcuts: { ...shortcuts, pushToTalk, customList } })
+    saveShortcuts({ ...shortcuts, pushToTalk, customList }, { id: own?.id, ...pushToTalk })
     leave()
   }
   const recorder = recorderEvents<SingleKey>({

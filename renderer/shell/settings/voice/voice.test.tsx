@@ -158,24 +158,22 @@ test('nameless devices are asked for once; stand-ins are no devices, and a missi
   ])
 })
 
-test('the key chosen for talking goes to the user’s own shortcut, which would go before it and may be off', async () => {
-  const own = {
-    id: 'a',
-    action: 'ptt',
-    enabled: false,
-    vk: 5,
-    label: 'MOUSE4',
-    modifiers: { ctrl: true },
-  } as const
+test('the key chosen for talking goes to the user’s own shortcut, which would go before it, and does nothing else', async () => {
+  const own = { id: 'a', action: 'ptt', enabled: true, vk: 5, label: 'MOUSE4' } as const
+  const mute = { id: 'b', action: 'toggleMute', enabled: true, vk: 71, label: 'G' } as const
   const device = useSession.getState().device!
-  deviceRecord.reset({ ...device, shortcuts: { ...device.shortcuts, customList: [own] } })
+  const customList = [{ ...own, modifiers: { ctrl: true } }, mute]
+  deviceRecord.reset({ ...device, shortcuts: { ...device.shortcuts, customList } })
   const field = (await render(<PushToTalkKeyField />)).querySelector('input')!
-  expect(field.value).toBe('Nenhuma')
+  expect(field.value).toBe('MOUSE4')
   await act(async () => field.focus())
   await press('g', { code: 'KeyG' })
   expect(field.value).toBe('G')
-  const { customList } = useSession.getState().device!.shortcuts
-  expect(customList).toEqual([{ id: 'a', action: 'ptt', enabled: true, vk: 71, label: 'G' }])
+  expect(useSession.getState().device!.shortcuts.customList).toEqual([
+    { ...own, vk: 71, label: 'G' },
+    { ...mute, enabled: false },
+  ])
+  expect(toasts().at(-1)).toBe('O atalho "Ativar/desativar microfone" usava essa tecla e foi desligado')
 })
 
 test.each([
