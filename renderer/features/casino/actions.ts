@@ -74,8 +74,13 @@ function minesFrom({ mines }: BetsState) {
 
 /** Never fails: the store then keeps what it had. */
 export const loadBets = newest(async () => {
-  await fetchBets().catch(() => {})
-  useBets.setState({ isKnown: true })
+  try {
+    await fetchBets()
+    useBets.setState({ loadError: null })
+  } catch (error) {
+    if (!isCancelled(error) && useBets.getState().loadError !== null)
+      useBets.setState({ loadError: errorText(error) })
+  }
 })
 
 /** Which table the user asked to see last. The answer for an earlier one comes too late. */

@@ -22,8 +22,8 @@ interface Bets {
   aviator: AviatorRound | null
   /** The user's own game, also when it is over. */
   mines: MinesGame | null
-  /** The server has answered once, if only that it has no casino. */
-  isKnown: boolean
+  /** Why nothing has ever come, such as from a server without a casino. Null once it has, undefined before any answer. */
+  loadError: string | null | undefined
   /** The blackjack tables, where the user has a seat, and the one on screen. */
   tables: BlackjackTableEntry[]
   seatedAt: string | null
@@ -49,7 +49,7 @@ export const useBets = createStore<Bets>(() => ({
   feed: [],
   aviator: null,
   mines: null,
-  isKnown: false,
+  loadError: undefined,
   tables: [],
   seatedAt: null,
   table: null,

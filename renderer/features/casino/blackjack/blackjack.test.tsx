@@ -1,6 +1,5 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { ApiError } from '#core/net/errors.ts'
 import { runReadySteps } from '#core/session/steps.ts'
 import { isPlaying } from '#core/ui/play/playing.ts'
 import { usePet } from '#features/pet/index.ts'
@@ -152,12 +151,9 @@ test('a reaction drifts alike for everybody', () => {
   expect(reactionDrift('a')).toEqual({ sway: '0px', rise: '164px' })
 })
 
-test.each([
-  ['has no tables', () => betsState({ tables: [] })],
-  ['has no casino', () => Promise.reject(new ApiError(404, 'NOT_FOUND', 'Não encontrado'))],
-])('where a server %s, nobody waits for them', async (_, state) => {
-  answer({ 'GET /bets/state': state })
-  useBets.setState({ isKnown: false, tables: [], table: null, seatedAt: null })
+test('where a server has no tables, nobody waits for them', async () => {
+  answer({ 'GET /bets/state': () => betsState({ tables: [] }) })
+  useBets.setState({ loadError: undefined, tables: [], table: null, seatedAt: null })
   void loadBets()
   const page = await render(<BlackjackTablesView />)
   await settle()

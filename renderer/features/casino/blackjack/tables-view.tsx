@@ -10,7 +10,7 @@ import './tables-view.css'
 /** The three tables, or the one that is open. */
 export function BlackjackTablesView() {
   const tables = useBets((bets) => bets.tables)
-  const isKnown = useBets((bets) => bets.isKnown)
+  const isKnown = useBets((bets) => bets.loadError === null)
   const table = useBets((bets) => bets.table)
   const seatedAt = useBets((bets) => bets.seatedAt)
   // Whoever looks at the list again doesn't want to be taken back to their seat.

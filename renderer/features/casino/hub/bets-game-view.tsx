@@ -3,7 +3,7 @@ import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { isByPointer } from '#core/ui/layers/keyboard.ts'
 import { ErrorBoundary } from '#core/ui/loading/error-boundary.tsx'
-import { Waiting } from '#core/ui/loading/loaded.tsx'
+import { Loaded, Waiting } from '#core/ui/loading/loaded.tsx'
 import { UntilLoaded } from '#core/ui/loading/until-loaded.tsx'
 import { classes } from '#core/ui/play/style.ts'
 import { useEvery } from '#core/ui/play/time.ts'
@@ -32,6 +32,7 @@ function takeFocus(title: HTMLElement | null): void {
 /** The page "Apostar": the lobby, a game, or the history over either. */
 export function BetsGameView() {
   const showsHistory = useBets(({ hv }) => hv)
+  const error = useBets(({ loadError }) => loadError)
   const [game, setGame] = useState<CasinoGame | null>(null)
   const [lastGame, setLastGame] = useState<CasinoGame | null>(null)
   const [isFeedOpen, setFeedOpen] = useState(false)
@@ -50,6 +51,8 @@ export function BetsGameView() {
     setGame(null)
   }
 
+  if (error)
+    return <Loaded from={{ value: undefined, loading: false, error, reload: loadBets }}>{() => null}</Loaded>
   const isHub = !showsHistory && !game
   return (
     <div className={classes('bets-container', isHub ? 'is-hub' : 'is-game')}>

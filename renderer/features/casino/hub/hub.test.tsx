@@ -1,5 +1,6 @@
 import { act, useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { ApiError } from '#core/net/errors.ts'
 import { usePet } from '#features/pet/index.ts'
 import { betsState, feedEntry, flight, minesGame, rouletteRound } from '../../../../test/casino.ts'
 import { click, clickOn, press, render, settle } from '../../../../test/dom.tsx'
@@ -62,6 +63,18 @@ test.each([
     expect(asked.filter((path) => path.endsWith('/leave'))).toHaveLength(left)
   },
 )
+
+test('a server without a casino offers no games, until it has one', async () => {
+  let state = () => Promise.reject(new ApiError(404, 'NOT_FOUND', 'Ainda não há cassino'))
+  answer({ 'GET /bets/state': () => state() })
+  await render(<BetsGameView />)
+  await settle()
+  expect(title()).toBe('Ainda não há cassino')
+  state = async () => betsState() as never
+  await click('Tentar de novo')
+  await settle()
+  expect(title()).toBe('Escolha seu modo de jogo')
+})
 
 test('whoever leaves a blackjack table for the lobby keeps their seat', async () => {
   await render(<BetsGameView />)
