@@ -29,8 +29,12 @@ test('initials, ring and crown', async () => {
   expect(large!.textContent).toBe('BN')
 })
 
-test('invisible looks like offline to oneself, whatever the presence says', async () => {
-  useSession.setState({ user: { ...bia, status: 'invisible' } as never })
+test.each([
+  ['invisible', 'offline'],
+  // Not every server says it.
+  [undefined, 'idle'],
+])('who chose "%s" looks %s to oneself', async (status, own) => {
+  useSession.setState({ user: { ...bia, status } as never })
   const presence = (userId: string) => ({ userId, status: 'idle' as const, activity: null })
   useEntities.setState({ presences: { 1: presence('1'), 2: presence('2') } })
   const Status = ({ id }: { id?: string }) => <i>{useUserStatus(id)}</i>
@@ -43,7 +47,7 @@ test('invisible looks like offline to oneself, whatever the presence says', asyn
     </>,
   )
   expect([...page.querySelectorAll('i')].map((status) => status.textContent)).toEqual([
-    'offline',
+    own,
     'idle',
     'offline',
     'offline',

@@ -4,7 +4,8 @@ import { useSession } from '../../session/store.ts'
 
 /** The status to show for a user; one's own comes from the session, where `invisible` looks like offline. */
 export function useUserStatus(userId: string | null | undefined): PresenceStatus {
-  const own = useSession(({ user }) => (user && user.id === userId ? (user.status ?? 'offline') : null))
-  const others = useEntities(({ presences }) => (userId ? presences[userId]?.status : undefined))
-  return own === 'invisible' ? 'offline' : (own ?? others ?? 'offline')
+  const me = useSession(({ user }) => (user?.id === userId ? user : null))
+  const seen = useEntities(({ presences }) => (userId ? presences[userId]?.status : undefined))
+  if (me?.status === 'invisible') return 'offline'
+  return me?.status ?? seen ?? (me ? 'online' : 'offline')
 }
