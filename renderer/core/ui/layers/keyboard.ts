@@ -122,8 +122,8 @@ function visit(target: EventTarget | null): void {
 }
 
 /**
- * The focus goes back, unless what a button opens wants the keyboard. It does so only now: the browser would have begun
- * no drag.
+ * The focus goes back, unless what a button opens wants the keyboard. Kept from it at the press, the browser would begin
+ * no drag, and leave no field: what is taken from one only then, such as a sticker's caption, would be lost.
  */
 function onPressEnd(): void {
   const at = document.activeElement

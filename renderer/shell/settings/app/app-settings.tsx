@@ -70,6 +70,7 @@ function ProgramSettings({ device, packaged }: { device: PageConfig; packaged: b
         checked={device.startMinimized}
         onChange={(startMinimized) => trySaveDevice({ startMinimized })}
         label="Iniciar minimizado na bandeja"
+        description="Vale quando o app abre junto com o Windows."
       />
       <Toggle
         checked={device.minimizeToTray}
