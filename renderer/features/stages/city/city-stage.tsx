@@ -6,8 +6,10 @@ import { StageBody } from '#core/ui/play/stage.tsx'
 import { classes } from '#core/ui/play/style.ts'
 import { useSecondsLeft, useTimed } from '#core/ui/play/time.ts'
 import { useElementSize } from '#core/ui/play/use-element-size.ts'
+import { openModal } from '#core/ui/store.ts'
 import type { CityPhase, CityView } from '#shared/call-games/city-view.ts'
 import { CITY_RULES } from '#shared/call-games/city.ts'
+import { useMyId } from '../kit/players.tsx'
 import { ClosedStage, StageFrame } from '../kit/stage-frame.tsx'
 import { closeCity, useCity } from './client.ts'
 import { CityNarrator } from './narrator.tsx'
@@ -20,7 +22,7 @@ import { CitySquare } from './square/city-square.tsx'
 import { DAWN, momentOf, ROLES, toldSoFar, VERDICT } from './timeline.ts'
 import './city-stage.css'
 
-const LEAVE = { title: 'Sai só você (no meio da partida, conta como fugir da cidade)', run: closeCity }
+const LEAVE_TITLE = 'Sai só você (no meio da partida, conta como fugir da cidade)'
 const UNMEASURED = { width: 900, height: 560 }
 const MOMENT_CHECK_MS = 50
 const HOT_SECONDS = 10
@@ -36,6 +38,17 @@ const SKIES: Record<CityPhase, string> = {
   verdict: 'dusk',
   end: 'day',
 }
+
+/** In other games the same button costs nothing. */
+const askToFlee = () =>
+  openModal({
+    kind: 'confirm',
+    title: 'Fugir da cidade?',
+    body: 'Você sai da partida e não volta mais a ela: se entrar de novo, só assiste.',
+    confirmLabel: 'Fugir',
+    danger: true,
+    onConfirm: closeCity,
+  })
 
 function skyOf({ phase, winner, verdict }: CityView, elapsed: number): string {
   const isExpelled = phase === 'verdict' && verdict?.out && elapsed >= VERDICT.told
@@ -62,7 +75,9 @@ function OpenStage({ held }: { held: CityView }) {
   const isShot =
     phase === 'dawn' && (dawn?.died || dawn?.saved) && elapsed >= DAWN.shot && elapsed < DAWN.calm
   const isRunning = phase !== 'lobby' && phase !== 'end'
-  const alive = players.filter((player) => player.alive).length
+  const living = players.filter((player) => player.alive)
+  const me = useMyId()
+  const flees = isRunning && living.some(({ id }) => id === me)
   return (
     <StageFrame
       mood="city"
@@ -71,7 +86,7 @@ function OpenStage({ held }: { held: CityView }) {
       floating
       className={classes('city-stage', isShot && 'is-shot')}
       phase={phase}
-      leave={LEAVE}
+      leave={{ title: LEAVE_TITLE, run: flees ? askToFlee : closeCity }}
       picture={
         <div ref={measure} className="play-picture city-scene" data-sky={skyOf(view, elapsed)}>
           <CityScene />
@@ -81,7 +96,7 @@ function OpenStage({ held }: { held: CityView }) {
         isRunning &&
         phase !== 'roles' && (
           <Chip>
-            {phase === 'night' ? 'Noite' : 'Dia'} {day} · {alive} vivos
+            {phase === 'night' ? 'Noite' : 'Dia'} {day} · {living.length} vivos
           </Chip>
         )
       }

@@ -1,8 +1,9 @@
 import { act } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useCall } from '#core/call/store.ts'
+import { useUi } from '#core/ui/store.ts'
 import type { CityView } from '#shared/call-games/city-view.ts'
-import { render } from '../../../../test/dom.tsx'
+import { click, render } from '../../../../test/dom.tsx'
 import { ana, bruno, caio } from '../../../../test/records.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
 import { CityStage } from './city-stage.tsx'
@@ -78,6 +79,19 @@ test('nothing gives a death or its role away before the narrator', async () => {
   await pass(800)
   expect(told()).toEqual(['bruno foi encontrado sem vida.', 'Dia 1 · 2 vivos', 1])
   expect(text('.narrator')).toContain('Era Detetive.')
+})
+
+test('only who would die of it is asked before they leave', async () => {
+  const leave = vi.fn()
+  answer({ 'DELETE /city/5': leave })
+  await show()
+  await click('Sair')
+  expect(useUi.getState().modals).toMatchObject([{ kind: 'confirm', title: 'Fugir da cidade?' }])
+  expect(leave).not.toHaveBeenCalled()
+  useUi.setState({ modals: [] })
+  await show({ players: NIGHT.players.with(0, { id: ana.id, alive: false }) })
+  await click('Sair')
+  expect(leave).toHaveBeenCalledOnce()
 })
 
 test('an idle night with twelve redraws no player, a voice only its own, and the clock ticks five times', async () => {
