@@ -45,7 +45,7 @@ export function ScoreRow({
       {placeLabel !== undefined && <span className="score-place">{placeLabel}</span>}
       {figure}
       <span className="grow">
-        <span className="score-name cut">{name}</span>
+        <span className="score-name">{name}</span>
         {detail && <small>{detail}</small>}
       </span>
       {children}

@@ -143,12 +143,12 @@ test('a guesser reads the mask and a feed that still scrolls when full; who has 
   for (let times = 0; times < 2; times++) await say(80)
   expect([feed.scrollTop, useArt.getState().f[0].k]).toEqual([0, 1])
 
-  await type('.art-chat input', 'um ga')
+  await type('.art-chat textarea', 'um ga')
   await show({ players: GUESSING.players.map((player) => ({ ...player, gone: player.id === ana.id })) })
   expect(buttons('.art-turn button')).toEqual(['Entrar no jogo para chutar'])
   // Half a guess outlives its field, which also goes with a look at another channel.
   await show()
-  expect(document.querySelector<HTMLInputElement>('.art-chat input')!.value).toBe('um ga')
+  expect(document.querySelector<HTMLTextAreaElement>('.art-chat textarea')!.value).toBe('um ga')
 })
 
 test('a sentence that goes on as the drawing begins picks no tools', async () => {
@@ -187,8 +187,7 @@ test('a double click takes nothing back at once: neither a step handed in, nor a
 test('the next turn takes nobody out of what they write beside the game', async () => {
   await show({ drawerId: ana.id })
   await render(<ArtStage />)
-  await render(<textarea />)
-  const composer = document.querySelector('textarea')!
+  const composer = (await render(<textarea />)).querySelector('textarea')!
   composer.focus()
   await show({ turn: 2 })
   expect(document.activeElement).toBe(composer)

@@ -1,5 +1,5 @@
-import { memo, type SyntheticEvent, useEffect, useLayoutEffect, useRef } from 'react'
-import { BusyButton, TextInput } from '#core/ui/controls/controls.tsx'
+import { type KeyboardEvent, memo, type SyntheticEvent, useEffect, useLayoutEffect, useRef } from 'react'
+import { BusyButton, TextArea } from '#core/ui/controls/controls.tsx'
 import { IconButton } from '#core/ui/controls/icon-button.tsx'
 import { settle } from '#core/ui/layers/keyboard.ts'
 import { Panel } from '#core/ui/play/stage.tsx'
@@ -68,9 +68,8 @@ const ArtFeedLine = memo(function ArtFeedLine({ item: { kind, u, text, inner } }
 
 function GuessBox({ isDrawing, prompt }: { isDrawing: boolean; prompt: string }) {
   const text = useArt(({ guess }) => guess)
-  const box = useRef<HTMLInputElement>(null)
+  const box = useRef<HTMLTextAreaElement>(null)
   const line = text.trim().slice(0, ART_RULES.GUESS_MAX)
-  const placeholder = isDrawing ? 'Você está desenhando' : prompt
   useEffect(() => settle(box.current!), [isDrawing])
 
   function send(event: SyntheticEvent): void {
@@ -80,19 +79,23 @@ function GuessBox({ isDrawing, prompt }: { isDrawing: boolean; prompt: string })
     box.current?.focus()
     void sayArt(line)
   }
+  function onKeyDown(event: KeyboardEvent): void {
+    if (event.key === 'Enter' && !event.nativeEvent.isComposing) send(event)
+  }
 
   return (
     <form onSubmit={send}>
-      <TextInput
+      <TextArea
         ref={box}
+        rows={1}
         aria-label="Chute ou conversa"
         autoComplete="off"
         maxLength={ART_RULES.GUESS_MAX}
-        placeholder={placeholder}
-        title={placeholder}
+        placeholder={isDrawing ? 'Você está desenhando' : prompt}
         disabled={isDrawing}
         value={text}
         onChange={({ target }) => useArt.setState({ guess: target.value })}
+        onKeyDown={onKeyDown}
       />
       <IconButton icon="send" size={16} label="Enviar" disabled={!line || isDrawing} onClick={send} />
     </form>

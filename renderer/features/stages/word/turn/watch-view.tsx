@@ -64,7 +64,7 @@ function BoardCard({ grid, length, petSize }: { grid: WatchedGrid; length: numbe
           <b className="cut">
             <PlayerName userId={id} />
           </b>
-          <small className="cut">{status(grid, letters, isTyping)}</small>
+          <small>{status(grid, letters, isTyping)}</small>
         </p>
       </header>
       <GuessGrid
