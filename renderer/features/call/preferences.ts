@@ -15,19 +15,22 @@ type Choice = keyof ReturnType<typeof useChoices.getState>
 
 const choice = (key: Choice, identity: string): unknown => useChoices.getState()[key][identity]
 
-function choose(key: Choice, identity: string, value: true | number | undefined): void {
+function choose(key: Choice, identity: string, value: boolean | number | undefined): void {
   if (choice(key, identity) === value) return
   const next = { ...useChoices.getState()[key], [identity]: value }
   useChoices.setState({ [key]: next })
   writeStored(key, next)
 }
 
-/** A shared screen is silent with its owner, or alone. */
+/** A shared screen is silent with its owner, unless something else was chosen for it alone since then. */
 export const isUserMuted = (userId: string, screen = false): boolean =>
-  Boolean(choice('kiv.mutedUsers', userId) || (screen && choice('kiv.mutedUsers', companionOf(userId))))
+  Boolean((screen ? choice('kiv.mutedUsers', companionOf(userId)) : null) ?? choice('kiv.mutedUsers', userId))
 export function saveUserMuted(userId: string, on: boolean, screen = false): void {
-  if (screen) choose('kiv.mutedUsers', companionOf(userId), on || undefined)
-  if (!screen || !on) choose('kiv.mutedUsers', userId, on || undefined)
+  const alone = companionOf(userId)
+  if (screen) return choose('kiv.mutedUsers', alone, on)
+  choose('kiv.mutedUsers', userId, on || undefined)
+  // Or one that was let through would go on sounding.
+  if (on && !isUserMuted(userId, true)) choose('kiv.mutedUsers', alone, undefined)
 }
 
 export const isVideoHidden = (userId: string): boolean => Boolean(choice('kiv.hiddenVideos', userId))

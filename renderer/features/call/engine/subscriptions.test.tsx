@@ -151,7 +151,11 @@ test('who is muted or deafened away is silent from the first sound', async () =>
   }
   expect(after(true, true)).toEqual([0, 1, 0])
   expect(after(true, false)).toEqual([0, 0, 0])
-  expect(after(false, true)).toEqual([0, 1, 2])
+  expect(after(false, false)).toEqual([0, 1, 0])
+  expect(after(true, false)).toEqual([0, 0, 0])
+  expect(after(false, true)).toEqual([0, 0, 2])
+  expect(after(true, false)).toEqual([0, 0, 0])
+  expect(after(false, false)).toEqual([0, 1, 2])
   await program.engine.toggleDeafen()
   expect(volumes()).toEqual([0, 0, 0])
   play(track('microphone') as never, { identity: '4' } as never, getLive()!)
