@@ -14,7 +14,7 @@ import { check, Failure, found } from '../core/failure.ts'
 import type { Session } from '../people/records.ts'
 import type { Media } from './media.ts'
 import { record } from '../servers/membership.ts'
-import { acceptsDms, isBlocked, notAccepted, partnerIn, publicUser, setActivity } from '../people/people.ts'
+import { isBlocked, partnerIn, refuseUnwelcome, publicUser, setActivity } from '../people/people.ts'
 import { createRinging } from './ringing.ts'
 import { channelFor, may, rightsInChannel, sees, viewers } from '../servers/rights.ts'
 import { sourcesOf } from './sources.ts'
@@ -238,7 +238,7 @@ export function voice(app: App): void {
     const partner = partnerIn(channel, userId)
     if (partner && isBlocked(app, userId, partner)) throw new Failure(403, 'vocês não podem conversar')
     // Who is called may always answer.
-    if (partner && !callers(app, channel.id).length && !acceptsDms(app, partner, userId)) throw notAccepted()
+    if (!callers(app, channel.id).length) refuseUnwelcome(app, channel, userId)
     const ticket = moved.get(userId)
     moved.delete(userId)
     if (ticket?.channelId === channel.id && ticket.until > Date.now()) return

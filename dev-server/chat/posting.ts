@@ -5,7 +5,7 @@ import type { StoredChannel } from '../servers/records.ts'
 import type { StoredMessage } from './records.ts'
 import { Failure, found } from '../core/failure.ts'
 import { notifyMessage } from '../people/notifications.ts'
-import { acceptsDms, isBlocked, notAccepted, partnerIn } from '../people/people.ts'
+import { acceptsDms, isBlocked, partnerIn, refuseUnwelcome } from '../people/people.ts'
 import { markRead } from './reading.ts'
 import { channelFor, viewers } from '../servers/rights.ts'
 import { channelView, messageView } from '../servers/views.ts'
@@ -18,7 +18,7 @@ export function writableChannel(app: App, id: string, me: Account): StoredChanne
   if (partner && isBlocked(app, me.id, partner)) {
     throw new Failure(403, 'Vocês não podem trocar mensagens enquanto houver um bloqueio')
   }
-  if (partner && !acceptsDms(app, partner, me.id)) throw notAccepted()
+  refuseUnwelcome(app, channel, me.id)
   return channel
 }
 
@@ -48,6 +48,7 @@ export function post(
   fields: Partial<StoredMessage>,
 ): StoredMessage {
   const content = fields.content ?? ''
+  const partner = partnerIn(channel, authorId)
   const message: StoredMessage = {
     id: newId(),
     authorId,
@@ -59,6 +60,7 @@ export function post(
     mentionEveryone: false,
     fileIds: [],
     reactions: [],
+    wantsAnswer: partner !== undefined && !acceptsDms(app, authorId, partner),
     ...fields,
   }
   channel.messages.push(message)

@@ -59,16 +59,19 @@ test('from a request to friendship, and to a block', async () => {
   expect(await lia.next('NOTIFICATION_CREATE')).toMatchObject({ type: 'friend_accept' })
 
   const dm = (await lia.call('POST', '/dms', { userId: ana.id })).body
-  const write = async () => (await lia.call('POST', `/channels/${dm.id}/messages`, { content: 'oi' })).status
+  const write = async (by = lia) =>
+    (await by.call('POST', `/channels/${dm.id}/messages`, { content: 'oi' })).status
   const { settings } = ana.ready
   const onlyFriends = { ...settings, privacy: { ...settings.privacy, allowDmsFrom: 'friends' } }
   await ana.call('PUT', '/users/@me/settings', onlyFriends)
-  expect(await write()).toBeLessThan(300)
+  expect([await write(ana), await write()]).toEqual([200, 200])
   await ana.call('DELETE', `/relationships/friends/${lia.id}`)
   expect(await write()).toBe(403)
+  // Who is written to may answer, in more than one message.
+  expect([await write(ana), await write(), await write()]).toEqual([200, 200, 200])
   await ana.call('PUT', `/relationships/blocks/${lia.id}`)
   expect(await lia.next('RELATIONSHIP_REMOVE')).toEqual({ id: ana.id, type: 'friend' })
-  expect((await lia.call('POST', `/channels/${dm.id}/messages`, { content: 'oi' })).status).toBe(403)
+  expect(await write()).toBe(403)
   expect((await lia.call('POST', '/relationships/requests', { target: 'ana' })).status).toBe(403)
   lia.close()
 })

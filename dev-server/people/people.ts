@@ -123,7 +123,6 @@ export function shareServer(app: App, a: string, b: string): boolean {
   return [...app.data.servers.values()].some(({ members }) => members.has(a) && members.has(b))
 }
 
-/** Asked anew for each message and call: friendships end, and people change their minds. */
 export function acceptsDms(app: App, userId: string, from: string): boolean {
   if (isBlocked(app, userId, from)) return false
   const allowed = app.data.accounts.get(userId)?.settings.privacy.allowDmsFrom
@@ -133,6 +132,16 @@ export function acceptsDms(app: App, userId: string, from: string): boolean {
     relationOf(app, userId, from) === 'friend' ||
     shareServer(app, userId, from)
   )
+}
+
+/**
+ * Asked anew for each message and call: friendships end, and people change their minds. But whoever gets a message
+ * may answer it.
+ */
+export function refuseUnwelcome(app: App, channel: StoredChannel, userId: string): void {
+  const partner = partnerIn(channel, userId)
+  if (!partner || acceptsDms(app, partner, userId)) return
+  if (!channel.messages.findLast(({ authorId }) => authorId === partner)?.wantsAnswer) throw notAccepted()
 }
 
 export const notAccepted = (): Failure => new Failure(403, 'Essa pessoa não aceita mensagens suas')
