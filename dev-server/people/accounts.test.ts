@@ -118,7 +118,7 @@ test('a deleted account leaves its messages without its name', async () => {
   gone.close()
 })
 
-test('the administration is closed to others, and disables accounts', async () => {
+test('the administration is closed to others, and disables accounts, but not its own', async () => {
   const zeca = await newcomer('zeca')
   expect((await zeca.call('GET', '/admin/stats')).status).toBe(403)
   expect((await ana.call('GET', '/admin/stats')).body.messages).toBeGreaterThan(130)
@@ -126,6 +126,13 @@ test('the administration is closed to others, and disables accounts', async () =
   expect(await zeca.closed).toBe(4010)
   expect((await post('/auth/login', { login: 'zeca', password: 'segredo' })).status).toBe(403)
   expect((await ana.call('GET', '/admin/users?q=zeca')).body).toMatchObject([{ disabled: true }])
+
+  const admin = await newcomer('sindica')
+  server.data.accounts.get(admin.id)!.isPlatformAdmin = true
+  const disable = async ({ id }: TestClient) =>
+    (await ana.call('POST', `/admin/users/${id}/disable`, {})).status
+  expect((await ana.call('DELETE', `/admin/users/${admin.id}`)).status).toBe(403)
+  expect([await disable(ana), await disable(admin)]).toEqual([403, 204])
 })
 
 test('the recap has every group, for somebody without a year too', async () => {

@@ -41,12 +41,6 @@ export function admin(app: App): void {
     const account = data.accounts.get(params.user)
     return found(account?.deleted ? undefined : account, 'Usuário não encontrado')
   }
-  const ordinary = (call: Call) => {
-    const account = target(call)
-    if (account.isPlatformAdmin)
-      throw new Failure(403, 'Administradores não podem ser desativados nem excluídos')
-    return account
-  }
 
   app.routes.post('/setup/claim-admin', ({ me, body }) => {
     const { setupToken } = check(claimAdminSchema, body)
@@ -98,7 +92,9 @@ export function admin(app: App): void {
   })
 
   routes.post('/admin/users/:user/disable', (call) => {
-    const account = ordinary(call)
+    const account = target(call)
+    // The last administrator would lock everybody out of this page.
+    if (account === call.me) throw new Failure(403, 'Você não pode desativar a sua própria conta')
     account.disabled = true
     endSessions(app, account.id)
     note(call.me, 'Desativou a conta', account)
@@ -111,7 +107,8 @@ export function admin(app: App): void {
   })
 
   routes.delete('/admin/users/:user', (call) => {
-    const account = ordinary(call)
+    const account = target(call)
+    if (account.isPlatformAdmin) throw new Failure(403, 'Administradores não podem ser excluídos')
     const deletedServers = ownedServers(app, account.id).length
     note(call.me, 'Excluiu a conta', account)
     closeAccount(app, account)
