@@ -1,5 +1,6 @@
 import { onReady } from '../session/steps.ts'
 import { useSession } from '../session/store.ts'
+import { useAbsence } from '../ui/navigation/viewed-channel.ts'
 import { watchBadge } from './badge.ts'
 import { forgetNotices, loadNotices } from './notices.ts'
 import { startReminders } from './reminders.ts'
@@ -14,6 +15,7 @@ onReady(() => {
 })
 // No event tells of those that were read on another computer.
 addEventListener('focus', countNotices)
+useAbsence.subscribe(countNotices)
 
 let watching = false
 
