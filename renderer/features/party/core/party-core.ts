@@ -25,8 +25,8 @@ export class PartyCore {
   /** The drawing's size in CSS pixels. */
   w = 1
   h = 1
-  /** Of its height, so much lies under the phase's screen. */
-  overlaid = { top: 0, bottom: 0 }
+  /** What the phase's screen leaves free of it. */
+  free = new DOMRect()
 
   private readonly surface: Surface
   private readonly frames = createFrameLoop((dt, time) => this.loop(dt, time))
@@ -96,16 +96,16 @@ export class PartyCore {
     return () => void (this.still = false)
   }
 
-  /** Only there the picture is seen. Returns the function that frees the rest. */
+  /** Only there the picture is seen. Returns the function that ends it. */
   showIn(element: Element): () => void {
-    const stop = watchSize(element, () => {
+    const stop = watchSize(element, (width, height) => {
       const whole = this.host.getBoundingClientRect()
-      const free = element.getBoundingClientRect()
-      this.overlaid = { top: free.top - whole.top, bottom: whole.bottom - free.bottom }
+      const { x, y } = element.getBoundingClientRect()
+      this.free = new DOMRect(x - whole.x, y - whole.y, width, height)
     })
     return () => {
       stop()
-      this.overlaid = { top: 0, bottom: 0 }
+      this.free = new DOMRect()
     }
   }
 

@@ -71,9 +71,9 @@ function OpenStage({ v, me }: ScreenProps) {
         <ErrorBoundary label="Bramblo Party" about={phase} frame={inCover}>
           {phase === 'lobby' && <PartyLobby {...{ core, v, me }} />}
           {phase === 'intro' && (
-            <PartyIntro key={v.idx} v={v} me={me} playing={isInGame(v, me)} introLock={lockForGame} />
+            <PartyIntro key={v.idx} {...{ core, v, me }} playing={isInGame(v, me)} introLock={lockForGame} />
           )}
-          {phase === 'result' && <GameResult key={v.idx} v={v} me={me} playing={isPlayer(v, me)} />}
+          {phase === 'result' && <GameResult key={v.idx} {...{ core, v, me }} playing={isPlayer(v, me)} />}
           {phase === 'end' && <PartyEnd {...{ core, v, me }} />}
         </ErrorBoundary>
         <HudBanner />

@@ -4,7 +4,7 @@ import { testMode } from '../../../../../test/party.tsx'
 import type { PartyPhase } from '#shared/party/views.ts'
 import { HubScene } from './hub-scene.ts'
 
-async function openHub(phase: PartyPhase, count: number, overlaid = { top: 0, bottom: 0 }) {
+async function openHub(phase: PartyPhase, count: number, free = new DOMRect()) {
   const players = Array.from({ length: count }, (_, at) => ({
     id: `${at + 1}`,
     color: at,
@@ -16,33 +16,33 @@ async function openHub(phase: PartyPhase, count: number, overlaid = { top: 0, bo
     { Mode: HubScene, Hud: () => null },
     { phase, players },
   )
-  core.overlaid = overlaid
+  core.free = free
   await play(5000)
   return mode
 }
 
-/** On a stage of 800 pixels. */
-test.each([2, 4])('none of %i robots stands behind the cards of a result', async (count) => {
-  const mode = await openHub('result', count)
-  const across = [...mode.slots.values()].map(
-    ({ bot }) => 400 * (1 + bot.root.getWorldPosition(new Vector3()).project(mode.camera).x),
-  )
-  expect(across).toHaveLength(count)
-  expect(Math.min(...across)).toBeGreaterThan(280)
-  expect(Math.max(...across)).toBeLessThan(544)
-})
-
-/** On one 500 pixels high. */
-test.each([
-  { top: 50, bottom: 130 },
-  { top: 90, bottom: 280 },
-])('at the end all stand between $top pixels of title and $bottom of score', async (overlaid) => {
-  const { slots, camera } = await openHub('end', 4, overlaid)
-  const down = (at: Vector3) => 250 * (1 - at.project(camera).y)
+/** On a stage of 800 × 500. */
+test.each<[PartyPhase, number, DOMRect]>([
+  ['lobby', 2, new DOMRect(600, 50, 180, 430)],
+  ['result', 2, new DOMRect(280, 50, 264, 360)],
+  ['result', 4, new DOMRect(280, 50, 264, 360)],
+  ['end', 4, new DOMRect(0, 50, 800, 320)],
+  ['end', 4, new DOMRect(0, 90, 800, 130)],
+])('in phase %s, all %i robots stand in what its screen leaves free', async (phase, count, free) => {
+  const { slots, camera } = await openHub(phase, count, free)
   for (const { bot } of slots.values()) {
     const feet = bot.root.getWorldPosition(new Vector3())
-    expect(down(feet.clone().setY(feet.y + 1.9))).toBeGreaterThan(overlaid.top)
-    expect(down(feet)).toBeLessThan(500 - overlaid.bottom)
+    for (const height of [0, 1.9]) {
+      const at = feet
+        .clone()
+        .setY(feet.y + height)
+        .project(camera)
+      const [across, down] = [400 * (1 + at.x), 250 * (1 - at.y)]
+      expect(across).toBeGreaterThan(free.left)
+      expect(across).toBeLessThan(free.right)
+      expect(down).toBeGreaterThan(free.top)
+      expect(down).toBeLessThan(free.bottom)
+    }
   }
 })
 

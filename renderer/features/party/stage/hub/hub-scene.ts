@@ -39,34 +39,21 @@ interface Shot {
   y: number
   z: number
   lookY: number
-  /** So many pixels at the left and at the right lie under the phase's screen. */
-  covered: [left: number, right: number]
-  /** The same on a low stage, where the cards are narrower. */
-  coveredLow?: [left: number, right: number]
-  /** Beside the outermost robot's middle: its arms, and its name where that would be covered. */
-  margin: number
 }
 
 const SHOTS: Record<PartyPhase, Shot> = {
-  lobby: { y: 2.9, z: 10.2, lookY: 1.25, covered: [688, 0], margin: 1.3 },
-  intro: { y: 2.9, z: 10.2, lookY: 1.25, covered: [544, 0], margin: 1.3 },
-  play: { y: 2.9, z: 10.2, lookY: 1.25, covered: [0, 0], margin: 1.3 },
-  result: {
-    y: 3.3,
-    z: 11,
-    lookY: 2.5,
-    covered: [280, 256],
-    coveredLow: [248, 200],
-    margin: 0.5,
-  },
-  end: { y: 3.1, z: 8.6, lookY: 2, covered: [0, 0], margin: 0.9 },
+  lobby: { y: 2.9, z: 10.2, lookY: 1.25 },
+  intro: { y: 2.9, z: 10.2, lookY: 1.25 },
+  play: { y: 2.9, z: 10.2, lookY: 1.25 },
+  result: { y: 3.3, z: 11, lookY: 2.5 },
+  end: { y: 3.1, z: 8.6, lookY: 2 },
 }
 /** To get everybody in, the camera steps back up to here. */
 const FARTHEST = 26
-/** Below this height `small-stage.css` lays the screens out for a small window. */
-const LOW_STAGE_PX = 480
-/** Where the screen leaves less than this, nobody can be shown beside it. */
-const LEAST_FREE_PX = 120
+/** Where a screen leaves less than this, nobody can be shown beside it. */
+const LEAST_ROOM_PX = 100
+/** Its width, and how far behind the players it hangs. */
+const SIGN = { width: 7, behind: 5.7 }
 /** The camera steps back so far that names of one size could not be read. */
 const NAME_PX = 20
 /** Above the hats. */
@@ -215,32 +202,32 @@ export class HubScene implements GameMode {
   }
 
   /** Shows the robots in what the screen leaves free. Where not all of them fit, the user's own does. */
-  private aimCamera(shot: Shot, dt: number): void {
-    const { y, z, lookY, margin } = shot
+  private aimCamera({ y, z, lookY }: Shot, dt: number): void {
     const { camera } = this
-    const { w, h, overlaid } = this.ctx.core
-    const covered = (h < LOW_STAGE_PX && shot.coveredLow) || shot.covered
-    const fits = w - covered[0] - covered[1] >= LEAST_FREE_PX
-    const [left, right] = fits ? covered : [0, 0]
-    // Half of it would look out from under the screen.
-    this.sign.visible = fits && !overlaid.top
-    const freePx = w - left - right
+    const { w, h, free } = this.ctx.core
+    const room = Math.min(free.width, free.height)
+    const seen = room < LEAST_ROOM_PX ? new DOMRect(0, 0, w, h) : free
     const pixelAtOne = (2 * Math.tan(MathUtils.degToRad(camera.fov / 2))) / h
-    const tall = PODIUM_HEIGHT / (h - overlaid.top - overlaid.bottom - NAME_PX)
+    const tall = PODIUM_HEIGHT / (seen.height - NAME_PX)
+    // Each has its name over it.
+    const margin = hubSpacing(this.slots.size) / 2
     // Who stands nearer seems to stand wider.
     const needed = this.places.map(
-      (at) => Math.max((2 * (Math.abs(at.x) + margin)) / freePx, tall) / pixelAtOne + Math.max(0, at.z),
+      (at) => Math.max((2 * (Math.abs(at.x) + margin)) / seen.width, tall) / pixelAtOne + Math.max(0, at.z),
     )
     const distance = clamp(Math.max(...needed), z, FARTHEST)
     const pixel = pixelAtOne * distance
-    const slack = Math.max(0, (freePx / 2) * pixel - margin)
+    const slack = Math.max(0, (seen.width / 2) * pixel - margin)
     const mine = this.slots.get(this.ctx.me)?.place.x ?? 0
     const middle = clamp(0, mine - slack, mine + slack)
-    this.side = damp(this.side, middle - ((left - right) / 2) * pixel, 2.5, dt)
+    this.side = damp(this.side, middle - (seen.x + (seen.width - w) / 2) * pixel, 2.5, dt)
     dampPoint(camera.position, point.set(this.side + 0.6 * Math.sin(0.25 * this.time), y, distance), 2, dt)
-    this.lookY = damp(this.lookY, lookY - ((overlaid.bottom - overlaid.top) / 2) * pixel, 2.5, dt)
+    this.lookY = damp(this.lookY, lookY + (seen.y + (seen.height - h) / 2) * pixel, 2.5, dt)
     camera.lookAt(this.side, this.lookY, 0)
     this.sizeNames(pixelAtOne * camera.position.z)
+    // Half of it would look out from under the screen, or from behind who stands on a column.
+    const signPx = SIGN.width / (pixelAtOne * (distance + SIGN.behind))
+    this.sign.visible = signPx < room && this.places.every(({ height }) => !height)
   }
 
   /** Large enough to be read, but not into the neighbour's. */

@@ -11,9 +11,10 @@ import type { PartyResult } from '#shared/party/views.ts'
 import { readyParty, useParty } from '../../client.ts'
 import { displayNameOf } from '../../hud/players.ts'
 import { partySynth } from '../../sound/synth.ts'
-import type { ScreenProps } from '../phases.ts'
+import type { PhaseProps } from '../phases.ts'
 import { PlaceRow } from './place-row.tsx'
 import { ReadyRow } from './ready-row.tsx'
+import { RobotsView } from './robots-view.tsx'
 import './screens.css'
 import './small-stage.css'
 
@@ -21,13 +22,13 @@ import './small-stage.css'
 const SUSPENSE_MS = 1200
 const DRUMROLL_MS = 1600
 
-type ResultProps = ScreenProps & { playing: boolean }
+type ResultProps = PhaseProps & { playing: boolean }
 
 export function GameResult(props: ResultProps) {
   return props.v.last && <Result {...props} last={props.v.last} />
 }
 
-function Result({ v, me, playing, last }: ResultProps & { last: PartyResult }) {
+function Result({ core, v, me, playing, last }: ResultProps & { last: PartyResult }) {
   const isHidden = useIsBefore(useParty((party) => party.at) + SUSPENSE_MS, 60)
   const hasWon = last.groups[0]?.includes(me)
   useEffect(() => {
@@ -84,6 +85,7 @@ function Result({ v, me, playing, last }: ResultProps & { last: PartyResult }) {
             ))}
         </Scoreboard>
       </HudCard>
+      <RobotsView core={core} />
       <HudCard className="party-foot">
         <ReadyRow v={v} of={v.players.length} totalMs={PARTY_RULES.RESULT_MS}>
           {playing && (

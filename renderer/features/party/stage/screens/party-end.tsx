@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react'
+import { useEffect } from 'react'
 import { BusyButton } from '#core/ui/controls/controls.tsx'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { HudCard } from '#core/ui/play/hud.tsx'
@@ -7,12 +7,12 @@ import { Scoreboard } from '#core/ui/play/scoreboard.tsx'
 import { Shout } from '#core/ui/play/voices.tsx'
 import type { PartyPlayer } from '#shared/party/views.ts'
 import { againParty, closeParty } from '../../client.ts'
-import type { PartyCore } from '../../core/party-core.ts'
 import { PlayerName } from '../../hud/pieces.tsx'
 import { displayNameOf, ranking } from '../../hud/players.ts'
 import { partySynth } from '../../sound/synth.ts'
-import type { ScreenProps } from '../phases.ts'
+import type { PhaseProps } from '../phases.ts'
 import { PlaceRow } from './place-row.tsx'
+import { RobotsView } from './robots-view.tsx'
 import './screens.css'
 import './small-stage.css'
 
@@ -23,9 +23,7 @@ function winnerLine([first, second]: PartyPlayer[]): string {
   return `${displayNameOf(first.id)} venceu a festa!${isLevel ? ' (mais vezes em 1º)' : ''}`
 }
 
-export function PartyEnd({ core, v, me }: ScreenProps & { core: PartyCore | null }) {
-  const podium = useRef<HTMLDivElement>(null)
-  useEffect(() => core?.showIn(podium.current!), [core])
+export function PartyEnd({ core, v, me }: PhaseProps) {
   const ranked = ranking(v)
   const hasWon = ranked[0]?.id === me
   useEffect(() => partySynth.fxs[hasWon ? 'fanfare' : 'coin'](), [hasWon])
@@ -35,7 +33,7 @@ export function PartyEnd({ core, v, me }: ScreenProps & { core: PartyCore | null
         <Icon name="crown" size={36} strokeWidth={1.6} />
         {winnerLine(ranked)}
       </Shout>
-      <div ref={podium} />
+      <RobotsView core={core} />
       {ranked.length > 0 && (
         <HudCard>
           <Scoreboard>

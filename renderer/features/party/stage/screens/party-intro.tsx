@@ -11,9 +11,10 @@ import { readyParty, useParty } from '../../client.ts'
 import { KeyHint } from '../../hud/pieces.tsx'
 import { displayNameOf } from '../../hud/players.ts'
 import { partySynth } from '../../sound/synth.ts'
-import { LOCK_KEEP_GAMES, type ScreenProps } from '../phases.ts'
+import { LOCK_KEEP_GAMES, type PhaseProps } from '../phases.ts'
 import { GameIcon } from './game-icon.tsx'
 import { ReadyRow } from './ready-row.tsx'
+import { RobotsView } from './robots-view.tsx'
 import { roundsText } from './rounds-text.ts'
 import './screens.css'
 import './small-stage.css'
@@ -22,7 +23,7 @@ const SPIN_MS = 2600
 const LEAST_STEPS = 14
 const SPIN_CHECK_MS = 50
 
-interface IntroProps extends ScreenProps {
+interface IntroProps extends PhaseProps {
   playing: boolean
   /** Locks the pointer; only allowed within a click. */
   introLock: () => void
@@ -61,6 +62,7 @@ export function PartyIntro(props: IntroProps) {
         </div>
       )}
       {hasLanded && game && <Rules {...props} game={game} />}
+      <RobotsView core={props.core} />
     </div>
   )
 }

@@ -10,13 +10,13 @@ import { Shout } from '#core/ui/play/voices.tsx'
 import { PARTY_GAMES } from '#shared/party/games.ts'
 import { PARTY_RULES } from '#shared/party/rules.ts'
 import { configParty, joinParty, leaveParty, startParty } from '../../client.ts'
-import type { PartyCore } from '../../core/party-core.ts'
 import { PlayerDot, PlayerName } from '../../hud/pieces.tsx'
 import { isPlayer } from '../../hud/players.ts'
 import { robotColorIndex } from '../../robot/looks.ts'
-import type { ScreenProps } from '../phases.ts'
+import type { PhaseProps, ScreenProps } from '../phases.ts'
 import { GameCard } from './game-card.tsx'
 import { GameCountField } from './game-count-field.tsx'
+import { RobotsView } from './robots-view.tsx'
 import './screens.css'
 import './small-stage.css'
 
@@ -27,7 +27,7 @@ const RobotCustomizer = lazily(
   async () => (await import('../../robot/customizer/robot-customizer.tsx')).RobotCustomizer,
 )
 
-export function PartyLobby({ core, v, me }: ScreenProps & { core: PartyCore | null }) {
+export function PartyLobby({ core, v, me }: PhaseProps) {
   const [isCustomizing, setCustomizing] = useState(false)
   // On a slow computer the hall would take the robot's frames, and each click would show seconds later.
   useEffect(() => (isCustomizing ? core?.standStill() : undefined), [core, isCustomizing])
@@ -49,6 +49,7 @@ export function PartyLobby({ core, v, me }: ScreenProps & { core: PartyCore | nu
           Personalizar robô
         </HudButton>
       </header>
+      <RobotsView core={core} />
       <HudCard>
         <p className="muted small roomy">
           Minijogos 3D para a call. De 2 a {PLAYERS_MAX} jogadores. Quem fizer mais pontos ganha a festa!
