@@ -6,6 +6,7 @@ import type { CallPool } from '#shared/call-games/call-bets.ts'
 import { buttons, click, lockMouse, render, toasts, type } from '../../../../test/dom.tsx'
 import { ana, bruno } from '../../../../test/records.ts'
 import { answer, enter } from '../../../../test/signed-in.ts'
+import { PoolChip } from './pool-chip.tsx'
 import { PoolsPanel } from './pools-panel.tsx'
 import { loadCallPools, NO_POOLS, onCallPool, openPoolPanel, useCallPools } from './store.ts'
 
@@ -127,14 +128,20 @@ test('the form wants different answers and a whole coin, and leads to the new be
 
 test('a form that the panel shows for want of bets is not lost when a friend opens one', async () => {
   await act(async () => openPoolPanel())
-  await render(<PoolsPanel />)
+  await render(
+    <>
+      <PoolsPanel />
+      <PoolChip channelId="5" />
+    </>,
+  )
   await type('[aria-label="Título da aposta"]', 'Chove?')
   await push()
   expect(document.querySelector<HTMLInputElement>('[aria-label="Título da aposta"]')?.value).toBe('Chove?')
-  // Nor by closing the panel, before a question.
+  // Nor by closing the panel, or by a look at the friend's, before a question.
   await click('Fechar')
-  expect(useUi.getState().modals).toMatchObject([{ kind: 'confirm' }])
-  expect(useCallPools.getState().show).toBe(true)
+  await click('Quem vence?')
+  expect(useUi.getState().modals).toMatchObject([{ kind: 'confirm' }, { kind: 'confirm' }])
+  expect(useCallPools.getState()).toMatchObject({ show: true, making: true })
 })
 
 test('a double click opens a bet or joins it, and does not undo it or vote as well', async () => {

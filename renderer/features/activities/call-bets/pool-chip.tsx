@@ -1,9 +1,11 @@
+import { useLeaveForm } from '#core/ui/controls/use-draft.ts'
 import { Icon } from '#core/ui/controls/icon.tsx'
 import { openPoolPanel, useCallPools } from './store.ts'
 import './pool-chip.css'
 
 /** Leads to the bets that run in a call. */
 export function PoolChip({ channelId }: { channelId: string }) {
+  const leaveForm = useLeaveForm()
   const running = useCallPools(({ m }) =>
     Object.values(m).filter((pool) => pool.channelId === channelId && pool.status !== 'done'),
   )
@@ -21,7 +23,7 @@ export function PoolChip({ channelId }: { channelId: string }) {
         type="button"
         className="pool-chip"
         data-status={pool.status}
-        onClick={() => openPoolPanel(false, pool.id)}
+        onClick={() => leaveForm(() => openPoolPanel(false, pool.id))}
       >
         <Icon name={voting ? 'trophy' : 'coin'} size={16} />
         <span className="cut">{text}</span>
