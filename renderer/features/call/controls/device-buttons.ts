@@ -19,24 +19,29 @@ interface DeviceButton {
 export function useDeviceButtons(): DeviceButton[] {
   const cameraOn = useCall((call) => call.cameraOn)
   const screenOn = useCall((call) => call.screenOn)
-  const allowed = useCall(({ status, canPublish }) => (status === 'connected' ? canPublish : []))
+  const allowed = useCall(({ status, canPublish }) => (status === 'connected' ? canPublish : null))
+  /** A grey button alone would pass for a fault. */
+  const refusal = (source: string, deed: string) =>
+    allowed?.includes(source) === false && `Você não tem permissão para ${deed} neste canal`
   return [
     {
       label: 'Câmera',
-      title: cameraOn ? 'Desligar câmera' : 'Ligar câmera',
+      title: refusal('camera', 'usar vídeo') || (cameraOn ? 'Desligar câmera' : 'Ligar câmera'),
       icon: cameraOn ? 'video' : 'videoOff',
       on: cameraOn,
-      disabled: !allowed.includes('camera'),
+      disabled: !allowed?.includes('camera'),
       press: toggleCamera,
       menuTitle: 'Escolher câmera',
       openMenu: openCameraMenu,
     },
     {
       label: 'Tela',
-      title: screenOn ? 'Parar compartilhamento' : 'Compartilhar tela',
+      title:
+        refusal('screen_share', 'compartilhar a tela') ||
+        (screenOn ? 'Parar compartilhamento' : 'Compartilhar tela'),
       icon: screenOn ? 'screenOff' : 'screen',
       on: screenOn,
-      disabled: !allowed.includes('screen_share'),
+      disabled: !allowed?.includes('screen_share'),
       press: screenOn ? () => void callEngine.stopScreenShare() : requestScreenShare,
       menuTitle: 'Trocar tela',
       openMenu: openScreenMenu,

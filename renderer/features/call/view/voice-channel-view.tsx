@@ -86,6 +86,7 @@ function Lobby({ channelId, serverId, title }: VoiceChannelViewProps) {
         {count ? `${plural(count, 'pessoa', 'pessoas')} na chamada` : 'Ninguém está aqui ainda.'}
       </p>
       {!hasMedia && <p className="error">O servidor de mídia não está configurado nesta instância.</p>}
+      {!mayJoin && <p className="muted">Você não tem permissão para entrar neste canal.</p>}
       <BusyButton disabled={!mayJoin || !hasMedia} onClick={() => callEngine.join(channelId, serverId)}>
         <Icon name="phone" size={18} />
         Entrar na chamada

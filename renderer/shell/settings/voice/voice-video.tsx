@@ -58,6 +58,7 @@ function Page({ audio }: { audio: AudioConfig }) {
           value={audio.outputVolume}
           onChange={(outputVolume) => saveAudioSettings({ outputVolume })}
         />
+        <p className="small muted">A música da call toca sempre no dispositivo padrão do Windows.</p>
       </div>
       <MicCheck check={check} />
 
