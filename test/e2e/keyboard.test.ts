@@ -125,6 +125,12 @@ test('who writes a message writes on, and sends it, whatever they have clicked o
     await said.last().click()
     await keyboard.type('c')
     expect(await box.inputValue()).toMatch(/^aMeia ?bc$/)
+
+    // A message from somebody's profile leads into the conversation, where one writes on.
+    await page.getByRole('button', { name: 'Marina', exact: true }).last().click()
+    await page.getByPlaceholder('Enviar mensagem para @marina.s').fill('Oi')
+    await keyboard.press('Enter')
+    await page.getByPlaceholder('Conversar com @marina.s').and(page.locator(':focus')).waitFor()
   } finally {
     await close()
     await server.close()

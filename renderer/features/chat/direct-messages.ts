@@ -17,20 +17,20 @@ export async function conversationWith(userId: string): Promise<Channel> {
   return channel
 }
 
-/** Shows the conversation with somebody and sends a first text there. False when it failed, which has been reported. */
-export async function openDirectMessage(userId: string, text = ''): Promise<boolean> {
+/** Shows the conversation with somebody and sends a first text there. `close` is for the dialog that holds the text. */
+export async function openDirectMessage(userId: string, text = '', close?: () => unknown): Promise<void> {
   const here = stillHere()
   try {
     const { id: channelId } = await conversationWith(userId)
+    // Below it the conversation would get no keyboard.
+    close?.()
     // Who has opened something else meanwhile must not be torn away from it.
     if (here()) {
       showChannel(channelId, null)
       uncoverView()
     }
     if (text.trim()) sendMessage(channelId, text.trim())
-    return true
   } catch (error) {
     reportError(error)
-    return false
   }
 }

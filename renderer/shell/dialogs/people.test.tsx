@@ -62,7 +62,7 @@ test('a late answer opens the conversation only for somebody who is still there'
   answer({ 'POST /dms': () => dm })
   const slow = openDirectMessage(bruno.id)
   openModal({ kind: 'settings' })
-  expect(await slow).toBe(true)
+  await slow
   expect(useUi.getState()).toMatchObject({ view: { kind: 'home' }, modals: [{ kind: 'settings' }] })
   await openDirectMessage(bruno.id)
   expect(useUi.getState()).toMatchObject({ view: { kind: 'dm', channelId: '50' }, modals: [] })

@@ -52,9 +52,7 @@ function ProfileCard({ user, serverId }: { user: User; serverId?: string }) {
   const [message, setMessage] = useState('')
   useUnsaved(message.trim() !== '')
   const close = useCloseDialog()
-  const write = async () => {
-    if (await openDirectMessage(user.id, message)) close()
-  }
+  const write = () => openDirectMessage(user.id, message, close)
   const isSelf = user.id === selfId
   const maySend = !isSelf && !user.deleted && !isBlocked
   const name = displayName(user, member?.nickname)
