@@ -1,6 +1,7 @@
 import { type FocusEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { byArrival } from '#core/entities/callers.ts'
+import { useMembersOf } from '#core/entities/members.ts'
 import { useEntities } from '#core/entities/store.ts'
 import { usePerson } from '#core/people/person.ts'
 import { UserAvatar } from '#core/ui/people/avatar.tsx'
@@ -77,6 +78,8 @@ function ServerVoiceCard({ serverId, anchor }: { serverId: string; anchor: DOMRe
       .filter((state) => state.serverId === serverId)
       .sort(byArrival),
   )
+  // Their nicknames come with the members.
+  useMembersOf(states.length ? serverId : null)
   const rooms = voiceRooms(states)
   const card = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => {

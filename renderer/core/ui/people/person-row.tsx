@@ -39,7 +39,7 @@ export function PersonRow({
         <span className="person-row-name">
           <b>{displayName(user, nickname)}</b>
           {mark}
-          {showUsername && user && <span className="muted">@{user.username}</span>}
+          {showUsername && user && <span className="muted"> @{user.username}</span>}
         </span>
         {detail && <small className="cut">{detail}</small>}
       </span>

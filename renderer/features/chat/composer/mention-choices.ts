@@ -26,7 +26,7 @@ export function useMentionChoices(
   query: string | undefined,
   canMentionEveryone: boolean,
 ): string[] {
-  return useEntities(({ channels, members, servers }) => {
+  return useEntities(({ channels, members, servers, users }) => {
     if (query === undefined) return []
     const fits = matcher(query)
     const channel = channels[channelId]
@@ -34,7 +34,7 @@ export function useMentionChoices(
     const category = channels[channel?.parentId ?? '']
     const people: { user: User; nickname?: string | null }[] = server
       ? Object.values(members[server.id] ?? {}).filter(seesChannel({ server, channel, category }))
-      : (channel?.recipients ?? []).map((user) => ({ user }))
+      : (channel?.recipients ?? []).map((user) => ({ user: users[user.id] ?? user }))
 
     const ids =
       canMentionEveryone && [EVERYBODY, 'everyone'].some((name) => name.startsWith(query.toLowerCase()))

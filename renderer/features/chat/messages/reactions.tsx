@@ -2,12 +2,12 @@ import { type SyntheticEvent, useEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
-import { displayName } from '#core/text/names.ts'
 import { plural } from '#core/text/amounts.ts'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
 import { moveBeside } from '#core/ui/layers/placement.ts'
 import type { Message, Reaction, User } from '#shared/protocol/records.ts'
 import { toggleReaction, useWantedReaction } from '../actions.ts'
+import { nameOfUser } from '../names.ts'
 
 const REACTORS_SHOWN = 5
 const HOVER_MS = 250
@@ -88,6 +88,7 @@ function Reactors({ message, reaction, anchor }: ReactorsProps) {
       try {
         const path = `/channels/${channelId}/messages/${id}/reactions/${encodeURIComponent(emoji)}` as const
         const loaded = await api.get(path)
+        useEntities.getState().upsertUsers(loaded)
         reactorCache.set(reaction, loaded)
         if (here) setAnswer({ reaction, users: loaded })
       } catch {
@@ -101,8 +102,7 @@ function Reactors({ message, reaction, anchor }: ReactorsProps) {
   }, [reaction, channelId, id, emoji])
 
   if (users?.length === 0) return null
-  const members = serverId === undefined ? undefined : useEntities.getState().members[serverId]
-  const names = users?.map((user) => displayName(user, members?.[user.id]?.nickname))
+  const names = users?.map((user) => nameOfUser(user.id, serverId))
   const place = (tip: HTMLElement | null) => {
     if (tip) moveBeside(tip, anchor, 'top', 'center')
   }
