@@ -1,5 +1,5 @@
 import { act } from 'react'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { render } from '../../../../test/dom.tsx'
 import { useEntities } from '../../entities/store.ts'
 import { useSession } from '../../session/store.ts'
@@ -24,9 +24,12 @@ test('initials, ring and crown', async () => {
     false,
     true,
   ])
-  // A picture that is none.
+  // A picture that the server didn't give has another chance.
+  vi.useFakeTimers()
   await act(async () => void large!.querySelector('img')!.dispatchEvent(new Event('error')))
   expect(large!.textContent).toBe('BN')
+  await act(async () => void vi.advanceTimersByTime(300_000))
+  expect(large!.querySelector('img')).not.toBeNull()
 })
 
 test.each([

@@ -1,4 +1,4 @@
-import { type CSSProperties, useState } from 'react'
+import { type CSSProperties, useEffect, useState } from 'react'
 import type { PresenceStatus, User } from '#shared/protocol/records.ts'
 import { colorFromId, displayName, initials, statusLabel } from '../../text/names.ts'
 import './avatar.css'
@@ -25,9 +25,17 @@ interface Face {
   lazy?: boolean
 }
 
+const TRY_AGAIN_MS = 300_000
+
 /** A picture or, without one that loads, the name's letters on a colour of their own. */
 function useFace({ picture, name, id, size, lazy }: Face) {
   const [broken, setBroken] = useState<string>()
+  useEffect(() => {
+    if (!broken) return
+    // A server that was too busy has it later.
+    const timer = setTimeout(() => setBroken(undefined), TRY_AGAIN_MS)
+    return () => clearTimeout(timer)
+  }, [broken])
   const isShown = picture && picture !== broken
   return {
     style: { '--size': `${size}px`, background: isShown ? undefined : colorFromId(id) } as CSSProperties,
