@@ -54,6 +54,7 @@ export function InviteModal({ serverId, channelId }: { serverId: string; channel
             readOnly
             aria-label="Código do convite"
             value={invite?.code ?? ''}
+            placeholder={made && !busy ? 'Gere um novo convite' : undefined}
             onFocus={(event) => event.currentTarget.select()}
           />
           <button

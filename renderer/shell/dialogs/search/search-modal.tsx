@@ -79,12 +79,17 @@ export function SearchModal({ serverId, channelId }: SearchModalProps) {
       </p>
       {asked !== null && (
         <Loaded from={{ ...found, value: found.value ?? undefined }}>
-          {({ messages }) => (
+          {({ messages, total }) => (
             <>
               {messages.length === 0 && <EmptyState mascot="surpreso" title="Nada encontrado" />}
               {messages.map((message) => (
                 <SearchResult key={message.id} m={message} onOpen={() => jumpToMessage(message)} />
               ))}
+              {total > messages.length && (
+                <p className="muted small">
+                  Estes são os {messages.length} mais novos. Escreva mais palavras para achar os outros.
+                </p>
+              )}
             </>
           )}
         </Loaded>
