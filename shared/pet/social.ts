@@ -101,6 +101,8 @@ export interface Trade {
   expiresAt: string
 }
 
+export const EMPTY_OFFER: TradeOffer = { items: [], accessories: [] }
+
 export const offerSize = ({ items, accessories }: TradeOffer): number => items.length + accessories.length
 
 export const isTradeOpen = ({ status, expiresAt }: Trade, now: number): boolean =>

@@ -1,7 +1,7 @@
 import { lazily } from '#core/ui/loading/lazily.ts'
 
 export { saveUrl } from './attachments/save-file.ts'
-export { onMusicAnswer } from './commands/music.ts'
+export { onMusicAnswer } from './commands/music-answers.ts'
 export { sendMessage } from './delivery.ts'
 export { conversationWith, openDirectMessage } from './direct-messages.ts'
 export { jumpToMessage } from './jump.ts'

@@ -16,7 +16,6 @@ import { dropReadMarks, repeatReadMarks } from './read-marks.ts'
 import { useMessages } from './store.ts'
 import { removeMessages } from './targets.ts'
 import { restoreUnsent, saveWritten, stopKeeping } from './unsent.ts'
-import { discardRecording, useVoiceRecorder } from './voice-messages/recorder.ts'
 
 const messages = useMessages.getState
 
@@ -42,17 +41,11 @@ onReady(async ({ user }, { before }) => {
     console.error('O que faltava enviar não pôde ser lido:', error),
   )
 })
-onLeaving(
-  (signsOut) =>
-    useVoiceRecorder.getState().phase !== 'idle' ||
-    (signsOut && (hasDrafts() || Object.keys(messages().pending).length > 0)),
-)
+onLeaving((signsOut) => signsOut && (hasDrafts() || Object.keys(messages().pending).length > 0))
 
 onChannelsGone((channelIds) => {
   for (const channelId of channelIds) forgetHistory(channelId)
   saveWritten(channelIds)
-  const { channelId: recordedFor } = useVoiceRecorder.getState()
-  if (recordedFor && channelIds.includes(recordedFor)) discardRecording()
 })
 
 // The next account must not find what this one was writing.
@@ -65,7 +58,6 @@ onSignOut(({ revoked }) => {
   dropReadMarks()
   forgetStickers()
   forgetGifQueries()
-  discardRecording()
   useUi.setState({ replyTo: {}, editing: null, focusMessageId: null })
 })
 

@@ -71,9 +71,12 @@ onReady(async () => {
 })
 Object.assign(globalThis, { __kivPetReload: loadPet })
 
-talvio.onBackground(
-  (hidden) => void import('#art/kit/clock.ts').then((clock) => clock.restAllDrawings(hidden)),
-)
+// Each start tells that the window is in sight, which drawings take for granted until they hear otherwise.
+let wasHidden = false
+talvio.onBackground((hidden) => {
+  wasHidden ||= hidden
+  if (wasHidden) void import('#art/kit/clock.ts').then((clock) => clock.restAllDrawings(hidden))
+})
 
 // The drawings are heavy: they come only once there is a pet to draw.
 const hasPet = ({ pet }: { pet: Pet | null }) => pet !== null

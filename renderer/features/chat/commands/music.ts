@@ -3,13 +3,7 @@ import { reportError } from '#core/ui/loading/report-error.ts'
 import type { MusicCommand } from '#shared/music.ts'
 import { showMade } from '../delivery.ts'
 import { type ChatCommand, type CommandContext, requireArgs } from './command.ts'
-
-type AnswerListener = (state: unknown, command: MusicCommand, channelId: string) => void
-
-const listeners: AnswerListener[] = []
-
-/** For the music queue: its new state comes with the answer to a typed command. */
-export const onMusicAnswer = (listener: AnswerListener): void => void listeners.push(listener)
+import { tellMusicAnswer } from './music-answers.ts'
 
 export async function sendMusicCommand(
   { channelId, args }: CommandContext,
@@ -19,7 +13,7 @@ export async function sendMusicCommand(
   try {
     const { state, message } = await api.post(`/baladinha/${channelId}/cmd`, { cmd, arg: arg || undefined })
     if (message) showMade(message)
-    for (const listener of listeners) listener(state, cmd, channelId)
+    tellMusicAnswer(state, cmd, channelId)
     return true
   } catch (error) {
     reportError(error)

@@ -1,5 +1,8 @@
+import { onChannelsGone } from '#core/entities/gone.ts'
+import { onSignOut } from '#core/session/steps.ts'
 import { useSession } from '#core/session/store.ts'
 import { createStore } from '#core/state/store.ts'
+import { onLeaving } from '#core/ui/navigation/leaving.ts'
 import { showToast } from '#core/ui/store.ts'
 import { deviceErrorText, openUserMedia } from '#features/call/index.ts'
 import { formatDuration } from '#shared/durations.ts'
@@ -30,6 +33,13 @@ const TYPES = [
 /** One recording for the whole window; it goes on while other channels are shown. */
 export const useVoiceRecorder = createStore<VoiceRecorder>(() => IDLE)
 const state = useVoiceRecorder.getState
+
+onLeaving(() => state().phase !== 'idle')
+onChannelsGone((channelIds) => {
+  const { channelId } = state()
+  if (channelId && channelIds.includes(channelId)) discardRecording()
+})
+onSignOut(() => discardRecording())
 
 export const recordedMs = ({ acc, since }: VoiceRecorder): number =>
   acc + (since === null ? 0 : performance.now() - since)

@@ -7,12 +7,11 @@ import { newest } from '#core/state/newest.ts'
 import { reportError } from '#core/ui/loading/report-error.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { Pet } from '#shared/pet/records.ts'
-import { type Trade, tradeAwaitsMe } from '#shared/pet/social.ts'
+import { EMPTY_OFFER, type Trade, tradeAwaitsMe } from '#shared/pet/social.ts'
 import type { AddressOf } from '#shared/protocol/requests.ts'
 import type { TradeOffer } from '#shared/protocol/requests/pets.ts'
 import { expectPet, loadPet } from '../state/store.ts'
 import { usePetSocial } from '../visits/store.ts'
-import { EMPTY_OFFER } from './offer.ts'
 
 /** An answer may come after the event that closed its trade, and must not open it again. */
 const closed = new Set<string>()

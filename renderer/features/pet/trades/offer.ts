@@ -5,8 +5,6 @@ import type { TradeOffer } from '#shared/protocol/requests/pets.ts'
 /** A piece with the id that an offer names it by. */
 export type TradeThing = PetPiece & { id: string }
 
-export const EMPTY_OFFER: TradeOffer = { items: [], accessories: [] }
-
 const listOf = ({ kind }: TradeThing) => (kind === 'item' ? 'items' : 'accessories')
 
 export const isOffered = (offer: TradeOffer, thing: TradeThing): boolean =>

@@ -6,11 +6,11 @@ import { useUserStatus } from '#core/ui/people/user-status.ts'
 import { useIsBefore } from '#core/ui/play/time.ts'
 import { showToast } from '#core/ui/store.ts'
 import type { Pet } from '#shared/pet/records.ts'
-import { offerSize, type Trade, TRADE_SLOTS, tradePartner } from '#shared/pet/social.ts'
+import { EMPTY_OFFER, offerSize, type Trade, TRADE_SLOTS, tradePartner } from '#shared/pet/social.ts'
 import { useMyId } from '../visits/store.ts'
 import { useUserName } from '../widgets/user-name.ts'
 import { answerTrade, offerTrade, type TradeAnswer } from './actions.ts'
-import { EMPTY_OFFER, offerThings, stillOwned, toggleTradeThing, tradeSideThings } from './offer.ts'
+import { offerThings, stillOwned, toggleTradeThing, tradeSideThings } from './offer.ts'
 import { type TradeChoice, TradeWindow } from './trade-window.tsx'
 
 function useChoice(pet: Pet): TradeChoice {
