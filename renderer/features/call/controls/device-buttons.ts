@@ -1,7 +1,8 @@
 import { useCall } from '#core/call/store.ts'
 import type { IconName } from '#core/ui/controls/icon.tsx'
 import { callEngine } from '../door.ts'
-import { openCameraMenu, toggleCamera } from '../menus/camera.ts'
+import { openCameraMenu } from '../menus/camera-menu.ts'
+import { toggleCamera } from '../menus/camera.ts'
 import { openScreenMenu, requestScreenShare } from '../menus/screen.ts'
 
 interface DeviceButton {
