@@ -10,6 +10,7 @@ export const CLOSE_CODES = {
   AUTH_FAILED: 4004,
   ALREADY_AUTHENTICATED: 4005,
   RATE_LIMITED: 4008,
+  /** No `ping` for a minute: a computer that sleeps or has lost its line would stay online. */
   SESSION_TIMEOUT: 4009,
   SESSION_REVOKED: 4010,
   TOO_MANY_CONNECTIONS: 4011,

@@ -50,7 +50,7 @@ export interface Server {
   description: string | null
   iconUrl: string | null
   ownerId: string
-  /** Highest position first. */
+  /** Highest position first. The one with `isDefault` is everybody's: without it members see no channel. */
   roles: Role[]
   /** The reader's own roles, without the default one. */
   myRoleIds: string[]
@@ -212,7 +212,9 @@ export interface Sticker {
 export interface Message {
   id: string
   channelId: string
+  /** Absent in a direct message, and there alone: without it a message counts as a mention. */
   serverId?: string
+  /** As the record is now, in old messages, too: the page takes it over. */
   author: User
   /** Of a `system` message a code, shown after the author's name: `member_join`, `call_started` or `call_missed`. */
   content: string
@@ -312,10 +314,11 @@ export interface ReadyPayload {
   sessionId: string
   unreadNotifications: number
   servers: FullServer[]
-  /** Most recent first. */
+  /** Most recent first. Also what the reader never opened, or has closed, once somebody has written there. */
   dms: Channel[]
   relationships: Relationship[]
   presences: Presence[]
   voiceStates: VoiceState[]
+  /** Also of channels that were never read: without one, no mention counts there. */
   readStates: ReadState[]
 }

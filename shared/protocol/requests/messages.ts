@@ -40,6 +40,7 @@ export const votePollSchema = z.object({
 })
 export type VotePollRequest = z.input<typeof votePollSchema>
 
+/** The page takes an answer with fewer messages than `limit` for the beginning of the channel. */
 export const messageHistorySchema = z.object({
   before: idSchema.optional(),
   after: idSchema.optional(),
