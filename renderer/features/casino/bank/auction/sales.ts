@@ -2,6 +2,7 @@ import { onSignOut } from '#core/session/steps.ts'
 import { formatAmount } from '#core/text/amounts.ts'
 import { showToast } from '#core/ui/store.ts'
 import { usePet } from '#features/pet/index.ts'
+import type { AuctionListing } from '#shared/casino/auction.ts'
 import { auctionNet } from '#shared/pet/prices.ts'
 import { loadListings } from '../actions.ts'
 import { useBank } from '../store.ts'
@@ -15,8 +16,7 @@ onSignOut(() => void (earned = 0))
 /** The ids of those that the user took back. */
 export const withdrawn = new Set<string>()
 
-useBank.subscribe(({ listings }, before) => {
-  if (!listings || listings === before.listings) return
+function hear(listings: readonly AuctionListing[]): void {
   const open = new Set(listings.map(({ id }) => id))
   const gone = onSale().filter(({ id }) => !open.has(id) && !withdrawn.has(id))
   const names = gone.map(({ name }) => name).join(', ')
@@ -33,7 +33,13 @@ useBank.subscribe(({ listings }, before) => {
   rememberOnSale(
     mine.map((listing) => ({ id: listing.id, name: auctionOfferName(listing), price: listing.price })),
   )
+}
+useBank.subscribe(({ listings }, before) => {
+  if (listings && listings !== before.listings) hear(listings)
 })
+// The auction house, which loads this file, comes after its first listings.
+const { listings: first } = useBank.getState()
+if (first) hear(first)
 
 // Outside the hall nobody tells what was sold there, but the coins come.
 usePet.subscribe(({ pet }, { pet: before }) => {
