@@ -89,6 +89,7 @@ export interface Events {
   SERVER_DELETE: Named & { reason?: string }
   CHANNEL_CREATE: Channel
   CHANNEL_UPDATE: Channel
+  /** Also for whoever closes a conversation, which stays in their list until then. */
   CHANNEL_DELETE: Named
   DM_CREATE: Channel
   ROLE_CREATE: Role

@@ -106,6 +106,7 @@ export interface Activity {
   startedAt?: string
 }
 
+/** All that others see of somebody's `status` and `customStatus`: who is `invisible` is `offline` here. */
 export interface Presence {
   userId: string
   status: PresenceStatus
@@ -300,6 +301,7 @@ export interface NotificationRecord {
 
 export interface ServerMeta {
   version: string
+  /** Absent counts as open. */
   registrationOpen?: boolean
   mediaConfigured: boolean
   mediaUrl: string | null
