@@ -144,6 +144,7 @@ export interface VoiceState {
 
 export interface ReadState {
   channelId: string
+  /** What the reader writes counts as read at once: whoever closes the program then never reports it. */
   lastReadMessageId: string | null
   mentionCount: number
 }
