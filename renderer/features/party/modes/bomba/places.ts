@@ -32,6 +32,10 @@ export function waitingPlace({ order }: BombaView, id: string): { x: number; z: 
   return { x: BOMB_SEAT_X[index % BOMB_SEAT_X.length], z: index < 4 ? -3.1 : -3.5 }
 }
 
+/** In one line, long names would lie over the neighbour's. */
+export const nameLift = ({ order }: BombaView, id: string): number =>
+  0.27 * Math.min(2, Math.floor(Math.max(0, order.indexOf(id)) / 2))
+
 /** Where a player should be. */
 export function targetOf(id: string, bomba: BombaView, hot: string | null): { x: number; z: number } {
   if (id === hot) return BOMB_TURN_SPOT

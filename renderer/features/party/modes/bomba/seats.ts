@@ -5,7 +5,7 @@ import { between, damp, easing, lerpAngle } from '../../core/motion.ts'
 import type { Expression, Robot } from '../../robot/robot.ts'
 import { partySynth } from '../../sound/synth.ts'
 import { BOMB_SOOT_COLOR, CHAR_AFTER_S } from './explosion.ts'
-import { hasLives, targetOf, waitingPlace } from './places.ts'
+import { hasLives, nameLift, targetOf, waitingPlace } from './places.ts'
 
 const BOMB_WALK_SPEED = 2.6
 const CHEER_AFTER_S = 2.2
@@ -18,8 +18,10 @@ export function newSeat(bot: Robot, id: string, bomba: BombaView) {
   bot.root.position.set(x, 0, z)
   // It turns first and then tips over.
   bot.root.rotation.order = 'YXZ'
+  const tag = bot.root.getObjectByName('tag')!
   return {
-    tag: bot.root.getObjectByName('tag')!,
+    tag,
+    tagY: tag.position.y,
     /** 0 stands, 1 lies on its back. */
     lie: 0,
     /** Seconds: of the pressing pose, and to the next smoke, sparks and change of mood. */
@@ -49,6 +51,7 @@ export function updateSeat(seat: BombSeat, moment: Moment): void {
   const isVictim = bomba.phase === 'boom' && bomba.victim === id
   const isOut = !isVictim && !hasLives(bomba, id)
   const walks = walk(seat, targetOf(id, bomba, hot), isOut, dt)
+  seat.tag.position.y = seat.tagY + (id === hot ? 0 : nameLift(bomba, id))
 
   const charred = isVictim ? boomAge >= CHAR_AFTER_S : isOut
   if (charred !== bot.charred) bot.setCharred(charred)

@@ -6,8 +6,7 @@ import { PartyClock } from '../../hud/clock.tsx'
 import { HudTop, PartyHud } from '../../hud/pieces.tsx'
 import { type PartyHudState, usePartyHud } from '../../hud/store.ts'
 
-function messageOf({ phase, alive }: MiraView, me: string, doing: PartyHudState['me']): string {
-  if (phase === 'fire') return 'Fogo! Cada um atira na sua vez.'
+function messageOf({ alive }: MiraView, me: string, doing: PartyHudState['me']): string {
   if (doing === 'locked') return 'Travado! Esperando os tiros...'
   if (doing === 'fell') return 'Você caiu! Volta em 2 segundos, se der tempo.'
   if (alive.includes(me)) return 'Posicione-se e mire. Ninguém te vê!'
@@ -18,7 +17,8 @@ export function MiraHud({ v, me }: HudProps) {
   const doing = usePartyHud((hud) => hud.me)
   const { mira, rnd } = v
   if (!mira) return null
-  const message = messageOf(mira, me, doing)
+  const isFiring = mira.phase === 'fire'
+  const message = isFiring ? undefined : messageOf(mira, me, doing)
   return (
     <PartyHud>
       <HudTop message={message} messageKey={message}>
@@ -26,9 +26,14 @@ export function MiraHud({ v, me }: HudProps) {
           {rnd && `Rodada ${rnd.n} de ${rnd.of} · `}tiroteio {mira.round} ·{' '}
           {plural(mira.alive.length, 'vivo', 'vivos')}
         </HudChip>
-        {mira.phase === 'aim' && <PartyClock v={v} big />}
+        {/* A line lower, it would lie over the names at the far edge. */}
+        {isFiring ? (
+          <HudChip role="status">Fogo! Cada um atira na sua vez.</HudChip>
+        ) : (
+          <PartyClock v={v} big />
+        )}
       </HudTop>
-      {mira.phase === 'fire' && mira.nextR && (
+      {isFiring && mira.nextR && (
         <HudSpot at="bottom">
           <HudChip>Próxima rodada: a plataforma encolhe.</HudChip>
         </HudSpot>
