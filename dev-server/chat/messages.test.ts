@@ -70,6 +70,17 @@ test('the list of mentions follows what becomes of their messages', async () => 
   expect(await told()).toBe('(mensagem excluída)')
 })
 
+test('a deleted mention is counted no more, also by a page that never saw it', async () => {
+  const sent = [
+    await send(ana, { content: `<@${bruno.id}>` }),
+    await send(ana, { content: `<@${bruno.id}>` }),
+  ]
+  await bruno.forget()
+  for (const { id } of sent) await ana.call('DELETE', `${jogos}/messages/${id}`)
+  const { mentionCount } = await bruno.next('READ_STATE_UPDATE')
+  expect(await bruno.next('READ_STATE_UPDATE')).toMatchObject({ mentionCount: mentionCount - 1 })
+})
+
 test('votes count once for each person, and everybody has their own', async () => {
   const body = { question: 'Pizza?', options: ['Sim', 'Claro', 'Óbvio'], multiple: false }
   const { id } = (await ana.call('POST', `${jogos}/polls`, body)).body

@@ -14,7 +14,7 @@ import { check, Failure } from '../core/failure.ts'
 import { record } from '../servers/membership.ts'
 import { publicUser } from '../people/people.ts'
 import { alreadySent, mentionsIn, messageChanged, messageIn, post, writableChannel } from './posting.ts'
-import { markRead } from './reading.ts'
+import { markRead, uncount } from './reading.ts'
 import { channelFor, may, rightsInChannel, viewers } from '../servers/rights.ts'
 import { messageView } from '../servers/views.ts'
 
@@ -109,6 +109,7 @@ export function messages(app: App): void {
     }
     channel.messages.splice(channel.messages.indexOf(message), 1)
     app.gateway.send(viewers(app, channel), 'MESSAGE_DELETE', { channelId: channel.id, id: message.id })
+    uncount(app, channel, [message])
   })
 
   routes.get('/channels/:channel/pins', ({ me, params }) => {

@@ -5,6 +5,7 @@ import type { App } from '../core/app.ts'
 import { entry } from '../core/data.ts'
 import type { Account } from '../people/records.ts'
 import type { StoredChannel } from '../servers/records.ts'
+import { viewers } from '../servers/rights.ts'
 import type { StoredMessage } from './records.ts'
 
 export function readState(app: App, channel: StoredChannel, me: Account): ReadState {
@@ -30,4 +31,13 @@ export function markRead(app: App, channel: StoredChannel, me: Account, messageI
   if (before && compareIds(messageId, before) <= 0) return
   reads.set(channel.id, messageId)
   app.gateway.send(me.id, 'READ_STATE_UPDATE', readState(app, channel, me))
+}
+
+/** Whoever signed in after these messages knows only how many call them, and would go on counting those. */
+export function uncount(app: App, channel: StoredChannel, gone: StoredMessage[]): void {
+  for (const id of viewers(app, channel)) {
+    const reader = app.data.accounts.get(id)
+    if (reader && gone.some((message) => mentions(channel, message, reader)))
+      app.gateway.send(id, 'READ_STATE_UPDATE', readState(app, channel, reader))
+  }
 }
