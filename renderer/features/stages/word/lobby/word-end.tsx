@@ -79,9 +79,7 @@ function Winner({ userId }: { userId: string }) {
   return (
     <>
       <PlayerAvatar userId={userId} size={28} />
-      <span className="cut">
-        <PlayerName userId={userId} />
-      </span>
+      <PlayerName userId={userId} />
     </>
   )
 }
