@@ -17,19 +17,22 @@ export async function conversationWith(userId: string): Promise<Channel> {
   return channel
 }
 
-/** Shows the conversation with somebody and sends a first text there. `close` is for the dialog that holds the text. */
-export async function openDirectMessage(userId: string, text = '', close?: () => unknown): Promise<void> {
+/**
+ * Shows the conversation with somebody and sends a first text there. `close` closes the dialog that holds the text, and
+ * tells whether it was still open.
+ */
+export async function openDirectMessage(userId: string, text = '', close?: () => boolean): Promise<void> {
   const here = stillHere()
   try {
     const { id: channelId } = await conversationWith(userId)
     // Below it the conversation would get no keyboard.
-    close?.()
+    const isDiscarded = close?.() === false
     // Who has opened something else meanwhile must not be torn away from it.
     if (here()) {
       showChannel(channelId, null)
       uncoverView()
     }
-    if (text.trim()) sendMessage(channelId, text.trim())
+    if (text.trim() && !isDiscarded) sendMessage(channelId, text.trim())
   } catch (error) {
     reportError(error)
   }

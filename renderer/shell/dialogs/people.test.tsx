@@ -1,6 +1,7 @@
 import { act } from 'react'
 import { expect, test, vi } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
+import { DialogEntry } from '#core/ui/dialogs/dialog-entry.ts'
 import { openModal, useUi } from '#core/ui/store.ts'
 import { openDirectMessage } from '#features/chat/index.ts'
 import { PERMISSIONS as P } from '#shared/protocol/permissions.ts'
@@ -133,15 +134,26 @@ test.each<[RelationshipType | null, string[]]>([
   expect(Boolean(document.querySelector('.profile-card form'))).toBe(type !== 'blocked')
 })
 
-test('a message that is written on the profile goes out with the button as well', async () => {
+test.each([
+  // In one conversation the first, which is never answered, would hold the second back.
+  ['goes out with the button as well', '50', false],
+  ['stays back if it is discarded before the conversation is there', '51', true],
+])('a message that is written on the profile %s', async (_, dm, isDiscarded) => {
   enter()
-  const dm = channel('50', { type: 'dm', recipients: [bruno] })
-  const asked = answer({ 'POST /dms': () => dm })
-  await render(<ProfileModal userId={bruno.id} />)
+  let make: (dm: unknown) => void = () => {}
+  const asked = answer({ 'POST /dms': () => new Promise((done) => (make = done)) })
+  const entry = openModal({ kind: 'profile', userId: bruno.id })
+  await render(
+    <DialogEntry value={entry}>
+      <ProfileModal userId={bruno.id} />
+    </DialogEntry>,
+  )
   await type('.profile-card form input', 'Cadê você?')
   await click('Enviar mensagem')
+  if (isDiscarded) useUi.getState().closeModal(entry)
+  make(channel(dm, { type: 'dm', recipients: [bruno] }))
   await settle()
-  expect(asked).toContain('POST /channels/50/messages')
+  expect(asked.includes(`POST /channels/${dm}/messages`)).toBe(!isDiscarded)
 })
 
 test('a double click takes back neither a request of friendship nor a status', async () => {
