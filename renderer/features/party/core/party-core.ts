@@ -98,13 +98,15 @@ export class PartyCore {
 
   /** Only there the picture is seen. Returns the function that ends it. */
   showIn(element: Element): () => void {
-    const stop = watchSize(element, (width, height) => {
+    const measure = () => {
       const whole = this.host.getBoundingClientRect()
-      const { x, y } = element.getBoundingClientRect()
+      const { x, y, width, height } = element.getBoundingClientRect()
       this.free = new DOMRect(x - whole.x, y - whole.y, width, height)
-    })
+    }
+    // In a stage that only grows higher, it moves and keeps its size.
+    const stops = [element, this.host].map((part) => watchSize(part, measure))
     return () => {
-      stop()
+      for (const stop of stops) stop()
       this.free = new DOMRect()
     }
   }

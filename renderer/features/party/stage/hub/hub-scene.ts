@@ -48,8 +48,10 @@ const SHOTS: Record<PartyPhase, Shot> = {
   result: { y: 3.3, z: 11, lookY: 2.5 },
   end: { y: 3.1, z: 8.6, lookY: 2 },
 }
-/** To get everybody in, the camera steps back up to here. */
-const FARTHEST = 26
+/** To get everybody in, the camera steps back up to here. Farther off, one would see the floor's near end. */
+const FARTHEST = 36
+/** From the camera. */
+const FOG = { near: 8, far: 35 }
 /** Where a screen leaves less than this, nobody can be shown beside it. */
 const LEAST_ROOM_PX = 100
 /** Its width, and how far behind the players it hangs. */
@@ -225,6 +227,9 @@ export class HubScene implements GameMode {
     this.lookY = damp(this.lookY, lookY + (seen.y + (seen.height - h) / 2) * pixel, 2.5, dt)
     camera.lookAt(this.side, this.lookY, 0)
     this.sizeNames(pixelAtOne * camera.position.z)
+    // It hides the horizon, not the players from whom the camera steps back.
+    const { near, far } = FOG
+    Object.assign(this.scene.fog!, { near: camera.position.z + near, far: camera.position.z + far })
     // Half of it would look out from under the screen, or from behind who stands on a column.
     const signPx = SIGN.width / (pixelAtOne * (distance + SIGN.behind))
     this.sign.visible = signPx < room && this.places.every(({ height }) => !height)
