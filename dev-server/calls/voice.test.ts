@@ -74,6 +74,11 @@ test('a call that goes on at another computer is left alone by the first one', a
 test('a moderator silences, moves and disconnects', async () => {
   const sala = channelNamed(server, 'Sala').id
   await join(caio, sala)
+  await join(ana, sala)
+  const onOwner = (what: string) =>
+    bruno.call('POST', `/voice/${sala}/members/${ana.id}/${what}`, { mute: true })
+  expect([(await onOwner('mute')).status, (await onOwner('disconnect')).status]).toEqual([403, 403])
+  await ana.call('POST', '/voice/leave', {})
   await clear()
   const act = (what: string, body = {}, by = bruno) =>
     by.call('POST', `/voice/${sala}/members/${caio.id}/${what}`, body)

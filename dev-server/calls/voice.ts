@@ -16,7 +16,7 @@ import type { Media } from './media.ts'
 import { record } from '../servers/membership.ts'
 import { isBlocked, partnerIn, refuseUnwelcome, publicUser, setActivity } from '../people/people.ts'
 import { createRinging } from './ringing.ts'
-import { channelFor, may, rightsInChannel, sees, viewers } from '../servers/rights.ts'
+import { channelFor, may, refuseHigherRank, rightsInChannel, sees, viewers } from '../servers/rights.ts'
 import { sourcesOf } from './sources.ts'
 import { callers, endCall, leftCall, tellVoice } from './voice-states.ts'
 
@@ -119,6 +119,7 @@ export function voice(app: App): void {
   routes.post('/voice/:channel/members/:user/mute', ({ me, params, body }) => {
     const { mute } = check(serverMuteSchema, body)
     const { server, state, channel } = guest(params, me.id, 'MUTE_MEMBERS')
+    refuseHigherRank(server, me.id, state.userId)
     const member = server.members.get(state.userId)
     if (member) member.muted = mute
     state.serverMute = mute
@@ -129,6 +130,7 @@ export function voice(app: App): void {
 
   routes.post('/voice/:channel/members/:user/disconnect', ({ me, params }) => {
     const { server, state, channel } = guest(params, me.id, 'MOVE_MEMBERS')
+    refuseHigherRank(server, me.id, state.userId)
     app.media?.remove(state.userId, channel.id)
     endCall(app, state.userId)
     record(server, me.id, 'member.voice_disconnect', named(state.userId))

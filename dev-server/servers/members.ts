@@ -5,7 +5,7 @@ import { uncount } from '../chat/reading.ts'
 import { check, Failure, found } from '../core/failure.ts'
 import { changeSight, record, removeMember, toMembers } from './membership.ts'
 import { publicUser } from '../people/people.ts'
-import { channelsOf, may, rankIn, rightsIn, serverFor, viewers } from './rights.ts'
+import { channelsOf, may, refuseHigherRank, rightsIn, serverFor, viewers } from './rights.ts'
 import { manageable, roleOf } from './roles.ts'
 import { memberView } from './views.ts'
 
@@ -102,11 +102,4 @@ export function members(app: App): void {
 
 function memberOf(server: StoredServer, userId: string): StoredMember {
   return found(server.members.get(userId), 'Essa pessoa não faz parte do servidor')
-}
-
-/** Nobody outranks themselves, so that no owner can put themselves out of their server. */
-function refuseHigherRank(server: StoredServer, actorId: string, userId: string): void {
-  if (rankIn(server, userId) >= rankIn(server, actorId)) {
-    throw new Failure(403, 'Essa pessoa tem um cargo igual ou acima do seu')
-  }
 }

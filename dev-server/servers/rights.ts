@@ -46,6 +46,13 @@ export function rightsInChannel(app: App, channel: StoredChannel, userId: string
 
 export const rankIn = (server: StoredServer, userId: string) => topRolePosition(inputOf(server, userId))
 
+/** Nobody outranks themselves, so that no owner can put themselves out of their server. */
+export function refuseHigherRank(server: StoredServer, actorId: string, userId: string): void {
+  if (rankIn(server, userId) >= rankIn(server, actorId)) {
+    throw new Failure(403, 'Essa pessoa tem um cargo igual ou acima do seu')
+  }
+}
+
 export function may(rights: bigint, ...names: PermissionName[]): boolean {
   return names.every((name) => hasPermission(rights, PERMISSIONS[name]))
 }
