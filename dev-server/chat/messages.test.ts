@@ -70,15 +70,18 @@ test('the list of mentions follows what becomes of their messages', async () => 
   expect(await told()).toBe('(mensagem excluída)')
 })
 
-test('a deleted mention is counted no more, also by a page that never saw it', async () => {
+test('a mention that is deleted or edited away is counted no more, also by a page that never saw it', async () => {
   const sent = [
+    await send(ana, { content: `<@${bruno.id}>` }),
     await send(ana, { content: `<@${bruno.id}>` }),
     await send(ana, { content: `<@${bruno.id}>` }),
   ]
   await bruno.forget()
-  for (const { id } of sent) await ana.call('DELETE', `${jogos}/messages/${id}`)
+  for (const { id } of sent.slice(1)) await ana.call('DELETE', `${jogos}/messages/${id}`)
+  await ana.call('PATCH', `${jogos}/messages/${sent[0].id}`, { content: 'Oi' })
   const { mentionCount } = await bruno.next('READ_STATE_UPDATE')
-  expect(await bruno.next('READ_STATE_UPDATE')).toMatchObject({ mentionCount: mentionCount - 1 })
+  for (const fewer of [1, 2])
+    expect(await bruno.next('READ_STATE_UPDATE')).toMatchObject({ mentionCount: mentionCount - fewer })
 })
 
 test('votes count once for each person, and everybody has their own', async () => {

@@ -14,7 +14,7 @@ import { check, Failure } from '../core/failure.ts'
 import { record } from '../servers/membership.ts'
 import { publicUser } from '../people/people.ts'
 import { alreadySent, mentionsIn, messageChanged, messageIn, post, writableChannel } from './posting.ts'
-import { markRead, uncount } from './reading.ts'
+import { markRead, recount } from './reading.ts'
 import { channelFor, may, rightsInChannel, viewers } from '../servers/rights.ts'
 import { messageView } from '../servers/views.ts'
 
@@ -86,12 +86,14 @@ export function messages(app: App): void {
     if (message.poll || message.stickerId || message.roll || message.music) {
       throw new Failure(400, 'Esta mensagem não pode ser editada')
     }
+    const before = { ...message }
     Object.assign(message, {
       content,
       mentions: mentionsIn(app, content),
       editedAt: new Date().toISOString(),
     })
     messageChanged(app, channel, message)
+    recount(app, channel, [before, message])
     previewLinks(app, channel, message)
     return messageView(app, channel, message, me.id)
   })
@@ -109,7 +111,7 @@ export function messages(app: App): void {
     }
     channel.messages.splice(channel.messages.indexOf(message), 1)
     app.gateway.send(viewers(app, channel), 'MESSAGE_DELETE', { channelId: channel.id, id: message.id })
-    uncount(app, channel, [message])
+    recount(app, channel, [message])
   })
 
   routes.get('/channels/:channel/pins', ({ me, params }) => {

@@ -33,11 +33,14 @@ export function markRead(app: App, channel: StoredChannel, me: Account, messageI
   app.gateway.send(me.id, 'READ_STATE_UPDATE', readState(app, channel, me))
 }
 
-/** Whoever signed in after these messages knows only how many call them, and would go on counting those. */
-export function uncount(app: App, channel: StoredChannel, gone: StoredMessage[]): void {
+/**
+ * Tells those whom the messages call how many there are now. The page knows no more than their number of what came before
+ * it, and doesn't count what an edit has changed.
+ */
+export function recount(app: App, channel: StoredChannel, changed: StoredMessage[]): void {
   for (const id of viewers(app, channel)) {
     const reader = app.data.accounts.get(id)
-    if (reader && gone.some((message) => mentions(channel, message, reader)))
+    if (reader && changed.some((message) => mentions(channel, message, reader)))
       app.gateway.send(id, 'READ_STATE_UPDATE', readState(app, channel, reader))
   }
 }

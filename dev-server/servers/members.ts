@@ -1,7 +1,7 @@
 import { banSchema, updateMemberSchema } from '#shared/protocol/requests/servers.ts'
 import type { App } from '../core/app.ts'
 import type { StoredMember, StoredServer } from './records.ts'
-import { uncount } from '../chat/reading.ts'
+import { recount } from '../chat/reading.ts'
 import { check, Failure, found } from '../core/failure.ts'
 import { changeSight, record, removeMember, toMembers } from './membership.ts'
 import { publicUser } from '../people/people.ts'
@@ -95,7 +95,7 @@ export function members(app: App): void {
       channel.messages = channel.messages.filter((message) => !gone.includes(message))
       const ids = gone.map(({ id }) => id)
       app.gateway.send(viewers(app, channel), 'MESSAGE_DELETE_BULK', { channelId: channel.id, ids })
-      uncount(app, channel, gone)
+      recount(app, channel, gone)
     }
   }
 }

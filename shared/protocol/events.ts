@@ -69,7 +69,7 @@ export interface Events {
   USER_UPDATE: User
   USER_SETTINGS_UPDATE: UserSettings
   NOTIFICATION_CREATE: NotificationRecord
-  /** Also after the deletion of a mention: of those from before `READY` the page knows only how many they are. */
+  /** Also after the deletion or edit of a mention: of those from before `READY` the page knows only how many they are. */
   READ_STATE_UPDATE: ReadState
   /** Asks for the logs of this computer. */
   DIAG_REQUEST: unknown
