@@ -12,6 +12,7 @@ import { watchForStall } from '#core/net/stall.ts'
 import { useSession } from '#core/session/store.ts'
 import { batch } from '#core/state/store.ts'
 import { safeFileName } from '#core/text/file-names.ts'
+import { makeBearable } from '#core/ui/controls/pick-image.ts'
 import { openChannel } from '#core/ui/navigation/open-channel.ts'
 import { showToast, useUi } from '#core/ui/store.ts'
 import { isViewInSight, viewedChannelId } from '#core/ui/navigation/viewed-channel.ts'
@@ -171,7 +172,6 @@ async function uploadFiles(
   { files: chosen, spoilers = [], voice, viewOnce }: PendingSend,
   onProgress: (sent: number) => void,
 ): Promise<Attachment[]> {
-  const { makeBearable } = await import('#core/ui/controls/pick-image.ts')
   const files: File[] = []
   // One after the other: each large photo takes hundreds of megabytes meanwhile.
   for (const file of chosen) files.push(await makeBearable(file))
