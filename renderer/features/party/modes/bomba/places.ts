@@ -9,6 +9,11 @@ export const BOMB_CLOCK_SPOT = { x: -1.2, y: BOMB_TABLE_Y, z: -0.05 }
 export const BOMB_BUTTON_SPOT = { x: 0, y: BOMB_TABLE_Y, z: 0.12 }
 export const BOMB_TURN_SPOT = { x: 0, y: 0, z: -0.95 }
 const BOMB_SEAT_X = [-1.9, 1.9, -2.9, 2.9, -3.6, 3.6, -1.3, 1.3]
+/**
+ * How much higher each seat's name hangs. In one line, long names would lie over the neighbour's; over the middle of
+ * the uppermost lies the bomb's time.
+ */
+const NAME_LIFTS = [0, 0, 0.27, 0.27, 0.54, 0.54, 0.2, 0.2]
 
 /** The one who stopped the clock walks away first. */
 const NEXT_COMES_AFTER_MS = 650
@@ -32,9 +37,8 @@ export function waitingPlace({ order }: BombaView, id: string): { x: number; z: 
   return { x: BOMB_SEAT_X[index % BOMB_SEAT_X.length], z: index < 4 ? -3.1 : -3.5 }
 }
 
-/** In one line, long names would lie over the neighbour's. */
 export const nameLift = ({ order }: BombaView, id: string): number =>
-  0.27 * Math.min(2, Math.floor(Math.max(0, order.indexOf(id)) / 2))
+  NAME_LIFTS[Math.max(0, order.indexOf(id)) % NAME_LIFTS.length]
 
 /** Where a player should be. */
 export function targetOf(id: string, bomba: BombaView, hot: string | null): { x: number; z: number } {
