@@ -1,5 +1,6 @@
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { ApiError } from '#core/net/errors.ts'
 import { runReadySteps } from '#core/session/steps.ts'
 import { isPlaying } from '#core/ui/play/playing.ts'
 import { usePet } from '#features/pet/index.ts'
@@ -151,11 +152,16 @@ test('a reaction drifts alike for everybody', () => {
   expect(reactionDrift('a')).toEqual({ sway: '0px', rise: '164px' })
 })
 
-test('where a server has no tables, nobody waits for them', async () => {
-  answer({ 'GET /bets/state': () => betsState({ tables: [] }) })
+test('only a server that has no tables is said to have none', async () => {
+  let state = () => Promise.reject(new ApiError(503, 'UNAVAILABLE', 'Fora do ar'))
+  answer({ 'GET /bets/state': () => state() })
   useBets.setState({ loadError: undefined, tables: [], table: null, seatedAt: null })
   void loadBets()
   const page = await render(<BlackjackTablesView />)
+  await settle()
+  expect(page.textContent).toContain('Fora do ar')
+  state = async () => betsState({ tables: [] }) as never
+  await click('Tentar de novo')
   await settle()
   expect(page.textContent).toContain('Nenhuma mesa aberta agora')
 })

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react'
 import { EmptyState } from '#core/ui/loading/empty-state.tsx'
-import { Waiting } from '#core/ui/loading/loaded.tsx'
+import { Loaded } from '#core/ui/loading/loaded.tsx'
 import { closeTable, loadBets, openTable } from '../actions.ts'
 import { useBets } from '../store.ts'
 import { BlackjackTableCard } from './table-card.tsx'
@@ -10,7 +10,7 @@ import './tables-view.css'
 /** The three tables, or the one that is open. */
 export function BlackjackTablesView() {
   const tables = useBets((bets) => bets.tables)
-  const isKnown = useBets((bets) => bets.loadError === null)
+  const error = useBets((bets) => bets.loadError)
   const table = useBets((bets) => bets.table)
   const seatedAt = useBets((bets) => bets.seatedAt)
   // Whoever looks at the list again doesn't want to be taken back to their seat.
@@ -36,8 +36,14 @@ export function BlackjackTablesView() {
         }}
       />
     )
+  if (!tables.length && error === null)
+    return <EmptyState mascot="dormindo" title="Nenhuma mesa aberta agora" />
   if (!tables.length)
-    return isKnown ? <EmptyState mascot="dormindo" title="Nenhuma mesa aberta agora" /> : <Waiting />
+    return (
+      <Loaded from={{ value: undefined, loading: false, error: error ?? null, reload: loadBets }}>
+        {() => null}
+      </Loaded>
+    )
   return (
     <div className="blackjack-tables">
       {tables.map((entry) => (

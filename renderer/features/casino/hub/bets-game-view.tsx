@@ -51,9 +51,10 @@ export function BetsGameView() {
     setGame(null)
   }
 
-  if (error)
-    return <Loaded from={{ value: undefined, loading: false, error, reload: loadBets }}>{() => null}</Loaded>
   const isHub = !showsHistory && !game
+  // A flight that has begun before a slow answer failed goes on, and somebody waits to cash out.
+  if (error && isHub)
+    return <Loaded from={{ value: undefined, loading: false, error, reload: loadBets }}>{() => null}</Loaded>
   return (
     <div className={classes('bets-container', isHub ? 'is-hub' : 'is-game')}>
       {showsHistory ? (

@@ -65,10 +65,18 @@ test.each([
 )
 
 test('a server without a casino offers no games, until it has one', async () => {
-  let state = () => Promise.reject(new ApiError(404, 'NOT_FOUND', 'Ainda não há cassino'))
+  let fail = () => {}
+  const late = new Promise<never>((_, reject) => {
+    fail = () => reject(new ApiError(404, 'NOT_FOUND', 'Ainda não há cassino'))
+  })
+  let state = () => late
   answer({ 'GET /bets/state': () => state() })
   await render(<BetsGameView />)
+  await click(ROULETTE)
+  fail()
   await settle()
+  expect(title()).toBe('Roleta')
+  await click('Voltar ao menu de apostas')
   expect(title()).toBe('Ainda não há cassino')
   state = async () => betsState() as never
   await click('Tentar de novo')
