@@ -43,7 +43,8 @@ export function PetModal(place: DialogProps['pet']) {
  */
 function useLaterPanel(
   openTab: (id: string, section?: string) => void,
-  { expand, showPet }: PanelLayout,
+  showPet: () => void,
+  showGame: () => void,
 ): void {
   const own = use(DialogEntry)
   const later = useUi(({ modals }) => modals.filter((modal) => modal.kind === 'pet')[1])
@@ -51,7 +52,7 @@ function useLaterPanel(
     useUi.getState().closeModal(entry)
     // Another page would take the place of a flight, and its chips with it.
     if (tab && hasGameInDialog()) {
-      expand()
+      showGame()
       return showToast('Termine o jogo antes de abrir outra página')
     }
     if (tab) openTab(tab, section)
@@ -77,7 +78,8 @@ function Panel({ pet, place }: { pet: ActivePet; place: DialogProps['pet'] }) {
     choose(({ times }) => ({ tab: id, section, times: section ? times + 1 : times }))
     layout.expand()
   }
-  useLaterPanel(openTab, layout)
+  // A world folds away only the casino's games while they go on. What is played in the world itself needs its room.
+  useLaterPanel(openTab, layout.showPet, () => tab.id === 'bets' && layout.expand())
 
   return (
     <GameDialog

@@ -69,6 +69,11 @@ test('a panel that opens while it is open shows its tab and leaves the world bes
   // The world folds the board away: nobody plays it now.
   await act(async () => setScene('lago'))
   expect(layout()).toBe('rail')
+  // Somebody who fishes keeps the whole lake.
+  const endFishing = showsGame('dialog')
+  await act(async () => openModal({ kind: 'pet', tab: 'visit' }))
+  expect(layout()).toBe('rail')
+  endFishing()
   await act(async () => openModal({ kind: 'pet', tab: 'visit' }))
   expect(layout()).toBe('both')
   expect(document.querySelector('[role=tab][aria-selected=true]')!.getAttribute('title')).toBe('Visitar')
