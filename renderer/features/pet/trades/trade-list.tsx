@@ -5,7 +5,6 @@ import { isByPointer } from '#core/ui/layers/keyboard.ts'
 import { Piece } from '#core/ui/play/pieces.tsx'
 import { classes } from '#core/ui/play/style.ts'
 import { type Trade, tradePartner } from '#shared/pet/social.ts'
-import { localTime } from '../state/clock.ts'
 import { useActivePet } from '../state/store.ts'
 import { loadFriends, useMyId, usePetSocial } from '../visits/store.ts'
 import { NoticeRow } from '../widgets/notice-row.tsx'
@@ -87,7 +86,7 @@ function TradeRow({ trade, isMyTurn }: { trade: Trade; isMyTurn: boolean }) {
           : `Esperando ${name} ${isOffered ? 'responder' : 'aprovar'}`}
       </b>
       {' · '}
-      <TimeLeft until={localTime(trade.expiresAt)} />
+      <TimeLeft until={trade.expiresAt} />
     </NoticeRow>
   )
 }

@@ -2,7 +2,6 @@ import { Suspense, useEffect } from 'react'
 import { lazily } from '#core/ui/loading/lazily.ts'
 import { showToast } from '#core/ui/store.ts'
 import { type Trade, tradePartner } from '#shared/pet/social.ts'
-import { localTime } from '../state/clock.ts'
 import { useActivePet, usePet } from '../state/store.ts'
 import { useMyId, usePetSocial } from '../visits/store.ts'
 import { Nudge } from '../widgets/nudge.tsx'
@@ -45,7 +44,7 @@ function TradeNudge({ trade }: { trade: Trade }) {
   return (
     <Nudge
       icon="swap"
-      until={localTime(trade.expiresAt)}
+      until={trade.expiresAt}
       acceptLabel="Analisar"
       onAccept={() => setReviewing(trade.id)}
       onDecline={() => answerTrade(trade.id, 'decline')}

@@ -11,7 +11,6 @@ import { rarityClass } from '#shared/pet/rarities.ts'
 import type { Pet } from '#shared/pet/records.ts'
 import { TRADE_SLOTS } from '#shared/pet/social.ts'
 import type { TradeOffer } from '#shared/protocol/requests/pets.ts'
-import { localTime } from '../state/clock.ts'
 import { useCalmMode } from '../state/store.ts'
 import { TimeLeft } from '../widgets/nudge.tsx'
 import { pieceName, PiecePicture, pieceRarity } from '../widgets/pieces.tsx'
@@ -159,7 +158,7 @@ export function TradeWindow(props: TradeWindowProps) {
       headEnd={
         expiresAt && (
           <Chip icon="clock">
-            <TimeLeft until={localTime(expiresAt)} />
+            <TimeLeft until={expiresAt} />
           </Chip>
         )
       }

@@ -70,6 +70,16 @@ test('with a computer clock ten minutes ahead, a trade shows once the server has
   setServerTime(Date.now())
 })
 
+test('a countdown that began by a slow clock goes on by the server’s', async () => {
+  setServerTime(Date.now() - 120_000)
+  usePetSocial.setState({ trades: [trade('2')] })
+  await render(<TradeList />)
+  expect(rows()).toEqual([expect.stringMatching(/ · 4:00$/)])
+  setServerTime(Date.now())
+  await pass(1000)
+  expect(rows()).toEqual([expect.stringMatching(/ · 1:59$/)])
+})
+
 test.each([
   ['3', 'countered', ['countered']],
   ['4', 'declined', []],

@@ -5,11 +5,12 @@ import { Icon, type IconName } from '#core/ui/controls/icon.tsx'
 import { layerRoot } from '#core/ui/layers/layer-root.ts'
 import { useIsPlaying } from '#core/ui/play/playing.ts'
 import { formatCountdown, useSecondsLeft } from '#core/ui/play/time.ts'
+import { localTime } from '../state/clock.ts'
 import './nudge.css'
 
-/** "1:31", to a moment on this computer's clock. Only this text redraws. */
-export function TimeLeft({ until }: { until: number }) {
-  return formatCountdown(useSecondsLeft(until) * 1000)
+/** "1:31", to a moment that the server names; it may tell its time only after the first look. Only this text redraws. */
+export function TimeLeft({ until }: { until: string }) {
+  return formatCountdown(useSecondsLeft(localTime(until)) * 1000)
 }
 
 let stack: HTMLElement | undefined
@@ -27,7 +28,7 @@ interface NudgeProps {
   icon: IconName
   children: ReactNode
   /** When it runs out. Whoever shows it takes it away. */
-  until?: number
+  until?: string
   acceptLabel: string
   /** "Depois da batalha": something else comes before it, and until then it can only be declined. */
   waits?: string | false
