@@ -1,5 +1,5 @@
 /** For tests of screens: Ana in a server of Bruno's with Caio, and an API that the test answers. */
-import { vi } from 'vitest'
+import { onTestFailed, vi } from 'vitest'
 import { useEntities } from '#core/entities/store.ts'
 import { api } from '#core/net/api.ts'
 import { useSession } from '#core/session/store.ts'
@@ -26,9 +26,13 @@ export function loseConnection(): void {
 
 type Answer = (body: any, path: string) => unknown
 
-/** Answers by "METHOD /path"; anything else never gets an answer. Gives the list of what was asked. */
+/** Answers by "METHOD /path"; anything else never gets an answer, and a test that fails names it. Gives the list of what was asked. */
 export function answer(answers: Record<string, Answer>): string[] {
   const asked: string[] = []
+  onTestFailed(() => {
+    const open = asked.filter((key) => !answers[key])
+    if (open.length) console.log(`Nobody answered: ${[...new Set(open)].join(', ')}`)
+  })
   vi.spyOn(api, 'request').mockImplementation((method, path, body) => {
     const key = `${method} ${path}`
     asked.push(key)

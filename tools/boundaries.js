@@ -1,9 +1,11 @@
 // Lint rule: which room may import which. Relative paths and the '#' aliases are both resolved.
 // A feature may use only earlier ones, and only through their doors.
 import { readFileSync } from 'node:fs'
-import { dirname, relative, resolve } from 'node:path'
+import { dirname, relative, resolve, sep } from 'node:path'
 
 const root = resolve(import.meta.dirname, '..')
+/** With slashes, on Windows too. */
+const place = (path) => relative(root, path).replaceAll(sep, '/')
 const { imports } = JSON.parse(readFileSync(`${root}/package.json`, 'utf8'))
 
 /** In the order in which they may use one another. */
@@ -35,7 +37,7 @@ const RULES = [
 ]
 
 function create(context) {
-  const file = relative(root, context.filename)
+  const file = place(context.filename)
   const rule = RULES.find(([room]) => room.test(file))
   if (!rule && file.startsWith('renderer/')) {
     const message = 'This folder has no place among the rooms: give it one in tools/boundaries.js'
@@ -49,10 +51,13 @@ function create(context) {
     const path = source.value.split('?')[0]
     const alias = Object.keys(imports).find((key) => path.startsWith(key.slice(0, -1)))
     const to = alias
-      ? relative(root, resolve(root, imports[alias].slice(0, -1) + path.slice(alias.length - 1)))
-      : path.startsWith('.') && relative(root, resolve(dirname(context.filename), path))
+      ? place(resolve(root, imports[alias].slice(0, -1) + path.slice(alias.length - 1)))
+      : path.startsWith('.') && place(resolve(dirname(context.filename), path))
     if (to ? to.startsWith(own) || others.test(to) : packages.test(path)) return
-    context.report({ node: source, message: `${own} may not import ${to || path}` })
+    context.report({
+      node: source,
+      message: `${own} may not import ${to || path}. An earlier feature is used through its index.ts; what both need moves to a room above them`,
+    })
   }
   return {
     ImportDeclaration: check,
